@@ -45,6 +45,7 @@ public sealed class OnlineShopTests : IDisposable
             moments.Add(Path.Combine(killed, $"{moments.Count}"));
             purses.Add(Purse);
             Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
+            Copy(moments[^1], moments[^1] + " again");
         }
         Assert.Equal(after, Purse);
         // At least one of them lies between paying and getting.
@@ -61,7 +62,35 @@ public sealed class OnlineShopTests : IDisposable
         Assert.All(results, purse => Assert.Contains(purse, new[] { before, after }));
         Assert.Equal(after, results[^1]);
 
+        // Also when the shop has closed for good meanwhile.
+        game.SaveAndRestart(playerFolder: Path.Combine(moments[purses.IndexOf((before.Money - Price, before.Gems))] + " again", "player"));
+        WQEngineNotifications.GameWillLoad += static () => WQVRuntime.Values["EconomyClient"] = false;
+        game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        game.WaitFor(() => Purse == after, "A closed shop keeps the money", 60f);
+        Assert.Null(EconomyRoad.OfferFor(IAPManager.PackageAt(13)!));
+
         void WaitForShop() => game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+    }
+
+    [Fact]
+    public void AnOfferThatTheServiceRefusesIsMadeAgain()
+    {
+        var game = started.Play;
+        game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        StandIns.Calls.Add("InAppPurchase.handle", static (_, _) => throw new ServiceRefusal("Not any more", "428"));
+        var before = Purse;
+        foreach (var (id, button) in (ReadOnlySpan<(string, string)>)[("StarterPack", "Buy"), ("Sale_Spring", "Cells/Two/Buy")])
+        {
+            var card = WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>(id)!;
+            MotdMainDialog.OpenCustomMotd(card);
+            game.Run(1f);
+            game.Tap($"{card.prefab}(Clone)/{button}");
+            game.Tap("Payment(Clone)/Pay");
+            game.WaitFor(() => SceneObject.FindFirst<GiftPayFailDialog>() != null, "Nobody says that it failed", 20f);
+            Assert.Equal(before, Purse);
+            Assert.Equal((0L, 0), ((long)card.runtimeCooldownExpiration, InventoryHelper.GetFlag("DidBuyStarterPack")));
+            WQUIManager.Instance!.CloseAllDialogs(true);
+        }
     }
 
     [Fact]

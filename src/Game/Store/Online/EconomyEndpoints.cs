@@ -52,6 +52,7 @@ public sealed class EconomyEndpoints(string address, EconomyConfiguration config
         {
             null => new EconomyAnswer([], Failed, done.exception?.GetType().Name ?? ""),
             { status: 200 } response => new EconomyAnswer(Json.ReadMap(response.Text)),
+            { status: EconomyAnswer.RejectedForGood } response => new EconomyAnswer(Json.ReadMap(response.Text), EconomyAnswer.RejectedForGood, "no"),
             var response => new EconomyAnswer(Json.ReadMap(response.Text), Failed, response.status.ToString(CultureInfo.InvariantCulture)),
         }));
     }

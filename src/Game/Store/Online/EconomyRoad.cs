@@ -17,13 +17,16 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     private EconomyManager? manager;
     private string state = "{}";
     private (long Qid, string PlayerId, string Token) account;
-    private Action? paid, cancelled;
+    private Action? paid, cancelled, delivered;
 
     /// <summary>What is being bought now, and how to ask for it again.</summary>
     private (string Goods, string Price, string Picture, Action Again)? order;
 
     /// <summary>Something is paid for, and the service doesn't answer: until that has ended it takes no more money.</summary>
     private bool isWaiting;
+
+    /// <summary>The game may be told to sell nothing here. What was paid for before still comes.</summary>
+    private bool isSelling;
 
     public static EconomyRoad? Instance { get; private set; }
 
@@ -82,12 +85,13 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     /// <summary>What the catalogue sells in a package's place; null while the road is closed.</summary>
     public static Item? OfferFor(ProtoInAppPurchase package) =>
-        package.itemCode is { } code && Instance.Alive()?.manager?.Catalog.ItemByCode(code) is { Sku: not null, Price: not null, LocalizedPrice: not null } offer ? offer : null;
+        package.itemCode is { } code && Instance.Alive() is { isSelling: true } road && road.manager?.Catalog.ItemByCode(code) is { Sku: not null, Price: not null, LocalizedPrice: not null } offer ? offer : null;
 
     /// <param name="bonus">What the game adds to the offer.</param>
     /// <param name="done">It is paid, and comes as soon as the service has said so.</param>
     /// <param name="refused">The player has changed his mind.</param>
-    public void Buy(Item offer, IEnumerable<Currency.Item> bonus, Action done, Action? refused = null)
+    /// <param name="arrived">It has come. Until then the service may refuse it, and the money goes back.</param>
+    public void Buy(Item offer, IEnumerable<Currency.Item> bonus, Action? done, Action? refused = null, Action? arrived = null)
     {
         if (manager!.IsPaying)
             return;
@@ -97,10 +101,11 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             return;
         }
         var extra = new OrderedMap(bonus.Select(static item => KeyValuePair.Create(item.key, (object?)item.amount)));
-        if (manager.Purchase(offer.Code, extra.Count > 0 ? new OrderedMap { [Bonus] = extra } : null))
+        var properties = extra.Count > 0 ? new OrderedMap { [Bonus] = extra } : null;
+        if (manager.Purchase(offer.Code, properties))
         {
-            (paid, cancelled) = (done, refused);
-            order = (Currency.Words(GoodsOf(offer.Adjustments)), PackageSale.PriceOf(offer), PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar", () => Buy(offer, bonus, done, refused));
+            (paid, cancelled, delivered) = (done, refused, arrived);
+            order = (Currency.Words(GoodsOf(offer.Adjustments, properties)), PackageSale.PriceOf(offer), PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar", () => Buy(offer, bonus, done, refused, arrived));
         }
         else
             TellThatItComes();
@@ -135,6 +140,12 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         // In his own shop Mr Finch thanks by himself.
         if (StorePanel.Instance == null)
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+        // An older purchase may come while the player pays for the next.
+        if (!manager.IsPaying)
+        {
+            delivered?.Invoke();
+            delivered = null;
+        }
         return true;
     }
 
@@ -162,6 +173,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode)
     {
         isWaiting = false;
+        delivered = null;
         PaymentWaitDialog.End();
         if (order is { } failed)
             GiftPayFailDialog.Open(failed.Goods, failed.Price, failed.Picture, failed.Again);
@@ -208,11 +220,15 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             manager?.Read(Json.ReadMap(state) ?? []);
     }
 
+    private static bool IsOwed(OrderedMap? saved) =>
+        saved.GetRecords("purchases", TransactionRecord.FromDictionary).Exists(static one => one.Status is TransactionStatus.Pending or TransactionStatus.Processed);
+
     private static void TellThatItComes() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
 
     private void OnSession()
     {
-        if (SavedValue.Read(WQVRuntime.Values, "EconomyClient", true))
+        isSelling = SavedValue.Read(WQVRuntime.Values, "EconomyClient", true);
+        if (isSelling || IsOwed(Json.ReadMap(state)))
             Open();
     }
 }

@@ -43,30 +43,28 @@ public static class PackageSale
     }
 
     /// <param name="place">From where it was asked, for the statistics.</param>
-    /// <param name="done">It is paid.</param>
-    public static void Buy(ProtoInAppPurchase package, IReadOnlyList<Currency.Item> goods, int place, Action done)
+    /// <param name="paid">It is paid.</param>
+    /// <param name="arrived">The player has the goods: until then the purchase may still be refused.</param>
+    public static void Buy(ProtoInAppPurchase package, IReadOnlyList<Currency.Item> goods, int place, Action? paid = null, Action? arrived = null)
     {
         if (EconomyRoad.OfferFor(package) is { } offer)
         {
-            EconomyRoad.Instance!.Buy(offer, BonusIn(goods, Offered(package)!), Finish);
+            EconomyRoad.Instance!.Buy(offer, BonusIn(goods, Offered(package)!), paid, arrived: arrived);
             return;
         }
         PaymentSDK.doCharge(PayPointOf(package), place, Currency.Words(goods), () =>
         {
             Prizes.Give(goods, nameof(PackageSale), Vector3.Zero);
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
-            Finish();
-        }, picture: package.icon, package: package.id!);
-
-        void Finish()
-        {
             Remember(package);
-            done();
-        }
+            paid?.Invoke();
+            arrived?.Invoke();
+        }, picture: package.icon, package: package.id!);
     }
 
     private static List<Currency.Item>? Offered(ProtoInAppPurchase package) => EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
 
-    private static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered) =>
+    /// <summary>What the game adds to an offer.</summary>
+    internal static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered) =>
         goods.Select(item => new Currency.Item { key = item.key, amount = item.amount - offered.Where(one => one.key == item.key).Sum(static one => one.amount) }).Where(static item => item.amount > 0);
 }

@@ -34,7 +34,7 @@ public abstract class SaleCard : DialogMOTD
         {
             cells[i].Owner.Active = i < packages.Count;
             if (packages.ElementAtOrDefault(i) is { } package)
-                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, OnBought));
+                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, arrived: OnBought));
         }
     }
 
