@@ -33,6 +33,23 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
+    public void ADoubleClickChangesTheGoodsOnce()
+    {
+        InventoryHelper.AddItem("currency", "key", 200, "test");
+        var page = StorePanel.Open("key")!.materials;
+        page.Owner.Active = true;
+        game.Run(3f);
+        var (gems, swaps) = (InventoryHelper.CountOf("key"), MaterialShelf.SwapsLeft);
+        page.OnSwap();
+        game.Run(0.1f);
+        page.OnSwap();
+        game.Run(2f);
+        Assert.Equal((gems - MaterialShelf.SwapPrice, swaps - 1), (InventoryHelper.CountOf("key"), MaterialShelf.SwapsLeft));
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Skip(86_400);
+    }
+
+    [Fact]
     public void WhatIsBoughtIsGoneUntilTheShelfIsFilledAnew()
     {
         InventoryHelper.AddItem("currency", "key", 200, "test");

@@ -50,7 +50,12 @@ public sealed class MaterialPage : Component
     public void OnAfter() => Fall(() => step++);
 
     [Callable]
-    public void OnSwap() => MaterialShelf.Swap(() => Fall(() => step = 0));
+    public void OnSwap()
+    {
+        // Nobody pays to get rid of what he hasn't seen yet.
+        if (!isFalling)
+            MaterialShelf.Swap(() => Fall(() => step = 0));
+    }
 
     /// <summary>What was bought is the player's, and the card says so.</summary>
     public void Bought()
