@@ -25,7 +25,7 @@ public sealed class GrowUpReward
             return;
         AlreadyGet = true;
         // A treasure is a draw.
-        Prizes.Give([.. items.Select(static item => item.key == Treasure ? Award.Draw() : item)], "WelfareGift", from);
+        Prizes.Give([.. items.SelectMany(static item => item.key == Treasure ? Enumerable.Range(0, item.amount).Select(static _ => Award.Draw()) : [item])], "WelfareGift", from);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
