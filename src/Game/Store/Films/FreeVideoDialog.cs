@@ -7,7 +7,8 @@ public sealed class FreeVideoDialog : Component
     private const int Exceed = 2;
     private const float OthersAfter = 1f;
 
-    private static readonly int[] awards = [5, 2, 2, 10, 2, 2, 2, 5], fixAwards = [2, 5, 10];
+    /// <summary>One for each film that pays on a day.</summary>
+    private static readonly int[] awards = [5, 2, 2];
 
     public FreeVideoCell[] cells = [];
 
@@ -36,7 +37,9 @@ public sealed class FreeVideoDialog : Component
         cell.Show(Gems, curAward);
         cell.Choose();
         Give(cell.Owner.Position);
-        var others = fixAwards.Where(award => award != curAward).ToList();
+        // Nothing lies there that can't be won.
+        var others = awards.ToList();
+        others.Remove(curAward);
         foreach (var other in cells.Where(one => one != cell))
         {
             var award = Rng.Pick(others);
