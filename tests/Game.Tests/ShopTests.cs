@@ -1,3 +1,5 @@
+using QX.Vdk.VLocalization;
+
 namespace Shopvane.Tests;
 
 /// <summary>What Mr Finch sells is handed over once it is paid, and every coin of it counts for the VIP level.</summary>
@@ -69,6 +71,31 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseAllDialogs(true);
 
         void Hear(string cue) => heard.Add(cue);
+    }
+
+    /// <summary>The card, the bill and the purse agree, and gems would not have brought more.</summary>
+    [Fact]
+    public void CoinsForMoneyGrowAsAGemIsWorthMore()
+    {
+        const int SmallestCoins = 21;
+        HUD.SetCurrency("level", 30);
+        StorePanel.Open("key");
+        game.Run(3f);
+        StorePanel.Open("coin");
+        game.Run(0.5f);
+        var card = StorePanel.Instance!.FindCell(SmallestCoins)!.Get<shopItemGrid>()!;
+        var worth = Gems * WQProtoDatabase.GetProtoLevelForLevel(30)!.coinsPerCrown;
+        var coins = InventoryHelper.CountOf("coin");
+        card.OnClickBuy();
+        game.Run(0.5f);
+        Assert.Contains(card.itemName.Text, Bill().Owner.GetAllInChildren<Label>().Select(static label => label.Text).Aggregate(static (a, b) => a + b));
+        Bill().OnPay();
+        game.Run(3f);
+        var bought = InventoryHelper.CountOf("coin") - coins;
+        Assert.InRange(bought, worth - 10_000, worth);
+        Assert.Equal(LocaleFormatter.formatNumber(bought), card.itemName.Text);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        HUD.SetCurrency("level", 1);
     }
 
     [Fact]

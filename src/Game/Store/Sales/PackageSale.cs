@@ -7,6 +7,7 @@ namespace Shopvane;
 public static class PackageSale
 {
     private const string StarterPack = "starterpack", HasStarterPack = "DidBuyStarterPack";
+    private const int RoundTo = 10_000;
 
     /// <summary>Offers of a season have a code of their own, at whose end the pay point stands. 0 for what is not sold.</summary>
     public static int PayPointOf(ProtoInAppPurchase package) =>
@@ -22,6 +23,19 @@ public static class PackageSale
         foreach (var item in goods)
             item.amount += item.key == bonusOn ? IAPManager.BonusOf(package, item.key) : 0;
         return goods;
+    }
+
+    /// <summary>Coins alone are never fewer than the gems for the same money would bring: what a gem is worth grows with the player.</summary>
+    /// <param name="payPoint">Where they are paid for.</param>
+    public static List<Currency.Item> Grown(List<Currency.Item> goods, int payPoint)
+    {
+        if (goods is not [{ key: var coin } item] || coin != InventoryHelper.SoftCurrency)
+            return goods;
+        var price = PayConstant.getPayPointPrice(payPoint);
+        var gems = WQProtoDatabase.All<ProtoInAppPurchase>().Where(one => PayPointOf(one) is var point && IAPManager.PackageAt(point) == one && PayConstant.getPayPointPrice(point) == price)
+            .Select(static one => IAPManager.AmountOf(one, InventoryHelper.HardCurrency)).DefaultIfEmpty().Max();
+        var worth = gems * (WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? 0);
+        return [new Currency.Item { key = coin, icon = item.icon, category = item.category, amount = Math.Max(item.amount, worth / RoundTo * RoundTo) }];
     }
 
     /// <summary>Writes the price as whoever sells it does.</summary>

@@ -8,7 +8,6 @@ public sealed class StorePanel : Component, IGuidedShop
 
     private const string Known = "firstComestore";
     private const float WindowSeconds = 0.25f, BelowScreen = -700f;
-    private const int GemsPayMore = 16;
 
     /// <summary>The packages that have a page of their own.</summary>
     private static readonly int[] Packages = [9, 4, 5];
@@ -195,10 +194,8 @@ public sealed class StorePanel : Component, IGuidedShop
 
     private void Choose(bool isOn, TabType tab)
     {
-        if (!isOn || !ChangeTabCurrency(tab))
-            return;
-        var isBetterWithGems = tab == TabType.Coin && WQLevelManager.CurLevel >= GemsPayMore;
-        keeper.Say(isBetterWithGems ? GameText.Of("shop_gems_better") : VLoc.T("Dialogs", "Shop_Tab_" + tab) ?? "");
+        if (isOn && ChangeTabCurrency(tab))
+            keeper.Say(VLoc.T("Dialogs", "Shop_Tab_" + tab) ?? "");
     }
 
     private void PopulateCurrency()

@@ -70,16 +70,19 @@ public sealed class shopItemGrid : Component
         else if (Row.type == StoreCurrency.Gift)
             IAPManager_New.OpenGiftDialog(Row.giftid, Place);
         else if (Offer is { } offer)
-            EconomyRoad.Instance!.Buy(offer, [], Thank, Shrug);
+            EconomyRoad.Instance!.Buy(offer, PackageSale.BonusIn(Goods(), EconomyRoad.GoodsOf(offer.Adjustments)), Thank, Shrug);
         else
-            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(Row.items), Deliver, Shrug, Row.icon, Package?.id ?? "");
+        {
+            var goods = Goods();
+            PaymentSDK.doCharge(Row.payid, Place, Currency.Words(goods), () => Deliver(goods), Shrug, Row.icon, Package?.id ?? "");
+        }
     }
 
-    private List<Currency.Item> Goods() => Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items;
+    private List<Currency.Item> Goods() => PackageSale.Grown(Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items, Row.payid);
 
-    private void Deliver()
+    private void Deliver(List<Currency.Item> goods)
     {
-        Prizes.Give(Row.items, "IAPCell", this != null ? Owner.Position : Vector3.Zero);
+        Prizes.Give(goods, "IAPCell", this != null ? Owner.Position : Vector3.Zero);
         Thank();
     }
 
