@@ -138,4 +138,16 @@ public sealed class MarketModelTests : IDisposable
 
         static void Put(string name, string text) => new WQBlobIO(name, false) { Contents = text }.WriteContentsToLocalStorageImmediate();
     }
+
+    [Fact]
+    public void ALicenceWaitsForItsShelfAlsoInTheSavedGame()
+    {
+        var (shelf, goods) = world.Tables.marketShelfLevels.Where(static row => row.level == 1).SelectMany(static row => row.goodData.Select(offered => (row.id, offered.goodId)))
+            .First(static offered => MarketConfManager.NeedAuthorize(offered.goodId));
+        model.GiveLicence(goods);
+        MarketDataManager.Instance!.RestoreFromBlobData(Saved());
+        Assert.True(model.isGoodsAuthorize(goods));
+        world.AddShelf(shelf);
+        Assert.True(SuperMarketMgr.GetGoodData2ShelfData(goods, shelf)!.authorize);
+    }
 }

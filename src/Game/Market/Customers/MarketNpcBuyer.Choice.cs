@@ -16,7 +16,7 @@ public partial class MarketNpcBuyer
         CountIn();
         ChooseStart();
         Owner.Position = currentPoint!.Owner.Position;
-        var licensed = SuperMarketMgr.Instance.shelfGoodsDatas.FindAll(static g => g.authorize);
+        var licensed = SuperMarketMgr.Instance.shelfGoodsDatas.FindAll(static g => g.authorize && g.shelfId != SuperMarketMgr.NoShelf);
         if (licensed.Count == 0)
             return;
         var wish = MarketConfManager.instance!.GetGoodDataById(Rng.Pick(licensed).id);

@@ -2,6 +2,8 @@ namespace Shopvane;
 
 public partial class SuperMarketMgr
 {
+    internal const int NoShelf = 0;
+
     public readonly List<MarketShelfData> shelfDatas = [];
     public readonly List<MarketShelfGoodData> shelfGoodsDatas = [];
 
@@ -52,7 +54,7 @@ public partial class SuperMarketMgr
         {
             id = _id,
             shelfId = _shelfId,
-            authorize = !MarketConfManager.NeedAuthorize(_id),
+            authorize = !MarketConfManager.NeedAuthorize(_id) || Instance.isGoodsAuthorize(_id),
         });
 
     public MarketShelfData? GetShelfDataById(int id) => shelfDatas.Find(s => s.id == id);
@@ -70,8 +72,11 @@ public partial class SuperMarketMgr
     /// <summary>A licence counts for every shelf.</summary>
     public bool isGoodsAuthorize(int goodsID) => shelfGoodsDatas.Exists(g => g.id == goodsID && g.authorize);
 
+    /// <summary>Without a shelf for the goods it waits for one in a record of its own.</summary>
     public void GiveLicence(int goodsID)
     {
+        if (!shelfGoodsDatas.Exists(g => g.id == goodsID))
+            shelfGoodsDatas.Add(new MarketShelfGoodData { id = goodsID, shelfId = NoShelf });
         foreach (var record in shelfGoodsDatas)
             if (record.id == goodsID)
                 record.authorize = true;
