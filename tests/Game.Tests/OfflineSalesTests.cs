@@ -46,17 +46,38 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(5, 3001, 3000, 1, -1));
         var star = MarketConfManager.instance!.marketStarNpcs.Values.First(static s => s.addCoinValue > 0);
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(6, 3001, 3000, 20, star.id) { isAtTill = true });
-        // This one has paid nothing yet.
+        // This one has paid nothing yet: what she carried lies in the storehouse again.
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, 3000, 20, star.id));
         var saved = Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
         var owed = star.addCoinValue + 20 * MarketConfManager.instance.GetGoodDataById(3000)!.sellPrice + sold.Where(static unit => unit is { isCoinPaid: false, star: -1 }).Sum(static unit => MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.sellPrice);
         MarketDataManager.Instance.RestoreFromBlobData(saved);
-        var coins = Coins;
+        var (coins, milk) = (Coins, MarketConfManager.instance.GetGoodDataById(3000)!);
+        var stored = StoreHouseManager.HaveStorageCount(milk);
 
         MarketOfflineManager.Instance!.EntitiesLoaded();
 
         Assert.True(owed > 0);
-        Assert.Equal(coins + owed, Coins);
+        Assert.Equal((coins + owed, stored + 20), (Coins, StoreHouseManager.HaveStorageCount(milk)));
         Assert.Empty(sold);
+
+        // A friend's farm is loaded, and the own market runs on.
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, 3000, 20, star.id));
+        MarketOfflineManager.Instance.EntitiesLoaded();
+        Assert.Single(sold);
+        sold.Clear();
+    }
+
+    [Fact]
+    public void ARentedRobotSellsUntilHisTimeIsOverAlsoWhenThePlayerComesBackLater()
+    {
+        SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 3600;
+        SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
+        var milk = MarketConfManager.instance!.GetGoodDataById(3000)!;
+        StoreHouseManager.addToStorage(milk, 1000);
+        var before = StoreHouseManager.HaveStorageCount(milk);
+        game.SaveAndRestart(8 * 3600);
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(3f);
+        Assert.InRange(before - StoreHouseManager.HaveStorageCount(milk), 100, 360);
     }
 }

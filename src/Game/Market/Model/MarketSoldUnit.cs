@@ -3,7 +3,10 @@ namespace Shopvane;
 /// <summary>Goods that a customer has taken from a shelf and not paid yet.</summary>
 public class MarketSoldUnit : SavedRecord
 {
-    public int IntanceID = -1;
+    /// <summary>The customer of an earlier run, who is gone.</summary>
+    public const int Nobody = -1;
+
+    public int IntanceID = Nobody;
     public int sold_shelf_Id = -1;
     public int sold_goods_Id = -1;
     public int sold_goods_Amound;
@@ -30,7 +33,7 @@ public class MarketSoldUnit : SavedRecord
 
     protected override void Exchange(SavedFields fields)
     {
-        IntanceID = fields.Value("IntanceID", IntanceID, -1);
+        IntanceID = fields.Value("IntanceID", IntanceID, Nobody);
         sold_shelf_Id = fields.Value("sold_shelf_Id", sold_shelf_Id);
         sold_goods_Id = fields.Value("sold_goods_Id", sold_goods_Id);
         sold_goods_Amound = fields.Value("sold_goods_Amound", sold_goods_Amound);

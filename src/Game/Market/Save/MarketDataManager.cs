@@ -41,12 +41,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         MarketNotifications.RaiseMarketTodayIncomeChange(model.mTodayIncome);
         // Something is left here only when the program died: its customers are gone, and the market pays once it is open.
         foreach (var unit in model.soldUnitDatas)
-        {
-            unit.IntanceID = -1;
-            if (unit is { star: >= 0, isAtTill: false } && MarketStarNpcManager.Instance != null)
-                MarketStarNpcManager.Instance.FallbackStarBuy(unit);
-        }
-        model.soldUnitDatas.RemoveAll(static u => u is { star: >= 0, isAtTill: false });
+            unit.IntanceID = MarketSoldUnit.Nobody;
     }
 
     /// <summary>A new market: level, praise, energy and shelves begin anew.</summary>

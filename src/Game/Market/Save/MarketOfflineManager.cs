@@ -111,7 +111,8 @@ public class MarketOfflineManager : Component
         SendLastInGameTime();
         if (!IsBusy && IsGreeted(SuperMarketMgr.Instance.mOfflineTime))
             AddTill();
-        if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Count > 0)
+        // A friend's farm is loaded while the own market runs on: its customers will pay themselves.
+        if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Exists(static unit => unit.IntanceID == MarketSoldUnit.Nobody))
             SuperMarket.Instance.SettleAccounts(true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
             SellOffline(OfflineType.QUIT);

@@ -17,20 +17,25 @@ public partial class SuperMarket
         // Coming back from the background is no reason to count the same time again at the next start.
         model.mPauseTime = model.mOfflineTime = 0;
         var slices = (away - manager.offlineTimeMin) / manager.sellDuration;
-        while (slices > 0 && OfflineSellByTime())
-            slices--;
+        for (var end = left + manager.offlineTimeMin; slices > 0; slices--)
+        {
+            end += manager.sellDuration;
+            if (!OfflineSellByTime(hasRobot: end <= model.RobotEndTime))
+                break;
+        }
         foreach (var shelf in shelfList)
             shelf.RefreshGoodsNum();
     }
 
     /// <summary>A customer or none; false when there is nothing left to sell.</summary>
-    public bool OfflineSellByTime()
+    /// <param name="hasRobot">The robot was still rented then.</param>
+    public bool OfflineSellByTime(bool hasRobot)
     {
         if (Rng.Range(0, 100) >= SaleChance)
             return true;
         var stocked = shelfList.FindAll(shelf => shelf is { cur_GoodsConf: not null, cur_GoodsOffer.remainNum: > 0 });
         if (stocked.Count == 0)
-            return OfflineSellFromStorehouse();
+            return hasRobot && OfflineSellFromStorehouse();
         var chosen = Rng.Range(0, stocked.Sum(shelf => shelf.cur_GoodsConf!.categoryRate));
         var sold = stocked.Find(shelf => (chosen -= shelf.cur_GoodsConf!.categoryRate) < 0) ?? stocked[0];
         sold.cur_GoodsOffer!.remainNum--;
@@ -43,8 +48,6 @@ public partial class SuperMarket
     /// <summary>The rented robot sells what the storehouse holds once the shelves are empty.</summary>
     private bool OfflineSellFromStorehouse()
     {
-        if (!SuperMarketMgr.Instance.RobotAlreadyBuy)
-            return false;
         var goods = shelfList.Select(shelf => shelf.GetGoodsHaveStorage()).FirstOrDefault(found => found != null);
         if (goods == null || StoreHouseManager.removeFromStorage(goods, 1) == 0)
             return false;

@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>What is owed when the player leaves the market.</summary>
 public partial class SuperMarket
 {
-    /// <summary>Hands over what customers have paid, and settles at the usual price for goods that they still carry. Stars leave without those.</summary>
+    /// <summary>Hands over what customers have paid, and settles at the usual price for goods that they still carry. Those of a star go back to the storehouse.</summary>
     /// <param name="neadCallback">
     /// False when the game ends: then nobody is told, and the game is saved. What lies at the till waits there until the player is back to hear of it.
     /// </param>
@@ -22,7 +22,9 @@ public partial class SuperMarket
                 coins += unit.isCoinPaid ? 0 : worth.Coins;
                 energy += worth.Energy;
             }
-            else if (unit.star < 0 && MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
+            else if (unit.star >= 0)
+                MarketStarNpcManager.FallbackStarBuy(unit);
+            else if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
             {
                 praise += goods.rewardPrise;
                 coins += 2 * goods.restockPrice;

@@ -140,8 +140,13 @@ public partial class MarketStarNpcManager : SavedComponent
         return true;
     }
 
-    /// <summary>A star's purchase that was not paid before the game ended is over.</summary>
-    public void FallbackStarBuy(MarketSoldUnit unit) => QxLog.Info($"Star {unit.star} left without paying");
+    /// <summary>A star who left before she paid left her goods, too: they go back to the storehouse.</summary>
+    public static void FallbackStarBuy(MarketSoldUnit unit)
+    {
+        QxLog.Info($"Star {unit.star} left without paying");
+        if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
+            StoreHouseManager.addToStorage(goods, unit.sold_goods_Amound);
+    }
 
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
