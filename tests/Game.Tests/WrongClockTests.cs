@@ -49,4 +49,27 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(1, Market.Sold);
         Assert.NotEmpty(ZaduZorudManager.Instance!.State!.incoming);
     }
+
+    [Fact]
+    public void MerchantsComeBackAndPay()
+    {
+        const string Salesman = "TravelingSalesman_01";
+        var game = started.Play;
+        HUD.SetCurrency("level", 20);
+        game.SaveAndRestart(Ahead);
+        game.GoToTheFarm();
+        var skipped = MerchantManager.Instance!.GetActiveTrollOrder(Salesman, true);
+        Assert.NotNull(skipped);
+        MerchantManager.Instance.SetTrollOrderState(Salesman, "skipped");
+        OrderboardMerchantComponent._Instance!.DismissOffer(3);
+
+        game.SaveAndRestart(-Ahead);
+        game.GoToTheFarm();
+        var order = MerchantManager.Instance!.GetActiveTrollOrder(Salesman, true);
+        Assert.Same(order, MerchantManager.Instance.GetTopTrollMerchantOrder(Salesman));
+        Assert.Equal("active", order!.state);
+        game.Skip(901);
+        game.Run(1f);
+        Assert.DoesNotContain(OrderboardMerchantComponent._Instance!.GetOffers(), static offer => offer.state == "wait");
+    }
 }

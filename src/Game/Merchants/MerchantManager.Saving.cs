@@ -55,6 +55,7 @@ public partial class MerchantManager
         mo.coinPrice = QXUtil.GetOrDefault(ht, "price", 0);
         mo.state = QXUtil.GetOrDefault(ht, "state", "");
         mo.dismissTime = QXUtil.GetOrDefault(ht, "dismissTime", 0L);
+        mo.EndWrongWait();
         mo.index = QXUtil.GetOrDefault(ht, "index", 0);
         mo.xp = QXUtil.GetOrDefault(ht, "xp", 0);
     }

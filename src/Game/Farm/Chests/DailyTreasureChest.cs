@@ -71,8 +71,8 @@ public class DailyTreasureChest : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        _timestamp = fields.Value("timestamp", _timestamp);
-        _lastopentime = fields.Value("lastopentime", _lastopentime);
+        _timestamp = fields.WaitEnd("timestamp", _timestamp, 0);
+        _lastopentime = fields.WaitEnd("lastopentime", _lastopentime, 0);
         NextChestNum = fields.Value("NextChestNum", NextChestNum, 1);
     }
 
@@ -82,9 +82,8 @@ public class DailyTreasureChest : SavedComponent
         _lastopentime = WQTime.CurrentUnix();
         if (NextChestNum == 2)
             _timestamp = _lastopentime;
-        if (NextChestNum > 1)
-            NotificationManager.Instance?.AddLocalNotification(
-                NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", _lastopentime + allWaitTime[NextChestNum - 1], NotificationAggregation.None, "");
+        var next = NextChestNum > 1 ? _lastopentime + allWaitTime[NextChestNum - 1] : _timestamp + allWaitTime[0];
+        NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
         chest = null;
         WQGameManager.RequestSaveUserBlob();
     }

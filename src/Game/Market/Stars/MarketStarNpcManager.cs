@@ -160,7 +160,7 @@ public partial class MarketStarNpcManager : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         taskList.index = fields.Value("taskListIndex", taskList.index, -1);
-        coolDown2Time = fields.Value("taskListCreateionT", coolDown2Time);
+        coolDown2Time = fields.WaitEnd("taskListCreateionT", coolDown2Time, GlobalConfigSingleton.config.npcTaskListDelay);
         fields.Records("MarketStarNpcTaskItem", taskList.taskList);
         fields.Records("npcRecord", npcRecord.Value, static (star, _) => $"{star.id}");
     }

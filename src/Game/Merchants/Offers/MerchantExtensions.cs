@@ -6,6 +6,13 @@ public static class MerchantExtensions
     public static bool shouldUnveil(this ProtoMerchantOffer mo, int waitSeconds) =>
         mo.state == "wait" && WQTime.CurrentUnix() - mo.dismissTime >= waitSeconds;
 
+    /// <summary>After the clock was set back nobody was sent away later than now.</summary>
+    public static void EndWrongWait(this ProtoMerchantOffer mo)
+    {
+        if (mo.state == "wait")
+            mo.dismissTime = WQTime.EndOfWait(mo.dismissTime, 0);
+    }
+
     /// <summary>The player has all that is asked for, and the offer can be taken.</summary>
     public static bool check(this ProtoMerchantOffer mo)
     {

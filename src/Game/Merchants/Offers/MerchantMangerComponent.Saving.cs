@@ -56,6 +56,7 @@ public partial class MerchantMangerComponent
         mo.coinPrice = QXUtil.GetOrDefault(ht, "price", 0);
         mo.state = QXUtil.GetOrDefault(ht, "state", "");
         mo.dismissTime = QXUtil.GetOrDefault(ht, "dismissTime", 0L);
+        mo.EndWrongWait();
         mo.since = QXUtil.GetOrDefault(ht, "since", 0L);
         mo.index = QXUtil.GetOrDefault(ht, "index", 0);
         mo.xp = QXUtil.GetOrDefault(ht, "xp", 0);

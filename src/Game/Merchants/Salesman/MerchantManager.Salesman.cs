@@ -36,7 +36,6 @@ public partial class MerchantManager
         ProtoTrollMerchantOrder? order;
         try
         {
-            CleanUpTrollMerchantHistory(merchantId);
             var top = GetTopTrollMerchantOrder(merchantId);
             if (!createNewIfNeeded || top?.state == "completed" || top?.state == "active" && WQTime.CurrentUnix() < top.endtime)
                 return top;
@@ -51,13 +50,6 @@ public partial class MerchantManager
         if (order is not null)
             RaiseTrollMerchantOrderStarted(merchantId);
         return order;
-    }
-
-    /// <summary>Keeps the two that ended last, so that there is room for another.</summary>
-    public void CleanUpTrollMerchantHistory(string merchantId)
-    {
-        if (getTrollMerchantOrders(merchantId) is { } orders)
-            _trollMerchantOrders[merchantId] = [.. orders.OrderByDescending(static order => order.endtime).Take(MAX_TROLL_MERCHANT_HISTORY - 1)];
     }
 
     public void SetTrollOrderState(string merchantId, string state)
@@ -115,6 +107,8 @@ public partial class MerchantManager
             {
                 orders.Add(new ProtoTrollMerchantOrder());
                 RestoreProtoTrollMerchantOrder(orders[^1], record);
+                // After the clock was set back none is open for longer than from its beginning.
+                orders[^1].endtime = WQTime.EndOfWait(orders[^1].endtime, GetMerchant(merchantId)?.activeSeconds ?? 0);
             }
         _trollMerchantOrders[merchantId] = orders;
     }
@@ -154,7 +148,9 @@ public partial class MerchantManager
         };
         if (!_trollMerchantOrders.TryGetValue(merchantId, out var orders))
             _trollMerchantOrders[merchantId] = orders = [];
-        orders.Add(order);
+        orders.Insert(0, order);
+        if (orders.Count > MAX_TROLL_MERCHANT_HISTORY)
+            orders.RemoveAt(MAX_TROLL_MERCHANT_HISTORY);
         WQGameManager.RequestSaveUserBlob();
         return order;
     }

@@ -87,8 +87,6 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
     protected override void OnWorldLoaded()
     {
         _order = Merchants.GetActiveTrollOrder(_merchantId, false);
-        if (_order is { state: "active" } && _merchantData is { } merchant)
-            _order.endtime = WQTime.EndOfWait(_order.endtime, merchant.activeSeconds);
         if (_merchantState != MERCHANT_STATE_LOCKED && _order is { state: "completed" })
             _merchantState = MERCHANT_STATE_UNCOLLECTED;
     }
@@ -139,7 +137,6 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
     {
         if (merchantId != _merchantId || WQGameManager.VisitMode)
             return;
-        // This also puts the new order before the old ones.
         _order = Merchants.GetActiveTrollOrder(_merchantId, false);
         SetMerchantState(MERCHANT_STATE_ACTIVE);
     }
