@@ -52,4 +52,27 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "The robot stays for nothing", 60f);
         Assert.Empty(game.TakeErrors());
     }
+
+    [Fact]
+    public void HeLeavesThePlayerTimeToChoose()
+    {
+        SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 3600;
+        MarketNotifications.RaiseBuyRobot();
+        game.WaitFor(static () => SuperMarket.Instance!.Robot.Alive() != null, "The robot does not come", 60f);
+        var shelves = SuperMarket.Instance!.shelfList;
+        foreach (var goods in MarketConfManager.instance!.markeGoods.Where(static goods => !goods.needAuthorize))
+            StoreHouseManager.addToStorage(goods, 20);
+        shelves.ForEach(static shelf => shelf.FTUEClearGoods());
+        shelves[0].SetRestock();
+        game.Run(20f);
+        Assert.True(MarketRestockPanel.Instance != null && shelves[0].IsIdleAndEmpty);
+        // Another shelf is filled meanwhile.
+        shelves[1].Lay(shelves[1].StockedGoods!);
+        game.Run(1f);
+        Assert.True(MarketRestockPanel.Instance != null);
+        shelves[0].Lay(shelves[0].StockedGoods!);
+        game.Run(1f);
+        Assert.True(MarketRestockPanel.Instance == null);
+        SuperMarketMgr.Instance.RobotEndTime = 1;
+    }
 }

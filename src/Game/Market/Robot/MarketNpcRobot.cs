@@ -9,7 +9,8 @@ public class MarketNpcRobot : MarketNpcBuyer
     public SceneObject xichengqi;
 
     /// <summary>The player is busy with a shelf: nothing may change under the fingers.</summary>
-    public static bool RestockCondition => MarketUpgradepanel.Instance == null && MarketShelfOpreration.Instance == null;
+    public static bool RestockCondition =>
+        MarketUpgradepanel.Instance == null && MarketShelfOpreration.Instance == null && MarketRestockPanel.Instance == null;
 
     public override void StartProcedure()
     {

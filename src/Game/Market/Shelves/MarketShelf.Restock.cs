@@ -28,7 +28,8 @@ public partial class MarketShelf
         shelfOffer.cur_goodId = record.id;
         record.remainNum = 0;
         ShowGoods();
-        MarketRestockPanel.Instance?.Close();
+        if (MarketRestockPanel.Instance.Alive() is { } panel && panel.shelf == this)
+            panel.Close();
         RestockComplete();
         PlayRestockEffect();
     }
