@@ -104,8 +104,6 @@ public partial class MarketShelf
         Destroy(cur_ShanxinghuojiaUI);
         ShowRestockProgress();
         WQEngineNotifications.RaiseSound("sndUpgradeStart");
-        // The shopkeeper has other things to do now: a rush hour ends.
-        SuperMarketMgr.Instance.mBurstEndTime = 0;
         panel.Close();
     }
 }
