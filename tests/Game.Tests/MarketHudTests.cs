@@ -305,11 +305,16 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     public void FromTheFarmTheWayToAnotherMarketLeadsOverTheOwnOne()
     {
         game.GoToTheFarm();
+        var earned = new MarketSoldUnit(5, 3001, 3000, 40, -1) { isAtTill = true };
+        SuperMarketMgr.PushSoldQueue(earned);
         Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
         game.WaitFor("Market_HUD(Clone)/Home");
         game.Run(3f);
+        // The own till is not emptied over somebody else's.
+        Assert.Contains(earned, SuperMarketMgr.Instance.soldUnitDatas);
         game.Tap("Market_HUD(Clone)/Home");
-        game.Run(3f);
+        game.Run(4f);
+        Assert.DoesNotContain(earned, SuperMarketMgr.Instance.soldUnitDatas);
         game.GoToTheFarm();
         // Whoever wants to do something on the farm and is kept from leaving isn't led there later.
         game.Tap("Farm_HUD(Clone)/Market");
@@ -382,5 +387,25 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
             game.WaitFor(() => MarketHud.Instance != null, "The market does not open again", 60f);
             Assert.Equal((12, gems + 70), (SuperMarketMgr.Instance.mPrise, Gems));
         }
+    }
+
+    /// <summary>Whoever sweeps there may get praise for it.</summary>
+    [Fact]
+    public void ALevelReachedInAnotherMarketOpensWhatItShouldAtHome()
+    {
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(3f);
+        Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
+        game.WaitFor("Market_HUD(Clone)/Home");
+        game.Run(3f);
+        List<int> levels = [];
+        MarketNotifications.MarketPriseLevel += levels.Add;
+        var next = SuperMarketMgr.Instance.curPriseLevel + 1;
+        while (SuperMarketMgr.Instance.curPriseLevel < next)
+            SuperMarketMgr.AddPrise(5, true);
+        game.Tap("Market_HUD(Clone)/Home");
+        game.WaitFor(() => levels.Contains(next), "The new level opens nothing");
+        game.Run(3f);
     }
 }

@@ -19,7 +19,14 @@ public partial class MarketHud
     [Runtime] public SuperMarket? friend_Market;
 
     /// <summary>Goes to the friend's market that was read last.</summary>
-    public void Visit() => CloudTransition.Cover(() =>
+    public void Visit()
+    {
+        // His till has nothing to do with the player's: what waits there is fetched on the way home.
+        CancelInvoke(nameof(EmptyTill));
+        CloudTransition.Cover(ShowVisit);
+    }
+
+    private void ShowVisit()
     {
         if (!isVisitMode)
         {
@@ -32,7 +39,7 @@ public partial class MarketHud
         OpenSuperMarket(SuperMarketMgr.Instance.someoneMarketLevel);
         Init();
         WQEngineNotifications.RaiseEnterSuperMarket(true);
-    });
+    }
 
     private void LeaveVisit()
     {

@@ -8,8 +8,8 @@ public partial class MarketHud : Component
 
     private const float IdleSeconds = 10f;
 
-    /// <summary>Until the clouds have opened.</summary>
-    private const float CloudSeconds = 2f;
+    /// <summary>Until the clouds have opened, and whoever is only passing through has gone on.</summary>
+    private const float CloudSeconds = 2.5f;
 
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
@@ -125,7 +125,9 @@ public partial class MarketHud : Component
         var model = SuperMarketMgr.Instance;
         if (!isVisitMode)
         {
-            cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise - praiseOnItsWay);
+            // A level that was reached in a friend's market is told now.
+            if (cur_Prise_Level == 0)
+                cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise - praiseOnItsWay);
             foreach (var currency in new[] { "coin", "key" })
                 SetResourceAmount(currency, InventoryHelper.CountOf(currency), 0);
             WQEngineNotifications.ResourceChanged += OnResourceChanged;
