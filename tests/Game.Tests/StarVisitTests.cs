@@ -47,7 +47,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     public void AfterAStrollAStarGoesWhereThereIsSomethingToBuy()
     {
         PlanFirst();
-        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        PassTheWait();
         game.WaitFor(() => Stars.curRuning, "The star does not come");
         var star = MarketStarNpcBuyer.instance!;
         var favourite = star.getNpcConfig().preferecesItemGood!;
@@ -72,10 +72,10 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
             LocalServices.JourneySteps.All["full-street"]("");
         var isShopping = false;
         PlanFirst();
-        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        PassTheWait();
         game.WaitFor(() => Stars.curRuning, "The star does not come");
         var fans = Stars.GetStarNpcs().ToList();
-        Assert.Equal(MarketConfManager.instance.marketStarNpcs[Star].starFanCount, fans.Count);
+        Assert.Equal(MarketConfManager.instance!.marketStarNpcs[Star].starFanCount, fans.Count);
         SuperMarket.Instance!.shelfList.ForEach(Fill);
 
         game.WaitFor(() => MarketStarNpcManager.isStarNpcInMarket, "The star does not go in");
@@ -106,7 +106,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     {
         PlanFirst();
         Start(0);
-        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        PassTheWait();
         game.Run(2f);
         Assert.False(Stars.curRuning);
 
@@ -152,10 +152,18 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
 
     private void ComeNow(Action<MarketShelf> prepare)
     {
-        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        PassTheWait();
         SuperMarket.Instance!.shelfList.ForEach(prepare);
         game.WaitFor(() => Stars.curRuning, "The star does not come");
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+    }
+
+    /// <summary>What was sold meanwhile is told in a window, and behind one she does not come.</summary>
+    private void PassTheWait()
+    {
+        game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
+        game.Run(0.5f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     private void PlanNext()

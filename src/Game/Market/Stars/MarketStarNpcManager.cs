@@ -196,7 +196,8 @@ public partial class MarketStarNpcManager : SavedComponent
                     : StarNpcTaskState.DoneFail;
             if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })
             {
-                if (SuperMarket.Instance != null && !MarketHud.isVisitMode)
+                // Nobody famous comes behind a window.
+                if (SuperMarket.Instance != null && !MarketHud.isVisitMode && !Attention.IsCovered)
                     Begin(visit);
                 return;
             }
