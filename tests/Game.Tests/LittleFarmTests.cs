@@ -211,6 +211,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Assert.Equal((3, 0), (SceneObject.FindAll<ZaziZazuAnimals>().Count, Model.GetAnimalsNum()));
         Assert.Equal("Ada", game.Text("LittleFarm(Clone)/Friend/Name"));
         game.Tap(SceneObject.FindAll<ZaziZazuAnimals>()[0].Owner.Name);
+        SceneObject.FindAll<ZaziZazuAnimals>()[0].OnRandomClick();
         game.Run(0.5f);
         Assert.Null(game.Find("SmallAnimal(Clone)"));
     }

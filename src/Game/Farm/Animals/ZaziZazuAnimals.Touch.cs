@@ -43,7 +43,11 @@ public sealed partial class ZaziZazuAnimals
     }
 
     [Callable]
-    public void OnRandomClick() => Release();
+    public void OnRandomClick()
+    {
+        if (!IsUntouchable)
+            Release();
+    }
 
     private void Release()
     {
