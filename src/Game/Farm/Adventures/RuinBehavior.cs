@@ -196,6 +196,18 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
+    /// <summary>Before it is sold: finds that wait are given, and everybody goes home.</summary>
+    public void CloseDown()
+    {
+        if (IsExploring && SecondsRemainingForExploration == 0)
+            FinishExploration();
+        if (!IsExploring)
+            return;
+        _state = State.Idle;
+        NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Adventure, RecordId);
+        HeroManager.Instance?.SendHeroesToFarmHouse(HeroManager.Instance.GetHeroesAtLocation(RecordId));
+    }
+
     private void Remind() => NotificationManager.Instance?.AddLocalNotification(
         NotificationSubtype.Adventure, 1, RecordId, "", _explorationCompletionTimestamp, NotificationAggregation.AdventureReady, RecordId, RecordId);
 

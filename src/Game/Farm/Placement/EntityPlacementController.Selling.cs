@@ -34,6 +34,7 @@ public partial class EntityPlacementController
         var (price, place) = (GetSellPrice(true), entity.Position);
         DeselectEntity();
         entity.Get<WorkshopCollect>().Alive()?.CloseDown();
+        entity.Get<RuinBehavior>().Alive()?.CloseDown();
         WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, CoinsPerPackage, place, 0f);
         Destroy(entity);
         WQGameManager.RequestSaveUserBlob();
