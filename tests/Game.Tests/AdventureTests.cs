@@ -71,6 +71,15 @@ public sealed class AdventureTests : IDisposable
         game.Run(2f);
         foreach (var hero in new[] { "Wren_01", "Milo_01", "Heidi_01" })
             game.Tap($"FarmScene(Clone)/Cards/{hero}");
+        // A friend comes along, and all cards change places.
+        var dialog = game.Find("FarmScene(Clone)")!.Get<FarmSceneDialog>()!;
+        dialog.OpenInvitationDialog();
+        game.Run(1f);
+        HeroManager.Instance!.SpawnAndIntroduceFriend(Haoyou.friendInfoDic.Values.First());
+        SceneObject.FindFirst<FriendInvitationDialog>()!.Tell();
+        WQUIManager.Instance!.CloseDialog(SceneObject.FindFirst<FriendInvitationDialog>()!.Owner);
+        game.Run(1f);
+        Assert.Equal(2, SceneObject.FindAll<FarmSceneFarmHandCell>().Count(static card => card.chosen is { Active: true }));
         InventoryHelper.SetItemMinimumTo("currency", "Carrot_01", 5, "");
         InventoryHelper.SetItemMinimumTo("currency", "Egg_01", 1, "");
         var carrots = InventoryHelper.CountOf("Carrot_01");
@@ -89,5 +98,18 @@ public sealed class AdventureTests : IDisposable
         LocalServices.FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);
         game.Run(0.5f);
         return HeroManager.Instance!.GetRuin(id)!;
+    }
+
+    [Fact]
+    public void WhoeverLooksAfterAnAnimalThatIsSoldComesHome()
+    {
+        var pen = Build("Cow_Prized_01");
+        pen.StartExploration(["Heidi_01", "Milo_01"]);
+        game.Run(1f);
+        Assert.False(HeroManager.Instance!.GetHero("Heidi_01")!.IsAvailable);
+        EntityPlacementController.Instance!.SelectEntity(pen.Owner, true);
+        EntityPlacementController.Instance.OnSellConfirm();
+        game.Run(1f);
+        Assert.All((string[])["Heidi_01", "Milo_01"], static hand => Assert.True(HeroManager.Instance!.GetHero(hand)!.IsAvailable));
     }
 }

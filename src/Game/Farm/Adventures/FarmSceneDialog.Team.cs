@@ -69,11 +69,17 @@ public partial class FarmSceneDialog
         var unlocked = heroes.GetHeroUnlockedWithRuin(_ruinObject.RecordId);
         if (ForcedFlow && unlocked != null)
             ids.RemoveAll(id => id != unlocked && heroes.GetHero(id) is not { IsFriend: true });
+        // Somebody new may have come between: the cards change hands, and who was chosen steps out of another.
+        var chosen = _farmHandSlots.TakeAll();
         ScrollGrid.Fill<FarmSceneFarmHandCell, string>(InOrder(heroes, ids), (card, id) =>
         {
             card.Setup(id);
             card.Get<FarmSceneFarmHandModel>()!.Setup(card, _farmHandSlots);
         });
+        var cards = ScrollGrid.Owner.GetAllInChildren<FarmSceneFarmHandModel>();
+        foreach (var id in chosen)
+            if (cards.Find(card => card.HeroId == id) is { } card)
+                _farmHandSlots.Toggle(card);
     }
 
     private void OnTeamChanged()

@@ -35,7 +35,11 @@ public class FarmSceneFarmHandModel : Component
 
     private SceneObject Window => GetInParents<WQDialog>()!.Owner;
 
-    public void Setup(FarmSceneFarmHandCell heroCell, FarmSceneSlots farmHandSlots) => (cell, slots) = (heroCell, farmHandSlots);
+    public void Setup(FarmSceneFarmHandCell heroCell, FarmSceneSlots farmHandSlots)
+    {
+        (cell, slots, state, attachPoint) = (heroCell, farmHandSlots, State.HIDDEN, null);
+        Free();
+    }
 
     public override void OnDestroy() => Free();
 

@@ -30,6 +30,15 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
             Return(hero);
     }
 
+    /// <summary>Empties all places without a word.</summary>
+    /// <returns>Who stood there.</returns>
+    public List<string> TakeAll()
+    {
+        var all = HeroIds;
+        heroes.Clear();
+        return all;
+    }
+
     public void Return(FarmSceneFarmHandModel hero)
     {
         if (heroes.Remove(hero))
