@@ -141,4 +141,36 @@ public sealed class HeroTests : IDisposable
     }
 
     private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverArrivesDuringVisitsIsThereAfterwardsAndEachVisitCounts(bool isLent)
+    {
+        List<long> visited = [];
+        WQEngineNotifications.DeedDone += (kind, _, which) =>
+        {
+            if (kind == DeedKind.FriendVisited)
+                visited.Add(which);
+        };
+        if (isLent)
+            AllianceKnightsManager.Receive("Gardener_01");
+        else
+            Hire("Dakota_01");
+        foreach (var friend in Haoyou.friendInfoDic.Values.Take(2).ToList())
+        {
+            game.Run(1f);
+            Haoyou.Visit(friend);
+            game.WaitFor(() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id, "The visit does not begin", 40f);
+            game.Run(12f);
+        }
+        WQGameManager.ChangeVisitMode(null);
+        game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+        game.Run(5f);
+        if (isLent)
+            Assert.True(Assert.Single(Heroes.VisitingHeroes) != null);
+        else
+            AssertAtHome("Dakota_01");
+        Assert.Equal(2, visited.Distinct().Count());
+    }
 }

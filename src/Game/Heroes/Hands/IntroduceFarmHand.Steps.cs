@@ -98,7 +98,7 @@ public partial class IntroduceFarmHand
     private IEnumerator Settle()
     {
         _isRunning = false;
-        PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
+        TellAtHome(_farmhandId);
         if (_source == HeroSource.SOCIAL)
             Release();
         yield return WaitForAnimation(Truck);
@@ -121,8 +121,7 @@ public partial class IntroduceFarmHand
         _characterObject!.Position = house.Owner.Position - way * PetWay;
         yield return RunTo(target, RunSeconds);
         _isRunning = false;
-        heroes.SpawnAndIntroduceLocalHero(_farmhandId);
-        PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
+        TellAtHome(_farmhandId, isSpawned: true);
         Release();
     }
 

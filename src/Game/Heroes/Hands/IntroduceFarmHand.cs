@@ -103,7 +103,7 @@ public partial class IntroduceFarmHand : Component
         {
             _isRunning = false;
             Release();
-            PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
+            TellAtHome(_farmhandId);
         }
         _source = source;
         if (!CreateCharacter(farmhandName))
@@ -136,11 +136,26 @@ public partial class IntroduceFarmHand : Component
     private void AbortAndSpawn()
     {
         _isRunning = false;
-        if (_source == HeroSource.FTUE)
-            HeroManager.Instance?.SpawnAndIntroduceLocalHero(_farmhandId);
-        PlayAnimationAction.RaiseAnimationCompleteEvent(_farmhandId);
+        TellAtHome(_farmhandId, isSpawned: _source == HeroSource.FTUE);
         Truck.Play(GoesOut);
         WQEngineNotifications.RaiseTruckEvent(TRUCK_DESTROYED);
+    }
+
+    /// <summary>On a visit the player's farm isn't there, and nothing counts: then who has arrived is told of once he is home.</summary>
+    /// <param name="isSpawned">The newcomer is put there, too.</param>
+    private static void TellAtHome(string farmhand, bool isSpawned = false)
+    {
+        if (HeroManager.Instance is { } heroes)
+            Routines.Run(heroes.Owner, Tell());
+
+        IEnumerator Tell()
+        {
+            while (WQGameManager.VisitMode || WQGameManager.VisitModeLoading)
+                yield return null;
+            if (isSpawned)
+                heroes.SpawnAndIntroduceLocalHero(farmhand);
+            PlayAnimationAction.RaiseAnimationCompleteEvent(farmhand);
+        }
     }
 
     private void Leave()

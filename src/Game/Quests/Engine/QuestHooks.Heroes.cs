@@ -7,7 +7,6 @@ public partial class QuestHooks
         WQGameNotifications.AdventureEvent += OnAdventureEvent;
         WQGameNotifications.FTUEComplete += OnFTUEComplete;
         WQGameNotifications.UnlockHero += OnUnlockHero;
-        WQGameManager.VisitModeChanging += OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete += OnAnimationComplete;
         WQEngineNotifications.DeedDone += OnDeed;
     }
@@ -17,7 +16,6 @@ public partial class QuestHooks
         WQGameNotifications.AdventureEvent -= OnAdventureEvent;
         WQGameNotifications.FTUEComplete -= OnFTUEComplete;
         WQGameNotifications.UnlockHero -= OnUnlockHero;
-        WQGameManager.VisitModeChanging -= OnVisitModeChanging;
         PlayAnimationAction.AnimationComplete -= OnAnimationComplete;
         WQEngineNotifications.DeedDone -= OnDeed;
     }
@@ -44,17 +42,12 @@ public partial class QuestHooks
 
     private void OnUnlockHero(ProtoHero hero) => Count(QuestTaskType.FreeHero, task => task.param.IsOpenOr(hero.id));
 
-    /// <summary>While the player is away nothing counts, so this counts on the way.</summary>
-    private void OnVisitModeChanging(bool isVisit)
-    {
-        if (isVisit)
-            Count(QuestTaskType.VisitFriend);
-    }
-
     private void OnDeed(DeedKind kind, int amount, long which)
     {
         if (kind == DeedKind.SeedForFriend)
             Count(QuestTaskType.UseFriendshipFertilizer);
+        else if (kind == DeedKind.FriendVisited)
+            Count(QuestTaskType.VisitFriend);
     }
 
     private void OnAnimationComplete(string animationId) => Count(QuestTaskType.AnimationComplete, task => task.param.IsOpenOr(animationId));

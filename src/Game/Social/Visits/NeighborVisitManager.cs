@@ -108,7 +108,11 @@ public partial class NeighborVisitManager : SavedComponent
             WQUIManager.Instance?.CloseAllDialogs(false);
             yield return Wait.Seconds(RetrySeconds);
         }
-        if (!WQGameManager.VisitMode)
+        if (WQGameManager.VisitMode)
+        {
+            Routines.Run(Instance!.Owner, TellAtHome(NeighborPlayerID));
+        }
+        else
         {
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
@@ -127,6 +131,14 @@ public partial class NeighborVisitManager : SavedComponent
         }
         WQGameManager.VisitModeLoading = true;
         WQGameManager.ChangeVisitMode(AnyVisit);
+    }
+
+    /// <summary>From one friend straight to the next: nothing counts until the player is home.</summary>
+    private static IEnumerator TellAtHome(long friend)
+    {
+        while (WQGameManager.VisitMode || WQGameManager.VisitModeLoading)
+            yield return null;
+        WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: friend);
     }
 
     private static void StayAtHome()
