@@ -18,6 +18,8 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
         Assert.Equal(ProtoQuestState.Active, quest.runtimeState);
         WQQuestManager.Instance.CompleteQuest(quest, false);
+        WQQuestManager.Instance.CompleteQuest(WQQuestManager.Instance.GetQuest(ValleyCowBehavior.Quests[^1])!, true);
+        Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount("Cow_Statue_01"));
 
         GoTo(new DateTime(2026, 7, 16));
         Assert.Equal((false, 0), (mill.Enabled, VisibleParts()));

@@ -8,7 +8,7 @@ public class maintaskRewardItem : Component
 
     public void SetUp(MainTaskReward reward)
     {
-        iconSP.SetSpriteToFit(Currency.IconOf(reward.name));
+        iconSP.SetSpriteToFit(Prize.IconOf(reward.name));
         amount.Text = LocaleFormatter.formatNumber(reward.num);
     }
 }

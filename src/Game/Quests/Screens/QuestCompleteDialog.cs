@@ -38,9 +38,9 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
-        if (quest.rewards.FirstOrDefault() is not { item: { } item } reward)
+        if (quest.rewards.FirstOrDefault() is not { Id: var item } reward)
             return;
-        rewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
+        rewardIcon.SetSpriteToFit(Prize.IconOf(item));
         rewardLabel.Text = item == "xp"
             ? $"+{reward.amount} {VLoc.T("Item", "xp_name")}"
             : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.amount), ["thing"] = VLoc.TK("Item", item + "_name", "", reward.amount) }) ?? "";

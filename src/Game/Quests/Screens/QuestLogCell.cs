@@ -51,7 +51,7 @@ public class QuestLogCell : Component
         }
         var reward = quest.rewards.FirstOrDefault();
         RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
-        RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward?.item)?.icon);
+        RewardIcon.SetSpriteToFit(reward is null ? null : Prize.IconOf(reward.Id));
         RewardAmount.Text = reward?.amount.ToString("N0") ?? "";
     }
 

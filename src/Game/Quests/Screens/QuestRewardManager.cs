@@ -11,12 +11,13 @@ public class QuestRewardManager : Component
     public static ProtoQuestReward? GetReward(string questId) => WQQuestManager.Instance?.GetQuest(questId)?.rewards.FirstOrDefault();
 
     public static IProtoMarketItem? GetMarketReward(string questId) => GetReward(questId) is { } reward
-        ? WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(string.IsNullOrEmpty(reward.marketItem) ? reward.item : reward.marketItem)
+        ? WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(reward.Id)
         : null;
 
     private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] rewards)
     {
         foreach (var reward in rewards)
-            InventoryHelper.Currency?.Add(reward.item ?? "", reward.amount, "QuestReward:" + quest.id);
+            // What stands on the farm waits in the build store.
+            (Prize.IsForFarm(reward.Id) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency)?.Add(reward.Id, reward.amount, "QuestReward:" + quest.id);
     }
 }

@@ -95,10 +95,10 @@ public class QuestStatusDialog : WQQuestDialog
         RewardLabel.Owner.Active = RewardIcon.Owner.Active = reward != null;
         if (reward == null)
             return;
-        RewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.item)?.icon);
+        RewardIcon.SetSpriteToFit(Prize.IconOf(reward.Id));
         RewardLabel.Text = VLoc.T("Dialogs", "QuestDialog_Reward", new OrderedMap
         {
-            ["itemName"] = VLoc.TK("Item", reward.item + "_name", "", reward.amount),
+            ["itemName"] = VLoc.TK("Item", reward.Id + "_name", "", reward.amount),
             ["amount"] = LocaleFormatter.formatNumber(reward.amount),
         }) ?? "";
     }

@@ -12,6 +12,9 @@ public class ProtoQuestReward
     /// <summary>Leaderboard bracket it belongs to.</summary>
     [ProtoMember(4)] public string? groupId;
 
+    /// <summary>What the player gets: a thing of the build store, or an item.</summary>
+    public string Id => string.IsNullOrEmpty(marketItem) ? item ?? "" : marketItem;
+
     public ProtoQuestReward()
     {
     }
