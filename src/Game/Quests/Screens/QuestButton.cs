@@ -26,10 +26,10 @@ public static class QuestButton
             if ((quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault()) is not { } task)
                 continue;
             var text = isDone ? quest.GetQuestName() : task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
-            var work = quest.tasks.Length == 1 && !isDone ? EverydayWorkManager.WorkOf(task.param) : null;
+            var work = quest.tasks.Length == 1 && !isDone ? WorkOf(task) : null;
             yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
-                Rewards = [.. quest.rewards.Select(static reward => (reward.item ?? "", reward.amount))],
+                Rewards = [.. quest.rewards.Select(static reward => (reward.Id, reward.amount))],
                 Collect = isDone ? _ => quests.Collect(quest) : null,
                 // A piece of the vane is worth a moment of its own.
                 CollectAtOnce = isDone && !quest.rewards.Any(static reward => IsPieceOfVane(reward.item))
@@ -39,6 +39,10 @@ public static class QuestButton
             };
         }
     }
+
+    /// <summary>The daily work that counts the same.</summary>
+    private static EverydayWorkType? WorkOf(ProtoQuestTask task) =>
+        task is { type: QuestTaskType.MarketSellOffers, param: null or "", param2: "OrderBoard_01" } ? EverydayWorkType.订单 : EverydayWorkManager.WorkOf(task.param);
 
     /// <summary>Along its own line.</summary>
     private static int StepsToVane(ProtoQuest quest, int most)
