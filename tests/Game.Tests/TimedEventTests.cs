@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane.Tests;
 
 public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGame>
@@ -68,5 +70,31 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         WQEventManager.Instance!.CheckForActiveEvents();
         game.Play.Run(3f);
         return WQEventManager.Instance.GetEventById("Regatta")!;
+    }
+
+    /// <summary>Whoever is away over New Year still gets what was earned in December: by the closing card, or when the event comes back.</summary>
+    [Theory]
+    [InlineData("WinterMarket", "2030-12-12", "2031-01-02")]
+    [InlineData("GhostBirthday", "2032-10-25", "2033-10-25")]
+    public void NewYearTakesNoPrizeAway(string id, string played, string back)
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        GoTo(DateTime.Parse(played, CultureInfo.InvariantCulture));
+        var timedEvent = WQEventManager.Instance!.GetEventById(id)!;
+        Assert.True(WQEventManager.isEventActive(id));
+        timedEvent.SetEventFtueStarted();
+        var part = timedEvent.Phases[0];
+        game.Play.WaitFor(() => part.quest!.runtimeState == ProtoQuestState.Active, "The first part does not begin", 60f);
+        foreach (var task in part.quest!.tasks)
+            WQQuestManager.Instance!.AddProgress(task, task.amount);
+        var (prize, amount) = timedEvent.PrizeOf(part);
+        var before = Owned();
+        GoTo(DateTime.Parse(back, CultureInfo.InvariantCulture));
+        if (!WQEventManager.isEventActive(id))
+            Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, id));
+        game.Play.WaitFor(() => Owned() >= before + amount, "The prize never comes");
+        WQUIManager.Instance!.CloseAllDialogs(true);
+
+        int Owned() => InventoryHelper.CountOf(prize) + InventoryHelper.GrantedMarketItems!.GetCount(prize);
     }
 }

@@ -11,6 +11,10 @@ public static class ProtoPhaseExtensions
     /// <summary>The player has its prize.</summary>
     public static bool IsCollected(this ProtoPhase phase) => phase.quest is { runtimeState: ProtoQuestState.Complete };
 
+    /// <summary>Once the event is over: all was done. Nobody may have been there when the time was up.</summary>
+    public static bool IsEarned(this ProtoPhase phase) =>
+        phase.quest?.tasks.All(static task => task.type == QuestTaskType.CompleteWhenTimeIsUp || WQQuestManager.CheckTask(task)) != false;
+
     /// <summary>Coins on the way that can be taken now.</summary>
     public static IEnumerable<ProtoEventIntermediateReward> Reached(this ProtoPhase phase) =>
         (phase.intermediateRewards ?? []).Where(reward => !reward.runtimeClaimed && phase.CountDone() >= reward.itemCountRequired);

@@ -42,6 +42,19 @@ public class WQEvent
     /// <summary>What was left of it has gone; it is over until next year.</summary>
     public bool isCleanedUp { get; private set; }
 
+    /// <summary>In which the player took part in it last; 0 for never.</summary>
+    public int LastYear
+    {
+        get => InventoryHelper.GetFlag(id + "_Year");
+        set => InventoryHelper.SetFlag(id + "_Year", value);
+    }
+
+    /// <summary>It was played before New Year, and has not begun again.</summary>
+    public bool IsOfEarlierYear => LastYear is > 0 and var last && last < Year;
+
+    /// <summary>When it begins, or has begun.</summary>
+    public int Year => WQTime.ToLocalDateTime(startTime).Year;
+
     /// <summary>It was announced since the game started.</summary>
     public bool isEventStarted { get; set; }
 
@@ -96,7 +109,7 @@ public class WQEvent
     /// <summary>The last second has passed: nothing counts for a place among the others any more.</summary>
     public bool IsTimeOver() => WQTime.CurrentUnix() > endTime;
 
-    public int GetCollectRewardTimeLeft() => SecondsTo(collectRewardTimeStamp, 0);
+    public int GetCollectRewardTimeLeft() => IsOfEarlierYear ? 0 : SecondsTo(collectRewardTimeStamp, 0);
 
     public int GetLastChanceBuyTimeLeft() => SecondsTo(lastChanceBuyTimeStamp, LastChanceSeconds);
 

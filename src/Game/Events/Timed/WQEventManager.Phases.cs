@@ -57,6 +57,41 @@ public partial class WQEventManager
     public int GetEventInventoryCleanupPrice(WQEvent timedEvent) =>
         Leftovers(timedEvent).Sum(static left => left.Item.sellPrice * left.Count) + EventMerchantComponent.WorthOfPoints(timedEvent.id);
 
+    /// <summary>What was earned at an event that is over, and never fetched. It counts as fetched now.</summary>
+    public List<KeyValuePair<string, int>> TakeEarned(WQEvent over)
+    {
+        var earned = new List<KeyValuePair<string, int>>();
+        foreach (var phase in over.Phases)
+        {
+            if (phase.IsCollected())
+                continue;
+            foreach (var reward in phase.Reached().ToList())
+            {
+                reward.runtimeClaimed = true;
+                earned.Add(new(reward.reward!.item!, reward.reward.amount));
+            }
+            if (phase.quest is not { runtimeStartTime: > 0 } || !phase.IsEarned())
+                continue;
+            if (over.PrizeOf(phase) is { Key: not null } prize)
+                earned.Add(prize);
+            SetPhaseComplete(phase, true);
+        }
+        return earned;
+    }
+
+    /// <summary>Whoever was away since the last time gets what the closing card would have brought.</summary>
+    private void PayOld(WQEvent old)
+    {
+        if (old.isCleanedUp || !old.isStarted(true))
+            return;
+        InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, GetEventInventoryCleanupPrice(old), "EndOfEventCleanUp");
+        foreach (var (id, amount) in TakeEarned(old))
+            if (Prize.IsForFarm(id))
+                InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
+            else
+                InventoryHelper.AddItem("currency", id, amount, "EndOfEventCleanUp");
+    }
+
     /// <summary>Takes an event that is over out of the game. Who calls it pays for what was left.</summary>
     public void CleanUpEvent(WQEvent eventToCleanUp)
     {

@@ -127,7 +127,7 @@ public partial class WQEventManager : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         foreach (var timedEvent in _allEvents)
-            if ((fields.IsReading || timedEvent.isStarted(true)) && fields.Part(timedEvent.id) is { } saved)
+            if ((fields.IsReading || timedEvent.isStarted(true) || timedEvent.isCleanedUp) && fields.Part(timedEvent.id) is { } saved)
                 timedEvent.Exchange(saved);
     }
 
@@ -152,13 +152,14 @@ public partial class WQEventManager : SavedComponent
     /// <summary>Events come back every year. Only a flag knows whether this one was played in this year already.</summary>
     private static void BeginAnew(WQEvent timedEvent)
     {
-        var (flag, year) = (timedEvent.id + "_Year", WQTime.ToLocalDateTime(timedEvent.startTime).Year);
-        var last = InventoryHelper.GetFlag(flag);
-        if (last == year)
+        if (timedEvent.LastYear == timedEvent.Year)
             return;
-        if (last > 0)
+        if (timedEvent.LastYear > 0)
+        {
+            Instance?.PayOld(timedEvent);
             Instance?.ResetEvent(timedEvent.id);
-        InventoryHelper.SetFlag(flag, year);
+        }
+        timedEvent.LastYear = timedEvent.Year;
     }
 
     /// <summary>The game was open over New Year.</summary>

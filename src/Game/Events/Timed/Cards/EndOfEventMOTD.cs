@@ -27,7 +27,7 @@ public class EndOfEventMOTD : EventCard
             MotdMainDialog?.DismissCardNow(this);
             return;
         }
-        (prize, isWon, sellPrice) = (last.rewardId, Event.IsComplete() && Event.PrizeOf(last).Key == last.rewardId, WQEventManager.Instance!.GetEventInventoryCleanupPrice(Event));
+        (prize, isWon, sellPrice) = (last.rewardId, Array.TrueForAll(Event.Phases, static phase => phase.IsEarned()) && Event.PrizeOf(last).Key == last.rewardId, WQEventManager.Instance!.GetEventInventoryCleanupPrice(Event));
         coins.Show(sellPrice > 0);
         coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
         Write();
@@ -59,10 +59,12 @@ public class EndOfEventMOTD : EventCard
     {
         if (Event is not { isCleanedUp: false } over)
             return;
-        HandOut(over);
+        // Nobody loses a prize because the event ended over night.
+        foreach (var (id, amount) in WQEventManager.Instance!.TakeEarned(over))
+            Give(id, amount);
         if (!isWon && Prize.IsForFarm(prize!))
-            WQEventManager.Instance!.StartLastChanceBuyTime(over.id);
-        WQEventManager.Instance!.CleanUpEvent(over);
+            WQEventManager.Instance.StartLastChanceBuyTime(over.id);
+        WQEventManager.Instance.CleanUpEvent(over);
         if (sellPrice > 0)
             UIHelper.DooberReward(InventoryHelper.SoftCurrency, sellPrice, coins.Position);
         Write();
@@ -74,26 +76,6 @@ public class EndOfEventMOTD : EventCard
         lastChanceOrCongratsLabel.Text = VLoc.T("Dialogs", isWon ? "Event_MOTD_End_Congratulations" : "Event_MOTD_End_LastChance") ?? "";
         text.Text = VLoc.T("Dialogs", Event!.id + (waits ? "_MOTD_End_ClaimItem" : isWon ? "_MOTD_End_ItemWon" : "_MOTD_End_BuyItem")) ?? "";
         buttonLabel.Text = VLoc.T("Dialogs", waits || !isWon ? "Event_MOTD_End_GoToStore" : "Event_MOTD_End_Thanks") ?? "";
-    }
-
-    /// <summary>Nobody loses a prize because the event ended over night.</summary>
-    private void HandOut(WQEvent over)
-    {
-        foreach (var phase in over.Phases)
-        {
-            if (!phase.IsCollected())
-                foreach (var reward in phase.Reached().ToList())
-                {
-                    reward.runtimeClaimed = true;
-                    Give(reward.reward!.item!, reward.reward.amount);
-                }
-            if (phase.quest is not { runtimeStartTime: > 0 } quest || phase.IsCollected() || !quest.AreTasksComplete())
-                continue;
-            var (won, amount) = over.PrizeOf(phase);
-            if (won != null)
-                Give(won, amount);
-            WQEventManager.Instance!.SetPhaseComplete(phase, true);
-        }
     }
 
     private void Give(string id, int amount)
