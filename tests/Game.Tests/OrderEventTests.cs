@@ -34,6 +34,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((boosts[0], gems, false), (Merchant.ActiveBoost!.Data, InventoryHelper.CountOf("key"), EventMerchantComponent.IsFree(boosts[1])));
         Merchant.AddPoints(4000);
         Assert.Equal(4800, Merchant.TotalPoints);
+        Assert.True(Merchant.Bonus!.AreTasksComplete());
         WaitFor(() => barge.Rank == 1);
 
         // An order that nobody fills makes room for another, and the boost is over.

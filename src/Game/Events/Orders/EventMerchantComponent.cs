@@ -23,7 +23,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
     /// <summary>Null when none runs.</summary>
     public Boost? ActiveBoost { get; private set; }
 
-    public int TotalPoints => Event == null ? 0 : Purse?.GetCount(Event.id) ?? 0;
+    public int TotalPoints => Event == null ? 0 : PointsOf(Event.id);
 
     /// <summary>Nothing counts after the last second; the days that follow are for collecting.</summary>
     public bool IsOpen => Event?.IsTimeOver() == false;
@@ -87,8 +87,10 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         OfferBonus();
     }
 
+    public static int PointsOf(string eventId) => Purse?.GetCount(eventId) ?? 0;
+
     /// <summary>In coins, once the event has gone. Its places are won by then, and nothing else takes them.</summary>
-    public static int WorthOfPoints(string eventId) => (Purse?.GetCount(eventId) ?? 0) * (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("Event_Points")?.sellPrice ?? 0);
+    public static int WorthOfPoints(string eventId) => PointsOf(eventId) * (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("Event_Points")?.sellPrice ?? 0);
 
     public static int GetUsedBoostCount() => InventoryHelper.GetFlag(UsedBoosts);
 

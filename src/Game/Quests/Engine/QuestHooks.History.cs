@@ -17,6 +17,7 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) => HeroManager.Instance?.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.JoinAlliance, static (_, _) => AllianceManager.InAlliance ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.BoostActivated, static (_, _) => EventMerchantComponent.GetUsedBoostCount());
+        quests.RegisterHistoryCallback(QuestTaskType.EventPointsAdded, static (_, timedEvent) => EventMerchantComponent.PointsOf(timedEvent ?? ""));
         quests.RegisterHistoryCallback(QuestTaskType.GenericEvent, static (_, name) => name == StarInvited && MarketStarNpcManager.KnowsAnybody() ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag(AllianceManager.SeenIntro) == 1 ? 1 : 0);
     }

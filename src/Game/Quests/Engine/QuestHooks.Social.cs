@@ -42,6 +42,10 @@ public partial class QuestHooks
 
     private void OnBoostActivated(string boostId) => Count(QuestTaskType.BoostActivated, task => task.param.IsOpenOr(boostId));
 
-    private void OnEventPointsAdded(string eventId, int totalPoints, int addedPoints) =>
-        Count(QuestTaskType.EventPointsAdded, task => task.param.IsOpenOr(eventId) && addedPoints >= Number(task.param2));
+    /// <summary>Who asks for the history wants all points of the event, others the deliveries that bring enough.</summary>
+    private void OnEventPointsAdded(string eventId, int totalPoints, int addedPoints)
+    {
+        Count(QuestTaskType.EventPointsAdded, task => task.history && task.param == eventId, addedPoints);
+        Count(QuestTaskType.EventPointsAdded, task => !task.history && task.param.IsOpenOr(eventId) && addedPoints >= Number(task.param2));
+    }
 }
