@@ -119,8 +119,11 @@ public sealed class CraftingTests : IDisposable
         Have("key", 5);
         game.Run(1f);
         var price = int.Parse(game.Text("Crafting(Clone)/Queue/Running/Finish/Price"));
+        var told = 0;
+        WQGameNotifications.CraftingJobDone += (_, _) => told++;
         game.Tap("Crafting(Clone)/Queue/Running/Finish");
         game.Run(2f);
+        Assert.Equal(1, told);
         Assert.Equal((5 - price, 1, 0), (InventoryHelper.CountOf("key"), Made, Bakery.WaitingJobCount));
         Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 170, 180);
     }
@@ -238,5 +241,18 @@ public sealed class CraftingTests : IDisposable
         game.Drag(Bread, Oven);
         game.Tap("Crafting(Clone)/Corner/Close");
         game.Run(2f);
+    }
+
+    [Fact]
+    public void WhoIsLedToABusyOvenCanPayForItsEnd()
+    {
+        Bake();
+        Have("key", 5);
+        var price = Bakery.PriceToFinish;
+        Bakery.PopGenericFastFinishDialog(null);
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(2f);
+        Assert.Equal((5 - price, 1), (InventoryHelper.CountOf("key"), Made));
     }
 }

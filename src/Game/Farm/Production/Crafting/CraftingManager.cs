@@ -128,6 +128,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
             return true;
         PopLastCompletedJob(workshopId);
         job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
+        WQGameNotifications.RaiseCraftingJobDone(workshopId, job);
         return true;
     }
 

@@ -63,7 +63,7 @@ public partial class WorkshopCollect
             callback?.Invoke();
             // The question may have been open for a while.
             if (this != null && CraftingManager.Instance?.GetJobByName(_workshopId) == job && job.State == CraftingState.Working)
-                _fastFinish.Alive()?.PerformFastFinish();
+                FinishNow();
         }, callback);
     }
 
