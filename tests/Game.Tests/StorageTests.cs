@@ -247,4 +247,17 @@ public sealed class StorageTests : IDisposable
         Game.Run(1f);
         Assert.NotNull(SceneObject.FindFirst<TreasureChestController>());
     }
+
+    [Fact]
+    public void WhatTheGuideNamesBringsItAndEveryPrizeOfAGroupCanCome()
+    {
+        Assert.All(TuJianItem.All.Where(static entry => entry.id.EndsWith("_01", StringComparison.Ordinal) && entry.Source is ProtoMill), static entry =>
+        {
+            var table = WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>(((ProtoMill)entry.Source!).lootTableId)!;
+            Assert.Contains(entry.id, table.fixedDrops.Concat(table.randomDrops).Select(static drop => drop.item));
+        });
+        foreach (var table in WQProtoDatabase.All<ProtoLootTable>())
+            Assert.All(table.randomDrops.Where(static drop => !string.IsNullOrEmpty(drop.xorGroup)).GroupBy(static drop => drop.xorGroup),
+                group => Assert.True(group.Sum(static drop => drop.dropRate) <= 1.0001f, table.id));
+    }
 }
