@@ -432,4 +432,15 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.WaitFor("Visit_HUD(Clone)/Home");
         game.Run(3f);
     }
+
+    [Fact]
+    public void ANewDayBringsItsGiftThoughTheGameStaysOpen()
+    {
+        SignInRecord.Sign(1, Clock.LocalNow.Date);
+        SignInEveryDay.SignAction!(true);
+        game.Skip(WQTime.DAY);
+        game.Run(1f);
+        Assert.Equal((true, false), (HUD.Instance!.IsGiftWaiting, HUD.Instance.IsGiftTaken));
+        Assert.Equal(1, EverydayWorkManager.Instance!.getTaskDoneTimes((int)EverydayWorkType.登录游戏));
+    }
 }

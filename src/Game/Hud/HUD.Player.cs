@@ -35,6 +35,12 @@ public partial class HUD
         Show(normalPanel, vip < 1);
     }
 
+    private void AskForGift()
+    {
+        IsGiftTaken = false;
+        SocialNet.send(signInData, "logic=Sign");
+    }
+
     /// <summary>The server's day against that of the last sign-in.</summary>
     private void signInData(HTTP.Request? request)
     {

@@ -38,13 +38,15 @@ public partial class HUD : Component
         PrepareOffers();
         PrepareQuestArrow();
         Owner.Active = false;
-        SocialNet.send(signInData, "logic=Sign");
+        AskForGift();
+        SocialNet.NewDay += AskForGift;
         EnterMarket();
     }
 
     public override void OnDestroy()
     {
         Unsubscribe();
+        SocialNet.NewDay -= AskForGift;
         EndOffers();
     }
 

@@ -5,6 +5,12 @@ public partial class SocialNet : Component
 {
     private static readonly KeptNumber<ulong> userId = new("QxPlayerKey");
 
+    /// <summary>The player's date when he came in or was here last.</summary>
+    private DateTime? day;
+
+    /// <summary>The date has changed while the game was open.</summary>
+    public static event Action? NewDay;
+
     /// <summary>0 until an account is known.</summary>
     public static ulong UserID
     {
@@ -25,6 +31,15 @@ public partial class SocialNet : Component
     }
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+
+    public override void Update()
+    {
+        if (day is null || day == Clock.LocalNow.Date || WQGameManager.VisitMode || WQGameManager.VisitModeLoading)
+            return;
+        day = Clock.LocalNow.Date;
+        WQEngineNotifications.RaiseDeed(DeedKind.CameIn);
+        NewDay?.Invoke();
+    }
 
     public override void OnDestroy()
     {
@@ -61,6 +76,7 @@ public partial class SocialNet : Component
         // From here on only what goes wrong is worth a line in a player's log.
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
+        day = Clock.LocalNow.Date;
         WQEngineNotifications.RaiseDeed(DeedKind.CameIn);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
         LearnFriends();
