@@ -40,7 +40,7 @@ public partial class WQSoundManager
 
             for (var t = 0f; t < rampDownSeconds;)
             {
-                t += Clock.Delta;
+                t += Clock.UnscaledDelta;
                 foreach (var group in ducked)
                     group.SetVolume(group.PreStingerVolume * (1f - Maths.Clamp01(t / rampDownSeconds)), group == fx ? slot : -1);
                 yield return Wait.EndOfFrame;
@@ -56,7 +56,7 @@ public partial class WQSoundManager
 
             for (var t = 0f; t < rampUpSeconds;)
             {
-                t += Clock.Delta;
+                t += Clock.UnscaledDelta;
                 foreach (var group in ducked)
                     group.SetVolume(group.PreStingerVolume * Maths.Clamp01(t / rampUpSeconds));
                 yield return Wait.EndOfFrame;
