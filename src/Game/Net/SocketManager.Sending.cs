@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public sealed partial class SocketManager
 {
+    /// <summary>Since the network was there last.</summary>
+    private static readonly PerRun<bool> isAskedForNetwork = new(static () => false);
+
     /// <summary>Brings the session up if need be.</summary>
     /// <param name="call">Gets an empty text when the caller may send, else what to tell the player.</param>
     public void TrySend(Action<string> call)
@@ -18,8 +21,12 @@ public sealed partial class SocketManager
     public static void TrySendWeb(Action<string> call)
     {
         if (!ServiceAddresses.Current.IsNetworkOpen())
+        {
             AskForNetwork(call);
-        else if (SocialNet.ip.Length == 0)
+            return;
+        }
+        isAskedForNetwork.Value = false;
+        if (SocialNet.ip.Length == 0)
             call(GameText.Of("net_server_failed"));
         else
             call(GameCenter.Instance is { IsInitAPITing: true } ? GameText.Of("net_connecting") : "");
@@ -27,10 +34,13 @@ public sealed partial class SocketManager
 
     public static void TryOpenWifiSetting() => WQGenericDialog.Open("", GameText.Of("net_open_settings"), GameText.Of("button_ok"), GameCenter.ShowWifiSettingPage);
 
+    /// <summary>The window comes once: much of what asks does so by itself, again and again.</summary>
     private static void AskForNetwork(Action<string> call)
     {
         call(GameText.Of("net_turn_on"));
-        TryOpenWifiSetting();
+        if (!isAskedForNetwork.Value)
+            TryOpenWifiSetting();
+        isAskedForNetwork.Value = true;
     }
 
     private IEnumerator TryConnect(Action<string> call)
