@@ -13,7 +13,7 @@ public partial class MarketNpcBuyer
     /// <summary>When the gift packs were offered last.</summary>
     private static readonly PerRun<double> lastWelfareTim = new(static () => NotOfferedYet);
 
-    private int welfareRate, videoRate;
+    private int welfareRate, videoRate, energyRate;
 
     /// <summary>Which present the customer carries.</summary>
     private int BubbleRewardIndex;
@@ -74,21 +74,26 @@ public partial class MarketNpcBuyer
                 break;
             case PackageSlot:
                 for (var i = 0; i < giftPackageItem.Length; i++)
-                {
-                    ShowReward(giftPackageItem[i], giftPackageItemCount[i], i);
-                    Grant(i, giftPackageItemCount[i], "npcDoober");
-                }
+                    Hand(i, giftPackageItem[i], giftPackageItemCount[i], i);
                 break;
             case WelfareSlot:
                 MarketHud.Instance?.Lead("Gifts");
                 lastWelfareTim.Value = Seen;
                 break;
             case var slot:
-                ShowReward(itemDoober[slot], countDoober[slot]);
-                Grant(slot, countDoober[slot], "npcDoober");
+                Hand(slot, itemDoober[slot], countDoober[slot]);
                 break;
         }
         WQEngineNotifications.RaiseDeed(DeedKind.PresentTaken);
+    }
+
+    /// <summary>Energy that nobody can use now isn't shown either.</summary>
+    private void Hand(int slot, string item, int amount, int index = 0)
+    {
+        if ((ShopPayCategory)slot == ShopPayCategory.market_energy && !SuperMarket.CanAddEnergy())
+            return;
+        ShowReward(item, amount, index);
+        Grant(slot, amount, "npcDoober");
     }
 
     private IEnumerator CreateClickBubble()
@@ -100,6 +105,7 @@ public partial class MarketNpcBuyer
         itemDooberRate[WelfareSlot] = WelfareWeight();
         // Nobody offers a film that cannot be shown.
         itemDooberRate[VideoSlot] = QRNSDKAssist.HasPosVideo(QRNSDKAssist.CustomerGift) ? videoRate : 0;
+        itemDooberRate[(int)ShopPayCategory.market_energy] = SuperMarket.CanAddEnergy() ? energyRate : 0;
         BubbleRewardIndex = GetOneRandomItemByWeight(itemDooberRate);
         if (BubbleRewardIndex == WelfareSlot)
             lastWelfareTim.Value = Clock.RealTime;

@@ -19,8 +19,9 @@ public partial class MarketNpcBuyer
         switch (conf.customerAdditionType)
         {
             case "energy":
-                if (SuperMarket.CanAddEnergy())
-                    SuperMarketMgr.AddEnergy(amount, true);
+                if (!SuperMarket.CanAddEnergy())
+                    break;
+                SuperMarketMgr.AddEnergy(amount, true);
                 ShowReward("market_energy", amount);
                 break;
             case "heart":
