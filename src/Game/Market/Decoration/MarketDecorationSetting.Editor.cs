@@ -58,15 +58,19 @@ public partial class MarketDecorationSetting
     public void setDecorationOne()
     {
         var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
-        if (model.GetDecorateCount(conf.id) <= 0)
+        // The same again costs nothing.
+        if (In(Places[curDecorateContainerID])?.decorateConf.id != conf.id)
         {
-            if (!InventoryHelper.Pay(conf.cost.key, conf.cost.amount, "BuyFloor"))
-                return;
-            model.AddDecorate(conf.id, 1);
+            if (model.GetDecorateCount(conf.id) <= 0)
+            {
+                if (!InventoryHelper.Pay(conf.cost.key, conf.cost.amount, "BuyFloor"))
+                    return;
+                model.AddDecorate(conf.id, 1);
+            }
+            conf.DecorateAccount++;
+            model.RemoveDecorate(conf.id, 1);
+            Replace(curDecorateContainerID);
         }
-        conf.DecorateAccount++;
-        model.RemoveDecorate(conf.id, 1);
-        Replace(curDecorateContainerID);
         var next = GetNextContainerID(curDecorateContainerID);
         if (next >= 0)
         {
