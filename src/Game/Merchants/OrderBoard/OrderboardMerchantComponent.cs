@@ -113,7 +113,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             // The clock may have been ahead when it came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
-            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !order.check() && GetNewOffer(i, false) is { } next)
+            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !HasAny(order) && GetNewOffer(i, false) is { } next)
             {
                 next.since = now;
                 Put(next, i);
@@ -121,6 +121,8 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             }
         }
     }
+
+    private static bool HasAny(ProtoMerchantOffer order) => order.items?.Any(static line => InventoryHelper.CountOf(line.itemId) > 0) == true;
 
     private void AddIfValid(ProtoMerchantOffer? offer)
     {
