@@ -125,12 +125,9 @@ public partial class HUD
     /// <summary>What a level has brought to visits is pointed at once.</summary>
     private void PointAtNews()
     {
-        var (button, seen) = WQLevelManager.CurLevel switch
-        {
-            5 => (StealButton, "LimitVisitStealBtn"),
-            7 => (StoreButton, "LimitVisitShopBtn"),
-            _ => (null, ""),
-        };
+        var level = WQLevelManager.CurLevel;
+        var (button, seen) = level == 5 ? (StealButton, "LimitVisitStealBtn")
+            : level == SeafarerManager_New.UnlockLevel ? (StoreButton, "LimitVisitShopBtn") : (null, "");
         if (button == null || Prefs.GetString(seen).Length > 0)
             return;
         Prefs.SetString(seen, "Limited");

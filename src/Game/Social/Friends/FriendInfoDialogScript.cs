@@ -107,7 +107,13 @@ public class FriendInfoDialogScript : Component
     public void OnFarm() => Haoyou.Visit(friendInfo);
 
     [Callable]
-    public void OnStall() => WQUIManager.Instance?.OpenCustomDialog<FriendSellDialog>()?.Setup(friendInfo);
+    public void OnStall()
+    {
+        if (WQLevelManager.CurLevel < SeafarerManager_New.UnlockLevel)
+            SeafarerManager_New.TellLocked();
+        else
+            WQUIManager.Instance?.OpenCustomDialog<FriendSellDialog>()?.Setup(friendInfo);
+    }
 
     [Callable]
     public void OnGift() => GiftsDialog.Open();
