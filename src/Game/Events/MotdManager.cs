@@ -42,11 +42,16 @@ public partial class MotdManager : SavedComponent
         var news = Listed("MotdEnabledCards").ToList();
         foreach (var card in WQProtoDatabase.All<ProtoMotd>())
             if (!news.Contains(card) && card.levelRequirement == newLevel.level && card.CheckRequirements())
-                Attention.WhenFree(() => ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
+                Attention.WhenFree(() =>
                 {
-                    card.runtimeAutopopViewedCount++;
-                    dialog.Get<DialogMOTD>()!.MotdData = card;
-                }));
+                    // The player may have found it himself meanwhile.
+                    if (card.CheckRequirements())
+                        ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
+                        {
+                            card.runtimeAutopopViewedCount++;
+                            dialog.Get<DialogMOTD>()!.MotdData = card;
+                        });
+                });
     }
 
     protected override void Exchange(SavedFields fields)

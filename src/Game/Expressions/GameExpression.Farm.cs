@@ -14,6 +14,7 @@ public static partial class GameExpression
         RegisterForText("isConstructionComplete", "item_id", IsConstructionComplete);
         RegisterForText("isExpansionPurchased", "expansionId", static id => LandExpansionManager.Instance?.IsPurchased(LandExpansionManager.getProtoLandId(id)) ?? false);
 
+        Register("getExpansionCount", [], static _ => LandExpansionManager.Instance?.PurchasedExpansionCount() ?? 0);
         RegisterForText("isHeroSpawned", "hero_id", IsHeroHere);
         RegisterForText("isFarmhandSpawned", "heroId", IsHeroHere);
         RegisterForText("getNumHeroesByType", "hero_type", CountHeroes);
