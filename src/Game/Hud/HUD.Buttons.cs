@@ -9,7 +9,13 @@ public partial class HUD
     {
         if (CloudTransition.flag)
             return;
-        CloudTransition.Cover(EnterMarket);
+        CloudTransition.Cover(() =>
+        {
+            EnterMarket();
+            // Whoever left from the street wants to see the shop.
+            if (WayToHall.IsFar)
+                WayToHall.ToHall();
+        });
     }
 
     /// <summary>The workshop that came with the player's level, until he has it.</summary>

@@ -43,12 +43,15 @@ public class ValleyMap : Component
             Pointer.Tap(place);
     }
 
+    /// <summary>Also back to the house, for whoever has wandered off over the land.</summary>
     [Callable]
     public void OnFarm()
     {
         Get<WQDialog>()!.Close();
         if (IsInMarket)
             MarketHud.Instance!.OnBack();
+        else if (SceneObject.FindActive("FarmHouse_RunToPoint") is { } house)
+            WQRtsCameraController.Instance?.FocusAtClampedLocation(house.Position, 0f);
     }
 
     /// <summary>Also back to the hall, for whoever has wandered down the street.</summary>
