@@ -109,7 +109,7 @@ public partial class MarketController : Component
         else
             FirstPlace.Offer(item);
         placement.SelectEntity(item);
-        placement.ShowPrice(buyableItem.purchaseCosts);
+        placement.ShowPrice(buyableItem.isGranted ? null : buyableItem.purchaseCosts);
         placement.SwitchEntityEnabled = false;
         placement.JustDragFromMarket = Pointer.IsDown;
         BouncyArrow.AttachArrow(PlacementLocationGuideObject, ArrowDirection.Down, 0f, 0f);
