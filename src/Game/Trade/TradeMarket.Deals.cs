@@ -25,8 +25,13 @@ public abstract partial class TradeMarket
         KeyValuePair<string, int>[] cost = [new(offer.costItem, offer.Total)];
         if (!MissingItems.Check(purse, cost, price => MissingItems.Buy(purse, cost, price, Trade, "seafarer", IsOnSale, Order)))
             return;
-        purse.Remove(offer.costItem, offer.Total, Trade);
-        Order();
+        LargeSum.Ask(offer.costItem, offer.Total, () =>
+        {
+            if (!IsOnSale() || purse.GetCount(offer.costItem) < offer.Total)
+                return;
+            purse.Remove(offer.costItem, offer.Total, Trade);
+            Order();
+        });
 
         bool IsOnSale() => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound && !IsPending(offer);
 
