@@ -9,7 +9,7 @@ public sealed class CatchCow : Component
     /// <summary>From the middle: the rope lies around a cow that stands so near.</summary>
     private const float RingRoom = 135f;
 
-    private const float ThrowSeconds = 0.5f, PullSeconds = 3f;
+    private const float ThrowSeconds = 0.5f, PullSeconds = 3f, FirstPullSeconds = 7f;
     private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
 
     /// <summary>Between two cows.</summary>
@@ -34,7 +34,7 @@ public sealed class CatchCow : Component
 
     private DateTime lastRefreshTime;
     private int refreshAmount, index, taps;
-    private bool isFirstTime, mayTakeGems;
+    private bool isFirstTime, mayTakeGems, isFreeThrow;
     private double pullEnds;
     private Routine? step, cows;
 
@@ -92,6 +92,7 @@ public sealed class CatchCow : Component
             Question.Ask(GameText.Of("ui_CatchCow"), ZaziZazu.Text("CowPrice", Price), () => mayTakeGems = true, picture: "gem");
         else if (state == CatchCowState.READY && (IsFree || InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, nameof(CatchCow), nameof(CatchCow))))
         {
+            isFreeThrow = IsFree;
             refreshAmount--;
             if (isFirstTime)
                 Prefs.SetString(WasHere, Day(lastRefreshTime));
@@ -202,10 +203,12 @@ public sealed class CatchCow : Component
     {
         taps = TapsFor(CatchedCow!.Score, GameCenter.Instance.Alive()?.CatchCowRatio ?? 1f);
         catchedProgress.Value = 1f;
-        pullEnds = Clock.Time + PullSeconds;
+        // Who is still learning has time.
+        var seconds = isFreeThrow ? FirstPullSeconds : PullSeconds;
+        pullEnds = Clock.Time + seconds;
         CatchedCow.Catched();
         WQEngineNotifications.RaiseSound("sndPull");
-        yield return Wait.Seconds(PullSeconds - 1f);
+        yield return Wait.Seconds(seconds - 1f);
         WQEngineNotifications.RaiseSound("sndLastSecond");
         yield return Wait.Seconds(1f);
         SwitchState(CatchCowState.FAILED);
