@@ -19,6 +19,17 @@ public sealed class FarmFeature : Feature
         new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },
     ];
 
+    public override IEnumerable<AwayNews> WhileAway
+    {
+        get
+        {
+            if (FarmHarvest.Ready.Count() is > 0 and var ripe)
+                yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", static () => QuestHelp.LeadTo(static () => FarmHarvest.Ready.FirstOrDefault()));
+            if (AdventureMapDialog.Ready is > 0 and var trips)
+                yield return new("Adventures", "adventure-map", LocaleFormatter.formatNumber(trips), "VAwayTrips", static () => QuestHelp.LeadTo(static () => AdventureMapDialog.FirstReady?.Owner));
+        }
+    }
+
     public override void AddManagers(SceneObject managers) => managers.Add<PlacesOfOldFarms>();
 
     public override IEnumerable<DeveloperCommand> Commands =>

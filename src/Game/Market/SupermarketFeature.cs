@@ -65,6 +65,17 @@ public sealed class SupermarketFeature : Feature
         },
     ];
 
+    public override IEnumerable<AwayNews> WhileAway
+    {
+        get
+        {
+            if (SuperMarket.Instance is { HasGoods: false })
+                yield return new("Shelves", "place-market", "0", "VAwayShelves", MarketWay.ToEmptyShelf.Lead);
+            foreach (var full in MarketBuilding.Deeds())
+                yield return new("Street", full.Picture, "+" + LocaleFormatter.formatNumber(full.Rewards[0].Amount), "VAwayStreet", MarketWay.ToEarnings.Lead);
+        }
+    }
+
     public override bool Read(ushort module, DataStream reader) =>
         FriendSystemManager.HandleModule(module, reader) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(module, reader);
 

@@ -19,6 +19,17 @@ public sealed class TradeFeature : Feature
         },
     ];
 
+    public override IEnumerable<AwayNews> WhileAway
+    {
+        get
+        {
+            if (SeafarerManager_New.Instance is { SoldFor: > 0 and var atStall })
+                yield return new("Stall", "market-stand", "+" + LocaleFormatter.formatNumber(atStall), "VAwayStall", static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Sell)));
+            if (SeafarerManager.Instance is { SoldFor: > 0 and var atSea })
+                yield return new("Boat", "trading-boat", "+" + LocaleFormatter.formatNumber(atSea), "VAwayBoat", static () => HudEntry.Find("Boat", HudPlace.Farm).Open());
+        }
+    }
+
     public override void AddManagers(SceneObject managers)
     {
         managers.Add<SeafarerManager_New>();

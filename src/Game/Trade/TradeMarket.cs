@@ -41,10 +41,17 @@ public abstract partial class TradeMarket : SavedComponent
     /// <summary>Lots whose money waits there.</summary>
     public int Sold => Mine.Count(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD);
 
+    /// <summary>The money that waits there.</summary>
+    public int SoldFor => Mine.Where(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD).Sum(static offer => offer.Total);
+
     /// <summary>How often other sellers can still be called today.</summary>
     public int RefreshesLeft => refreshDay == Today ? MostRefreshes - refreshes : MostRefreshes;
 
     private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+
+    public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += AskForSales;
+
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= AskForSales;
 
     public int SecondsUntilNextSync() => Math.Max(0, (int)WQTime.SecondsUntil(nextGlobalOfferSync));
 
@@ -108,6 +115,13 @@ public abstract partial class TradeMarket : SavedComponent
         refreshes = fields.Value("refreshes", refreshes);
         buyQueue = fields.Texts("buyQueue", buyQueue);
         fields.Records("globalSellers", globalSellers);
+    }
+
+    /// <summary>The signs and the greeting tell of what was sold before the player has looked there.</summary>
+    private void AskForSales()
+    {
+        if (!WQGameManager.VisitMode && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel)
+            Request_GetMine(static _ => { });
     }
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -16,7 +16,12 @@ public class AdventureMapDialog : Component
     public Grid pens, home;
 
     /// <summary>Where finds wait for the player.</summary>
-    public static int Ready => HeroManager.Instance?.GetUnlockedAdventureIds().Count(static id => HeroManager.Instance.GetRuin(id) is { IsExploring: true, SecondsRemainingForExploration: < 1 }) ?? 0;
+    public static int Ready => ReadyPlaces.Count();
+
+    public static RuinBehavior? FirstReady => ReadyPlaces.FirstOrDefault();
+
+    private static IEnumerable<RuinBehavior> ReadyPlaces =>
+        HeroManager.Instance?.GetUnlockedAdventureIds().Select(HeroManager.Instance.GetRuin).OfType<RuinBehavior>().Where(static place => place is { IsExploring: true, SecondsRemainingForExploration: < 1 }) ?? [];
 
     public override void Start()
     {

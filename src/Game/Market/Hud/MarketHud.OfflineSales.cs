@@ -4,7 +4,7 @@ namespace Shopvane;
 public partial class MarketHud
 {
     private const string OfflineReason = "OfflineSales";
-    private const float ToastSeconds = 2f, StreetNewsSeconds = 4f;
+    private const float ToastSeconds = 2f;
 
     /// <summary>What Quenna says to who comes back after so many hours, and how many speed seeds she has kept: the first harvest need not be waited for.</summary>
     private static readonly (int Hours, string Text, int Seeds)[] Greetings = [(168, "VBackWeeks", 5), (48, "VBackDays", 2), (20, "VBackDay", 0), (0, "VBackHours", 0)];
@@ -21,7 +21,7 @@ public partial class MarketHud
         var pending = MarketDataManager.Instance!;
         var (praise, coins) = (pending.offline_prise, pending.offline_coins);
         var (hours, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
-        if (praise < 1 && hours == 0)
+        if (praise < 1 && away < WQTime.HOUR)
         {
             MarketTools.Notice("VNoOffline", ToastSeconds);
             return;
@@ -68,16 +68,6 @@ public partial class MarketHud
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
-        var isStreetFull = MarketBuilding.Deeds().Any();
-        if (isStreetFull)
-            MarketTools.Notice("VStreetEarned", StreetNewsSeconds);
-        // The arrow would stand on the news.
-        Invoke(nameof(PointAtEmptyShelf), isStreetFull ? StreetNewsSeconds : 0f);
-    }
-
-    [Callable]
-    public void PointAtEmptyShelf()
-    {
         if (InSupermarket && SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }

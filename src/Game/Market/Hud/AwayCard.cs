@@ -1,0 +1,22 @@
+namespace Shopvane;
+
+/// <summary>What one place has ready for who comes back, and the way there.</summary>
+public class AwayCard : Component
+{
+    public Sprite picture;
+    public Label amount, text;
+
+    private Action? lead;
+
+    public void Setup(AwayNews news)
+    {
+        Owner.Name = news.Name;
+        picture.SetSpriteToFit(news.Sign);
+        amount.Text = news.Amount;
+        text.Key = news.Text;
+        lead = news.Lead;
+    }
+
+    [Callable]
+    public void OnCard() => lead?.Invoke();
+}
