@@ -4,8 +4,8 @@ namespace Shopvane;
 [Order(-1)]
 public class LevelUpDialog : Component
 {
-    private const float BarWidth = 527f;
-    private const int Gift = 2, GiftPlace = 58, PictureOfLevel = 3;
+    private const float BarWidth = 600f;
+    private const int Gift = 2, GiftPlace = 58, PictureOfLevel = 3, LevelsOfBar = 10;
 
     /// <summary>Nobody is asked for money at the first celebrations.</summary>
     private const int FirstGiftLevel = 5;
@@ -13,22 +13,21 @@ public class LevelUpDialog : Component
     /// <summary>What may stand beside a celebration, by the classes on the roots; everything else makes way for it.</summary>
     private static readonly string[] Companions =
     [
-        nameof(LevelUpDialog), "JueseUpDialog", nameof(MagicCardDialog), nameof(GiftPackageDialog_Small), "BuyRoleDialog", "YiYuanRoravBao", "BuyPetDialog",
+        nameof(LevelUpDialog), "JueseUpDialog", nameof(MagicCardDialog), nameof(HighestLevelDialog), nameof(GiftPackageDialog_Small), "BuyRoleDialog", "YiYuanRoravBao", "BuyPetDialog",
         nameof(LevelupBounsDialog), "SocialDailyBonusDialog", nameof(WQGenericMultifunctionDialog), nameof(SuperMarket),
     ];
 
     public Label LevelLabel, HintLabel;
     public UnlockList unlocks;
 
-    /// <summary>The rewards of the first levels; beyond them the bar gives way to the hint.</summary>
-    public SceneObject LevelUpProgress;
-
-    /// <summary>What the neighbours say to a level that has no reward.</summary>
-    public SceneObject congratulation;
-
+    /// <summary>What a neighbour says to it.</summary>
     public Label speech;
+
+    /// <summary>The rewards of this level and of those around it.</summary>
+    public Grid rewards;
+
     public Slider LevelUpProgressSp;
-    public SceneObject rewUIParent, curSelectedTip, collect;
+    public SceneObject curSelectedTip;
     public Sprite collectIcon;
 
     /// <summary>The gift package for money, and what is in it.</summary>
@@ -37,7 +36,7 @@ public class LevelUpDialog : Component
 
     public SceneObject shareBtn;
 
-    private LevelUpStageRewardItem[] stages = [];
+    private readonly List<LevelUpStageRewardItem> stages = [];
     private ProtoCustomLevelUpDialog? _data;
     private bool rewGet;
 
@@ -56,23 +55,22 @@ public class LevelUpDialog : Component
     {
         _data = data;
         LevelLabel.Text = data.level.ToString();
-        stages = [.. rewUIParent.GetAllInChildren<LevelUpStageRewardItem>(true)];
-        for (var i = 0; i < stages.Length; i++)
+        var records = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().Where(other => (other.level - 1) / LevelsOfBar == (data.level - 1) / LevelsOfBar).OrderBy(static other => other.level).ToList();
+        rewards.cell = new Vector2(BarWidth / (records.Count - 1), 0f);
+        rewards.Fill<LevelUpStageRewardItem, ProtoCustomLevelUpDialog>(records, (stage, other) =>
         {
-            stages[i].dialog = this;
-            stages[i].Owner.LocalPosition = new Vector3(PlaceOf(i), 0f, -1f);
-            stages[i].Init(data.level);
-        }
-        LevelUpProgress.Active = collect.Active = Reward != null;
-        congratulation.Active = Reward == null;
+            stages.Add(stage);
+            stage.dialog = this;
+            stage.Init(other, data.level);
+        });
         speech.Text = VLoc.T("Dialogs", $"LevelUp_Speech_{data.level}") ?? "";
         unlocks.Show(data);
         HintLabel.Owner.Active = unlocks.Count > 0;
         ShowOffer();
         if (Reward is not { } reward)
             return;
-        var part = Array.IndexOf(stages, reward) / (stages.Length - 1f);
-        LevelUpProgressSp.Value = MathF.Max(0f, part - 1f / (stages.Length - 1f));
+        var part = stages.IndexOf(reward) / (stages.Count - 1f);
+        LevelUpProgressSp.Value = MathF.Max(0f, part - 1f / (stages.Count - 1f));
         Tween.Value(() => LevelUpProgressSp.Value, value => LevelUpProgressSp.Value = value, part, 2f, this).After(1f).InRealTime();
         InventoryHelper.Promise(reward.item, reward.count);
         Select(reward);
@@ -130,7 +128,7 @@ public class LevelUpDialog : Component
     {
         if (WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == lv) is { } record)
             unlocks.Show(record);
-        Select(Array.Find(stages, stage => stage.lv == lv)!);
+        Select(stages.Find(stage => stage.lv == lv)!);
     }
 
     [Callable]
@@ -159,11 +157,15 @@ public class LevelUpDialog : Component
         }
         if (GameCenter.isClear)
             return;
-        if (_data.level % 2 == 0)
-            WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
+        if (_data.level == WQProtoDatabase.GetMaxLevel()?.level)
+            HighestLevelDialog.Open(OpenCards);
+        else if (_data.level % 2 == 0)
+            OpenCards();
+
+        static void OpenCards() => WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
     }
 
-    private LevelUpStageRewardItem? Reward => Array.Find(stages, stage => stage.lv == _data?.level);
+    private LevelUpStageRewardItem? Reward => stages.Find(stage => stage.lv == _data?.level);
 
     /// <summary>A celebration shows nothing for money to who can't pay it.</summary>
     private static bool CanPayOffer => PocketMoney.Instance?.Held >= PayConstant.getPayPointPrice(PayConstant.GetPayIdByGift(Gift));
@@ -179,10 +181,10 @@ public class LevelUpDialog : Component
         PocketMoneyPill.ShowPrice(priceLabel, PayConstant.GetPayIdByGift(Gift));
     }
 
-    private float PlaceOf(int stage) => -BarWidth / 2f + BarWidth * stage / (stages.Length - 1);
+    private float PlaceOf(int stage) => -BarWidth / 2f + BarWidth * stage / (stages.Count - 1);
 
     private void Select(LevelUpStageRewardItem stage) =>
-        curSelectedTip.LocalPosition = curSelectedTip.LocalPosition with { X = stage.Owner.LocalPosition.X };
+        curSelectedTip.LocalPosition = curSelectedTip.LocalPosition with { X = PlaceOf(stages.IndexOf(stage)) };
 
     /// <summary>Once, also when the player closes without collecting.</summary>
     private void Settle()
@@ -190,7 +192,6 @@ public class LevelUpDialog : Component
         if (rewGet || Reward is not { } reward)
             return;
         rewGet = reward.getTip.Active = true;
-        collect.Active = false;
         InventoryHelper.KeepPromise(reward.item, reward.count);
         WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
     }

@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>The reward of one level, on the bar of the celebration.</summary>
 public class LevelUpStageRewardItem : Component
 {
-    public int lv;
+    [Runtime] public int lv;
 
     /// <summary>What it gives, and how many.</summary>
-    public string item = "";
+    [Runtime] public string item = "";
 
-    public int count = 1;
+    [Runtime] public int count;
 
     public Label levelText, countText;
     public Sprite rewardIcon;
@@ -21,15 +21,16 @@ public class LevelUpStageRewardItem : Component
 
     [Runtime] public LevelUpDialog dialog;
 
-    public void Init(int currentLevel)
+    public void Init(ProtoCustomLevelUpDialog record, int currentLevel)
     {
+        (lv, (item, count)) = (record.level, record.reward![0]);
         levelText.Text = GameText.Of("ui_LevelNumber", lv);
-        countText.Text = count > 1 ? "×" + count.ToString("N0") : "";
+        countText.Text = count > 1 ? "×" + LocaleFormatter.formatNumber(count) : "";
         rewardIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(item)?.icon);
         getTip.Active = lv < currentLevel;
         current.Active = lv == currentLevel;
         if (current.Active)
-            Owner.LocalScale = new Vector3(1.25f, 1.25f, 1f);
+            Owner.LocalScale = new Vector3(1.2f, 1.2f, 1f);
     }
 
     [Callable]

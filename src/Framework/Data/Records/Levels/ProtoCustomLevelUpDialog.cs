@@ -19,4 +19,7 @@ public class ProtoCustomLevelUpDialog : ProtoData
     [ProtoMember(9)] public int cameraZoom { get; set; }
 
     [ProtoMember(10)] public ProtoExpression? cameraPanEnabledExpression { get; set; }
+
+    /// <summary>One thing, which the celebration hands over.</summary>
+    [ProtoMember(11), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? reward { get; set; }
 }

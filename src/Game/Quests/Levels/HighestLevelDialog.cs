@@ -1,0 +1,32 @@
+namespace Shopvane;
+
+/// <summary>After the celebration of the last level: what the player has built and done on the way.</summary>
+public class HighestLevelDialog : Component
+{
+    public Label fields, animals, shelves, orders, trips, coins;
+
+    /// <summary>What else the level brings waits until then.</summary>
+    private Action? then;
+
+    public static void Open(Action then)
+    {
+        if (WQUIManager.Instance?.OpenCustomDialog<HighestLevelDialog>() is { } dialog)
+            dialog.then = then;
+    }
+
+    public override void Start()
+    {
+        var grown = SceneObject.FindAll<MillStage>();
+        Write(fields, grown.Count(static one => MillStage.IsPlant(one.Owner.Name)));
+        Write(animals, grown.Count(static one => !MillStage.IsPlant(one.Owner.Name)));
+        Write(shelves, SuperMarket.Instance.Alive()?.shelfList.Count ?? 0);
+        Write(orders, InventoryHelper.GetFlag("salesAtMerchants"));
+        Write(trips, InventoryHelper.GetFlag(RuinBehavior.AllAdventures));
+        Write(coins, MarketOfflineManager.Instance?.AllCoin ?? 0);
+
+        static void Write(Label label, int number) => label.Text = LocaleFormatter.formatNumber(number);
+    }
+
+    [Callable]
+    public void OnDialogClosing() => then?.Invoke();
+}
