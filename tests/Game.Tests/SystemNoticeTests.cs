@@ -113,6 +113,8 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         if (game.Find("Account(Clone)") is null)
             AccountDialog.Open();
         game.Run(1f);
+        if (game.Find("Account(Clone)/Quick/Other") is { ActiveInHierarchy: true })
+            game.Tap("Account(Clone)/Quick/Other");
         var isNew = Secrets.Get("account:ann@shop.example") is null;
         if (isNew)
         {

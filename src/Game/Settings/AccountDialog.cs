@@ -9,8 +9,13 @@ public class AccountDialog : Component
     public SceneObject account;
     public Label nameLabel;
 
-    /// <summary>In place of the title of the page where one signs in.</summary>
-    public Label whyLabel;
+    /// <summary>Comes first: one click is enough, and the pages to type on are for other computers.</summary>
+    public SceneObject quick;
+
+    public Label whyLabel, knownAs;
+
+    /// <summary>How the player signs in elsewhere with an account that the game has made.</summary>
+    public Label elsewhere;
 
     public Checkbox stories;
 
@@ -23,10 +28,8 @@ public class AccountDialog : Component
         if (WQUIManager.Instance?.OpenCustomDialog<AccountDialog>() is not { } dialog)
             return;
         dialog.then = then;
-        if (why is null)
-            return;
-        dialog.whyLabel.Text = VLoc.T("Dialogs", why) ?? "";
-        dialog.login.TitleLabel.Owner.Active = false;
+        if (why is not null)
+            dialog.whyLabel.Key = "Dialogs:" + why;
     }
 
     public override void Start()
@@ -35,6 +38,7 @@ public class AccountDialog : Component
         create.Closed += OnClosed;
         login.CreateAccountRequested += ShowCreate;
         SocialManager.OnSocialConnect += Show;
+        knownAs.Text = VLoc.T2("Dialogs", "Account_KnownAs", "name", GameRegister.getPlayerName()) ?? "";
         stories.IsOn = SocialManager.TellsStories;
         stories.OnChanged = static isOn => SocialManager.TellsStories = isOn;
         Show();
@@ -43,15 +47,26 @@ public class AccountDialog : Component
     public override void OnDestroy() => SocialManager.OnSocialConnect -= Show;
 
     [Callable]
+    public void OnQuick() => QuickAccount.Connect(() =>
+    {
+        if (this != null)
+            OnClosed(login);
+    });
+
+    [Callable]
+    public void OnOther() => (quick.Active, login.Owner.Active) = (false, true);
+
+    [Callable]
     public void OnLogout() => SocialManager.Instance?.Logout(VDKSNID.QXXorb);
 
     private void Show()
     {
         var name = QXMiSocial.PlayerName(VDKSNID.QXXorb);
         account.Active = name is not null;
-        login.Owner.Active = name is null;
-        create.Owner.Active = false;
+        quick.Active = name is null;
+        login.Owner.Active = create.Owner.Active = false;
         nameLabel.Text = name ?? "";
+        elsewhere.Text = QuickAccount.Known is var (address, password) ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? "" : "";
     }
 
     private void ShowCreate() => (login.Owner.Active, create.Owner.Active) = (false, true);
