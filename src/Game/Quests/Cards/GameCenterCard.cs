@@ -1,15 +1,14 @@
 namespace Shopvane;
 
-/// <summary>A game of the fair, with the number of neighbours who play it.</summary>
+/// <summary>A game of the fair, and what one does there.</summary>
 public class GameCenterCard : Component
 {
     public Sprite spriteIcon;
     public Picture picture;
-    public Label labelName, labelNum;
+    public Label labelName, labelAbout;
 
     private Games game = null!;
     private PromotionDataVO? promoted;
-    private int curNum;
 
     /// <summary>The class on the root of the game's dialog.</summary>
     private string Dialog => game.type switch
@@ -26,15 +25,11 @@ public class GameCenterCard : Component
         Owner.Name = $"{game.type}";
         spriteIcon.SetSpriteToFit(game.icon);
         labelName.Key = game.name;
-        if (game.type == GameType.More)
-        {
-            labelNum.Text = VLoc.T("Dialogs", "Fair_More") ?? "";
-            PromotionManager.pushLoadEnd += Promote;
-            Promote();
+        labelAbout.Key = game.about;
+        if (game.type != GameType.More)
             return;
-        }
-        curNum = Rng.Range(game.minNum, game.maxNum);
-        StartRoutine(Count());
+        PromotionManager.pushLoadEnd += Promote;
+        Promote();
     }
 
     public override void OnDestroy() => PromotionManager.pushLoadEnd -= Promote;
@@ -63,15 +58,5 @@ public class GameCenterCard : Component
         (labelName.Text, picture.texture) = (found.title, found.iconTexture);
         (picture.Owner.Active, spriteIcon.Owner.Active) = (true, false);
         PromotionManager.Shown(found);
-    }
-
-    private IEnumerator Count()
-    {
-        while (true)
-        {
-            labelNum.Text = VLoc.T2("Dialogs", "Fair_Players", "count", curNum) ?? "";
-            yield return Wait.Seconds(game.refreshTime);
-            curNum = game.Next(curNum);
-        }
     }
 }
