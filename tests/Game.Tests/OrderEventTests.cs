@@ -22,8 +22,9 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         news.Pick();
         Assert.Contains("FlowerBarge_Boosts", news.ActiveCards.Select(static card => card.id));
         Assert.DoesNotContain("FlowerBarge_Invitation", news.ActiveCards.Select(static card => card.id));
-        WaitFor(() => barge.Rank > 0);
-        Assert.Equal(60, barge.Standings.Count);
+        WaitFor(() => barge.Standings.Count > 0);
+        // Nobody is first before the first delivery.
+        Assert.Equal((60, 0), (barge.Standings.Count, barge.Rank));
         Assert.Equal(["1-3", "4-20", "21-45", "46-60"], barge.Places.Select(static places => $"{places.First}-{places.Last}"));
         Assert.Equal(4, Merchant.GetOffers().Select(static offer => offer.itemId).Distinct().Count());
         Assert.All(Merchant.GetOffers(), static offer => Assert.InRange(offer.dismissTime - WQTime.CurrentUnix(), 7 * 3600, 24 * 3600));

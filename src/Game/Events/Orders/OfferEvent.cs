@@ -19,7 +19,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
     public IReadOnlyList<PlayerRank> Standings { get; private set; } = [];
 
     /// <summary>The player's own place; 0 until it is known.</summary>
-    public int Rank => Own?.playerRank ?? 0;
+    public int Rank => Own is { value: > 0 } own ? own.playerRank : 0;
 
     public PlayerRank? Own => Standings.FirstOrDefault(static row => row.playerId == SocialNet.UserID);
 
