@@ -3,7 +3,9 @@ namespace Shopvane;
 /// <summary>Word of red packets that other players hand out.</summary>
 public partial class MarketHud
 {
-    /// <summary>Says who has sent one; a press grabs it.</summary>
+    private const float PacketSeconds = 60f;
+
+    /// <summary>Says who has sent one; a press grabs it. Whoever has seen it finds the packet in the town square.</summary>
     public SceneObject redPacketTitle;
 
     public Label lblRPTitle;
@@ -11,8 +13,10 @@ public partial class MarketHud
     [Callable]
     public void OnRush()
     {
-        if (Press())
-            RedPacketNews.Grab();
+        if (!Press())
+            return;
+        RedPacketNews.Grab();
+        PutPacketAway();
     }
 
     /// <summary>The strip waits for a quiet moment.</summary>
@@ -31,6 +35,11 @@ public partial class MarketHud
                 return;
             lblRPTitle.Text = GameText.Of("red_packet_from", packet.name);
             redPacketTitle.Active = true;
+            CancelInvoke(nameof(PutPacketAway));
+            Invoke(nameof(PutPacketAway), PacketSeconds);
         }
     }
+
+    [Callable]
+    public void PutPacketAway() => redPacketTitle.Active = false;
 }
