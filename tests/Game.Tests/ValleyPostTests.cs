@@ -23,6 +23,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         ValleyPost.Deliver(Valley.DayOf(Clock.LocalNow), away, []);
         Assert.StartsWith(first, LocalMail.Letters[^1].desc, StringComparison.Ordinal);
         Assert.All(LocalMail.Letters, static letter => Assert.All(letter.Rewards, static reward => Assert.True(reward.amount > 0 && ItemManager.Instance!.GetItem(reward.key) is not null)));
+        Assert.Distinct(LocalMail.Letters.Select(static letter => letter.desc.Split('\n')[0]));
         // A neighbour who gives on two days may write the same again: then it is one letter with two seeds.
         Assert.Equal(seeds, LocalMail.Letters.SelectMany(static letter => letter.Rewards).Where(static reward => reward.key == "speedseed").Sum(static reward => reward.amount));
     }

@@ -164,8 +164,15 @@ public static class ValleyPost
             }
     }
 
-    private static Letter? Choose(string kind, Neighbour from) => Letters.Value.FindAll(letter => letter.When == kind) is { Count: > 0 } fitting
-        ? fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))] : null;
+    /// <summary>Two neighbours don't write the same while the first letter still lies there, as long as there are other words.</summary>
+    private static Letter? Choose(string kind, Neighbour from)
+    {
+        var fitting = Letters.Value.FindAll(letter => letter.When == kind);
+        var lying = LocalMail.Letters;
+        if (fitting.FindAll(letter => !lying.Exists(other => other.desc.StartsWith(letter.Text, StringComparison.Ordinal) && other.desc != letter.SignedBy(from))) is { Count: > 0 } others)
+            fitting = others;
+        return fitting.Count == 0 ? null : fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))];
+    }
 
     /// <summary>Of whatever grows there just now.</summary>
     private static void SendParcel(Neighbour from, int today)
