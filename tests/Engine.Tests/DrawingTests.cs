@@ -166,6 +166,17 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void The_rim_of_a_path_fades_on_both_sides_of_its_edge()
+    {
+        var path = new Mesh();
+        Shapes.AddStroke(path, [Vector2.Zero, new Vector2(5f, 0f), new Vector2(9f, 0f)], 2f, false, 1f, 0.4f);
+        var rims = path.vertices.Zip(path.colors)
+            .Where(static corner => corner.First.X is >= 0f and <= 9f && corner.First.Z > 0.7f)
+            .Select(static corner => (MathF.Round(corner.First.Z, 2), corner.Second.A)).Where(static rim => rim.Item1 is 0.8f or 1.2f).Distinct().Order();
+        Assert.Equal([(0.8f, 1f), (1.2f, 0f)], rims);
+    }
+
+    [Fact]
     public void A_material_tints_fades_and_lights_up_what_shares_it()
     {
         AddCamera();

@@ -8,6 +8,9 @@ public class GroundShape : Renderer
 {
     private const int CurveSteps = 6;
 
+    /// <summary>Edges fade over this much of a unit, so that they show no steps.</summary>
+    private const float Soft = 0.04f;
+
     public string kit = "farm";
 
     /// <summary>Each is "x z, x z, …".</summary>
@@ -33,6 +36,8 @@ public class GroundShape : Renderer
         layers ??= [.. bands.Select(Build)];
         for (var i = 0; i < layers.Length; i++)
         {
+            if (bands[i].color.A <= 0f)
+                continue;
             var (mesh, texture, kept) = layers[i];
             var state = list.StateFor(bands[i].color * color);
             var flows = bands[i].flow != Vector2.Zero;
@@ -55,9 +60,12 @@ public class GroundShape : Renderer
             if (curved)
                 points = Shapes.Smooth(points, CurveSteps, closed);
             if (band.width > 0f)
-                Shapes.AddStroke(mesh, points, band.width * unit, closed, tile * unit);
+                Shapes.AddStroke(mesh, points, band.width * unit, closed, tile * unit, Soft * unit);
             else
+            {
                 Shapes.AddArea(mesh, points, tile * unit);
+                Shapes.AddStroke(mesh, points, 0f, closed, tile * unit, 2f * Soft * unit);
+            }
         }
         return (mesh, Assets.Load<Atlas>(kit)?[band.sprite]?.Texture ?? Texture.White, new KeptQuads());
     }

@@ -7,6 +7,9 @@ public static class Shapes
 {
     private const int RoundSteps = 16;
 
+    /// <summary>The cosine of the greatest turn that needs no round join.</summary>
+    private const float Gentle = 0.9f;
+
     /// <summary>More points on a smooth curve through all of these.</summary>
     public static List<Vector2> Smooth(IReadOnlyList<Vector2> points, int steps, bool closed)
     {
@@ -27,49 +30,65 @@ public static class Shapes
         return curve;
     }
 
-    /// <summary>A line of even width with round joins and ends.</summary>
-    public static void AddStroke(Mesh mesh, IReadOnlyList<Vector2> points, float width, bool closed, float tile)
+    /// <summary>A line of even width with round joins and ends. Its rim fades over the given width.</summary>
+    public static void AddStroke(Mesh mesh, IReadOnlyList<Vector2> points, float width, bool closed, float tile, float soft = 0f)
     {
-        var corners = new List<Vector3>(mesh.vertices);
-        var triangles = new List<int>(mesh.triangles);
-        var half = width / 2f;
-        for (var i = 0; i < points.Count; i++)
+        var build = new Builder(mesh);
+        var (inner, outer) = (MathF.Max(width - soft, 0f) / 2f, (width + soft) / 2f);
+        var line = points.Where((p, i) => i == 0 || Vector2.DistanceSquared(p, points[i - 1]) > 1e-8f).ToList();
+        if (closed && line.Count > 1 && Vector2.DistanceSquared(line[0], line[^1]) < 1e-8f)
+            line.RemoveAt(line.Count - 1);
+        var count = line.Count;
+        for (var i = 0; i < count; i++)
         {
-            Disc(points[i]);
-            if (i + 1 == points.Count && !closed)
+            if (Bend(i) is null)
+                Disc(line[i]);
+            if (i + 1 == count && !closed)
                 break;
-            var (a, b) = (points[i], points[(i + 1) % points.Count]);
-            var way = b - a;
-            if (way.LengthSquared() < 1e-8f)
-                continue;
-            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * half;
-            var first = corners.Count;
-            corners.AddRange(Flat(a + side), Flat(b + side), Flat(b - side), Flat(a - side));
-            triangles.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
+            var next = (i + 1) % count;
+            var side = Side(line[i], line[next]);
+            var (from, to) = (Bend(i) ?? side, Bend(next) ?? side);
+            if (inner > 0f)
+                build.Strip(line[i], line[next], from, to, -inner, inner, 1f, 1f);
+            if (soft > 0f)
+            {
+                build.Strip(line[i], line[next], from, to, inner, outer, 1f, 0f);
+                build.Strip(line[i], line[next], from, to, -outer, -inner, 0f, 1f);
+            }
         }
-        Finish(mesh, corners, triangles, tile);
+        build.Finish(tile);
+
+        // Where the line hardly turns, both pieces end at one edge.
+        Vector2? Bend(int i)
+        {
+            if (!closed && (i == 0 || i == count - 1))
+                return null;
+            var (before, after) = (Side(line[(i + count - 1) % count], line[i]), Side(line[i], line[(i + 1) % count]));
+            return Vector2.Dot(before, after) < Gentle ? null : (before + after) / (1f + Vector2.Dot(before, after));
+        }
 
         void Disc(Vector2 center)
         {
-            var first = corners.Count;
             for (var k = 0; k < RoundSteps; k++)
             {
-                var (sin, cos) = MathF.SinCos(k * MathF.Tau / RoundSteps);
-                corners.Add(Flat(center + new Vector2(cos, sin) * half));
-                if (k > 1)
-                    triangles.AddRange(first, first + k - 1, first + k);
+                var (a, b) = (Way(k), Way(k + 1));
+                build.Triangle(center, center + a * inner, center + b * inner);
+                if (soft > 0f)
+                    build.Strip(center, center, a, b, inner, outer, 1f, 0f);
             }
+        }
+
+        static Vector2 Way(int k)
+        {
+            var (sin, cos) = MathF.SinCos(k * MathF.Tau / RoundSteps);
+            return new Vector2(cos, sin);
         }
     }
 
     /// <summary>What lies inside an outline, which must not cross itself.</summary>
     public static void AddArea(Mesh mesh, IReadOnlyList<Vector2> outline, float tile)
     {
-        var corners = new List<Vector3>(mesh.vertices);
-        var triangles = new List<int>(mesh.triangles);
-        var first = corners.Count;
-        foreach (var point in outline)
-            corners.Add(Flat(point));
+        var build = new Builder(mesh);
         var turn = 0f;
         for (var i = 0; i < outline.Count; i++)
             turn += Cross(outline[i], outline[(i + 1) % outline.Count]);
@@ -85,11 +104,11 @@ public static class Shapes
                 tries++;
                 continue;
             }
-            triangles.AddRange(first + a, first + b, first + c);
+            build.Triangle(outline[a], outline[b], outline[c]);
             left.RemoveAt((tries + 1) % left.Count);
             tries = 0;
         }
-        Finish(mesh, corners, triangles, tile);
+        build.Finish(tile);
     }
 
     private static bool IsEar(IReadOnlyList<Vector2> outline, List<int> left, int a, int b, int c)
@@ -108,13 +127,45 @@ public static class Shapes
         return true;
     }
 
-    private static void Finish(Mesh mesh, List<Vector3> corners, List<int> triangles, float tile)
-    {
-        (mesh.vertices, mesh.triangles) = ([.. corners], [.. triangles]);
-        mesh.uv = [.. corners.Select(c => new Vector2(c.X, c.Z) / tile)];
-    }
-
-    private static Vector3 Flat(Vector2 p) => new(p.X, 0f, p.Y);
+    private static Vector2 Side(Vector2 a, Vector2 b) => Vector2.Normalize(new Vector2(a.Y - b.Y, b.X - a.X));
 
     private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    private sealed class Builder(Mesh mesh)
+    {
+        private readonly List<Vector3> corners = [.. mesh.vertices];
+        private readonly List<Color> colors = [.. mesh.colors];
+        private readonly List<int> triangles = [.. mesh.triangles];
+
+        public void Triangle(Vector2 a, Vector2 b, Vector2 c)
+        {
+            triangles.AddRange(corners.Count, corners.Count + 1, corners.Count + 2);
+            Add(a, 1f);
+            Add(b, 1f);
+            Add(c, 1f);
+        }
+
+        /// <summary>Runs along a line, from one distance beside it to another.</summary>
+        public void Strip(Vector2 a, Vector2 b, Vector2 sideA, Vector2 sideB, float near, float far, float alphaNear, float alphaFar)
+        {
+            var first = corners.Count;
+            triangles.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
+            Add(a + sideA * far, alphaFar);
+            Add(b + sideB * far, alphaFar);
+            Add(b + sideB * near, alphaNear);
+            Add(a + sideA * near, alphaNear);
+        }
+
+        public void Finish(float tile)
+        {
+            (mesh.vertices, mesh.colors, mesh.triangles) = ([.. corners], [.. colors], [.. triangles]);
+            mesh.uv = [.. corners.Select(c => new Vector2(c.X, c.Z) / tile)];
+        }
+
+        private void Add(Vector2 place, float alpha)
+        {
+            corners.Add(new Vector3(place.X, 0f, place.Y));
+            colors.Add(Color.White.WithAlpha(alpha));
+        }
+    }
 }
