@@ -31,7 +31,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     {
         ReadEntries();
         var files = Directory.EnumerateFiles(folder).Where(f => Endings.Contains(Path.GetExtension(f))).Order(StringComparer.Ordinal).ToList();
-        var jobs = files.Concat(drawings.Keys.Select(picture => Path.Combine(folder, picture + ".svg"))).SelectMany(Prepare).SelectMany(WithGrey).ToList();
+        var jobs = files.Concat(drawings.Keys.Select(picture => Path.Combine(folder, picture + ".svg"))).SelectMany(Prepare).SelectMany(WithGrey).SelectMany(WithSnow).ToList();
         var (list, pixels) = (output.Keep($"art/{name}.atlas"), output.Keep($"pixels/{name}"));
         var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), Form);
         if (IsUpToDate(list, pixels, fingerprint))
@@ -80,6 +80,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Value("alone") == "true",
             channels != null && Value("channels") != "false",
             Value("grey") == "true",
+            Value("snow") == "true",
             Value("also")?.Split(' ') ?? []);
     }
 
@@ -112,6 +113,20 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     [
         job,
         job with { Name = job.Name + "-grey", Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "grey"), Draw = () => PictureDrawing.Grey(job.Draw()) },
+    ];
+
+    /// <summary>On some pictures snow lies in winter. It is a picture of its own, as large as what it lies on.</summary>
+    private static IEnumerable<Job> WithSnow(Job job) => !job.Entry.HasSnow ? [job] :
+    [
+        job,
+        job with
+        {
+            Name = job.Name + Prop.Snow,
+            Entry = job.Entry with { OtherNames = Array.ConvertAll(job.Entry.OtherNames, static other => other + Prop.Snow) },
+            Density = job.Density / 2f,
+            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "snow 1"),
+            Draw = () => SnowCover.On(job.Draw()),
+        },
     ];
 
     private Drawn? Draw(Job job)

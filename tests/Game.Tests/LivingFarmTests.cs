@@ -155,6 +155,22 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         EngineObject.Destroy(arch);
     }
 
+    [Fact]
+    public void InWinterSnowLiesOnRoofsAndNoFlowersBloom()
+    {
+        game.GoToTheFarm();
+        var snow = SeafarerBoat.Instance!.Owner.Parent!.GetAllInChildren<SnowPlay>(true).Single();
+        var flowers = snow.summerLife.Single(static life => life.Name == "Flowers");
+        var days = snow.days;
+        foreach (var isWinter in new[] { true, false })
+        {
+            (snow.startYearMonthDay, snow.days) = (new Vector3(2000f, 1f, 1f), isWinter ? 366 : 0);
+            snow.ViewChristmasSnow();
+            Assert.Equal((isWinter, !isWinter), (Prop.IsSnowy, flowers.Active));
+        }
+        snow.days = days;
+    }
+
     [Theory]
     [InlineData("2020-12-19", false)]
     [InlineData("2020-12-20", true)]

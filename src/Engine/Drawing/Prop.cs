@@ -5,6 +5,11 @@ namespace Shopvane.Engine;
 /// <summary>A picture that stands on its object's place: bottom centre, with its floor line there.</summary>
 public class Prop : Renderer
 {
+    /// <summary>The name of the snow on a picture ends with it.</summary>
+    public const string Snow = "-snow";
+
+    private static readonly PerRun<bool> Winter = new(static () => false);
+
     /// <summary>The art kit and the picture in it.</summary>
     public string kit = "market";
 
@@ -18,7 +23,14 @@ public class Prop : Renderer
 
     public bool mirrored;
 
-    private AtlasSprite? picture;
+    private AtlasSprite? picture, snow;
+
+    /// <summary>Snow lies on every picture that has some.</summary>
+    public static bool IsSnowy
+    {
+        get => Winter.Value;
+        set => Winter.Value = value;
+    }
 
     [Authored]
     public string Sprite
@@ -27,7 +39,7 @@ public class Prop : Renderer
         set
         {
             sprite = value;
-            picture = null;
+            picture = snow = null;
         }
     }
 
@@ -43,9 +55,14 @@ public class Prop : Renderer
         if (list.HasDepth)
             list.FaceCamera();
         var size = p.Size * Scale(p);
-        var uv = mirrored ? new Rect(p.Uv.MaxX, p.Uv.Y, -p.Uv.Width, p.Uv.Height) : p.Uv;
-        list.Quad(p.Texture, uv, new Rect(-size.X / 2f, -foot, size.X, size.Y), color);
+        var place = new Rect(-size.X / 2f, -foot, size.X, size.Y);
+        Show(list, p, place);
+        if (IsSnowy && (snow ??= Assets.Load<Atlas>(kit)?[sprite + Snow]) is { } cover)
+            Show(list, cover, place);
     }
+
+    private void Show(DrawList list, AtlasSprite p, in Rect place) =>
+        list.Quad(p.Texture, mirrored ? new Rect(p.Uv.MaxX, p.Uv.Y, -p.Uv.Width, p.Uv.Height) : p.Uv, place, color);
 
     private float Scale(AtlasSprite p) => width > 0f ? width / p.Size.X : 1f;
 }

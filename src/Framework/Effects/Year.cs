@@ -24,6 +24,7 @@ public static class Year
     public static void TurnTo(Season season)
     {
         Current.Value = season;
+        Prop.IsSnowy = season == Season.Winter;
         Turned?.Invoke();
     }
 }

@@ -19,6 +19,9 @@ public sealed class SnowPlay : Component
     /// <summary>Their outermost line is grass as well.</summary>
     public GroundShape[] edges = [];
 
+    /// <summary>Its third line is snow on the sand.</summary>
+    public GroundShape beach;
+
     /// <summary>What is only there in the other seasons.</summary>
     public SceneObject[] summerLife = [];
 
@@ -62,6 +65,7 @@ public sealed class SnowPlay : Component
         ground.color = season == Season.Autumn ? Fallow : Color.White;
         for (var i = 0; i < edges.Length; i++)
             edges[i].bands[0].color = isWinter ? SnowyEdge : grassyEdges[i] * ground.color;
+        beach.bands[2].color = Color.White.WithAlpha(isWinter ? 1f : 0f);
         if (isWinter && WQRtsCameraController.Instance is { } camera)
         {
             Owner.SetParent(camera.Owner, false);

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Trees and hedges under its object are white with frost while snow lies; leaves turn golden in autumn.</summary>
 public sealed class Frost : DrawGroup
 {
-    private static readonly ColorEffect White = new(0.35f, 0f, new Color(0.2f, 0.24f, 0.28f, 0f));
+    private static readonly ColorEffect White = new(0.62f, 0f, new Color(0.06f, 0.09f, 0.14f, 0f));
     private static readonly ColorEffect Golden = new(0f, 0f, new Color(0.36f, 0.04f, 0f, 0f));
     private static readonly Color Dry = new(1f, 0.78f, 0.5f);
 

@@ -1,0 +1,59 @@
+namespace Shopvane.ContentBuilder;
+
+/// <summary>Draws the snow that lies on a standing picture: a layer on each edge that looks up, thinner on what is thin.</summary>
+internal static class SnowCover
+{
+    /// <summary>How thick it lies, in pixels.</summary>
+    private const float Depth = 48f;
+
+    /// <summary>The share of a thin thing that it hides at most.</summary>
+    private const float Share = 0.42f;
+
+    /// <summary>Below it, a shadow or a thread.</summary>
+    private const byte Solid = 150;
+
+    private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f];
+
+    public static Picture On(Picture picture)
+    {
+        var snow = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
+        for (var x = 0; x < picture.Width; x++)
+        {
+            var depth = Depth * Drift(x);
+            for (var y = 0; y < picture.Height;)
+            {
+                if (Alpha(picture, x, y) < Solid)
+                {
+                    y++;
+                    continue;
+                }
+                var top = y;
+                while (y < picture.Height && Alpha(picture, x, y) >= Solid)
+                    y++;
+                Lay(picture, snow, x, top, MathF.Min(depth, (y - top) * Share));
+            }
+        }
+        // It is soft: half as fine is enough.
+        return snow.Half();
+    }
+
+    /// <summary>It hangs in soft waves.</summary>
+    private static float Drift(float x) => 0.7f + 0.17f * MathF.Sin(x * 0.165f) + 0.13f * MathF.Sin(x * 0.07f + 1.3f);
+
+    private static void Lay(Picture picture, Picture snow, int x, int top, float depth)
+    {
+        // The soft rim above belongs to the picture's edge.
+        for (var y = Math.Max(0, top - 2); y < picture.Height && y < top + depth + 1f; y++)
+        {
+            var down = Math.Clamp((y - top) / MathF.Max(depth, 1f), 0f, 1f);
+            var alpha = Alpha(picture, x, y) * Math.Clamp(top + depth - y, 0f, 1f);
+            var shade = down * down * down;
+            var at = (y * snow.Width + x) * 4;
+            for (var c = 0; c < 3; c++)
+                snow.Pixels[at + c] = (byte)((Top[c] + (Bottom[c] - Top[c]) * shade) * alpha / 255f);
+            snow.Pixels[at + 3] = (byte)alpha;
+        }
+    }
+
+    private static byte Alpha(Picture picture, int x, int y) => picture.Pixels[(y * picture.Width + x) * 4 + 3];
+}
