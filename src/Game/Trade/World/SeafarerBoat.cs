@@ -11,7 +11,7 @@ public class SeafarerBoat : Component
     /// <summary>Brings crates on board.</summary>
     public SceneObject sailor;
 
-    private static readonly Vector3 shore = new(34f, 44f, 40f);
+    private static readonly Vector3 shore = new(0f, -28f, 112f);
 
     private Vector3 deck;
 
