@@ -4,7 +4,9 @@ namespace Shopvane;
 public partial class HighlightAvailableExpansions
 {
     private const int NumGoats = 5;
-    private const float Apart = 30f;
+
+    /// <summary>A goat's length.</summary>
+    private const float Apart = 52f;
 
     public SceneObject GoatPrefab;
 
@@ -16,7 +18,7 @@ public partial class HighlightAvailableExpansions
 
     public static bool AreVisitsBlocked() => BlockVisits != 0;
 
-    /// <summary>They leap in from the plot's far side, eat what grows there, and leap away.</summary>
+    /// <summary>They leap in from both sides, but never from the sea, eat what grows there, and leap away.</summary>
     private IEnumerator Graze(ProtoLandExpansion plot)
     {
         BlockVisits++;
@@ -27,10 +29,14 @@ public partial class HighlightAvailableExpansions
             var food = debris.Scatter(plot);
             for (var i = 0; i < NumGoats; i++)
             {
-                // Where little grows they share.
-                var goal = food.Count > 0 ? food[i % food.Count].Position + Vector3.UnitZ * (i / food.Count * Apart) : plot.position;
+                var side = i % 2 == 0 ? -1f : 1f;
+                if (debris.IsBare(plot.position + Vector3.UnitX * side * half * 1.6f))
+                    side = -side;
+                // Where little grows they stand beside each other.
+                var (goal, turn) = food.Count > 0 ? (food[i % food.Count].Position, i / food.Count) : (plot.position, i);
+                goal += new Vector3(side * turn * Apart, 0f, turn % 2 * Apart / 3f);
                 var goat = Instantiate(GoatPrefab, Owner);
-                goat.Position = plot.position + new Vector3((i % 2 == 0 ? -1f : 1f) * (1.6f + i / 2 * 0.4f), 0f, 0.6f - i / 2 * 0.5f) * half;
+                goat.Position = plot.position + new Vector3(side * (1.6f + i * 0.2f), 0f, 0.6f - i * 0.25f) * half;
                 goats.Add((goat, goat.Position));
                 Run(goat, goal, 1.1f);
             }

@@ -73,9 +73,13 @@ public sealed class LandDebris : Component
         }
     }
 
+    /// <summary>It is the sea, its beach or a path.</summary>
+    public bool IsBare(Vector3 place) =>
+        bare.Contains(WQObstructionManager.Makekey(WQObstructionManager.IsoToObstructionX(place.X), WQObstructionManager.IsoToObstructionZ(place.Z)));
+
     private bool IsTaken(Vector3 place)
     {
-        if (bare.Contains(WQObstructionManager.Makekey(WQObstructionManager.IsoToObstructionX(place.X), WQObstructionManager.IsoToObstructionZ(place.Z))))
+        if (IsBare(place))
             return true;
         foreach (var other in WQEntitiesManager.Instance!.Owner.Children)
             if (Vector3.Distance(other.Position, place) < Room)
