@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class LandMist : Component
 {
-    private const float Gap = 3.5f, RowGap = 2f, SwirlSeconds = 0.6f, Thin = 0.1f;
+    private const float Gap = 3.5f, RowGap = 2f, RimGap = 1.9f, RimDepth = 0.8f, SwirlSeconds = 0.6f, Thin = 0.1f;
 
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
     private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 2.2f;
@@ -88,8 +88,12 @@ public class LandMist : Component
         var number = plot.x * 7 + plot.y * 3;
         var row = 0;
         for (var z = z0 + 0.3f; z < z1; z += RowGap, row++)
-            for (var x = x0 + Gap * (row % 2 == 0 ? 0.25f : 0.75f); x < x1; x += Gap)
-                Puff(mist, new Vector2(x, z) * cell, ++number, row == 0 && own.Contains((plot.x, plot.y - 1)));
+        {
+            // At the rim they are dense, and every other one stands a little further back.
+            var isRim = row == 0 && own.Contains((plot.x, plot.y - 1));
+            for (var x = x0 + Gap * (row % 2 == 0 ? 0.25f : 0.75f); x < x1; x += isRim ? RimGap : Gap)
+                Puff(mist, new Vector2(x, isRim ? z + ++number % 2 * RimDepth : z) * cell, isRim ? number : ++number, isRim);
+        }
         return mist;
     }
 
@@ -110,7 +114,7 @@ public class LandMist : Component
     {
         var puff = new SceneObject("Puff", mist) { Layer = mist.Layer, LocalPosition = new Vector3(place.X, 0f, place.Y) };
         // The rim is low and light; behind it stand the large ones, no two alike beside each other.
-        puff.LocalScale = new Vector3(isRim ? 0.9f : 1.3f + number * 3 % 5 * 0.13f) with { Z = 1f };
+        puff.LocalScale = new Vector3(isRim ? 0.75f + number * 2 % 3 * 0.22f : 1.3f + number * 3 % 5 * 0.13f) with { Z = 1f };
         puff.Add<Stands>();
         var picture = puff.Add<Prop>();
         (picture.kit, picture.Sprite, picture.foot, picture.mirrored) = ("farm", $"mist-{(isRim ? 3 : (number & 1) + 1)}", 20f, number % 3 == 0);
