@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The HUD steps back while the player carries something or only watches. The first movement brings it back.</summary>
+/// <summary>The HUD grows pale while the player carries something, and leaves who only watches. The first movement brings it back.</summary>
 public class FadesAtRest : Component
 {
-    private const float RestSeconds = 60f, Resting = 0.4f, Carrying = 0.3f, Speed = 4f;
+    private const float RestSeconds = 60f, Carrying = 0.3f, Speed = 4f;
 
     public Panel[] panels = [];
 
@@ -19,7 +19,7 @@ public class FadesAtRest : Component
     {
         if (Pointer.IsUsed || Pointer.Position != pointer || FTUEManager.IsOnRails())
             (pointer, lastMove) = (Pointer.Position, Clock.RealTime);
-        var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? Resting : 1f;
+        var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? 0f : 1f;
         foreach (var panel in panels)
             panel.alpha += Math.Clamp(goal - panel.alpha, -Speed * Clock.UnscaledDelta, Speed * Clock.UnscaledDelta);
     }
