@@ -54,6 +54,21 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Null(Family.openFamilMemberCallback);
     }
 
+    /// <summary>As when the hall on the farm is tapped.</summary>
+    [Fact]
+    public void WhoSeesTheHallForTheFirstTimeIsHeldUpByNothing()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        Family.mFamilyMember.Clear();
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.OnFamilyChat();
+        WaitFor(static () => Family.mFamilyMember.Count > 0 && ChatManager.Instance.FamilyMsgDatas.Count > 0);
+        game.Play.Run(1f);
+        Assert.Null(game.Play.Find("jz_NetTip(Clone)"));
+        game.Play.Run(12f);
+        Assert.True(SocketManager.IsOnline());
+    }
+
     [Fact]
     public void AChosenCrestHangsInTheHallAtOnce()
     {

@@ -95,8 +95,8 @@ public sealed class SocialFeature : Feature
                 FamilyNetTip.Finish(module);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ALLY_ROLES:
-                FamilyNetTip.Close();
                 FamilyInfoMgr.Instance.TakeMembers(reader);
+                FamilyNetTip.Finish(module);
                 break;
             case NetProtocols.UI_TYPE_VIEW_ROLE_CONTRI:
                 FamilyInfoMgr.Instance.mLocalPropersity = reader.ReadInt32();

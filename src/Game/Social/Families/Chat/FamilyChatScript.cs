@@ -28,8 +28,12 @@ public class FamilyChatScript : Component
 
     public override void OnEnable()
     {
-        if (!isInit)
-            FamilyHelper.Send(NetProtocols.C_UI_ALLY_CHAT_OPEN, _ => isInit = true);
+        // The lines come when they come: nobody has to wait for them.
+        if (!isInit && SocketManager.IsOnline())
+        {
+            isInit = true;
+            FmRequest.Send(NetProtocols.C_UI_ALLY_CHAT_OPEN);
+        }
         ChatManager.Instance.ReadFamily();
     }
 

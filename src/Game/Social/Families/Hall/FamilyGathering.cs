@@ -15,8 +15,9 @@ public class FamilyGathering : Component
     public override void OnEnable()
     {
         Gather(Family.mFamilyMember);
+        // Nobody has to wait for them.
         if (Family.HasFamily && Family.mFamilyMember.Count == 0)
-            FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
+            FmRequest.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
     }
 
     public override void OnDestroy() => Family.openFamilMemberCallback -= Gather;
