@@ -168,6 +168,35 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoseNextTripFailsIsStillWithTheFirstFriend()
+    {
+        Visit("Suki");
+        var ripe = SocialNet.friendEntityDic.Count;
+        JourneySteps.All["network"]("off");
+        Haoyou.Visit(Haoyou.friendInfoDic.Values.Single(static friend => friend.name == "Tobi"));
+        game.Run(4f);
+        JourneySteps.All["network"]("on");
+        JourneySteps.For(game)["close-dialogs"]("");
+        Assert.Equal(("Suki", ripe), (NeighborVisitManager.curFriendInfo!.name, SocialNet.friendEntityDic.Count));
+        GoHome();
+    }
+
+    /// <summary>New seeds that come meanwhile don't make the thanks smaller.</summary>
+    [Fact]
+    public void SeedsForAFriendAreThankedForOnTheWayHome()
+    {
+        Visit("Suki");
+        var seeds = Count("speedseed");
+        for (var i = 0; i < NeighborVisitManager.MostSpeedSeeds; i++)
+            Assert.True(NeighborVisitManager.Instance!.UseSpeedSeed("Field", "", Vector3.Zero));
+        game.Skip(19 * WQTime.HOUR);
+        game.Run(1f);
+        Assert.Equal(NeighborVisitManager.MostSpeedSeeds, NeighborVisitManager.MySpeedSeed);
+        GoHome();
+        game.WaitFor(() => Count("speedseed") > seeds, "The fifth seed brings none");
+    }
+
+    [Fact]
     public void WhoClosesTheGameOnAVisitKeepsWhatWasPicked()
     {
         Visit("Tobi");
@@ -191,7 +220,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         var response = new HTTP.Response(new byte[10]);
         response.headers.Set("memoryLen", length);
         CloudTransition.yunShow(true, null);
-        Haoyou.VisitFriendHandle(HTTP.Request.Answered("http://shopvane.invalid/", response));
+        Haoyou.VisitFriendHandle(FriendInfo.GetNPCInfo(), HTTP.Request.Answered("http://shopvane.invalid/", response));
         game.Run(4f);
         Assert.False(WQGameManager.VisitMode || CloudTransition.flag);
         Assert.NotNull(game.Find("Farm_HUD(Clone)/Market"));
@@ -421,6 +450,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
     private static string World() =>
         string.Join(' ', WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName).Order());
+
+    private void GoHome()
+    {
+        game.Tap("Visit_HUD(Clone)/Home");
+        game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+        game.Run(2f);
+    }
 
     private void Visit(string name)
     {

@@ -39,7 +39,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
         {
             Contents = """{"entities":{"static":[{"gon":"x","members":{"LandExpansionManager":{"purchased":[1,2]}}}]}}""",
         }.WriteContentsToLocalStorageImmediate();
-        NeighborVisitManager.Instance!.DelayedVisit();
+        NeighborVisitManager.Instance!.DelayedVisit(FriendInfo.GetNPCInfo(), null);
         game.WaitFor(static () => !WQStartupManager.Finished, "The player still waits for the friend's farm");
         game.GoToTheFarm();
         Assert.False(WQGameManager.VisitMode);
@@ -51,7 +51,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
         game.GoToTheFarm();
         // As while another farm still loads.
         WQGameManager.VisitModeLoading = true;
-        NeighborVisitManager.Instance!.DelayedVisit();
+        NeighborVisitManager.Instance!.DelayedVisit(FriendInfo.GetNPCInfo(), null);
         game.Run(40f);
         Assert.False(NeighborVisitManager.isGoVisit);
         WQGameManager.VisitModeLoading = false;

@@ -17,23 +17,16 @@ public partial class Haoyou
         }
         if (!NeighborVisitManager.VisitsAllowed())
             return;
-        NeighborVisitManager.curFriendInfo = friend;
         CloudTransition.yunShow(true, null);
         if (friend.IsBuiltIn)
-            VisitNPCHandle();
+            // The friend whom everybody has needs no server.
+            GoTo(friend, BuiltInFarm.Pack(FriendInfo.BuiltInId), BuiltInFarm.Fields(FriendInfo.BuiltInId));
         else
-            SocialNet.sendWithCheck(VisitFriendHandle, "logic=Access&fid={0}", friend.id);
-    }
-
-    /// <summary>The friend whom everybody has needs no server.</summary>
-    public static void VisitNPCHandle()
-    {
-        Remember(BuiltInFarm.Fields(FriendInfo.BuiltInId));
-        GoTo(BuiltInFarm.Pack(FriendInfo.BuiltInId));
+            SocialNet.sendWithCheck(request => VisitFriendHandle(friend, request), "logic=Access&fid={0}", friend.id);
     }
 
     /// <summary>The friend's saved game, as many bytes of the answer as its header says; what is ripe there follows.</summary>
-    public static void VisitFriendHandle(HTTP.Request? request)
+    public static void VisitFriendHandle(FriendInfo friend, HTTP.Request? request)
     {
         if (SocialNet.checkRequestForErrors(request, true))
         {
@@ -41,8 +34,7 @@ public partial class Haoyou
             return;
         }
         var (farm, fields) = Unpack(request!.response!);
-        Remember(fields);
-        GoTo(farm);
+        GoTo(friend, farm, fields);
     }
 
     /// <summary>Fetches what a friend has saved, to look into it here.</summary>
@@ -79,14 +71,7 @@ public partial class Haoyou
         return false;
     }
 
-    private static void Remember(OrderedMap? fields)
-    {
-        SocialNet.friendEntityDic.Clear();
-        foreach (var (key, state) in fields ?? [])
-            SocialNet.friendEntityDic[key] = $"{state}";
-    }
-
-    private static void GoTo(byte[]? farm)
+    private static void GoTo(FriendInfo friend, byte[]? farm, OrderedMap? fields)
     {
         if (!Keep(farm))
         {
@@ -94,6 +79,6 @@ public partial class Haoyou
             return;
         }
         WQUIManager.Instance?.CloseAllDialogs(false);
-        NeighborVisitManager.Instance?.DelayedVisit();
+        NeighborVisitManager.Instance?.DelayedVisit(friend, fields);
     }
 }

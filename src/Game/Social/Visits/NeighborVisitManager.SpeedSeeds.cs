@@ -9,8 +9,8 @@ public partial class NeighborVisitManager
     private long _speedSeedTime;
     private int cooldowntime = 18 * WQTime.HOUR;
 
-    /// <summary>Seeds that were spent on friends' farms, with the thanks still to come.</summary>
-    private int _usedSpeedSeed;
+    /// <summary>Seeds that were spent on friends' farms, with the thanks still to come: which of its filling each was.</summary>
+    private List<int> _spentSeeds = [];
 
     public static int MySpeedSeed => InventoryHelper.CountOf(currencyName);
 
@@ -44,7 +44,7 @@ public partial class NeighborVisitManager
             return false;
         }
         InventoryHelper.Currency!.Remove(currencyName, 1, "UseSpeedSeed");
-        _usedSpeedSeed++;
+        _spentSeeds.Add(Math.Clamp(MostSpeedSeeds - MySpeedSeed, 1, MostSpeedSeeds));
         SocialNet.send(static _ => { }, "logic=SpeedSeed&fid={0}&key={1}", curFriendInfo?.id ?? "", key);
         FriendAppendBlobManager.Instance?.SpeedSeedSent(NeighborPlayerID, objectId);
         if (AwardTable(1) is { } thanks)
@@ -79,22 +79,27 @@ public partial class NeighborVisitManager
             return;
         if (_speedSeedTime == 0L)
             _speedSeedTime = 1L;
-        if (_usedSpeedSeed > 0)
+        if (_spentSeeds.Count > 0)
             Routines.Run(Owner, ThankAtHome());
     }
+
+    private void OnVisitModeChanged(bool isVisit) => OnWorldLoaded();
 
     private IEnumerator ThankAtHome()
     {
         while (CloudTransition.Instance?.IsPlaying == true || HUD.Instance is not { Owner.ActiveInHierarchy: true })
             yield return null;
         var place = HUD.getHUDElementByName("Friends")?.Position ?? Vector3.Zero;
-        for (; _usedSpeedSeed > 0 && !WQGameManager.VisitMode; _usedSpeedSeed--)
+        // The next visit may have begun meanwhile.
+        if (WQGameManager.VisitMode)
+            yield break;
+        foreach (var spent in _spentSeeds)
         {
             WQEngineNotifications.RaiseDeed(DeedKind.SeedForFriend);
-            var spent = Math.Clamp(MostSpeedSeeds - MySpeedSeed - _usedSpeedSeed + 1, 1, MostSpeedSeeds);
             if (AwardTable(spent) is { } thanks)
                 LootTableManager.Instance!.SpawnHarvestPackageAt(thanks, place, true, 1);
         }
+        _spentSeeds.Clear();
         WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -10,7 +10,7 @@ public partial class NeighborVisitManager : SavedComponent
 
     public static NeighborVisitManager? Instance { get; private set; }
 
-    /// <summary>Whom the player visits or is about to visit.</summary>
+    /// <summary>Whom the player visits, or has visited last. Until another farm is certain, it is the one before.</summary>
     public static FriendInfo? curFriendInfo { get; set; }
 
     /// <summary>A visit has begun, and the HUD has not looked at who it is.</summary>
@@ -47,11 +47,16 @@ public partial class NeighborVisitManager : SavedComponent
     {
         base.Awake();
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnWorldLoaded;
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
     }
 
     public override void Start() => cooldowntime = QXUtil.GetOrDefault(WQVRuntime.Current, "SpeedSeedVisitCooldown", cooldowntime);
 
-    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+    public override void OnDestroy()
+    {
+        WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
+        WQGameManager.VisitModeChanged -= OnVisitModeChanged;
+    }
 
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
     public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && !HighlightAvailableExpansions.AreVisitsBlocked() && WQEntityChunkManager.AllEntitiesLoaded;
@@ -68,11 +73,8 @@ public partial class NeighborVisitManager : SavedComponent
     }
 
     /// <summary>Goes to the farm in the friend's blob as soon as nothing is in the way.</summary>
-    public void DelayedVisit()
-    {
-        isGoVisit = true;
-        Routines.Run(Owner, GoVisitFriend());
-    }
+    /// <param name="fields">How the server says that things stand there.</param>
+    public void DelayedVisit(FriendInfo friend, OrderedMap? fields) => Routines.Run(Owner, GoVisitFriend(friend, fields));
 
     /// <summary>On a visit the save is a friend's.</summary>
     public override BlobSaveDictionary? GetBlobDataToSave() => WQGameManager.VisitMode ? null : base.GetBlobDataToSave();
@@ -90,10 +92,12 @@ public partial class NeighborVisitManager : SavedComponent
     {
         _speedSeedTime = fields.Value("speedSeedTime", _speedSeedTime, 0L);
         DisplayedSpeedSeedIntro = fields.Value("displayedSpeedseedIntro", DisplayedSpeedSeedIntro);
-        _usedSpeedSeed = fields.Value("usedSpeedSeed", _usedSpeedSeed, 0);
+        // Once only their number was kept.
+        var count = fields.Value("usedSpeedSeed", _spentSeeds.Count);
+        _spentSeeds = fields.Numbers("spentSeeds", fields.IsReading ? [.. Enumerable.Range(1, Math.Max(0, count))] : _spentSeeds);
     }
 
-    private static IEnumerator GoVisitFriend()
+    private static IEnumerator GoVisitFriend(FriendInfo friend, OrderedMap? fields)
     {
         var latest = Clock.RealTime + PatienceSeconds;
         while (CloudTransition.Instance?.IsPlaying == true)
@@ -102,7 +106,7 @@ public partial class NeighborVisitManager : SavedComponent
         {
             if (Clock.RealTime >= latest)
             {
-                StayAtHome();
+                Stay();
                 yield break;
             }
             WQUIManager.Instance?.CloseAllDialogs(false);
@@ -116,8 +120,7 @@ public partial class NeighborVisitManager : SavedComponent
         {
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
-            if (curFriendInfo != null)
-                WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: NeighborPlayerID);
+            WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: (long)friend.Uid);
             // What is not on the disk now would be lost on the way home.
             bool? isSaved = null;
             App.AtFrameEnd(() => isSaved = WQGameManager.Instance?.SaveUserBlob(true) == true);
@@ -125,10 +128,14 @@ public partial class NeighborVisitManager : SavedComponent
                 yield return null;
             if (isSaved == false)
             {
-                StayAtHome();
+                Stay();
                 yield break;
             }
         }
+        (curFriendInfo, isGoVisit) = (friend, true);
+        SocialNet.friendEntityDic.Clear();
+        foreach (var (key, state) in fields ?? [])
+            SocialNet.friendEntityDic[key] = $"{state}";
         WQGameManager.VisitModeLoading = true;
         WQGameManager.ChangeVisitMode(AnyVisit);
     }
@@ -141,7 +148,8 @@ public partial class NeighborVisitManager : SavedComponent
         WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: friend);
     }
 
-    private static void StayAtHome()
+    /// <summary>At home, or with whoever was visited before.</summary>
+    private static void Stay()
     {
         isGoVisit = false;
         CloudTransition.yunDispear(0f);
