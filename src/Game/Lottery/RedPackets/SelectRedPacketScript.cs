@@ -6,12 +6,12 @@ public class SelectRedPacketScript : Component
     private const int Position = 60;
 
     public Grid cards;
-    public Label leftLabel, sendLabel;
+    public Label ruleLabel, leftLabel, sendLabel;
 
     private int selectedRPIndex = 1;
 
-    /// <summary>Who gets it; 0 for everybody.</summary>
-    [Runtime] public ulong Receiver { get; set; }
+    /// <summary>Who gets it, by number and name; null for everybody.</summary>
+    [Runtime] public (ulong Id, string Name)? Receiver { get; set; }
 
     public override void Start() => Show();
 
@@ -30,7 +30,7 @@ public class SelectRedPacketScript : Component
             ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "RedPacket_Enough", "count", RedPacketPost.MostADay) ?? "");
             return;
         }
-        var (kind, packet, receiver) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex], Receiver);
+        var (kind, packet, receiver) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex], Receiver?.Id ?? 0);
         PaymentSDK.doCharge(packet.PayPoint, Position, VLoc.T2("Dialogs", "RedPacket_Goods", "count", packet.Gems) ?? "", () =>
         {
             RedPacketPost.Send(kind, receiver);
@@ -42,6 +42,7 @@ public class SelectRedPacketScript : Component
     private void Show()
     {
         cards.Fill<SelectRP, int>(Enumerable.Range(0, RedPacketPost.Kinds.Length), (card, kind) => card.Setup(this, kind, kind == selectedRPIndex));
+        ruleLabel.Text = (Receiver is { } friend ? VLoc.T2("Dialogs", "RedPacket_RuleAlone", "name", friend.Name) : VLoc.T("Dialogs", "RedPacket_Rule")) ?? "";
         leftLabel.Text = VLoc.T2("Dialogs", "RedPacket_Left", "count", RedPacketPost.LeftToday, "all", RedPacketPost.MostADay) ?? "";
         sendLabel.Text = VLoc.T2("Dialogs", "RedPacket_Send", "price", PayConstant.PriceText(RedPacketPost.Kinds[selectedRPIndex].PayPoint)) ?? "";
     }

@@ -156,7 +156,7 @@ public sealed class TownSquare : Component
         if (!SocketManager.IsOnline())
             ToasterHelper.ShowInfoToaster(GameText.Of("packet_offline"));
         else if (!IsPrivate || peer is not null)
-            WQUIManager.Instance?.OpenCustomDialog<SelectRedPacketScript>()?.Receiver = IsPrivate ? peer!.Uid : 0;
+            WQUIManager.Instance?.OpenCustomDialog<SelectRedPacketScript>()?.Receiver = IsPrivate ? (peer!.Uid, peer.name) : null;
     }
 
     /// <summary>The last of them are entrances. In private only the player sees them.</summary>
