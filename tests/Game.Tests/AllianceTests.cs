@@ -122,6 +122,28 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal((Me, false), (said["fromId"], said["isLeader"]));
     }
 
+    [Fact]
+    public void WhatWasSaidMeanwhileIsCountedAndTheWindowOpensOnVisitsToo()
+    {
+        Join();
+        var entry = HudEntry.Find("AllianceChat", HudPlace.Farm);
+        AllianceChatPanel.Open();
+        game.Run(2f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        Assert.Equal(0, entry.Waiting!());
+        var friend = $"{Valley.Alliances.SelectMany(static one => one.Members).First(static one => StandIns.Guilds.GuildIdOf($"{one}") == Own!.Id)}";
+        StandIns.Conversations.Say(friend, Own!.ChatConversationId, "Anybody here?", new OrderedMap { ["type"] = AllianceChatMessage.kTypeChat });
+        game.WaitFor(() => entry.Waiting!() == 1, "Nobody is told");
+
+        Haoyou.Visit(FriendInfo.GetNPCInfo());
+        game.WaitFor("Visit_HUD(Clone)/Home", 40f);
+        game.Run(3f);
+        AllianceManager.OpenManagerOrLockedDialog(Own.Id);
+        JourneySteps.For(game)["close-dialogs"]("");
+        AllianceManager.OpenManagerOrLockedDialog(Own.Id);
+        game.WaitFor(() => game.Find("Alliances(Clone)/Tabs") is not null, "The window waits for ever");
+    }
+
     private void Join()
     {
         List<AllianceInfo>? open = null;

@@ -63,7 +63,8 @@ public sealed partial class WQConversationInfo
         RaiseConversationMessageReceived(message);
     }
 
-    public int GetNewMessageCount() => ReceivedMessages.Count(message => message.MessageID > MarkedReadMessageID);
+    /// <summary>Nobody waits for the words of who is hidden.</summary>
+    public int GetNewMessageCount() => ReceivedMessages.Count(message => message.MessageID > MarkedReadMessageID && !ArePlayerIdMessagesHidden(message.FromQid ?? ""));
 
     public bool ArePlayerIdMessagesHidden(string playerId) => hiddenChatPlayerIds?.Contains(playerId) == true;
 

@@ -36,7 +36,7 @@ public partial class AllianceManager
 
     public override void Update()
     {
-        if (!prerequisitesReady || busy || !WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode || !IsUnlocked && waitForReadyCallbacks is null)
+        if (!prerequisitesReady || busy || !WQEntityChunkManager.AllEntitiesLoaded || (WQGameManager.VisitMode || !IsUnlocked) && waitForReadyCallbacks is null)
             return;
         if (!SocialManager.FastConnectivityCheck())
             lastRefreshResult = AllianceProgrammaticResultArgs.Offline;
@@ -45,7 +45,8 @@ public partial class AllianceManager
             RefreshMembership();
             return;
         }
-        HandlePrivateMessageEvents();
+        if (!WQGameManager.VisitMode)
+            HandlePrivateMessageEvents();
         var waiting = waitForReadyCallbacks;
         waitForReadyCallbacks = null;
         waiting?.Invoke(lastRefreshResult ??= AllianceProgrammaticResultArgs.Offline);
