@@ -60,7 +60,10 @@ public sealed class LocalRedPackets
         if (isShareComing)
             isShareComing = false;
         else if (!IsOwnThere && RedPacketPost.NextGems is { } amount)
+        {
             HandOut(new RedPacketInfo { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() }, amount);
+            ValleyChat.ThankForPacket();
+        }
     }
 
     private void HandOut(RedPacketInfo from, int amount)

@@ -6,6 +6,8 @@ public sealed class TownSquareTests : IDisposable
 {
     private readonly StartedGame started = new();
 
+    private static List<ChatMsgData> Said => [.. ChatManager.Instance.WorldMsgDatas];
+
     public void Dispose() => started.Dispose();
 
     [Fact]
@@ -55,6 +57,21 @@ public sealed class TownSquareTests : IDisposable
         Assert.True(Kept().IsOpened);
 
         static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
+    }
+
+    [Fact]
+    public void NeighboursKnowWhoIsNewAndWhoTheyAre()
+    {
+        var game = started.Play;
+        HUD.SetCurrency("level", 7);
+        game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
+        TownSquare.Open();
+        game.WaitFor(static () => Said.Exists(static line => line.msgs[0].content.Contains(GameRegister.getPlayerName())), "Nobody welcomes the player", 30f);
+        game.Tap("TownSquare(Clone)/All/Row/Field");
+        game.Type("Who are you?");
+        game.Tap("TownSquare(Clone)/All/Row/Send");
+        game.WaitFor(static () => Said.Exists(static line => line.name.Length > 0 && line.msgs[0].content.Contains(line.name)), "Nobody tells a name", 30f);
+        Assert.DoesNotContain(Said, static line => line.msgs[0].content.Contains('{'));
     }
 
     /// <summary>Mara has a voice of her own, and puts it aside.</summary>

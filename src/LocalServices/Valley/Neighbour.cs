@@ -90,6 +90,10 @@ public sealed record Neighbour
     /// <summary>Most live near.</summary>
     public int Metres => (int)MathF.Round(float.Lerp(Valley.Rules.Nearby.Metres[0], Valley.Rules.Nearby.Metres[1], MathF.Pow(Luck(0, Draw.Near), 2f)));
 
+    /// <summary>Their words, with the names of who speaks and who is meant.</summary>
+    public string Say(string words) => words.Replace("{speaker}", Name, StringComparison.Ordinal).Replace("{player}", GameRegister.getPlayerName(), StringComparison.Ordinal)
+        .Replace("{level}", $"{WQLevelManager.CurLevel}", StringComparison.Ordinal);
+
     /// <summary>From 0 to 1, the same whenever it is asked for.</summary>
     /// <param name="day">See <see cref="Valley.DayOf"/>; a week or nothing at all will do as well.</param>
     /// <param name="what">What it is drawn for.</param>

@@ -5,6 +5,9 @@ namespace Shopvane.LocalServices;
 /// <summary>What neighbours say to each other: "config/valley/world-chat.json". Nobody repeats a line before all else is said.</summary>
 public sealed class SmallTalk
 {
+    /// <summary>The player hands out a red packet.</summary>
+    internal const string PlayersPacket = "player-packet";
+
     private const int Night = 22, Dawn = 5;
 
     private static readonly string[] Hours = ["dawn", "dawn", "morning", "morning", "morning", "morning", "noon", "noon", "noon", "afternoon", "afternoon", "afternoon", "afternoon", "evening", "evening", "evening", "evening"];
@@ -20,9 +23,10 @@ public sealed class SmallTalk
 
     /// <summary>A line and its answers, each with the seconds to wait before it is said.</summary>
     /// <param name="there">Who may speak.</param>
-    public List<(Neighbour Speaker, string Words, double Wait)> Next(Neighbour[] there)
+    /// <param name="news">Something that the player has done, as "player-level"; null for what the hour brings.</param>
+    public List<(Neighbour Speaker, string Words, double Wait)> Next(Neighbour[] there, string? news = null)
     {
-        var fitting = Lines.Value.Lines.Where(line => Fits(line.When, Clock.LocalNow) && there.Any(one => one.Talk == line.Talk)).ToArray();
+        var fitting = Lines.Value.Lines.Where(line => (news is null ? Fits(line.When, Clock.LocalNow) : line.When == news) && there.Any(one => one.Talk == line.Talk)).ToArray();
         if (fitting.Length == 0)
             return [];
         if (fitting.All(said.Contains))
@@ -30,11 +34,11 @@ public sealed class SmallTalk
         var line = Rng.Shared.GetItems(fitting.Where(line => !said.Contains(line)).ToArray(), 1)[0];
         said.Add(line);
         var speaker = Choose(there, line.Talk)!;
-        List<(Neighbour, string, double)> all = [(speaker, line.Said, 0.0)];
+        List<(Neighbour, string, double)> all = [(speaker, speaker.Say(line.Said), 0.0)];
         var wait = 0.0;
         foreach (var answer in line.Answers ?? [])
             if (Choose([.. there.Where(one => one != speaker)], answer.Talk) is { } other)
-                all.Add((other, answer.Said, wait += AnswerPause));
+                all.Add((other, other.Say(answer.Said), wait += AnswerPause));
         return all;
     }
 

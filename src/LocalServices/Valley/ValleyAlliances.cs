@@ -246,7 +246,7 @@ public sealed class ValleyAlliances : SavedComponent
             var words = wait == 0.0 ? answer : ValleyTalk.Answer(text, out _);
             wait += Between(rule.AnswerAfterSeconds, Rng.Shared.NextSingle());
             if (wait <= rule.AnswerAfterSeconds[1] || words != answer)
-                soon.Add((Clock.RealTime + wait, () => Say(one, conversation, words!, AllianceChatMessage.kTypeChat)));
+                soon.Add((Clock.RealTime + wait, () => Say(one, conversation, one.Say(words!), AllianceChatMessage.kTypeChat)));
         }
     }
 

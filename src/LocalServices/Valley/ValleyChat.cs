@@ -20,6 +20,9 @@ public sealed class ValleyChat : SavedComponent
 
     private const int NightOwlOneIn = 8;
 
+    /// <summary>Who comes to the square for the first time is new in the valley for so many days.</summary>
+    private const int DaysNew = 7;
+
     /// <summary>One first word in so many comes with a red packet, of so many gems.</summary>
     private const int PacketOneDayIn = 15, PacketGems = 6;
 
@@ -34,11 +37,26 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>On which friends wrote first, and how many did.</summary>
     private int greetedDay, greeted;
 
+    private bool isKnown;
+
+    /// <summary>What the player has done, and nobody on the square has spoken of yet.</summary>
+    private List<string> news = [];
+
     private static ValleyChat? Instance { get; set; }
 
-    public override void Awake() => Instance = this;
+    public override void Awake()
+    {
+        Instance = this;
+        WQLevelManager.LevelUp += OnLevelUp;
+        WQEngineNotifications.DeedDone += OnDeed;
+    }
 
-    public override void OnDestroy() => Instance = null;
+    public override void OnDestroy()
+    {
+        WQLevelManager.LevelUp -= OnLevelUp;
+        WQEngineNotifications.DeedDone -= OnDeed;
+        Instance = null;
+    }
 
     public override void Update()
     {
@@ -62,6 +80,18 @@ public sealed class ValleyChat : SavedComponent
     {
         greetedDay = fields.Value("day", greetedDay);
         greeted = fields.Value("greeted", greeted);
+        isKnown = fields.Value("known", isKnown);
+        news = fields.Texts("news", news);
+    }
+
+    /// <summary>The player has done something that the valley speaks of, once, when the player is there to hear it.</summary>
+    /// <param name="about">A word of "config/valley/world-chat.json".</param>
+    internal static void Note(string about)
+    {
+        if (Instance is not { } chat || chat.news.Contains(about))
+            return;
+        chat.news.Add(about);
+        WQGameManager.RequestSaveUserBlob();
     }
 
     /// <summary>Requests come on threads of their own.</summary>
@@ -103,6 +133,21 @@ public sealed class ValleyChat : SavedComponent
                 Hear(to, heard);
             return null;
         });
+    }
+
+    private static void OnLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel) => Note("player-level");
+
+    private static void OnDeed(DeedKind kind, int amount, long which)
+    {
+        if (kind == DeedKind.MarketUpgraded)
+            Note("player-market");
+    }
+
+    /// <summary>Whoever stands on the square sees the player's red packet at once.</summary>
+    internal static void ThankForPacket()
+    {
+        if (Instance is { isPlayerThere: true } chat)
+            chat.soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => chat.Say(chat.talk.Next(WhoIsUp(), SmallTalk.PlayersPacket))));
     }
 
     private static void Hear(ulong to, ChatMsg heard)
@@ -165,6 +210,12 @@ public sealed class ValleyChat : SavedComponent
     private void Enter()
     {
         isPlayerThere = true;
+        if (!isKnown)
+        {
+            isKnown = true;
+            news = Valley.Age < DaysNew ? ["newcomer"] : news;
+            WQGameManager.RequestSaveUserBlob();
+        }
         nextLine = Clock.RealTime + SmallTalk.AnswerPause;
         for (var i = ChatManager.Instance.WorldMsgDatas.Count; i < FirstLines; i++)
             SaySomething([.. Valley.People]);
@@ -176,12 +227,25 @@ public sealed class ValleyChat : SavedComponent
 
     private void SaySomething(Neighbour[] there)
     {
+        foreach (var about in news)
+            if (talk.Next(there, about) is { Count: > 0 } lines)
+            {
+                news.Remove(about);
+                WQGameManager.RequestSaveUserBlob();
+                Say(lines);
+                return;
+            }
         if (there.Length > 0 && Rng.Shared.Next(NewsOneLineIn) == 0)
         {
             TellNews(Rng.Shared.GetItems(there, 1)[0]);
             return;
         }
-        foreach (var (speaker, words, wait) in talk.Next(there))
+        Say(talk.Next(there));
+    }
+
+    private void Say(List<(Neighbour Speaker, string Words, double Wait)> lines)
+    {
+        foreach (var (speaker, words, wait) in lines)
             if (wait == 0.0)
                 SayToAll(speaker, words);
             else
@@ -195,7 +259,7 @@ public sealed class ValleyChat : SavedComponent
         if (answer is null || there.Length == 0)
             return;
         var speaker = Rng.Shared.GetItems(there, 1)[0];
-        soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToAll(speaker, answer)));
+        soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToAll(speaker, speaker.Say(answer))));
     }
 
     /// <summary>What matters is answered as everybody would; all else in the neighbour's own voice, if there is one.</summary>
@@ -219,7 +283,7 @@ public sealed class ValleyChat : SavedComponent
         if (!mustBeSaid && kind is not null && Voices.Value.GetValueOrDefault($"{who.Id}")?.Where(line => line.When == kind).ToArray() is { Length: > 0 } own)
             answer = Rng.Shared.GetItems(own, 1)[0].Said;
         if (answer is not null)
-            soon.Add((Clock.RealTime + SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, answer)));
+            soon.Add((Clock.RealTime + SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, who.Say(answer))));
     }
 
     /// <summary>Somebody comes in with a bang, or has a small animal to show.</summary>
