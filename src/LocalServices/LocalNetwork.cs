@@ -138,7 +138,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
 
     public void Request(IReadOnlyCollection<string>? friends, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> answer)
     {
-        friends ??= [.. Valley.Friends.Select(static one => $"{Neighbour}{one.Id}")];
+        friends ??= [.. Valley.Friends.Select(IdOf)];
         Sent.Add((friends, data));
         if (data.GetValueOrDefault("type") is "gift_request")
             ValleyPost.Answer(Numbers(friends));
@@ -169,10 +169,13 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         App.Post(() => answer(true));
     }
 
+    /// <summary>Under which the network knows a neighbour.</summary>
+    internal static string IdOf(Neighbour one) => $"{Neighbour}{one.Id}";
+
     private static List<ulong> Numbers(IEnumerable<string> friends) => [.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))];
 
     /// <summary>At the network everybody knows the player. Only friends are said to play; the others can be invited.</summary>
-    private static SocialFriend Describe(Neighbour one, bool isFriend) => new(Network, $"{Neighbour}{one.Id}", one.Name, PlaysGame: isFriend);
+    private static SocialFriend Describe(Neighbour one, bool isFriend) => new(Network, IdOf(one), one.Name, PlaysGame: isFriend);
 
     private static SocialRequest Describe(string gift, string[] parts) => new(
         gift, Neighbour + parts[1], "", new OrderedMap { ["type"] = parts[0], ["count"] = "1", ["source"] = "mobile" }, WQTime.CurrentUnix());

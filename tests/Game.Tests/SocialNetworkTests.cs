@@ -39,6 +39,26 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Null(QXMiSocial.PlayerName(VDKSNID.QXXorb));
     }
 
+    /// <summary>The game takes one a day from each of them.</summary>
+    [Fact]
+    public void EverySeedThatFriendsSendArrives()
+    {
+        JourneySteps.For(game)["level"]("6");
+        SignIn();
+        var gifts = FacebookGiftingManager.Instance!;
+        for (var round = 0; round < 6; round++)
+        {
+            game.Run(65f);
+            gifts.AcceptGifts([.. gifts.GiftsToAccept], System.Numerics.Vector3.Zero);
+            game.Skip(4 * WQTime.DAY);
+            game.Run(1f);
+            gifts.SendRequests([.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)]);
+            game.Run(65f);
+            // One for each of three days, and one that the player has asked for.
+            Assert.Equal(4, gifts.GiftsToAccept.Count);
+        }
+    }
+
     /// <summary>Somebody has played with the account before, under another number.</summary>
     [Theory]
     [InlineData(true)]

@@ -61,6 +61,14 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void HoweverOftenThePlayerInvitesAFewComeEachDay()
+    {
+        foreach (var one in Valley.Strangers.Take(5).ToList())
+            ValleyPost.Invite([one.Id]);
+        Assert.Equal(Valley.Rules.Friends.AskedADay, ValleyBook.Instance!.Promised("invited"));
+    }
+
+    [Fact]
     public void WhoGotHelpWritesOnceTheNextDay()
     {
         JourneySteps.For(game)["level"]("5");

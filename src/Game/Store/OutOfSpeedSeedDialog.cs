@@ -22,7 +22,17 @@ public class OutOfSpeedSeedDialog : DialogMOTD
             AccountDialog.Open(Ask, "Account_WhySeeds");
     }
 
-    private static void Ask() => FacebookGiftingManager.Instance?.SendRequests(
-        [.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)],
-        static isSent => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSent ? "OutOfSpeedSeed_Asked" : "OutOfSpeedSeed_AskedToday") ?? "", 2f));
+    /// <summary>Friends come once a day, however often they are asked.</summary>
+    private static void Ask()
+    {
+        var today = WQTime.toTimeUnix(Clock.LocalNow.Date);
+        if (QXMiSocial.AppFriends.Values.Any(friend => SocialManager.Instance?.GetFriendRequestTime(friend.Qid, RequestType.RequestSpeedSeed) >= today))
+            Tell(VLoc.T("Dialogs", "OutOfSpeedSeed_AskedToday"));
+        else
+            FacebookGiftingManager.Instance?.SendRequests(
+                [.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)],
+                static isSent => Tell(isSent ? VLoc.T("Dialogs", "OutOfSpeedSeed_Asked") : GameText.Of("net_server_failed")));
+    }
+
+    private static void Tell(string? text) => ToasterHelper.ShowInfoToaster(text ?? "", 2f);
 }

@@ -95,6 +95,9 @@ public sealed class ValleyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
+    /// <summary>How many will write so tomorrow.</summary>
+    public int Promised(string kind) => owed.Count(promise => promise.StartsWith(kind + "|", StringComparison.Ordinal));
+
     /// <summary>A day's takings, for those who would like to do as well.</summary>
     public void NoteTakings(int sum)
     {

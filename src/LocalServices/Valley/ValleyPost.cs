@@ -59,7 +59,7 @@ public static class ValleyPost
     public static void Answer(IReadOnlyCollection<ulong> asked)
     {
         var today = Valley.DayOf(Clock.LocalNow);
-        if (OnceADay.Take("AskedFriendsForSeedOn") && asked.Select(Valley.Find).OfType<Neighbour>().MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
+        if (OnceADay.Take("AskedFriendsForSeedOn") && asked.Select(Valley.Find).OfType<Neighbour>().Where(MayGive).MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
     }
 
@@ -71,12 +71,14 @@ public static class ValleyPost
             ValleyBook.Instance?.Promise("story-" + about, friend.Id);
     }
 
-    /// <summary>Of those whom the player invites, some come by the next day.</summary>
+    /// <summary>Of those whom the player invites in a day, some come by the next.</summary>
     public static void Invite(IEnumerable<ulong> asked)
     {
-        var tomorrow = Valley.DayOf(Clock.LocalNow) + 1;
-        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(Valley.Rules.Friends.AskedADay))
-            ValleyBook.Instance?.Promise(Invited, id);
+        if (ValleyBook.Instance is not { } book)
+            return;
+        var (rule, tomorrow, coming) = (Valley.Rules.Friends, Valley.DayOf(Clock.LocalNow) + 1, book.Promised(Invited));
+        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(Math.Min(rule.AskedADay, rule.Most - Valley.Friends.Count()) - coming))
+            book.Promise(Invited, id);
     }
 
     /// <summary>The player came by a neighbour's link, "viralId=NUMBER": the two are friends, and the neighbour writes. A link brings somebody once.</summary>
@@ -102,7 +104,10 @@ public static class ValleyPost
     {
         var left = Valley.Rules.Away.LettersAtMost;
         if (away >= 3)
+        {
             Post(away >= 30 ? "back-30" : away >= 7 ? "back-7" : "back-3", Valley.Mara);
+            ValleyChat.Note("player-back");
+        }
         if (Feast(Clock.LocalNow.Date) is { } feast)
             Post(feast, Valley.Mara);
         foreach (var promise in owed.Select(static text => text.Split('|')))
@@ -117,10 +122,14 @@ public static class ValleyPost
                 if (promise[0] == ThanksForLike)
                     Like(from);
             }
+        var canGive = Valley.Friends.Where(static one => !LocalNetwork.IsRemembered || MayGive(one)).ToList();
         for (var day = today - Math.Min(away, Valley.Rules.Seeds.SavedForDaysAway - 1); day <= today; day++)
-            foreach (var from in Givers(day))
+            foreach (var from in Givers(day, canGive))
                 if (LocalNetwork.IsRemembered)
+                {
                     ValleyBook.Instance!.Give("gift", from.Id, day);
+                    canGive.Remove(from);
+                }
                 else
                     Post("seed", from);
         // Every other day a friend is short of a seed.
@@ -139,12 +148,20 @@ public static class ValleyPost
         }
     }
 
-    /// <summary>Who has a speed seed to spare. Generous people stand further ahead.</summary>
-    public static List<Neighbour> Givers(int day)
+    /// <summary>The game takes one seed a day from each friend, and none while their last one still lies there.</summary>
+    private static bool MayGive(Neighbour one)
     {
-        var (rule, friends) = (Valley.Rules.Seeds, Valley.Friends.ToList());
-        var step = Array.FindLastIndex(rule.FromFriends, least => friends.Count >= least);
-        return step < 0 ? [] : [.. friends.OrderBy(one => one.Luck(day, Draw.Seeds) / one.Gives).Take(rule.ADay[step])];
+        var (id, known) = (LocalNetwork.IdOf(one), FacebookGiftingManager.Instance!);
+        return known.CanAcceptGiftFromFriend(id) && !known.GiftsToAccept.Any(gift => gift.fromId == id)
+            && !ValleyBook.Instance!.Gifts.Any(gift => gift.Split('|') is [not FacebookGiftingManager.kGiftRequest, var from, _] && from == $"{one.Id}");
+    }
+
+    /// <summary>Who has a speed seed to spare. Generous people stand further ahead.</summary>
+    private static List<Neighbour> Givers(int day, List<Neighbour> canGive)
+    {
+        var (rule, friends) = (Valley.Rules.Seeds, Valley.Friends.Count());
+        var step = Array.FindLastIndex(rule.FromFriends, least => friends >= least);
+        return step < 0 ? [] : [.. canGive.OrderBy(one => one.Luck(day, Draw.Seeds) / one.Gives).Take(rule.ADay[step])];
     }
 
     /// <summary>Every other day a friend is short of something that the player can make. Nothing happens to who doesn't help.</summary>

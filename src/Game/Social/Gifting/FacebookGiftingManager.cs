@@ -48,8 +48,11 @@ public partial class FacebookGiftingManager : SavedComponent
     public static FriendInfo? GetFriend(string snuid) => QXMiSocial.Friends.FirstOrDefault(friend => friend.UserId == snuid) is not { } known ? null
         : Haoyou.friendInfoDic.GetValueOrDefault(known.Qid) ?? new FriendInfo(known.Qid, known.Name, 1, 0, false);
 
-    public bool CanAcceptGiftFromFriend(string fromId) =>
-        AcceptedGifts < MaxGiftsToAccept && _numGiftsAcceptedPerFriend.GetValueOrDefault(fromId) < Setting("GiftingMaxGiftsAcceptablePerFriend");
+    public bool CanAcceptGiftFromFriend(string fromId)
+    {
+        BeginDay();
+        return AcceptedGifts < MaxGiftsToAccept && _numGiftsAcceptedPerFriend.GetValueOrDefault(fromId) < Setting("GiftingMaxGiftsAcceptablePerFriend");
+    }
 
     /// <summary>They are the player's from now on, as far as there is room.</summary>
     public void AcceptGifts(IReadOnlyCollection<Gift> gifts, Vector3 from)
