@@ -44,13 +44,18 @@ internal static class LocalContests
         if (FamilyBook.Instance is not { Own: not null } family)
             return;
         Tell(logic, RankType.FAMILYLEVEL, family.Place);
-        Award(logic, RankType.FAMILYPERSONCONTRIBUTTION, family.LastWeeksShare, DateTime.MinValue.AddDays(week).AddSeconds(-1));
+        var end = DateTime.MinValue.AddDays(week).AddSeconds(-1);
+        Award(logic, RankType.FAMILYPERSONCONTRIBUTTION, family.LastWeeksShare, end);
+        Award(logic, RankType.FAMILYREDPACK, family.LastWeeksPackets, end);
     }
 
     private static void Award(LocalGameLogic logic, RankType type, int reached, DateTime end)
     {
-        if (LocalRanks.Rank(type, reached, end).Own.playerRank is > 0 and var place)
-            Tell(logic, type, place);
+        if (LocalRanks.Rank(type, reached, end).Own.playerRank is not (> 0 and var place))
+            return;
+        Tell(logic, type, place);
+        if (place == 1)
+            ValleyChat.Note("player-first");
     }
 
     private static void Tell(LocalGameLogic logic, RankType type, int place) =>

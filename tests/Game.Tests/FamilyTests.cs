@@ -1,5 +1,6 @@
 using QXFamily;
 using QXGame;
+using QXRanking;
 using Shopvane.LocalServices;
 using Shopvane.Engine;
 
@@ -70,6 +71,52 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ALeaderHandsTheFamilyOverToADeputy()
+    {
+        const ulong Suki = 1002;
+        Leave();
+        var book = FamilyBook.Instance!;
+        book.Found("Wrens");
+        Assert.True(book.Invite(Suki) && book.ChangeJob(Suki, (int)FamilyJob.LEADER));
+        book.RestoreFromBlobData(Json.ReadMap(Json.Write(book.GetBlobDataToSave()))!);
+        Assert.Equal((Suki, FamilyJob.SECOND), (book.Own!.Leader, book.Job));
+        Assert.False(book.ChangeJob(Suki, -1));
+        book.Leave();
+    }
+
+    [Fact]
+    public void WhoIsSentAwayAndAskedBackIsAMemberLikeBefore()
+    {
+        Join();
+        var book = FamilyBook.Instance!;
+        book.Thank(3000);
+        var before = FamilyMembers.All().First(static member => member.job > FamilyJob.SECOND);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.True(book.ChangeJob(before.id, -1));
+            Assert.DoesNotContain(before.id, book.Own!.Members);
+            Assert.True(book.Invite(before.id));
+            Assert.Equal(before.job, FamilyMembers.All().Single(member => member.id == before.id).job);
+        }
+        Leave();
+    }
+
+    [Fact]
+    public void ARedPacketForTheFamilyCountsInItsList()
+    {
+        // On Sundays there is no list.
+        if (Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday)
+            game.Play.Skip(WQTime.DAY);
+        Join();
+        var lines = ChatManager.Instance.FamilyMsgDatas.Count;
+        FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
+        WaitFor(() => ChatManager.Instance.FamilyMsgDatas.Count > lines);
+        Assert.Contains(GameRegister.getPlayerName(), ChatManager.Instance.FamilyMsgDatas[^1].msgs[0].content);
+        FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)RankType.FAMILYREDPACK);
+        WaitFor(static () => RankMgr.Instance.mRankList.GetValueOrDefault(RankType.FAMILYREDPACK)?.Exists(static row => row.playerId == SocialNet.UserID && row.value > 0) == true);
+    }
+
+    [Fact]
     public void AChosenCrestHangsInTheHallAtOnce()
     {
         Join();
@@ -103,11 +150,11 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => Family.HasFamily);
         Assert.Equal((400, "Clovers", FamilyJob.LEADER), (InventoryHelper.CountOf("key"), Family.mFamilyInfo.name, Family.mSelf.job));
 
-        // Neighbours move in while the player is about, and nobody can be given a job above one's own.
+        // Neighbours move in while the player is about, and jobs change step by step.
         Clock.Source.Advance(2 * 86400);
         WaitFor(static () => FamilyBook.Instance!.Own!.Members.Length > 0);
         var newcomer = FamilyBook.Instance!.Own!.Members[0];
-        Assert.False(FamilyBook.Instance.ChangeJob(newcomer, (int)FamilyJob.LEADER));
+        Assert.False(FamilyBook.Instance.ChangeJob(newcomer, (int)FamilyJob.NORMAL));
         Assert.True(FamilyBook.Instance.ChangeJob(newcomer, -1));
         Assert.Empty(FamilyBook.Instance.Own!.Members);
     }

@@ -17,7 +17,11 @@ public sealed class FamilyBook : SavedComponent
 
     private readonly List<FamilyDayTask> tasks = [];
     private readonly List<FamilyRequest> requests = [];
-    private int family, level, total, share, lastShare, week, day, joined, membersShare;
+    private int family, level, total, share, lastShare, packets, lastPackets, week, day, joined, membersShare;
+
+    /// <summary>Of the own family, once the player has handed it over; else 0.</summary>
+    private int leader;
+
     private OrderedDictionary<string, int> jobs = [];
     private string ownName = "";
     private List<string> members = [], news = [];
@@ -31,13 +35,18 @@ public sealed class FamilyBook : SavedComponent
 
     public int LastWeeksShare => lastShare;
 
+    /// <summary>What the player's red packets have brought in this week.</summary>
+    public int Packets => packets;
+
+    public int LastWeeksPackets => lastPackets;
+
     public IEnumerable<string> News => news;
 
     /// <summary>Null for who has none.</summary>
     public ValleyFamily? Own => family switch
     {
         0 => null,
-        OwnFamily => new ValleyFamily { Id = OwnFamily, EnglishName = ownName, NameZh = ownName, Leader = SocialNet.UserID, Members = [.. members.Select(ulong.Parse)] },
+        OwnFamily => new ValleyFamily { Id = OwnFamily, EnglishName = ownName, NameZh = ownName, Leader = leader == 0 ? SocialNet.UserID : (ulong)leader, Members = [.. members.Select(ulong.Parse)] },
         _ => Valley.Families.FirstOrDefault(one => one.Id == family) is { } joined ? joined with { Members = [.. joined.Members.Where(who => jobs.GetValueOrDefault($"{who}") != SentAway), .. members.Select(ulong.Parse)] } : null,
     };
 
@@ -50,7 +59,7 @@ public sealed class FamilyBook : SavedComponent
 
     public int Room => Valley.Rules.Families.Room + (Level - 1) / Valley.Rules.Families.LevelsForRoom;
 
-    public FamilyJob Job => IsFounder ? FamilyJob.LEADER : FamilyJob.NORMAL - Promotions.Count(least => total >= least);
+    public FamilyJob Job => IsFounder ? leader == 0 ? FamilyJob.LEADER : FamilyJob.SECOND : FamilyJob.NORMAL - Promotions.Count(least => total >= least);
 
     public bool IsFounder => family == OwnFamily;
 
@@ -118,9 +127,16 @@ public sealed class FamilyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
+    /// <summary>For a red packet to all of the family.</summary>
+    public void ThankForPacket()
+    {
+        packets += Valley.Rules.Packets.OwnBringsShare;
+        Thank(Valley.Rules.Packets.OwnBringsShare);
+    }
+
     public void Leave()
     {
-        (family, total, share) = (0, 0, 0);
+        (family, total, share, packets) = (0, 0, 0, 0);
         tasks.Clear();
         news.Clear();
         WQGameManager.RequestSaveUserBlob();
@@ -148,7 +164,11 @@ public sealed class FamilyBook : SavedComponent
     {
         if (Own is not { } own || Job > FamilyJob.SECOND || own.Members.Length + 1 >= Room || own.Members.Contains(who) || Valley.Find(who) is not { } friend)
             return false;
-        members.Add($"{who}");
+        // Who was sent away has the old place again.
+        if (jobs.GetValueOrDefault($"{who}") == SentAway)
+            jobs.Remove($"{who}");
+        else
+            members.Add($"{who}");
         Note("FamilyNotice_Joined", "name", friend.Name);
         ValleyInbox.TellOfYes(friend);
         WQGameManager.RequestSaveUserBlob();
@@ -158,15 +178,21 @@ public sealed class FamilyBook : SavedComponent
     /// <summary>The job that the player has given a neighbour; null for the one they had.</summary>
     public FamilyJob? JobOf(ulong member) => jobs.TryGetValue($"{member}", out var job) ? (FamilyJob)job : null;
 
-    /// <summary>Only leaders and deputies give jobs, below their own, and step by step.</summary>
+    /// <summary>Only leaders and deputies give jobs, below their own, and step by step. A leader may let a deputy lead instead.</summary>
     /// <param name="newJob">Below 0 sends the member away.</param>
     public bool ChangeJob(ulong who, int newJob)
     {
         if (Own is null || Job > FamilyJob.SECOND || FamilyMembers.All().Find(member => member.id == who) is not { } member || member.job <= Job)
             return false;
-        if (newJob >= 0 && (newJob <= (int)Job || newJob > (int)FamilyJob.NORMAL || Math.Abs(newJob - (int)member.job) != 1))
+        var handsOver = Job == FamilyJob.LEADER && member.job == FamilyJob.SECOND && newJob == (int)FamilyJob.LEADER;
+        if (newJob >= 0 && !handsOver && (newJob <= (int)Job || newJob > (int)FamilyJob.NORMAL || Math.Abs(newJob - (int)member.job) != 1))
             return false;
-        if (newJob >= 0)
+        if (handsOver)
+        {
+            leader = (int)who;
+            jobs.Remove($"{who}");
+        }
+        else if (newJob >= 0)
             jobs[$"{who}"] = newJob;
         else if (members.Remove($"{who}"))
             jobs.Remove($"{who}");
@@ -187,9 +213,12 @@ public sealed class FamilyBook : SavedComponent
         total = fields.Value("total", total);
         share = fields.Value("share", share);
         lastShare = fields.Value("lastShare", lastShare);
+        packets = fields.Value("packets", packets);
+        lastPackets = fields.Value("lastPackets", lastPackets);
         week = fields.Value("week", week);
         day = fields.Value("day", day);
         joined = fields.Value("joined", joined);
+        leader = fields.Value("leader", leader);
         membersShare = fields.Value("membersShare", membersShare);
         ownName = fields.Value("ownName", ownName);
         jobs = fields.Counts("jobs", jobs);
@@ -197,6 +226,13 @@ public sealed class FamilyBook : SavedComponent
         news = fields.Texts("news", news);
         fields.Records("tasks", tasks);
         fields.Records("requests", requests);
+        // Who came back once kept the mark of who was sent away.
+        if (fields.IsReading)
+            foreach (var back in members.Where(who => jobs.GetValueOrDefault(who) == SentAway).ToList())
+            {
+                members.Remove(back);
+                jobs.Remove(back);
+            }
     }
 
     internal void Join(int id)
@@ -205,7 +241,7 @@ public sealed class FamilyBook : SavedComponent
         LocalContests.EndThoseThatAreOver(StandIns.Game);
         requests.Clear();
         members.Clear();
-        (family, level, total, share, joined) = (id, 0, 0, 0, Valley.DayOf(Clock.LocalNow));
+        (family, level, total, share, packets, leader, joined) = (id, 0, 0, 0, 0, 0, Valley.DayOf(Clock.LocalNow));
         jobs.Clear();
         news.Clear();
         Note("FamilyNotice_Joined", "name", GameRegister.getPlayerName());
@@ -219,7 +255,7 @@ public sealed class FamilyBook : SavedComponent
         {
             if (week > 0 && joined < today)
                 Note("FamilyNotice_Place", "place", Place);
-            (week, lastShare, share) = (Valley.WeekOf(Clock.LocalNow), share, 0);
+            (week, lastShare, share, lastPackets, packets) = (Valley.WeekOf(Clock.LocalNow), share, 0, packets, 0);
         }
         if (level > 0 && Level > level)
             Note("FamilyNotice_Level", "level", Level);

@@ -30,12 +30,17 @@ public sealed class FamilyTalk
         Add(NetProtocols.C_UI_ALLY_CHAT, static request => ChatMsg.Parse(request.ReadString16())?.msg, Answer);
         Add(NetProtocols.C_UI_ALLY_RED_VIEW, static _ => 0, _ => [Packet]);
         Add(NetProtocols.C_UI_ALLY_RED_DRAW, static _ => 0, _ => DrawShares());
-        foreach (var present in (ReadOnlySpan<uint>)[NetProtocols.C_UI_ALLY_SEND_PACKET, NetProtocols.C_UI_ALLY_BOX_CONTRI])
-            Add(present, static _ => 0, _ =>
-            {
-                FamilyBook.Instance!.Thank(Valley.Rules.Packets.OwnBringsShare);
-                return LocalFamilies.ShareOfPlayer;
-            });
+        Add(NetProtocols.C_UI_ALLY_BOX_CONTRI, static _ => 0, static _ =>
+        {
+            FamilyBook.Instance!.Thank(Valley.Rules.Packets.OwnBringsShare);
+            return LocalFamilies.ShareOfPlayer;
+        });
+        Add(NetProtocols.C_UI_ALLY_SEND_PACKET, static _ => 0, _ =>
+        {
+            FamilyBook.Instance!.ThankForPacket();
+            ThankForPacket();
+            return LocalFamilies.ShareOfPlayer;
+        });
     }
 
     private static Neighbour[] Members => [.. (FamilyBook.Instance!.Own?.Members ?? []).Select(Valley.Find).OfType<Neighbour>()];
@@ -81,8 +86,19 @@ public sealed class FamilyTalk
             return null;
         var there = mustBeSaid ? Members : AtHome;
         if (there.Length > 0)
-            SayLater(Rng.Shared.GetItems(there, 1)[0], answer, SmallTalk.AnswerPause);
+        {
+            var speaker = Rng.Shared.GetItems(there, 1)[0];
+            SayLater(speaker, speaker.Say(answer), SmallTalk.AnswerPause);
+        }
         return null;
+    }
+
+    /// <summary>Somebody is glad, whoever is at home first.</summary>
+    private void ThankForPacket()
+    {
+        var lines = talk.Next(AtHome, SmallTalk.PlayersPacket);
+        foreach (var (speaker, words, _) in lines.Count > 0 ? lines : talk.Next(Members, SmallTalk.PlayersPacket))
+            SayLater(speaker, words, SmallTalk.AnswerPause);
     }
 
     private void SayLater(Neighbour speaker, string words, double wait) => QXFamily.FamilyBackgroundMgr.WaitTime((float)wait, () => Say(speaker, words));
