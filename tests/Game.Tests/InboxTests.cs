@@ -80,15 +80,41 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
         game.Run(2f);
         Assert.Null(FamilyBook.Instance!.Own);
 
-        ValleyInbox.InviteIntoFamily(1);
-        game.WaitFor(static () => NotifyManager.Instance.GetAllMessages().Count > 0, "The invitation does not arrive");
-        var asked = NotifyManager.Instance.GetAllMessages()[^1];
+        // Whoever asks later doesn't take the first one's word back.
+        for (var day = 1; Invitations().Count < 2; day++)
+        {
+            ValleyInbox.InviteIntoFamily(day);
+            game.Run(0.5f);
+            Assert.True(day < 50);
+        }
+        var asked = Invitations()[0];
         TownSquare.Open();
         game.Tap("TownSquare(Clone)/Tabs/Inbox");
         game.Run(1f);
-        game.Tap(Yes);
+        game.Find("TownSquare(Clone)")!.GetAllInChildren<NotifyItemScript>().Last(row => row.labelMessage.Text.Contains(asked.content.Split('|')[3])).OnAccept();
         game.WaitFor("FamilyHall(Clone)");
         Assert.Equal(asked.content.Split('|')[3], FamilyInfoMgr.Instance.mFamilyInfo.name);
         Assert.DoesNotContain(asked, NotifyManager.Instance.GetAllMessages());
+
+        static List<FmMessage> Invitations() => [.. NotifyManager.Instance.GetAllMessages().Where(static message => message.type == FmMessage.MSG_TYPE_FAMILY_INVITE)];
+    }
+
+    [Fact]
+    public void TwoRewardsThatAreAlikeArePaidTwice()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        for (var i = 0; i < 2; i++)
+            SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_SYSTEM_REWARD, "Sorry!|1|5");
+        var gems = InventoryHelper.CountOf("key");
+        TownSquare.Open();
+        game.Tap("TownSquare(Clone)/Tabs/Inbox");
+        for (var i = 0; i < 2; i++)
+        {
+            game.Run(1f);
+            game.Tap(Yes);
+        }
+        game.Run(5f);
+        Assert.Equal(gems + 10, InventoryHelper.CountOf("key"));
+        JourneySteps.For(game)["close-dialogs"]("");
     }
 }

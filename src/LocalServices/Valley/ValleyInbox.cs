@@ -66,7 +66,7 @@ public sealed class ValleyInbox : Component
         var family = fitting[(int)(Valley.Luck(0, today, Draw.Member) * (fitting.Count - 0.01f))];
         if (Valley.Find(family.Leader) is not { } leader)
             return;
-        Prefs.SetInt(InvitedBy, family.Id);
+        Remember(InvitedBy, $"{family.Id}");
         Tell(leader.Id, FmMessage.MSG_TYPE_FAMILY_INVITE, $"{Describe(leader)}|{family.Name}|{family.Id}");
     }
 
@@ -76,7 +76,7 @@ public sealed class ValleyInbox : Component
         var members = FamilyBook.Instance!.Own!.Members;
         if (Valley.People.Where(one => !members.Contains(one.Id)).MinBy(one => one.Luck(today, Draw.Member)) is not { } applicant)
             return;
-        Prefs.SetString(Applied, $"{applicant.Id}");
+        Remember(Applied, $"{applicant.Id}");
         Tell(applicant.Id, FmMessage.MSG_TYPE_FAMILY_APPLY, Describe(applicant));
     }
 
@@ -90,22 +90,29 @@ public sealed class ValleyInbox : Component
             return (isYes, Family: request.ReadInt32());
         }, static answer =>
         {
-            if (Prefs.GetInt(InvitedBy) != answer.Family || answer.Family == 0)
-                return [];
-            Prefs.DeleteKey(InvitedBy);
-            if (answer.isYes && FamilyBook.Instance!.Own is null)
+            if (Forget(InvitedBy, $"{answer.Family}") && answer.isYes && FamilyBook.Instance!.Own is null)
                 FamilyBook.Instance.Join(answer.Family);
             return [];
         });
         logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_APPLY_RESULT, static request => (IsYes: request.ReadByte() == 0, Who: (ulong)request.ReadInt64()), static answer =>
         {
-            if (Prefs.GetString(Applied) != $"{answer.Who}")
-                return [];
-            Prefs.DeleteKey(Applied);
-            if (answer.IsYes)
+            if (Forget(Applied, $"{answer.Who}") && answer.IsYes)
                 FamilyBook.Instance!.Invite(answer.Who);
             return [];
         });
+    }
+
+    /// <summary>Who has asked; once it was the last one only.</summary>
+    private static string[] Asked(string what) => (Prefs.GetInt(what) is > 0 and var last ? $"{last}" : Prefs.GetString(what)).Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    private static void Remember(string what, string who) => Prefs.SetString(what, string.Join(',', Asked(what).Except([who]).Append(who).TakeLast(NotifyManager.MAX_COUNT)));
+
+    /// <summary>False for who has not asked, or was answered before.</summary>
+    private static bool Forget(string what, string who)
+    {
+        var all = Asked(what);
+        Prefs.SetString(what, string.Join(',', all.Except([who])));
+        return all.Contains(who);
     }
 
     private static void Tell(ulong from, byte type, string content) => StandIns.Game.Tell(from, type, content);

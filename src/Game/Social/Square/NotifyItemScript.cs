@@ -69,7 +69,7 @@ public sealed class NotifyItemScript : Component
                 // Who taps twice is paid once.
                 if (NotifyManager.Instance.Remove(fmMessage))
                     Prizes.Give([new Currency.Item { key = RewardKey, amount = SystemRewardNum }], "Inbox", rewardIcon.Owner.Position);
-                Remove();
+                notifyPage.Refresh();
                 break;
             case FmMessage.MSG_TYPE_FAMILY_APPLY or FmMessage.MSG_TYPE_FAMILY_INVITE:
                 AnswerFamily(true);
@@ -102,6 +102,11 @@ public sealed class NotifyItemScript : Component
             if (!SocketManager.IsOnline())
             {
                 Haoyou.Tell(GameText.Of("net_server_failed"));
+                return;
+            }
+            if (isWelcome && !FamilyInfoMgr.Instance.mFamilyInfo.HasRoom)
+            {
+                Haoyou.Tell(GameText.Of("family_full"));
                 return;
             }
             FmRequest.Send(NetProtocols.C_UI_ALLY_APPLY_RESULT, "blsihw", answer, (long)fmMessage.srcId, Part(2), Number(1), Number(0), $"{answer}|{FamilyInfoMgr.Instance.mFamilyInfo.name}");

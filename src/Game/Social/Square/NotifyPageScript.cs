@@ -13,7 +13,7 @@ public sealed class NotifyPageScript : Component
     public override void OnEnable()
     {
         Inbox.addMsgCall += Refresh;
-        Refresh(null);
+        Refresh();
     }
 
     public override void OnDisable() => Inbox.addMsgCall -= Refresh;
@@ -22,15 +22,18 @@ public sealed class NotifyPageScript : Component
     public void Remove(FmMessage message)
     {
         Inbox.Remove(message);
-        if (this != null)
-            Refresh(null);
+        Refresh();
     }
 
     /// <summary>The newest first. Prizes of contests lie at their lists.</summary>
-    private void Refresh(FmMessage? news)
+    public void Refresh()
     {
+        if (this == null)
+            return;
         var messages = Inbox.GetAllMessages().Where(NotifyItemScript.CanShow).Reverse().ToList();
         lblEmpty.Active = messages.Count == 0;
         grid.Fill<NotifyItemScript, FmMessage>(messages, (row, message) => row.Setup(message, this));
     }
+
+    private void Refresh(FmMessage news) => Refresh();
 }
