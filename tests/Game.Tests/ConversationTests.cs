@@ -40,7 +40,7 @@ public sealed class ConversationTests : ServicesTest
         StandIns.Conversations.Say(Neighbour, "square", "Well said");
         WaitFor(() => heard.Count == 2);
         Assert.Equal([$"{Me}: one\n\"two\" 三 chat", "7: Well said "], heard);
-        Assert.Equal(3, square.GetNewMessageCount());
+        Assert.Equal(2, square.GetNewMessageCount());
         Assert.True(Answer<bool>(done => square.SetMarkedReadMessageID(square.ReceivedMessages[1].MessageID, done)));
 
         // Fetched again, nothing is there twice.
@@ -53,6 +53,8 @@ public sealed class ConversationTests : ServicesTest
         StandIns.Conversations.Say(Neighbour, "square", "Can you hear me?");
         Frames(20);
         Assert.Equal(2, heard.Count);
+        Assert.True(Answer<bool>(done => square.UnhideMessagesByTheSender(Neighbour, done)));
+        Assert.Equal("Can you hear me?", square.ReceivedMessages[^1].Text);
 
         // One message in a thousand is of a whole second, which is no broken number in the file.
         var file = new ServiceMemory("talk-square");

@@ -30,11 +30,16 @@ public sealed partial class WQConversationInfo
             (hiddenChatPlayerIds ??= []).Add(senderId);
     });
 
+    /// <summary>With what they said meanwhile.</summary>
     public void UnhideMessagesByTheSender(string senderId, Action<bool>? callback) => QXConversationManager.ShowUser(Id, senderId, (_, problem) =>
     {
-        callback?.Invoke(problem is null);
-        if (problem is null)
-            hiddenChatPlayerIds?.Remove(senderId);
+        if (problem is not null)
+        {
+            callback?.Invoke(false);
+            return;
+        }
+        hiddenChatPlayerIds?.Remove(senderId);
+        FetchHistory(ReceivedMessages.FirstOrDefault()?.MessageID, null, _ => callback?.Invoke(true));
     });
 
     public void ReportMessage(WQConversationMessage message, string? reason, Action<bool>? callback) =>

@@ -63,8 +63,8 @@ public sealed partial class WQConversationInfo
         RaiseConversationMessageReceived(message);
     }
 
-    /// <summary>Nobody waits for the words of who is hidden.</summary>
-    public int GetNewMessageCount() => ReceivedMessages.Count(message => message.MessageID > MarkedReadMessageID && !ArePlayerIdMessagesHidden(message.FromQid ?? ""));
+    /// <summary>Of others, without those whom the player doesn't want to hear.</summary>
+    public int GetNewMessageCount() => ReceivedMessages.Count(message => message.MessageID > MarkedReadMessageID && message.FromQid != Qid && !ArePlayerIdMessagesHidden(message.FromQid ?? ""));
 
     public bool ArePlayerIdMessagesHidden(string playerId) => hiddenChatPlayerIds?.Contains(playerId) == true;
 

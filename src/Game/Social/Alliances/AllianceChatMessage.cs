@@ -20,6 +20,9 @@ public sealed class AllianceChatMessage : WQConversationMessage
     {
         (MessageID, FromQid, ConversationID, CreationTime, Text, Visibility, Meta) =
             (received.MessageID, received.FromQid, received.ConversationID, received.CreationTime, received.Text, received.Visibility, received.Meta ?? []);
+        // The player may have changed their mind since it came.
+        if (Visibility is MessageVisibility.Normal or MessageVisibility.UserHidden && ConversationID is { } chat)
+            Visibility = WQConversationInfo.Get(chat).ArePlayerIdMessagesHidden(FromPlayerId) ? MessageVisibility.UserHidden : MessageVisibility.Normal;
         switch (Read("csOP"))
         {
             case "removed":

@@ -28,6 +28,7 @@ public sealed class AllianceChatTile : Component
             ShowFace(RequestFace);
             RequestLabel.Text = (message.FromMyself ? VLoc.T("Dialogs", "Alliances_YouAsked") : VLoc.T2("Dialogs", "Alliances_NeedsAHand", "memberName", message.PlayerName)) ?? "";
             RequestDetail.Text = message.FromMyself ? "" : VLoc.T("Dialogs", "Alliances_NeedsAHandDetail") ?? "";
+            RequestDetail.Text = WithAge(RequestDetail.Text);
             LendButton.Active = !message.FromMyself;
             Answered.Active = false;
         }
@@ -40,7 +41,7 @@ public sealed class AllianceChatTile : Component
         {
             ShowFace(Face);
             NameLabel.Text = message.PlayerName;
-            LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_Level", "level", message.Level) ?? "";
+            LevelLabel.Text = WithAge(VLoc.T2("Dialogs", "Alliances_Level", "level", message.Level) ?? "");
             LevelLabel.Owner.PutBehind(NameLabel);
             Write(MessageLabel, Bubble);
         }
@@ -67,6 +68,16 @@ public sealed class AllianceChatTile : Component
 
     [Callable]
     public void OnOptions() => panel.Options(Message);
+
+    /// <summary>Adds how long ago it was said; nothing for what is new.</summary>
+    private string WithAge(string text)
+    {
+        var seconds = (int)Math.Clamp(WQTime.CurrentUnix() - Message.CreationTime, 0.0, int.MaxValue);
+        if (seconds < WQTime.MINUTE)
+            return text;
+        var age = VLoc.T2("Dialogs", "Alliances_Ago", "time", WQTime.SecondsAsFormattedString(seconds, 1));
+        return text.Length > 0 ? $"{text} · {age}" : age ?? "";
+    }
 
     private void ShowFace(Sprite face)
     {
