@@ -88,6 +88,15 @@ public sealed class ChatTests : PlayerFolderTest
         }
     }
 
+    [Fact]
+    public void WhoIsMutedOnTheSquareCanStillBeFound()
+    {
+        var chat = new ChatManager();
+        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
+        chat.Mute(Ann, true);
+        Assert.Equal(("Ann", 0), (new ChatManager().ChatMsgDatas[Ann].name, chat.UnReadNum));
+    }
+
     /// <summary>A broken file hides nobody else's, and a broken message no other.</summary>
     [Theory]
     [InlineData("", null)]

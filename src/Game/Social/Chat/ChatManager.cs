@@ -43,7 +43,13 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     /// <summary>The player hears nothing from them, neither alone nor among all.</summary>
     public bool IsMuted(ulong who) => Muted.Contains($"{who}");
 
-    public void Mute(ulong who, bool isMuted) => Prefs.SetString(MutedPlayers, string.Join(',', Muted.Where(one => one != $"{who}").Concat(isMuted ? [$"{who}"] : [])));
+    public void Mute(ulong who, bool isMuted)
+    {
+        Prefs.SetString(MutedPlayers, string.Join(',', Muted.Where(one => one != $"{who}").Concat(isMuted ? [$"{who}"] : [])));
+        // Who is no friend and was only heard on the square could not be found again.
+        if (isMuted && !ChatMsgDatas.ContainsKey(who) && WorldMsgDatas.Find(said => said.otherId == who) is { } heard)
+            Save(ChatMsgDatas[who] = Begin(heard.Other));
+    }
 
     private static string[] Muted => Prefs.GetString(MutedPlayers).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
