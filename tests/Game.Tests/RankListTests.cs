@@ -67,12 +67,20 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     {
         InventoryHelper.Currency!.Add("level", 5, "");
         Open();
-        StandIns.Game.Add(P.C_UI_RANK_VIEW, static _ => [ServerModuleTests.Module(P.UI_TYPE_VIEW_RANK, "bii", (byte)RankType.FAMILYREDPACK, -1, 65)]);
+        var asked = 0;
+        StandIns.Game.Add(P.C_UI_RANK_VIEW, _ =>
+        {
+            asked++;
+            return [ServerModuleTests.Module(P.UI_TYPE_VIEW_RANK, "bii", (byte)RankType.FAMILYREDPACK, -1, 65)];
+        });
         game.Tap(Lists + "/Tabs/Packets");
         WaitForServer(() => game.Find(Lists + "/Closed") is not null);
         game.Run(10f);
         Assert.Contains("55", game.Find(Lists + "/Closed/Text")!.Get<Label>()!.Text);
         Assert.Equal("?", Text("Rank"));
+        Assert.Equal(1, asked);
+        game.Run(58f);
+        WaitForServer(() => asked == 2);
         InventoryHelper.Currency.Remove("level", 5, "");
     }
 

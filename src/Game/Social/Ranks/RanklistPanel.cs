@@ -65,6 +65,12 @@ public class RanklistPanel : Component
             return;
         var before = (int)lastTime;
         lastTime -= Clock.UnscaledDelta;
+        if (lastTime <= 0f)
+        {
+            // The next contest has begun.
+            Select(cur_type);
+            return;
+        }
         if ((int)lastTime != before)
             TellClosed(GameText.Of("rank_closed", LocaleFormatter.formatDuration((int)lastTime)));
     }
