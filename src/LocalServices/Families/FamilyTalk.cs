@@ -8,7 +8,9 @@ namespace Shopvane.LocalServices;
 public sealed class FamilyTalk
 {
     private const int FirstLines = 3, MostOthers = 9;
-    private const string GivenOn = "FamilyPacketOn";
+
+    /// <summary>Until the player has had a share, the day's packet is still there after a restart.</summary>
+    private const string TakenOn = "FamilyPacketOn";
 
     private readonly LocalGameLogic logic;
     private readonly SmallTalk talk = new();
@@ -72,7 +74,7 @@ public sealed class FamilyTalk
     private Action<DataStream>[] Enter()
     {
         isPlayerThere = true;
-        if (Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && OnceADay.Take(GivenOn))
+        if (Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && Prefs.GetInt(TakenOn) != Valley.DayOf(Clock.LocalNow))
             HandOutPacket();
         for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)
             foreach (var (speaker, words, _) in talk.Next(AtHome).Take(1))
@@ -124,6 +126,7 @@ public sealed class FamilyTalk
     {
         if (Kind == 0)
             return [];
+        OnceADay.Take(TakenOn);
         var others = Members.Where(one => one != giver).Take(MostOthers);
         shares.Add(new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId });
         shares.AddRange(others.Select(static one => new RedPacketInfo { uid = (long)one.Id, name = one.Name, face = one.Face }));

@@ -71,6 +71,6 @@ public class FamilyTaskContent : Component
     private void ShowBox()
     {
         animDummyVFX.Active = fingerObj.Active = IsBoxReady;
-        hint.Text = Prefs.GetString(BoxesOpened) == Today ? GameText.Of("boxes_once") : VLoc.T("Dialogs", IsBoxReady ? "Family_BoxesWait" : "Family_BoxesLater") ?? "";
+        hint.Text = Prefs.GetString(BoxesOpened) == Today ? GameText.Of("boxes_once") : VLoc.T("Dialogs", IsBoxReady ? "Family_BoxesWait" : Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? "Family_BoxesSunday" : "Family_BoxesLater") ?? "";
     }
 }
