@@ -62,16 +62,25 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void WhoStartsOverLeavesFirst()
+    public void WhoStartsOverLeavesFirstAndKeepsNothing()
     {
         Join();
         var me = Me;
+        SuperMarketMgr.AddPrise(800, false);
+        SuperMarketMgr.Instance.RentRobot(3600);
+        StoreHouseManager.StorageLevelAdd();
+        StoreHouseManager.Give(MarketConfManager.instance!.markeGoods[0], 5);
+        AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         var dialog = WQUIManager.Instance!.OpenCustomDialog<ResetProgressDialog>()!;
         game.Run(1f);
         dialog.Input!.Text = "RESET";
         dialog.OnResetPlayerClick();
         game.WaitFor(static () => !WQStartupManager.Finished, "The game does not begin anew");
         Assert.Null(StandIns.Guilds.GuildIdOf(me));
+        game.WaitFor(static () => WQStartupManager.Finished, "The new game does not start", 60f);
+        Assert.Equal((0, false, 0, true), (SuperMarketMgr.Instance.mPrise, SuperMarketMgr.Instance.RobotAlreadyBuy, StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
+        // Whoever has praise gets no lessons.
+        Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
     }
 
     [Fact]

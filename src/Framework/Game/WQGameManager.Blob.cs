@@ -11,6 +11,8 @@ public partial class WQGameManager
     private static bool wasRestored;
     private static readonly PerRun<bool> MaySave = new(() => true);
 
+    private static bool beginsAnew;
+
     private readonly Dictionary<SceneObject, List<BlobParticipant>> registeredForUserBlob = [];
     private readonly List<SceneObject> orphans = [];
     private readonly List<IUserBlobProgressCallbacks> registeredForUserBlobProgress = [];
@@ -26,6 +28,9 @@ public partial class WQGameManager
 
     /// <summary>The save and all its backups are unreadable. This run leaves the files alone.</summary>
     public static bool CorruptBlobDetected { get; internal set; }
+
+    /// <summary>How often the player has begun the whole game anew in this run; see <see cref="PerGame{T}"/>.</summary>
+    internal static int GamesBegun { get; private set; }
 
     /// <summary>Saved objects of the world that could not be made again, by bin. They are kept for a later run.</summary>
     public OrderedMap? UnloadedEntities { get; private set; }
@@ -83,6 +88,7 @@ public partial class WQGameManager
         Log.Info("The player starts from scratch");
         new WQBlobIO(BlobName) { Contents = Json.Write(new OrderedMap { ["MetaData"] = metaData }) }.WriteContentsToLocalStorageImmediate();
         SuperProgress++;
+        beginsAnew = true;
     }
 
     private void TakeIntoUserBlob(Component component)
@@ -95,6 +101,10 @@ public partial class WQGameManager
 
     private void BeginSaving()
     {
+        // Not before: until the old world is gone, its shelves and customers need what they stand for.
+        if (beginsAnew)
+            GamesBegun++;
+        beginsAnew = false;
         Owner.Add<WQEntityChunkManager>();
         WQEntityChunkManager.LoadAddedEntitiesComplete += HandleLoadEntityComplete;
         WQBlobIO.WriteFailed += TellWriteError;

@@ -1,15 +1,19 @@
 namespace Shopvane;
 
 /// <summary>
-/// What the player's supermarket is at this moment: one object for the whole run, which everything in the market reads and changes.
+/// What the player's supermarket is at this moment: one object for the whole game, which everything in the market reads and changes.
 /// </summary>
-public partial class SuperMarketMgr : Singleton<SuperMarketMgr>
+public partial class SuperMarketMgr
 {
+    private static readonly PerGame<SuperMarketMgr> current = new(static () => new SuperMarketMgr());
+
     /// <summary>From what goods cost to what they sell for.</summary>
     public float sellRate = 1.4f;
 
     /// <summary>Set directly, it raises no event.</summary>
     public MarketLevel marketLevel = MarketLevel.Market_LV_1;
+
+    public static SuperMarketMgr Instance => current.Value;
 
     public MarketLevel mMarketLevel
     {

@@ -12,7 +12,8 @@ public partial class MarketStarNpcManager : SavedComponent
     private const string FirstVisitQuest = "QST_FTUE_SuperMarket_StarNpc_1";
     private const float ToasterSeconds = 1.5f;
 
-    private static readonly PerRun<List<MarketStarNpcData>> npcRecord = new(() => []);
+    private static readonly PerGame<List<MarketStarNpcData>> npcRecord = new(static () => []);
+    private static readonly PerGame<long> restEnd = new(static () => 0);
 
     private MarketStarNpcTask taskList = new();
     private bool isInit;
@@ -36,7 +37,11 @@ public partial class MarketStarNpcManager : SavedComponent
     public static bool isStarNpcInMarket { get; set; }
 
     /// <summary>End of the rest between two lists, by the server's clock; 0 for none.</summary>
-    public static long coolDown2Time { get; private set; }
+    public static long coolDown2Time
+    {
+        get => restEnd.Value;
+        private set => restEnd.Value = value;
+    }
 
     public static bool isCoolingDown => coolDown2Time != 0;
 

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// The goods behind the supermarket: what lies there, what has been ordered, and how much fits in. One for the whole run;
+/// The goods behind the supermarket: what lies there, what has been ordered, and how much fits in. One for the whole game;
 /// the component keeps the orders' time and the saved state.
 /// </summary>
 public partial class StoreHouseManager : SavedComponent
@@ -9,9 +9,11 @@ public partial class StoreHouseManager : SavedComponent
     private const int DefaultStockUnlockCount = 1;
     private const string FreeItemKey = "isFreeItemGet";
 
-    private static readonly PerRun<int> slots = new(static () => DefaultStockUnlockCount);
-    private static readonly PerRun<List<StockProgress>> orders = new(static () => []);
-    private static readonly PerRun<List<StoreHouseGoods>> goodsHeld = new(static () => []);
+    private static readonly PerGame<int> slots = new(static () => DefaultStockUnlockCount);
+    private static readonly PerGame<List<StockProgress>> orders = new(static () => []);
+    private static readonly PerGame<List<StoreHouseGoods>> goodsHeld = new(static () => []);
+    private static readonly PerGame<int> level = new(static () => 0);
+    private static readonly PerGame<bool> hasFirstGoods = new(static () => false);
 
     public static StoreHouseManager? instance { get; private set; }
 
@@ -35,7 +37,11 @@ public partial class StoreHouseManager : SavedComponent
     /// <summary>Goods in the house.</summary>
     public static int storageTotalCount => StoreHouseStorageList.Sum(static held => held.GoodsCount);
 
-    public static int storageLevel { get; private set; }
+    public static int storageLevel
+    {
+        get => level.Value;
+        private set => level.Value = value;
+    }
 
     /// <summary>How many orders can be on their way at once.</summary>
     public static int StockUnlockCount
@@ -70,7 +76,11 @@ public partial class StoreHouseManager : SavedComponent
     public static bool isMaxLevel => storageLevel >= MarketConfManager.instance!.marketStorageConfig.Count - 1;
 
     /// <summary>The first goods are given once to each new market.</summary>
-    public static bool isFreeItemGet { get; private set; }
+    public static bool isFreeItemGet
+    {
+        get => hasFirstGoods.Value;
+        private set => hasFirstGoods.Value = value;
+    }
 
     public override void Awake() => instance = this;
 

@@ -12,9 +12,10 @@ public sealed class AllianceKnightsManager : SavedComponent
     private readonly HashSet<long> answered = [];
 
     /// <summary>On the way, and saved until they are here: whom the game's end has overtaken stands on the farm at the next start.</summary>
-    private static readonly PerRun<List<string>> Coming = new(static () => []);
+    private static readonly PerGame<List<string>> Coming = new(static () => []);
 
-    private static long lastKnightRequestTimestamp;
+    private static readonly PerGame<long> LastRequest = new(static () => 0);
+
     private static double lastSeenMessageTimestamp;
 
     private WQConversationMessageCursor? cursor;
@@ -26,7 +27,7 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     public static int MaxKnightsAllowed => WQProtoDatabase.GetSetting("MaxKnightsAllowed");
 
-    public static long NextKnightRequestTimestamp => lastKnightRequestTimestamp + WQProtoDatabase.GetSetting("KnightRequestInterval");
+    public static long NextKnightRequestTimestamp => LastRequest.Value + WQProtoDatabase.GetSetting("KnightRequestInterval");
 
     public static bool CanRequestKnights => WQTime.CurrentUnix() >= NextKnightRequestTimestamp && NumKnights < MaxKnightsAllowed;
 
@@ -35,14 +36,14 @@ public sealed class AllianceKnightsManager : SavedComponent
     {
         if (!CanRequestKnights)
             return;
-        var before = lastKnightRequestTimestamp;
-        lastKnightRequestTimestamp = WQTime.CurrentUnix();
+        var before = LastRequest.Value;
+        LastRequest.Value = WQTime.CurrentUnix();
         var message = new AllianceChatMessage(AllianceChatMessage.kTypeRequestHero);
         chat.SendMessage(null, message.Meta, problem =>
         {
             if (problem is not null)
             {
-                lastKnightRequestTimestamp = before;
+                LastRequest.Value = before;
                 AllianceManager.ShowErrorDialog("NOT_CONNECTED_TO_CHAT");
                 return;
             }
@@ -114,7 +115,7 @@ public sealed class AllianceKnightsManager : SavedComponent
     {
         var seen = fields.Value("lsmt", (long)(lastSeenMessageTimestamp * 1000.0));
         lastSeenMessageTimestamp = seen / 1000.0;
-        lastKnightRequestTimestamp = fields.WaitEnd("lkrt", lastKnightRequestTimestamp, 0);
+        LastRequest.Value = fields.WaitEnd("lkrt", LastRequest.Value, 0);
         Coming.Value = fields.Texts("coming", Coming.Value);
     }
 
