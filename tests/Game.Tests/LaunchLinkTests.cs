@@ -9,6 +9,15 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
+    public void ALinkThatOpensTheGameOutlastsTheReadingOfTheSavedGame()
+    {
+        WQGameManager.Instance!.SaveUserBlob(true);
+        Prefs.SetString(LaunchLinks.Received, "no link");
+        SavedPreferences.Restore();
+        Assert.True(Prefs.HasKey(LaunchLinks.Received));
+    }
+
+    [Fact]
     public void OnlyInvitationsFromOurOwnPagesCount()
     {
         var accepted = new List<string>();

@@ -12,7 +12,7 @@ public static class SavedPreferences
     [
         "mute", "volume", "fullscreen", "language", "hud-",
         "FirstTimeGame", "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
-        "CasKey_", "SecondCopy", "Experiments", "LastVRTResponse",
+        "CasKey_", "SecondCopy", "ReceiveLaunchData", "Experiments", "LastVRTResponse",
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager",
     ];
 
