@@ -100,6 +100,26 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
+    public void AfterAnOutageALetterBoxIsOpenedAgain()
+    {
+        var box = new WQPrivateMessenger("Letters_{0}", FetchHistoryMode.UnreadMessagesOnly, static () => Me);
+        StandIns.Web.Answers["calls"] = AnswerKind.Wrong;
+        for (var i = 0; i < 100; i++)
+        {
+            box.Update();
+            Frames(1);
+        }
+        StandIns.Web.Answers["calls"] = AnswerKind.Right;
+        StandIns.Conversations.Say(Neighbour, "Letters_" + Me, "Are you there?");
+        Now.Advance(11);
+        WaitFor(() =>
+        {
+            box.Update();
+            return box.Cursor!.PendingMessages == 1;
+        });
+    }
+
+    [Fact]
     public void AGuildsChatBelongsToItsMembers()
     {
         StandIns.Guilds.Ask(Neighbour, "POST", "guild", new OrderedMap { ["name"] = "Oaks", ["creatorPlayerId"] = Neighbour });

@@ -67,6 +67,9 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
 
     private void Finish(bool isJoined)
     {
+        // A join that failed counts as joined all the same, and the next try has to ask again.
+        if (!isJoined)
+            Conversation!.Unsubscribe();
         nextUpdate = Clock.LocalNow.AddSeconds(SecondsBetweenJoins);
         busy = false;
     }
