@@ -1,41 +1,23 @@
 using System.Globalization;
+using System.Net;
 using System.Security.Cryptography;
+using System.Text;
 using QX.Vdk;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Our own network: the accounts of this computer, whose friends are the player's neighbours.</summary>
+/// <summary>Our own network as it is on this computer: it keeps the accounts, and their friends are the player's neighbours.</summary>
 /// <param name="accounts">Where our services know an account by its number.</param>
 /// <param name="player">Who plays on this computer.</param>
-public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : IFriendChannel, IRequestChannel, IStoryChannel, IAchievementChannel
+public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : QXMiSocialXorb, IFriendChannel, IRequestChannel, IStoryChannel, IAchievementChannel
 {
     private const VDKSNID Network = VDKSNID.QXXorb;
-    private const string SignedIn = "NetworkAccount", Number = "qid", Neighbour = "neighbour";
+    private const string SignedIn = "NetworkAccount", Session = "session:", Number = "qid", Neighbour = "neighbour";
     private const float PlaysOtherGame = 0.25f;
     private const int Rounds = 100_000, Bytes = 32, FirstAccount = 100_000_000, LastAccount = 1_000_000_000;
 
     private readonly Dictionary<string, float> achievements = [];
-    private (long Account, string Token) session;
-
-    /// <summary>Who is signed in. An address is nobody else's business, so it is no preference, which travels with the save.</summary>
-    private static string Email
-    {
-        get
-        {
-            if (Prefs.GetString(SignedIn) is { Length: > 0 } old)
-                Email = old;
-            return Secrets.Get(SignedIn) ?? "";
-        }
-        set
-        {
-            Secrets.Set(SignedIn, value);
-            Prefs.DeleteKey(SignedIn);
-        }
-    }
-
-    /// <summary>The player has an account here, and is signed in with it.</summary>
-    public static bool IsRemembered => Email.Length > 0;
 
     /// <summary>What neighbours have sent; a feature that lets them send something adds it here.</summary>
     public List<SocialRequest> Requests { get; } = [];
@@ -93,35 +75,41 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
             LevelsTold.Add($"{arguments.GetValueOrDefault("level")}");
             return new OrderedMap();
         });
+        calls.AddPublic("account.createAndLogin", static arguments =>
+            Add(Text(arguments, "email"), Text(arguments, "password"), Text(arguments, "username")) ? new OrderedMap() : throw new ServiceRefusal("There can't be such an account", "account"));
+        calls.AddPublic("account.getOrMigrateAndLogin", static arguments =>
+        {
+            var email = Text(arguments, "email");
+            if (Read(email) is not { } known || !Fits(known, Text(arguments, "password")))
+                throw new ServiceRefusal("The address and the password don't fit", "password");
+            var number = NumberOf(email, known);
+            return new OrderedMap { [Number] = $"{number}", ["token"] = Issue(email, number) };
+        });
+        calls.Add("Profile.get", static (arguments, _) =>
+        {
+            var found = new OrderedMap();
+            foreach (var qid in (arguments.GetValueOrDefault("qids") as List<object?> ?? []).OfType<string>())
+                if (SessionOf(qid) is { } session && Read(Text(session, "email")) is { } known)
+                    found[qid] = new OrderedMap { ["firstName"] = WebUtility.HtmlEncode($"{known["name"]}") };
+            return found;
+        });
         calls.Add("Identities.associate", (arguments, caller) =>
         {
             var token = arguments.GetValueOrDefault("token") as OrderedMap ?? [];
-            if (session.Account == 0 || !Equals(token.GetValueOrDefault("userId"), $"{session.Account}") || !Equals(token.GetValueOrDefault("session"), session.Token))
+            var account = Text(token, "userId");
+            if (SessionOf(account) is not { } session || Text(session, "hash") != HashOf(Text(token, "session")))
                 throw new ServiceRefusal("Nobody is signed in with that account", "session");
-            accounts.Tie(session.Account, Network, player());
-            return new OrderedMap { ["mappings"] = new OrderedMap { [$"{caller}"] = session.Account } };
+            var number = long.Parse(account, CultureInfo.InvariantCulture);
+            accounts.Tie(number, Network, player());
+            return new OrderedMap { ["mappings"] = new OrderedMap { [$"{caller}"] = number } };
         });
     }
 
-    public void Login(SocialAccount? account, Action<SocialLogin?> answer) => App.Post(() =>
+    public override void Login(SocialAccount? account, Action<SocialLogin?> answer)
     {
-        var email = account?.Email ?? Email;
-        var isKnown = account is null || (account.NewName is null ? Fits(account) : Add(account));
-        if (!isKnown || Read(email) is not { } known)
-        {
-            answer(null);
-            return;
-        }
-        Email = email;
-        session = (NumberOf(email, known), Rng.StrongId());
-        answer(new SocialLogin(new QXUsersession(Network, DeviceInfo.Current.AppId) { Qid = session.Account, UserId = $"{session.Account}", SessionToken = session.Token }, $"{known["name"]}"));
-    });
-
-    public void Logout(Action answer)
-    {
-        Email = "";
-        session = default;
-        App.Post(answer);
+        if (account is null && !IsRemembered)
+            TakeOldAccount();
+        base.Login(account, answer);
     }
 
     public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) =>
@@ -183,22 +171,43 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     private static IEnumerable<Neighbour> Asked(OrderedMap arguments) =>
         (arguments.GetValueOrDefault("qids") as List<object?> ?? []).Select(static qid => ulong.TryParse($"{qid}", CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null).OfType<Neighbour>();
 
-    private static bool Fits(SocialAccount account) =>
-        Read(account.Email) is { } known
-        && CryptographicOperations.FixedTimeEquals(Hash(account.Password, Convert.FromBase64String($"{known["salt"]}")), Convert.FromBase64String($"{known["hash"]}"));
+    private static bool Fits(OrderedMap known, string password) =>
+        CryptographicOperations.FixedTimeEquals(Hash(password, Convert.FromBase64String($"{known["salt"]}")), Convert.FromBase64String($"{known["hash"]}"));
 
-    private static bool Add(SocialAccount account)
+    private static bool Add(string email, string password, string name)
     {
-        if (account.Email.Length == 0 || account.Password.Length == 0 || string.IsNullOrEmpty(account.NewName) || Read(account.Email) is not null)
+        if (email.Length == 0 || password.Length == 0 || name.Length == 0 || Read(email) is not null)
             return false;
         var salt = RandomNumberGenerator.GetBytes(Bytes);
-        Secrets.Set(Key(account.Email), Json.Write(new OrderedMap
+        Secrets.Set(Key(email), Json.Write(new OrderedMap
         {
-            ["name"] = account.NewName,
+            ["name"] = name,
             ["salt"] = Convert.ToBase64String(salt),
-            ["hash"] = Convert.ToBase64String(Hash(account.Password, salt)),
+            ["hash"] = Convert.ToBase64String(Hash(password, salt)),
         }));
         return true;
+    }
+
+    /// <summary>Proves an account from now on, over restarts too.</summary>
+    private static string Issue(string email, long number)
+    {
+        var token = Rng.StrongId();
+        Secrets.Set(Session + number, Json.Write(new OrderedMap { ["email"] = email, ["hash"] = HashOf(token) }));
+        return token;
+    }
+
+    private static OrderedMap? SessionOf(string number) => Secrets.Get(Session + number) is { } session ? Json.ReadMap(session) : null;
+
+    /// <summary>There was a time when only the address was kept of who is signed in, and before that it was a preference.</summary>
+    private static void TakeOldAccount()
+    {
+        var email = Prefs.GetString(SignedIn) is { Length: > 0 } old ? old : Secrets.Get(SignedIn) ?? "";
+        Prefs.DeleteKey(SignedIn);
+        Secrets.Set(SignedIn, "");
+        if (Read(email) is not { } known)
+            return;
+        var number = NumberOf(email, known);
+        Remember(email, number, Issue(email, number));
     }
 
     /// <summary>An account gets its number when it is first used.</summary>
@@ -212,6 +221,10 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     }
 
     private static OrderedMap? Read(string email) => email.Length > 0 && Secrets.Get(Key(email)) is { } account ? Json.ReadMap(account) : null;
+
+    private static string Text(OrderedMap map, string key) => map.GetValueOrDefault(key) as string ?? "";
+
+    private static string HashOf(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
     private static string Key(string email) => "account:" + email.ToLowerInvariant();
 

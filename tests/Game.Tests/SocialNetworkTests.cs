@@ -179,6 +179,33 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Superset(new HashSet<QidSnid> { new QidSnid(network.Qid, VDKSNID.QXXorb), new QidSnid(own.Qid, VDKSNID.Anonymous), new QidSnid(long.Parse(own.PlayerId), VDKSNID.Anonymous) }, tool.Identities);
     }
 
+    [Theory]
+    [InlineData(AnswerKind.Wrong, "The game's own door is stuck. Try again in a moment.")]
+    [InlineData(AnswerKind.Right, "Check the address and the password, then try again.")]
+    public void ASilentServiceIsNotBlamedOnThePassword(AnswerKind kind, string words)
+    {
+        SignIn();
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(0.5f);
+        StandIns.Web.Answers["calls"] = kind;
+        bool? isSignedIn = null;
+        SocialManager.Instance!.Connect(VDKSNID.QXXorb, answer => isSignedIn = answer, Account with { NewName = null, Password = "a guess" });
+        game.WaitFor(() => isSignedIn is not null, "nobody was told how it ended");
+        Assert.Equal((false, true), (isSignedIn, WQUIManager.Instance!.GetOpenDialogs().Any(dialog => dialog.Owner.GetAllInChildren<Label>().Exists(label => label.Text == words))));
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
+    [Fact]
+    public void WhoWasSignedInBeforeThereWereTokensStillIs()
+    {
+        SignIn();
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        Secrets.Set("NetworkAccount", Account.Email);
+        QXMiSocial.Login();
+        game.WaitFor(static () => QXMiSocial.PlayerName(VDKSNID.QXXorb) == "Bo", "the account was forgotten");
+    }
+
     [Fact]
     public void AGameThatHasAnAccountTakesNoOther()
     {

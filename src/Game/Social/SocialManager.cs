@@ -102,8 +102,11 @@ public partial class SocialManager : SavedComponent
                 ShowFBIncentiveRewardDialog();
             }
             else if (!isExplained)
+            {
+                isUnanswered |= QXMiSocial.GetInterface<QXMiSocialXorb>(snid) is { IsSilent: true };
                 // A known account whose own services are silent has the right password.
                 ShowError(isUnanswered || QXUsersessionManager.GetSession(snid, true) != before ? "LoginError_Xorb" : "Account_WaitLoggingIn");
+            }
             successOrFailCallback?.Invoke(isSignedIn);
         }
 

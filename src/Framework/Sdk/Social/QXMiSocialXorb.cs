@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Net;
+
+namespace QX.Vdk;
+
+/// <summary>Our own network: the player signs in with an address and a password, which our account service knows.</summary>
+public class QXMiSocialXorb : IConnectChannel
+{
+    private const string Remembered = "xorbAccount", Email = "email", Number = "qid", Token = "token";
+
+    /// <summary>The player is signed in. What proves it stays on this computer; the password isn't kept at all.</summary>
+    public static bool IsRemembered => Secrets.Get(Remembered) is { Length: > 0 };
+
+    /// <summary>The service gave no answer the last time: that says nothing about the address and the password.</summary>
+    public bool IsSilent { get; private set; }
+
+    public virtual void Login(SocialAccount? account, Action<SocialLogin?> answer)
+    {
+        if (account is null)
+            Resume(answer);
+        else if (account.Email.Length == 0 || account.Password.Length == 0 || DaduClientV2.Singleton.CurrentSessionObject is null)
+            App.Post(() => answer(null));
+        else if (account.NewName is null)
+            SignIn(account, answer);
+        else
+            Ask("account.createAndLogin", response =>
+            {
+                if (response.Error)
+                    answer(null);
+                else
+                    SignIn(account, answer);
+            }, (Email, account.Email), ("password", account.Password), ("username", account.NewName), ("glkExists", true), ("appId", DeviceInfo.Current.AppId));
+    }
+
+    public void Logout(Action answer)
+    {
+        Secrets.Set(Remembered, "");
+        App.Post(answer);
+    }
+
+    /// <summary>Whoever was signed in is so again.</summary>
+    protected static void Remember(string email, long qid, string token) =>
+        Secrets.Set(Remembered, Json.Write(new OrderedMap { [Email] = email, [Number] = qid, [Token] = token }));
+
+    private void Resume(Action<SocialLogin?> answer)
+    {
+        if (DaduClientV2.Singleton.CurrentSessionObject is not null && Json.ReadMap(Secrets.Get(Remembered)) is { } known)
+            CheckSession(known, answer);
+        else
+            App.Post(() => answer(null));
+    }
+
+    private void SignIn(SocialAccount account, Action<SocialLogin?> answer) => Ask("account.getOrMigrateAndLogin", response =>
+    {
+        if (response.Map is not { } known || SavedValue.Read(known, Token, "").Length == 0)
+        {
+            answer(null);
+            return;
+        }
+        CheckSession(known, login =>
+        {
+            if (login is not null)
+                Remember(account.Email, login.Session.Qid, login.Session.SessionToken);
+            answer(login);
+        });
+    }, ("appId", DeviceInfo.Current.AppId), ("password", account.Password), (Email, account.Email));
+
+    /// <summary>Asks who the account's owner is, as the player who is here.</summary>
+    private void CheckSession(OrderedMap known, Action<SocialLogin?> answer)
+    {
+        if (!long.TryParse($"{known.GetValueOrDefault(Number)}", NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var qid))
+        {
+            answer(null);
+            return;
+        }
+        DaduClientV2.Singleton.CallImmediate("Profile.get", new OrderedMap { ["qids"] = new List<object?> { $"{qid}" } }, response =>
+        {
+            if (response.Error)
+            {
+                answer(null);
+                return;
+            }
+            var profile = response.Map?.GetValueOrDefault($"{qid}") as OrderedMap ?? response.Map ?? [];
+            var session = new QXUsersession(VDKSNID.QXXorb, DeviceInfo.Current.AppId)
+            {
+                Qid = qid, UserId = "Unknown", SessionToken = SavedValue.Read(known, Token, ""), Expires = $"{known.GetValueOrDefault("expires")}",
+            };
+            answer(new SocialLogin(session, WebUtility.HtmlDecode(SavedValue.Read(profile, "firstName", "")), SavedValue.Read(profile, "image", "")));
+        });
+    }
+
+    /// <summary>Nobody needs to be known for that.</summary>
+    private void Ask(string method, DaduResponseCallback callback, params (string Name, object? Value)[] arguments)
+    {
+        var sent = new OrderedMap();
+        foreach (var (name, value) in arguments)
+            sent[name] = value;
+        DaduClientV2.Singleton.Call(new DaduCallV2(method, sent, response =>
+        {
+            IsSilent = response is { Error: true, ErrorType: "0" };
+            callback(response);
+        }) { IsPublic = true }, true);
+    }
+}
