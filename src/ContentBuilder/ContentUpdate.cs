@@ -20,9 +20,11 @@ internal static class ContentUpdate
             return 1;
         }
         Directory.CreateDirectory(output);
+        foreach (var file in Extras.FilesIn(present))
+            File.Copy(file, Path.Combine(output, Path.GetFileName(file)), true);
         var changed = Directory.EnumerateFiles(present, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(present, file).Replace('\\', '/'))
-            .Where(file => file != "content.stamp" && !file.StartsWith("Bundles/", StringComparison.Ordinal) && !IsSame(Path.Combine(installed, file), Path.Combine(present, file)))
+            .Where(file => file != "content.stamp" && !file.StartsWith("Bundles/", StringComparison.Ordinal) && !file.StartsWith(Extras.Folder, StringComparison.Ordinal) && !IsSame(Path.Combine(installed, file), Path.Combine(present, file)))
             .Order(StringComparer.Ordinal).ToLookup(static file => file.Split('/')[0]);
         var manifest = new WQAssetManifest { BuildTime = DateTime.UtcNow.Ticks, AppVersionRequiredByDLC = WQAssetManager.AppVersion };
         foreach (var file in changed["ProtoDB"])
@@ -42,7 +44,7 @@ internal static class ContentUpdate
         File.Exists(file) && new FileInfo(file).Length == new FileInfo(other).Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(other));
 
     /// <summary>The same files always give the same bundle, so that nobody fetches it twice.</summary>
-    private static byte[] Bundle(string folder, IEnumerable<string> files)
+    internal static byte[] Bundle(string folder, IEnumerable<string> files)
     {
         var stream = new MemoryStream();
         using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, true))

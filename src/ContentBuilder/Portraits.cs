@@ -8,7 +8,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Draws faces from the pictures of which figures are made: for each neighbour with a suit of their own "face-1001", for farm hands "face-hand-milo".</summary>
+/// <summary>Draws faces from the pictures of which figures are made: for each neighbour or head with a suit of their own "face-1001", for farm hands "face-hand-milo".</summary>
 internal sealed partial class Portraits
 {
     private const float Side = 128f, Zoom = 3.3f, FloorAt = 312.8f, Below = -56f;
@@ -43,7 +43,7 @@ internal sealed partial class Portraits
         var portraits = new Portraits(source);
         return
         [
-            .. files.SelectMany(static file => Suits(file)).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, portraits.Wear(one.Id, one.Suit)))),
+            .. files.SelectMany(static file => Suits(file)).Concat(Heads(Path.Combine(source, "config/heads.xml"))).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, portraits.Wear(one.Id, one.Suit)))),
             .. portraits.rig.Outfits.Where(static outfit => outfit.Key.StartsWith("hand-", StringComparison.Ordinal)).Select((outfit, place) => ($"face-{outfit.Key}", portraits.Draw(place, outfit.Value))),
         ];
     }
@@ -60,6 +60,9 @@ internal sealed partial class Portraits
                select (int.Parse(one.GetProperty("id").ToString(), CultureInfo.InvariantCulture), one.GetProperty("suit").GetString()!),
         ];
     }
+
+    private static IEnumerable<(int Id, string Suit)> Heads(string file) => !File.Exists(file) ? [] :
+        XDocument.Load(file).Descendants("RegisterIcon").Where(static head => head.Attribute("suit") is not null).Select(static head => ((int)head.Attribute("id")!, (string)head.Attribute("suit")!));
 
     private FigureLook Wear(int id, string suit) =>
         wardrobe.LookIn(suit, number => pieces.GetValueOrDefault(number)) ?? throw new InvalidDataException($"{id} wears no suit: {suit}");

@@ -35,6 +35,7 @@ var stamp = Path.Combine(output, "content.stamp");
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
     new PictureKit(kit, cache, problems, Path.GetFileName(kit) == "portraits" ? Portraits.Of(source) : null).Build(written);
 FileCopies.Run(source, written, problems);
+Extras.Run(source, output, written, cache, problems);
 StringPackages.Run(source, written, problems);
 LanguageTable.Run(source, written, problems);
 var records = DataFiles.Run(source, written, problems);

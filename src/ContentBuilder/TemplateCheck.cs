@@ -9,6 +9,7 @@ internal static class TemplateCheck
     {
         App.Begin();
         Assets.Open(output);
+        Assets.Bundles.AddRange(Extras.FilesIn(output).Select(static file => AssetBundle.Load(file, false)!));
         var texts = TextKeys.Read(source, problems);
         Label.Localise = key => texts.Contains(key) ? key : "";
         foreach (var error in Assets.CheckAll())

@@ -168,7 +168,10 @@ public static class StandIns
     {
         var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
         var file = Path.Combine(folder, name);
-        return folder.Length > 0 && File.Exists(file) ? file : null;
+        if (folder.Length > 0 && File.Exists(file))
+            return file;
+        var extra = Path.Combine(Assets.Folder, "extras", name);
+        return File.Exists(extra) ? extra : null;
     }
 
     /// <summary>What we would say after an outage: a list in a file that is only there when there is something to say.</summary>

@@ -440,6 +440,24 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal("face-05", MarketHud.Instance!.Owner.Find("Corner/Face")!.Get<Sprite>()!.SpriteName);
     }
 
+    [Fact]
+    public void ACharacterThatIsNotHereIsFetchedWhenItIsWanted()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<GameRegister>();
+        game.Run(1f);
+        var dialog = GameRegister.Instance!;
+        dialog.OnIconSelected(dialog.Owner.GetAllInChildren<CharacterCard>().Single(static card => card.icon.id == 19));
+        StandIns.Web.Answers["published/"] = AnswerKind.Wrong;
+        game.Tap("GameRegister(Clone)/Stage/Download/Get");
+        game.Run(2f);
+        Assert.Equal(0, dialog.characterContainer.Children.Count);
+        StandIns.Web.Answers.Clear();
+        game.Tap("GameRegister(Clone)/Stage/Download/Get");
+        game.WaitFor("GameRegister(Clone)/Stage/Figure/skipper(Clone)");
+        Assert.Null(game.Find("GameRegister(Clone)/Stage/Download"));
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
     private void OpenRedPacket()
     {
         JourneySteps.For(game)["close-dialogs"]("");

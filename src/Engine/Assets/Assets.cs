@@ -66,7 +66,7 @@ public static class Assets
     internal static List<ContentError> CheckAll()
     {
         var errors = collected = [];
-        foreach (var file in Packed.Value!.Under("templates"))
+        foreach (var file in Bundles.SelectMany(static bundle => bundle.Under("templates")).Concat(Packed.Value!.Under("templates")))
             Load(typeof(SceneObject), file["templates/".Length..^".xml".Length]);
         foreach (var file in Packed.Value.Under("scenes"))
             BuildScene(file["scenes/".Length..^".xml".Length]);

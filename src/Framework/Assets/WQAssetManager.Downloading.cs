@@ -9,7 +9,7 @@ public sealed partial class WQAssetManager
     private const int CheckPeriod = 1800, FirstError = 400;
 
     /// <summary>Seconds for one file.</summary>
-    private const float FilePatience = 600f;
+    internal const float FilePatience = 600f;
 
     /// <summary>Seconds for the list of files. A start may be waiting for it.</summary>
     private const float ManifestPatience = 30f;
@@ -31,10 +31,11 @@ public sealed partial class WQAssetManager
     public static event Action? DownloadProcessSucceeded;
 
     /// <summary>Where content for this version is published; null where nobody publishes any.</summary>
-    private static string? ContentRoot => ServiceAddresses.Current.Published is { Length: > 0 } place ? $"{place}{AppVersion}/Desktop/" : null;
+    internal static string? ContentRoot => ServiceAddresses.Current.Published is { Length: > 0 } place ? $"{place}{AppVersion}/Desktop/" : null;
 
     public override void Start()
     {
+        WQEngineNotifications.GameDidLoad += BundleDataManager.DownloadEarlier;
         if (DlcEnabled)
             WQEngineNotifications.GameDidLoad += WatchForContent;
     }
@@ -118,15 +119,17 @@ public sealed partial class WQAssetManager
     }
 
     /// <summary>A name that carries a hash promises what is in the file.</summary>
-    private static bool IsWhole(string name, byte[] bytes) =>
+    internal static bool IsWhole(string name, byte[] bytes) =>
         WQAssetManifest.StripHashIfPresent(name) == name || name.Contains(Convert.ToHexString(MD5.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
 
-    private static bool Write(string name, byte[] bytes)
+    private static bool Write(string name, byte[] bytes) => Write(BundleCachingPath, name, bytes);
+
+    internal static bool Write(string folder, string name, byte[] bytes)
     {
         try
         {
-            Directory.CreateDirectory(BundleCachingPath);
-            AtomicFile.Write(CachePath(name), bytes);
+            Directory.CreateDirectory(folder);
+            AtomicFile.Write(Path.Combine(folder, name), bytes);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -43,6 +43,7 @@ public sealed partial class WQAssetManager : Component
     {
         WQEngineNotifications.EnterSuperMarket -= KeepProven;
         WQEngineNotifications.GameDidLoad -= WatchForContent;
+        WQEngineNotifications.GameDidLoad -= BundleDataManager.DownloadEarlier;
         DownloadedProtoDBPaths.Clear();
     }
 

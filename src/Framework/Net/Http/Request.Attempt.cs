@@ -27,8 +27,7 @@ public sealed partial class Request
             message.Headers.Add("Cookie", known);
         }
         using var received = await Client.Value!.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit).ConfigureAwait(false);
-        await received.Content.LoadIntoBufferAsync(LargestBody, limit).ConfigureAwait(false);
-        var read = new Response(await received.Content.ReadAsByteArrayAsync(limit).ConfigureAwait(false))
+        var read = new Response(await ReadBody(received.Content, limit).ConfigureAwait(false))
         {
             status = (int)received.StatusCode,
         };
@@ -37,6 +36,24 @@ public sealed partial class Request
         Copy(received.TrailingHeaders, read.headers);
         Keep(read.headers.GetAll("Set-Cookie"));
         return read;
+    }
+
+    private async Task<byte[]> ReadBody(HttpContent content, CancellationToken limit)
+    {
+        var length = content.Headers.ContentLength ?? 0;
+        using var stream = await content.ReadAsStreamAsync(limit).ConfigureAwait(false);
+        var whole = new MemoryStream();
+        var buffer = new byte[1 << 16];
+        progress = 0f;
+        for (int count; (count = await stream.ReadAsync(buffer, limit).ConfigureAwait(false)) > 0;)
+        {
+            whole.Write(buffer, 0, count);
+            if (whole.Length > LargestBody)
+                throw new HttpRequestException("The answer is larger than any that the game expects");
+            if (length > 0)
+                progress = Math.Min(1f, (float)whole.Length / length);
+        }
+        return whole.ToArray();
     }
 
     private void Keep(List<string> newCookies)

@@ -52,6 +52,9 @@ public sealed partial class Request(string method, string address, byte[]? body 
     /// <summary>Lets it wait first, to try the game with a slow server.</summary>
     public int artificialLatencyMilliseconds { get; set; }
 
+    /// <summary>How much of the answer has come, from 0 to 1; 0 as long as the server doesn't say how long it is.</summary>
+    public float progress { get; private set; }
+
     /// <summary>Null when none came.</summary>
     public Response? response => isDone ? answer : null;
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class CharacterCard : Component
 {
     public Sprite sprite_Icon;
-    public SceneObject lockPanel, activityPanel, selectPanel;
+    public SceneObject lockPanel, activityPanel, selectPanel, cloudPanel;
 
     [Runtime] public Icon icon = new();
 
@@ -22,6 +22,7 @@ public class CharacterCard : Component
         lockPanel.Active = icon.IsLock;
         activityPanel.Active = icon.IsLock && icon.activity;
         sprite_Icon.gray = icon.IsLock;
+        cloudPanel.Active = icon.Bundle is { } bundle && !AssetBundleManager.CheckIsCachInLocal(bundle.file);
     }
 
     public void Selected(bool select) => selectPanel.Active = select;

@@ -23,6 +23,9 @@ public partial class GameRegister : Component
     /// <summary>Away where photos cannot be read.</summary>
     public SceneObject photoBtn;
 
+    /// <summary>Shown in place of a model that isn't here yet.</summary>
+    public CreateCharacterDownload download;
+
     private CharacterCard? selectCard;
 
     public static GameRegister? Instance { get; private set; }
@@ -35,6 +38,7 @@ public partial class GameRegister : Component
     public override void Start()
     {
         MarketIconManager.RaiseIconUsed();
+        download.Arrived += Refresh;
         photoBtn.Active = HeadPhotos.Source is not null;
         iconGrid.Fill<CharacterCard, Icon>(IconManager.allIconList.Where(IsOffered), (card, icon) => card.Setup(this, icon));
         var cards = iconGrid.Owner.GetAllInChildren<CharacterCard>();
@@ -67,6 +71,9 @@ public partial class GameRegister : Component
     }
 
     [Callable]
+    public void StartDownLoadAsset() => Fetch(selectCard!.icon);
+
+    [Callable]
     public void OnUploadIcon() => WQUIManager.Instance?.OpenCustomDialog<CharacterHead>();
 
     [Callable]
@@ -79,11 +86,23 @@ public partial class GameRegister : Component
     {
         icon.IsLock = false;
         MarketTools.Notice("VPaySuccess");
-        if (Instance is not { } dialog)
-            return;
-        foreach (var card in dialog.iconGrid.Owner.GetAllInChildren<CharacterCard>())
+        Fetch(icon);
+        if (Instance is { } dialog)
+            dialog.Refresh();
+    }
+
+    /// <summary>What doesn't arrive can be asked for again with the same button.</summary>
+    private static void Fetch(Icon icon)
+    {
+        if (icon.Bundle is { } bundle)
+            StartLoader.Instance.LoadAssetbyName(bundle.assetname, bundle.file, null, null, static _ => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Heads_DownloadFailed") ?? "", 3f));
+    }
+
+    private void Refresh()
+    {
+        foreach (var card in iconGrid.Owner.GetAllInChildren<CharacterCard>())
             card.UpdateLock();
-        dialog.updateIcon();
+        updateIcon();
     }
 
     private void updateIcon()
@@ -93,7 +112,12 @@ public partial class GameRegister : Component
         startOkObj.Active = icon.use && !icon.IsLock;
         startPayObj.Active = icon.use && icon.IsLock;
         PocketMoneyPill.ShowPrice(label_paydesc, icon.chargeId);
-        if (QXItemModeMove.Place(characterContainer, icon.modelUI) is not { } figure)
+        var bundle = icon.Bundle;
+        var isHere = bundle is null || AssetBundleManager.Open(bundle.file);
+        download.Owner.Active = !isHere;
+        if (!isHere)
+            download.Setup(icon.showposter, bundle!.file);
+        if (QXItemModeMove.Place(characterContainer, isHere ? bundle?.assetname ?? icon.modelUI : null) is not { } figure)
             return;
         turntable.m_TargetItem = figure;
         figure.Add<HeroUIBehavior>().Setup(icon.modelaniList.FirstOrDefault(), [.. icon.modelaniList.Skip(1), icon.showani]);

@@ -46,12 +46,15 @@ public sealed class Icon
     /// <summary>It can be chosen at all.</summary>
     public bool use;
 
-    /// <summary>The model comes over the net.</summary>
+    /// <summary>The model comes over the net, and "modelUI" is its name in the table of bundles.</summary>
     public bool isneeddownload;
 
     public string showposter = "", payName = "";
 
     private string? oldModeAni;
+
+    /// <summary>What its model comes in; null for one that is here from the start.</summary>
+    public Bundle? Bundle => isneeddownload ? BundleDataManager.getBundleById(modelUI) : null;
 
     public bool IsLock
     {

@@ -109,7 +109,7 @@ public class IconManager : Component
 
     /// <summary>What the character behind a face wears; null for the player's own figure.</summary>
     public static string? SuitOfHead(int id) => IsOwnFigure(id) || getIconById(id) is not { } icon ? null
-        : Assets.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitCloth>()?.suit is { Length: > 0 } suit ? suit : null;
+        : (icon.suit ?? Assets.Load<SceneObject>(icon.modelVisual)?.Get<PlayerSuitCloth>()?.suit) is { Length: > 0 } suit ? suit : null;
 
     public static void ShowOwnHead(Sprite? sprite)
     {

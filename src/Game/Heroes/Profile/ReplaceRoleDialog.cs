@@ -64,7 +64,7 @@ public class ReplaceRoleDialog : Component
         PocketMoneyPill.ShowPrice(label_desc, icon.chargeId);
         leftNavigateButton.Active = index > 0;
         rightNavigateButton.Active = index < _iconList.Count - 1;
-        var figure = QXItemModeMove.Place(modelPos, icon.modelVisual);
+        var figure = IconManager.PlaceFigure(modelPos, icon.id);
         turntable.m_TargetItem = figure;
         figure?.Get<Animation>()?.CrossFade(icon.showani);
     }

@@ -1,0 +1,68 @@
+namespace Shopvane;
+
+/// <summary>Content that the game doesn't bring along: it is fetched when it is wanted, stays on the disk, and can be used at once.</summary>
+public static class AssetBundleManager
+{
+    /// <summary>Apart from the content of the manifests, which clears its folder of whatever it doesn't list.</summary>
+    private static string Cache => Path.Combine(WQAssetManager.BundleCachingPath, "extras");
+
+    public static bool CheckIsCachInLocal(string file) => File.Exists(Path.Combine(Cache, file));
+
+    /// <summary>The bundle is on its way, or waits for another.</summary>
+    public static bool InDownLoading(string file) => AddressOf(file) is { } address && ResourceUpdater.Instance.InDownLoading(address);
+
+    /// <summary>How much of it has come, from 0 to 1.</summary>
+    public static float GetProgress(string file) => AddressOf(file) is { } address ? ResourceUpdater.Instance.GetProgress(address) : 0f;
+
+    /// <summary>From now on its content is found like all other. False when it has to be fetched first.</summary>
+    public static bool Open(string file)
+    {
+        if (Assets.Bundles.Exists(bundle => bundle.Name == file))
+            return true;
+        if (!CheckIsCachInLocal(file))
+            return false;
+        if (AssetBundle.Load(Path.Combine(Cache, file), false) is { } opened)
+        {
+            Assets.Bundles.Add(opened);
+            return true;
+        }
+        Forget(other => other == file);
+        return false;
+    }
+
+    /// <summary>Fetches a bundle and opens it. Of several who ask for the same one each is told.</summary>
+    /// <param name="error">Gets why it didn't come.</param>
+    public static void TryDonwLoadAssets(string file, Action<float>? progress, Action? complete, Action<string>? error)
+    {
+        if (AddressOf(file) is not { } address)
+        {
+            error?.Invoke("Nobody publishes any content");
+            return;
+        }
+        ResourceUpdater.Instance.StartCheckUpdate(address, progress, bytes =>
+        {
+            if (!WQAssetManager.IsWhole(file, bytes))
+                error?.Invoke($"{file} did not arrive whole");
+            else if (!CheckIsCachInLocal(file) && !WQAssetManager.Write(Cache, file, bytes) || !Open(file))
+                error?.Invoke($"{file} cannot be kept");
+            else
+                complete?.Invoke();
+        }, error);
+    }
+
+    internal static void Forget(Predicate<string> isUseless)
+    {
+        try
+        {
+            if (Directory.Exists(Cache))
+                foreach (var file in Directory.EnumerateFiles(Cache).Where(file => isUseless(Path.GetFileName(file))).ToList())
+                    File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old content stays on the disk: {e.Message}");
+        }
+    }
+
+    private static string? AddressOf(string file) => WQAssetManager.ContentRoot is { } root ? root + file : null;
+}
