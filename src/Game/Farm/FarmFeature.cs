@@ -11,6 +11,10 @@ public sealed class FarmFeature : Feature
             Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
             Waiting = static () => AdventureMapDialog.Ready,
         },
+        new(HudGroup.Today, 7, "Finds", "adventure-map", "Dialogs:Adventure_Finds")
+        {
+            Place = HudPlace.Farm, Level = 8, Opens = AdventureMapDialog.GoToFinds, IsThere = static () => AdventureMapDialog.Ready > 0, Waiting = static () => AdventureMapDialog.Ready,
+        },
         new(HudGroup.Places, 3, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
         {
             Place = HudPlace.Farm, Level = 4, Spot = new(-55f, 150f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
@@ -26,7 +30,7 @@ public sealed class FarmFeature : Feature
             if (FarmHarvest.Ready.Count() is > 0 and var ripe)
                 yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", static () => QuestHelp.LeadTo(static () => FarmHarvest.Ready.FirstOrDefault()));
             if (AdventureMapDialog.Ready is > 0 and var trips)
-                yield return new("Adventures", "adventure-map", LocaleFormatter.formatNumber(trips), "VAwayTrips", static () => QuestHelp.LeadTo(static () => AdventureMapDialog.FirstReady?.Owner));
+                yield return new("Adventures", "adventure-map", LocaleFormatter.formatNumber(trips), "VAwayTrips", AdventureMapDialog.GoToFinds);
         }
     }
 

@@ -16,12 +16,10 @@ public class AdventureMapDialog : Component
     public Grid pens, home;
 
     /// <summary>Where finds wait for the player.</summary>
-    public static int Ready => ReadyPlaces.Count();
+    public static int Ready => WithFinds.Count();
 
-    public static RuinBehavior? FirstReady => ReadyPlaces.FirstOrDefault();
-
-    private static IEnumerable<RuinBehavior> ReadyPlaces =>
-        HeroManager.Instance?.GetUnlockedAdventureIds().Select(HeroManager.Instance.GetRuin).OfType<RuinBehavior>().Where(static place => place is { IsExploring: true, SecondsRemainingForExploration: < 1 }) ?? [];
+    private static IEnumerable<RuinBehavior> WithFinds =>
+        HeroManager.Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>().Where(static site => site is { IsExploring: true, SecondsRemainingForExploration: < 1 }) : [];
 
     public override void Start()
     {
@@ -32,6 +30,9 @@ public class AdventureMapDialog : Component
             heroes.Heros.Where(static hero => hero.Value.IsAvailable).Select(static hero => hero.Key).Order(Comparer<string>.Create(heroes.CompareHero)), static (card, hand) => card.Setup(hand));
         home.Owner.Parent!.Active = heroes.Heros.Values.Any(static hero => hero.IsAvailable);
     }
+
+    /// <summary>To those finds that bring the most experience.</summary>
+    public static void GoToFinds() => QuestHelp.LeadTo(static () => WithFinds.MaxBy(static site => site.RewardXP)?.Owner);
 
     public void GoTo(RuinBehavior place)
     {

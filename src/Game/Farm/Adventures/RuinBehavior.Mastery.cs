@@ -74,6 +74,9 @@ public partial class RuinBehavior
     public int GetMasteryAddedAfterTend() => WQGameManager.VisitMode ? 0
         : LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(Mastery) ?? 0;
 
+    /// <summary>The experience that the finds bring.</summary>
+    public int RewardXP => LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault("xp") ?? 0;
+
     public bool ShouldLevelUpMasteryAfterTend() => LevelFor(MasteryPoints + GetMasteryAddedAfterTend()) > LevelFor(MasteryPoints);
 
     /// <summary>What the next star adds.</summary>
