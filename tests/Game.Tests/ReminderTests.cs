@@ -75,6 +75,9 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         foreach (var (i, kind) in kinds.Index())
             Add(kind, 0, $"noon {i}", noon + i * Minute, NotificationAggregation.None, "");
         Assert.Equal(["noon 0", "noon 1", "noon 2"], Leave().Select(static reminder => reminder.Text));
+        var record = Manager.Record.GetDialogText();
+        Assert.Matches("Skipped Notifs: \n\nnoon 3 : noon 3 : .*-- REASON: exceeds daily/hourly, or half hourly cap\n\nnoon 4", record);
+        Assert.EndsWith("\nSent Notifs: \n", record);
         foreach (var (i, kind) in kinds.Index())
             Manager.RemoveLocalNotification(kind, $"noon {i}");
     }

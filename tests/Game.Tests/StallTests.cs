@@ -34,7 +34,7 @@ public sealed class StallTests : IDisposable
         Market.Sell(First, "Carrot_01", 4, price, static _ => Assert.Fail("The place was taken already"));
         game.Run(0.5f);
         Assert.Equal((4, SeafarerOfferStatus.STATUS_SELLING), (InventoryHelper.CountOf("Carrot_01"), First.status));
-        var (planned, held) = NotificationManager.Instance!.Preview();
+        var (planned, held, _) = NotificationManager.Instance!.Preview();
         Assert.Single(planned.Concat(held), static reminder => reminder.uniqueId == "StallSold" && reminder.message.Contains("carrots", StringComparison.Ordinal));
 
         game.SaveAndRestart(20 * 3600);

@@ -16,12 +16,19 @@ public partial class NotificationManager
     /// <summary>How long others of a subtype keep away from one of each tier.</summary>
     private static readonly int[] TIER_COOL_DOWN_SECONDS = [5, 1800, 7200, 86400, 604800];
 
-    /// <summary>For developers: what would come if the player left now, and what would be held back.</summary>
-    internal (List<NotificationItem> Planned, List<NotificationItem> HeldBack) Preview()
+    /// <summary>What became of the reminders when the player left last.</summary>
+    internal LocalNotifDebugDialogDataTracker Record { get; private set; } = new();
+
+    /// <summary>For developers: what would come if the player left now, what would be held back, and why.</summary>
+    internal (List<NotificationItem> Planned, List<NotificationItem> HeldBack, LocalNotifDebugDialogDataTracker Record) Preview()
     {
-        OnApplicationPause(true);
-        (List<NotificationItem>, List<NotificationItem>) plan = ([.. _activeNotifications], [.. _skippedNotifications]);
-        OnApplicationPause(false);
+        if (!CanPlan)
+            return ([], [], new());
+        var last = Record;
+        PlanReminders();
+        (List<NotificationItem>, List<NotificationItem>, LocalNotifDebugDialogDataTracker) plan = ([.. _activeNotifications], [.. _skippedNotifications], Record);
+        TakeBack();
+        Record = last;
         return plan;
     }
 
@@ -32,6 +39,7 @@ public partial class NotificationManager
         QXLocalNotifications.EnableBadging(ExperimentManager.GetExperimentVariant("shopm_notif_badging_android") >= 2);
         _activeNotifications.Clear();
         _skippedNotifications.Clear();
+        Record = new();
         Leaving?.Invoke(this);
         AddReactivationNotifications();
         DelayTheNearest(soon);
@@ -40,6 +48,7 @@ public partial class NotificationManager
             _notificationItems.RemoveAt(0);
             if (item.triggerTimeSeconds < soon)
             {
+                Record.AddSkippedNotif(item, item.triggerTimeSeconds <= WQTime.CurrentUnix() ? "trigger time has already passed" : "triggered within a half hour of pausing");
                 Forget(item);
                 continue;
             }
@@ -48,6 +57,7 @@ public partial class NotificationManager
                 var aggregates = GetAggregates(item);
                 _notificationItems.RemoveAll(aggregates.Contains);
                 _skippedNotifications.AddRange(aggregates);
+                aggregates.ForEach(Record.AddAggregatedNotif);
                 AggregateNotification(item, aggregates);
             }
             if (item.subtype != NotificationSubtype.Reactivation)
@@ -61,7 +71,10 @@ public partial class NotificationManager
     {
         var near = _notificationItems.TakeWhile(item => item.triggerTimeSeconds < soon).TakeLast(MAX_NOTIFS_TO_DELAY_HALF_HOUR).ToList();
         foreach (var item in near)
+        {
             item.triggerTimeSeconds += SECONDS_PER_HALF_HOUR;
+            Record.AddDelayedNotif(item, "Triggers too soon after pause - Delayed half hour");
+        }
         if (near.Count > 0)
             Sort();
     }
@@ -72,7 +85,10 @@ public partial class NotificationManager
         var earliest = item.triggerTimeSeconds + TIER_COOL_DOWN_SECONDS[item.tier];
         foreach (var other in _notificationItems)
             if (other.subtype == item.subtype && other.triggerTimeSeconds <= earliest)
+            {
                 other.triggerTimeSeconds = earliest;
+                Record.AddDelayedNotif(other, $"Notif delayed due to cooldown of {TIER_COOL_DOWN_SECONDS[item.tier]}seconds.");
+            }
         Sort();
     }
 
@@ -96,11 +112,13 @@ public partial class NotificationManager
             if (Array.Exists(windows, static window => window.Count >= window.Most))
             {
                 _skippedNotifications.Add(item);
+                Record.AddSkippedNotif(item, "exceeds daily/hourly, or half hourly cap");
                 return true;
             }
             foreach (var window in windows)
                 window.Count++;
             item.Queue();
+            Record.AddScheduledNotif(item);
             return false;
         });
         QXLocalNotifications.ScheduleNotifications();
@@ -113,9 +131,12 @@ public partial class NotificationManager
     {
         var (now, dayStart) = (WQTime.CurrentUnix(), WQTime.DayStartSeconds());
         ForgetSentBefore(dayStart);
-        foreach (var item in _activeNotifications)
-            if (item.triggerTimeSeconds < now && item.triggerTimeSeconds >= dayStart)
+        foreach (var item in _activeNotifications.Where(item => item.triggerTimeSeconds < now))
+        {
+            Record.AddSentNotif(item);
+            if (item.triggerTimeSeconds >= dayStart)
                 _sentNotifTimeStamps.Add(item.triggerTimeSeconds);
+        }
         List<NotificationItem> all = [.. _skippedNotifications, .. _notificationItems, .. _activeNotifications];
         _notificationItems = [];
         foreach (var item in all)

@@ -45,6 +45,8 @@ public partial class NotificationManager : SavedComponent
 
     private static bool IsOff => GoogleSymble.isGoogle;
 
+    private bool CanPlan => !IsOff && _blobDataLoaded && _experimentsLoaded;
+
     public override void Attached() => Instance = this;
 
     public override void Awake() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
@@ -63,12 +65,16 @@ public partial class NotificationManager : SavedComponent
 
     public override void OnApplicationPause(bool paused)
     {
-        if (IsOff || !_blobDataLoaded || !_experimentsLoaded)
+        if (!CanPlan)
             return;
         if (paused)
+        {
             PlanReminders();
-        else
-            TakeBack();
+            return;
+        }
+        TakeBack();
+        if (ExperimentManager.GetExperimentVariant("shopm_local_notif_debug") > 0)
+            Record.Show();
     }
 
     /// <summary>Asks for a reminder. One that is asked for twice comes once.</summary>

@@ -5,17 +5,17 @@ public sealed class RemindersFeature : Feature
 {
     public override void AddManagers(SceneObject managers) => managers.Add<FriendPushes>();
 
-    public override IEnumerable<DeveloperCommand> Commands => [new("reminders", "what would come if the player left now", static _ => ShowReminders())];
+    public override IEnumerable<DeveloperCommand> Commands => [new("reminders", "what would come if the player left now, what became of them the last time, and why", static _ => ShowReminders())];
 
     private static void ShowReminders()
     {
         if (NotificationManager.Instance?.Preview() is not { } plan)
             return;
-        foreach (var (heading, reminders) in (ReadOnlySpan<(string, List<NotificationItem>)>)[("Planned", plan.Planned), ("Held back", plan.HeldBack)])
+        foreach (var (heading, record) in (ReadOnlySpan<(string, LocalNotifDebugDialogDataTracker)>)[("Now", plan.Record), ("The last time", NotificationManager.Instance.Record)])
         {
-            DeveloperCommands.Say($"{heading}: {reminders.Count}");
-            foreach (var reminder in reminders)
-                DeveloperCommands.Say($"  {WQTime.ToLocalDateTime(reminder.triggerTimeSeconds):g} {reminder.uniqueId}: {reminder.message}");
+            DeveloperCommands.Say(heading);
+            foreach (var line in record.GetDialogText().Split('\n', StringSplitOptions.RemoveEmptyEntries))
+                DeveloperCommands.Say("  " + line);
         }
     }
 }
