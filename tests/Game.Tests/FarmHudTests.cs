@@ -417,6 +417,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         (publisher.Switches["IsMonthcardbuyed"], publisher.Switches["MonthcardCollect"]) = (20L, 1L);
         GameCenter.Instance!.GetPackList();
         game.WaitFor("Farm_HUD(Clone)/MonthCard");
+        var gems = Count("key");
+        HUD.Instance.OnMonthCard();
+        game.Run(1f);
+        game.Tap("GiftPackage(Clone)/Buy");
+        game.Run(1f);
+        Assert.Equal((gems + 20, false), (Count("key"), HUD.IsMonthCardGiftWaiting));
         publisher.Switches["MonthcardCollect"] = 0L;
         GameCenter.Instance.GetPackList();
         game.Run(1f);

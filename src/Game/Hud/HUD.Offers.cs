@@ -10,7 +10,8 @@ public partial class HUD
     private const int RedPacketSeconds = 60;
     private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
-    private const int MonthCardGift = 6;
+    internal const int MonthCardGift = 6;
+    internal const string MonthCardDay = "MonthCardShareDay";
     private const int FirstGift = 1;
     private const int LaterGift = 3;
 
@@ -36,7 +37,7 @@ public partial class HUD
 
     /// <summary>Today's gift of a bought card waits.</summary>
     public static bool IsMonthCardGiftWaiting =>
-        GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && PaymentSDK.IsNetworkOpen();
+        GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && !OnceADay.IsTaken(MonthCardDay) && PaymentSDK.IsNetworkOpen();
 
     [Callable]
     public void OnHongBaoClick()

@@ -17,6 +17,9 @@ public class GiftPackageDialog_Small : Component
     private Currency gift;
     private int openPos;
 
+    /// <summary>The month card is paid for: each day's share only has to be taken.</summary>
+    private bool IsShareOfDay => gift.id == HUD.MonthCardGift && HUD.IsMonthCardGiftWaiting;
+
     /// <summary>Some are sold only once to each player.</summary>
     public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;
 
@@ -34,19 +37,33 @@ public class GiftPackageDialog_Small : Component
         (gift, openPos) = (package, from);
         titleLabel.Text = GameText.Of(gift.name);
         descLabel.Text = GameText.Of(gift.desc);
-        PocketMoneyPill.ShowPrice(priceLabel, PayConstant.GetPayIdByGift(gift.id));
+        if (IsShareOfDay)
+            priceLabel.Key = "Dialogs:Quest_Collect";
+        else
+            PocketMoneyPill.ShowPrice(priceLabel, PayConstant.GetPayIdByGift(gift.id));
         GiftPackageItem.ShowAll(rewards, gift.items);
         picture.SetSpriteToFit(gift.icon);
     }
 
     [Callable]
-    public void OnBuy() => PaymentSDK.doCharge(PayConstant.GetPayIdByGift(gift.id), openPos, GameText.Of(gift.name), () =>
+    public void OnBuy()
     {
-        HandOver(gift, gift.items);
-        ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
-        if (this != null)
+        if (IsShareOfDay)
+        {
+            OnceADay.Take(HUD.MonthCardDay);
+            Prizes.Give(gift.items, "MonthCard", Vector3.Zero);
+            GameCenter.Instance!.ReceiveTodayMonthCard();
             WQUIManager.Instance?.CloseDialog(Owner);
-    }, picture: gift.icon);
+            return;
+        }
+        PaymentSDK.doCharge(PayConstant.GetPayIdByGift(gift.id), openPos, GameText.Of(gift.name), () =>
+        {
+            HandOver(gift, gift.items);
+            ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
+            if (this != null)
+                WQUIManager.Instance?.CloseDialog(Owner);
+        }, picture: gift.icon);
+    }
 
     private static string? OnceKey(int id) => id switch
     {
