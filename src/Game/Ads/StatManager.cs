@@ -21,9 +21,14 @@ public sealed partial class StatManager : SavedComponent
     {
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer));
         WQEngineNotifications.GameDidLoad += OnGameLoaded;
+        WQGameNotifications.FTUEComplete += QXInstalltracker.FTUEComplete;
     }
 
-    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameLoaded;
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.GameDidLoad -= OnGameLoaded;
+        WQGameNotifications.FTUEComplete -= QXInstalltracker.FTUEComplete;
+    }
 
     public override void OnApplicationQuit() => QXInstalltracker.TrackAppClose();
 
@@ -44,6 +49,9 @@ public sealed partial class StatManager : SavedComponent
         QXTrack.LogVisit();
         QXInstalltracker.FirstLaunch();
         QXInstalltracker.TrackAppOpen();
+        // The answer may have got lost the last time.
+        if (FTUEManager.IsFTUEComplete())
+            QXInstalltracker.FTUEComplete();
     }
 
     private IEnumerator StartupInitializer()

@@ -62,6 +62,7 @@ public static partial class PaymentSDK
         IAPManager_New.Recharge((int)paid);
         PlayerPurchaseTracker.Instance?.UpdatePurchaseData(package, paid);
         GameCenter.SendChargeTypeLog(paid, payPoint, place);
+        QX.Vdk.QXInstalltracker.TrackPaymentEventForAmount(paid);
         GameCenter.SendDeathTypeLog();
     }
 }

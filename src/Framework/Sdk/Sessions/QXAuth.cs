@@ -33,6 +33,7 @@ public static class QXAuth
             RegisterDevice(Userkey, Check);
             return;
         }
+        QXInstalltracker.NetworkMapForUser($"{known.Qid}", VDKSNID.Anonymous);
         // A service that has forgotten the account must not lock the player out for ever.
         IssueToken(known, (session, _) =>
         {
