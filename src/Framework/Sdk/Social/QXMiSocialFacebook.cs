@@ -107,7 +107,7 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
             }
             foreach (var entry in entries.OfType<OrderedMap>())
                 if (SavedValue.Read(entry, "id", "") is { Length: > 0 } id)
-                    friends[id] = new SocialFriend(VDKSNID.Facebook, id, SavedValue.Read(entry, "name", ""), PlaysGame: entry.ContainsKey("installed"));
+                    friends[id] = new SocialFriend(VDKSNID.Facebook, id, SavedValue.Read(entry, "name", ""), $"{graph}{Uri.EscapeDataString(id)}/picture?type=square", PlaysGame: entry.ContainsKey("installed"));
             if ((page.GetValueOrDefault("paging") as OrderedMap)?.ContainsKey("next") != true)
             {
                 answer(friends.Values);

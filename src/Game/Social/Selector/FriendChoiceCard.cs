@@ -6,6 +6,7 @@ namespace Shopvane;
 public class FriendChoiceCard : Component
 {
     private SocialFriend shown;
+    private bool hasPicture;
 
     public Sprite ground, face;
     public Label friendName;
@@ -21,12 +22,15 @@ public class FriendChoiceCard : Component
     {
         shown = friend;
         face.Alpha = 0f;
+        Cover(null);
+        ShowPicture();
         RankedPlayers.Find(ulong.TryParse(friend.Qid, out var id) ? id : 0, found =>
         {
             if (this == null || shown != friend)
                 return;
             face.Alpha = 1f;
             IconManager.PopulateFriendHead(found, face);
+            ShowPicture();
         });
         friendName.Text = friend.Name;
         plays.Text = SocialManager.TraitsOf(friend).PlayedApps.ToList() is [var app, ..] ? VLoc.T("Dialogs", $"Game_{app}") ?? "" : "";
@@ -42,11 +46,34 @@ public class FriendChoiceCard : Component
         };
     }
 
+    public override void OnDestroy() => Cover(null);
+
     [Callable]
     public void OnTap()
     {
         if (!done.Active)
             box.IsOn = !box.IsOn;
+    }
+
+    /// <summary>The network's own, if it has one, is how the player knows the friend.</summary>
+    private void ShowPicture()
+    {
+        var friend = shown;
+        if (WQSocialPictureCache.Handle.GetHandle(friend.Picture) is { } picture)
+            picture.LoadTexture(() =>
+            {
+                if (this != null && shown == friend && picture.Texture.Alive() is { } texture)
+                    Cover(texture);
+            });
+    }
+
+    private void Cover(Texture? picture)
+    {
+        WQSocialPictureCache.Handle.TextureRefCount += (picture is null ? 0 : 1) - (hasPicture ? 1 : 0);
+        hasPicture = picture is not null;
+        IconManager.ShowPhoto(face.Alive(), picture);
+        if (hasPicture)
+            face.Alpha = 1f;
     }
 
     private void ShowChoice(bool isOn) => ground.SpriteName = isOn && !done.Active ? "card-selected" : "card";

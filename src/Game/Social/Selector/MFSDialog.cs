@@ -35,6 +35,7 @@ public abstract class MFSDialog : Component
 
     public override void Start()
     {
+        WQSocialPictureCache.Handle.ResetCacheIfNeeded();
         WQEngineNotifications.FriendsDataUpdated += OnFriendsDataUpdated;
         all.OnChanged = isOn =>
         {
