@@ -1,4 +1,5 @@
 using System.Globalization;
+using QXMondraPlugin;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -26,7 +27,13 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>The switches, as the publisher's server would send them.</summary>
     public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4", ["CatchCowRatio"] = 55L };
 
-    public void initAPIT(int appId, Action<string> answer) => Answer(answer, () => Status);
+    public void initAPIT(int appId, Action<string> answer)
+    {
+        if (AccountCenter.IsNamed)
+            AccountCenter.Instance.Login(isSignedIn => answer(isSignedIn ? Status : "0"));
+        else
+            Answer(answer, () => Status);
+    }
 
     public string getUid()
     {

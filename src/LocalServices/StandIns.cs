@@ -109,6 +109,7 @@ public static class StandIns
             RuntimeValues = Named(named, "runtimeValues", static () => LocalWebServer.Address + "runtime/"),
             WebServer = Private(Named(named, "webServer", static () => LocalWebServer.Address)),
             WebServerAbroad = Private(Named(named, "webServerAbroad", static () => LocalWebServer.Address)),
+            AccountServer = named.ContainsKey("accountServer") ? Private(Named(named, "accountServer", static () => "")) : "",
             GameServer = Named(named, "gameServer", static () => Game.Gate.Address),
             GameServerAbroad = Named(named, "gameServerAbroad", static () => Game.Gate.Address),
             GameServerHosts = (named.GetValueOrDefault("gameServerHosts") as List<object?>)?.OfType<string>().ToList() ?? [],

@@ -22,6 +22,9 @@ public sealed record ServiceAddresses
     /// <summary>The same for the overseas edition.</summary>
     public string WebServerAbroad { get; init; } = "";
 
+    /// <summary>Gives players their accounts; ends with "/". Empty where the publisher does.</summary>
+    public string AccountServer { get; init; } = "";
+
     /// <summary>The gate of the game's logic server as "host:port".</summary>
     public string GameServer { get; init; } = "";
 

@@ -7,6 +7,8 @@ public sealed partial class SocketManager
     public const int CON_FREE = -2;
     public const int CON_CONNECTING = -1;
     public const int CON_SUCCESS = 0;
+    public const int CON_FAIL_QUICK_REG = 1;
+    public const int CON_FAIL_WEB_LOGIN = 2;
     public const int CON_FAIL_GATE = 3;
     public const int CON_FAIL_LOGIN = 4;
     public const int CON_SUCCESS_LOGIN = 5;

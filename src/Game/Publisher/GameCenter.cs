@@ -1,4 +1,5 @@
 using System.Globalization;
+using QXMondraPlugin;
 
 namespace Shopvane;
 
@@ -94,6 +95,11 @@ public partial class GameCenter : Component
     /// <summary>The account of the last time, or else the publisher's.</summary>
     public void GetUid()
     {
+        if (AccountCenter.IsNamed && !GoogleSymble.isGoogle)
+        {
+            TakeAccount(AccountCenter.Instance);
+            return;
+        }
         realUid = ReadId("QxUid");
         kelbId = ReadId(GameRegister.PLAYERKEY_ADDRESSKEY);
         if (kelbId > FirstAccount && realUid != 0)
@@ -145,6 +151,19 @@ public partial class GameCenter : Component
         GetUid();
         GetPackList();
         initialisingUntil = 0.0;
+    }
+
+    /// <summary>The server says who the player is; without its word he stays who he was, and the game server lets nobody in.</summary>
+    private void TakeAccount(AccountCenter account)
+    {
+        if (ulong.TryParse(account.KelbId, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))
+        {
+            Prefs.SetString("QxAddressKey", account.KelbId);
+            Prefs.SetString("QxUid", account.KelbId);
+            Prefs.Save();
+        }
+        (realUid, kelbId, token) = (ReadId("QxUid"), ReadId("QxAddressKey"), account.Token);
+        SocialNet.UserID = kelbId;
     }
 
     private static ulong ReadId(string key) =>

@@ -1,0 +1,8 @@
+namespace QXMondraPlugin;
+
+/// <summary>An account of an account server, as this computer remembers it.</summary>
+/// <param name="Server">Which one it belongs to.</param>
+public sealed record Account(string Username, string Password, string Server)
+{
+    public override string ToString() => Username;
+}
