@@ -114,7 +114,7 @@ public partial class NeighborVisitManager : SavedComponent
         }
         if (WQGameManager.VisitMode)
         {
-            Routines.Run(Instance!.Owner, TellAtHome(NeighborPlayerID));
+            Routines.Run(Instance!.Owner, TellAtHome((long)friend.Uid));
         }
         else
         {
