@@ -194,6 +194,8 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal(NeighborVisitManager.MostSpeedSeeds, NeighborVisitManager.MySpeedSeed);
         GoHome();
         game.WaitFor(() => Count("speedseed") > seeds, "The fifth seed brings none");
+        // The night is told at home, not over the friend's fields.
+        game.WaitFor("OfflineRewards(Clone)");
     }
 
     [Fact]

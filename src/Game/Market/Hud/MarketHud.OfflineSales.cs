@@ -15,6 +15,8 @@ public partial class MarketHud
     /// <summary>Praise that the market has already, so that closing the game loses none, and that the player has not yet seen arrive.</summary>
     private int praiseOnItsWay;
 
+    private static bool IsVisiting => WQGameManager.VisitMode || WQGameManager.VisitModeLoading || isVisitMode;
+
     /// <param name="away">In seconds.</param>
     public void ShowOffLineSoldCollect(long away = 0)
     {
@@ -34,16 +36,24 @@ public partial class MarketHud
         // On their way until the player has seen them: closing the game now loses nothing.
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
         InventoryHelper.AddItem("currency", "speedseed", seeds, "WelcomeBack");
-        var ui = WQUIManager.Instance!;
-        // It would hide what a lesson points at; one that has not begun waits.
-        var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
-        if (dialog == null)
+        Routines.Run(Owner, Greet());
+
+        IEnumerator Greet()
         {
-            HandOver(praise, coins);
-            return;
+            // The computer slept during a visit: all that is told lies at home.
+            if (IsVisiting)
+                yield return Wait.Until(static () => !IsVisiting && CloudTransition.Instance?.IsPlaying != true);
+            var ui = WQUIManager.Instance!;
+            // It would hide what a lesson points at; one that has not begun waits.
+            var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
+            if (dialog == null)
+            {
+                HandOver(praise, coins);
+                yield break;
+            }
+            isGreeted.Value = true;
+            dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins));
         }
-        isGreeted.Value = true;
-        dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins));
     }
 
     /// <summary>Who comes back from the farm finds what the market sold meanwhile.</summary>
