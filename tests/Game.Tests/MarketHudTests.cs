@@ -258,6 +258,11 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void AVisitLeavesTheOwnMarketAsItWas()
     {
+        // Praise never falls in play; here other tests took some back, and its levels have all been told.
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(3f);
+        JourneySteps.For(game)["close-dialogs"]("");
         var own = SuperMarket.Instance!;
         var place = own.Owner.Position;
         WQGameManager.Instance!.SaveUserBlob(true);
