@@ -71,10 +71,15 @@ public class MotdMainDialog : Component
 
     private void AddCard(ProtoMotd record, SceneObject template)
     {
-        var card = UIHelper.AddChild(ItemGrid, template);
-        // A card that can also stand alone is no dialog of its own here.
+        var (card, row) = (UIHelper.AddChild(ItemGrid, template), Get<WQDialog>());
+        // A card that can also stand alone is no dialog of its own here: its cross closes the row.
         if (card.Get<WQDialog>() is { } dialog)
+        {
+            foreach (var button in card.GetAllInChildren<Button>(true))
+                if (button.click?.target == dialog)
+                    button.click = new Callback { target = row, method = nameof(WQDialog.Close) };
             DestroyNow(dialog);
+        }
         if (card.Get<IMotdData>() is { } data)
             (data.MotdData, data.MotdMainDialog) = (record, this);
         // A card is as good a place to take the strip as the room beside it.
