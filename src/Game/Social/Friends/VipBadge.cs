@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>Which VIP level somebody has; nothing for none.</summary>
 public class VipBadge : Component
 {
+    /// <summary>Its pictures carry their numbers.</summary>
     public Sprite badge;
-    public Label number;
 
     public void Show(int vip)
     {
@@ -13,9 +13,5 @@ public class VipBadge : Component
     }
 
     /// <summary>Also the one that everybody begins with.</summary>
-    public void ShowLevel(int vip)
-    {
-        badge.SpriteName = $"vip-{vip}";
-        number.Text = vip > 0 ? $"{vip}" : "";
-    }
+    public void ShowLevel(int vip) => badge.SpriteName = $"VIP{vip}";
 }
