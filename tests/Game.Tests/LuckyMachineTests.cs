@@ -47,5 +47,22 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         Assert.Equal(10, manager.Draw(LuckDrawVariant.Common, true).Count);
     }
 
+    [Fact]
+    public void EscapeLeadsThroughAllPrizesAndOut()
+    {
+        var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(true, Random);
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, ("key", 1));
+        game.Play.Run(3f);
+        game.Play.Strike(Key.Escape);
+        game.Play.WaitFor("LuckDrawResult(Clone)");
+        for (var i = 0; i <= prizes.Count; i++)
+        {
+            Assert.NotNull(game.Play.Find("LuckDrawResult(Clone)"));
+            game.Play.Strike(Key.Escape);
+            game.Play.Run(1f);
+        }
+        Assert.Null(game.Play.Find("LuckDrawResult(Clone)"));
+    }
+
     private static int Random(int count) => Rng.Range(0, count);
 }

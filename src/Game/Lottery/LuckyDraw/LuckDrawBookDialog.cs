@@ -31,8 +31,12 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
         StartRoutine(Rest());
     }
 
-    /// <summary>What was drawn wants to be seen.</summary>
-    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = false;
+    /// <summary>What was drawn wants to be seen: the key opens the book, as a tap does.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        OnClick();
+    }
 
     [Callable]
     public void OnClick()

@@ -30,7 +30,12 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         ShowReward();
     }
 
-    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = false;
+    /// <summary>The key leads on to the next prize, and closes after the last.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = false;
+        OnOk();
+    }
 
     [Callable]
     public void OnOk()
