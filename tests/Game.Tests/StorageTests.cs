@@ -29,6 +29,17 @@ public sealed class StorageTests : IDisposable
     private static DooberBatch Batch(string item, int amount) => new() { Doobers = { [item] = amount } };
 
     [Fact]
+    public void TheStorageOpensAtTheBarnWhenOnlyThatIsFull()
+    {
+        Game.GoToTheFarm();
+        Purse.Add(Egg, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
+        Game.Run(1f);
+        Game.Tap("Farm_HUD(Clone)/Storage");
+        Game.Run(1f);
+        Assert.Equal(FarmStorageType.Barn, SceneObject.FindFirst<StorageDialog>()!.Type);
+    }
+
+    [Fact]
     public void ASiloThatIsNearlyFullSaysWhatHelpsAndLeadsToItsGoods()
     {
         const string hint = "StorageNotice(Clone)/Hint";

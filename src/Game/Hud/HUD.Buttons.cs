@@ -39,7 +39,13 @@ public partial class HUD
     public void OnMoreGems() => MarketHud.OfferMore(InventoryHelper.HardCurrency);
 
     [Callable]
-    public void OnStorageClick() => WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
+    public void OnStorageClick()
+    {
+        var storage = WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
+        // What is full wants to be seen first.
+        if (storage != null && FarmStorageManager.IsNearlyFull(FarmStorageType.Barn) && !FarmStorageManager.IsNearlyFull(FarmStorageType.Silo))
+            storage.SetCategoryByCategoryId(FarmStorageType.Barn);
+    }
 
     private void EnterMarket()
     {
