@@ -32,7 +32,7 @@ public sealed partial class SocketManager
             call(GameCenter.Instance is { IsInitAPITing: true } ? GameText.Of("net_connecting") : "");
     }
 
-    public static void TryOpenWifiSetting() => WQGenericDialog.Open("", GameText.Of("net_open_settings"), GameText.Of("button_ok"), GameCenter.ShowWifiSettingPage);
+    public static void TryOpenWifiSetting() => Question.Ask("", GameText.Of("net_open_settings"), GameCenter.ShowWifiSettingPage, "button_ok");
 
     /// <summary>The window comes once: much of what asks does so by itself, again and again.</summary>
     private static void AskForNetwork(Action<string> call)

@@ -140,6 +140,14 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         return this;
     }
 
+    /// <summary>The first button is red, and the second green.</summary>
+    public void SwapColors()
+    {
+        var (first, second) = (Buttons[0].Owner.Find("Picture")!.Get<Sprite>()!, Buttons[1].Owner.Find("Picture")!.Get<Sprite>()!);
+        (first.SpriteName, second.SpriteName) = (second.SpriteName, first.SpriteName);
+        (ButtonLabels[0].outline, ButtonLabels[1].outline) = (ButtonLabels[1].outline, ButtonLabels[0].outline);
+    }
+
     public void SetCloseCallback(Action callback)
     {
         if (CloseButton != null)
