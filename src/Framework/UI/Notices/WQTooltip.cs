@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The one small text bubble beside what the player touches. It goes by itself.</summary>
 public class WQTooltip : Component
 {
+    private const float FromEdge = 8f;
+
     private static WQTooltip? _currentActiveTooltip;
 
     public Label? Label;
@@ -118,8 +120,15 @@ public class WQTooltip : Component
 
     public override void LateUpdate()
     {
-        if (_targetObject != null)
-            Owner.Position = PlaceOf(_targetObject) + (offset - new Vector3(0f, 0f, 20f)) * UIRoot.Unit;
+        if (_targetObject == null)
+            return;
+        Owner.Position = PlaceOf(_targetObject) + (offset - new Vector3(0f, 0f, 20f)) * UIRoot.Unit;
+        // Who stands at the window's edge is heard to the end as well.
+        if (!WQTouchManager.IsOnInterface(_targetObject) && Owner.Find("Picture") is { } body)
+        {
+            var room = MathF.Max(0f, (Screen.UnitWidth - body.LocalScale.X) / 2f - FromEdge);
+            Owner.LocalPosition = Owner.LocalPosition with { X = Math.Clamp(Owner.LocalPosition.X, -room, room) };
+        }
     }
 
     /// <summary>Over the head of somebody on the farm, which another camera shows.</summary>
