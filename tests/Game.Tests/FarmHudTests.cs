@@ -26,6 +26,46 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     private static string DaysAgo(int days) => Clock.LocalNow.Date.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     [Fact]
+    public void TheCrossOfANewsCardClosesTheRowItStandsIn()
+    {
+        MotdMainDialog.OpenCustomMotd(WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("SalesmanNews")!);
+        game.Run(1f);
+        game.Tap("SalesmanNews(Clone)/Close");
+        game.Run(1f);
+        Assert.Null(game.Find("MotdMain(Clone)"));
+    }
+
+    [Fact]
+    public void TheSignsOfTheDockLoseTheirNamesTogether()
+    {
+        var signs = SceneObject.FindFirst<HudDock>()!.signs.Where(static sign => sign.Owner.Active).ToArray();
+        foreach (var sign in signs)
+        {
+            Assert.All(signs, static one => Assert.True(one.title.Owner.Active));
+            InventoryHelper.SetFlag("sign_" + sign.Owner.Name, 3);
+            game.Run(1f);
+        }
+        Assert.All(signs, static one => Assert.False(one.title.Owner.Active));
+        foreach (var sign in signs)
+            InventoryHelper.SetFlag("sign_" + sign.Owner.Name, 0);
+    }
+
+    /// <summary>Wherever he stands in the window, and beyond.</summary>
+    [Fact]
+    public void WhatSomebodySaysIsReadToTheEnd()
+    {
+        var speakers = SceneObject.FindAll<FigureTapReaction>().Where(static one => one.speech != null).ToArray();
+        Assert.NotEmpty(speakers);
+        foreach (var speaker in speakers)
+        {
+            WQTooltip.AddTooltip(speaker.Owner, speaker.speech, "A word");
+            game.Run(0.05f);
+            var bubble = SceneObject.FindFirst<WQTooltip>()!.Owner;
+            Assert.InRange(MathF.Abs(bubble.LocalPosition.X) + bubble.Find("Picture")!.LocalScale.X / 2f, 0f, Screen.UnitWidth / 2f);
+        }
+    }
+
+    [Fact]
     public void WhatWaitsForItsTurnOpensHere()
     {
         var ui = WQUIManager.Instance!;

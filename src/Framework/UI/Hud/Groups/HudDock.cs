@@ -40,7 +40,10 @@ public class HudDock : Component
         if (shown.Length == 0)
             return;
         for (var i = 0; i < shown.Length; i++)
+        {
             shown[i].Owner.LocalPosition = shown[i].Owner.LocalPosition with { X = -(First + Step * i) };
+            shown[i].Show();
+        }
         var left = First + Step * (shown.Length - 1) + Border;
         board.LocalScale = board.LocalScale with { X = left - Under };
         board.LocalPosition = board.LocalPosition with { X = -(left + Under) / 2f };

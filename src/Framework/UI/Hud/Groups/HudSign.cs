@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A sign of the HUD. Its name stands below it until the player has used it a few times.</summary>
+/// <summary>A sign of the HUD. Its name stands below it until the player has used it a few times; those of a dock lose theirs together.</summary>
 public class HudSign : Component
 {
     private const int TimesNamed = 3;
@@ -18,7 +18,9 @@ public class HudSign : Component
 
     private string Flag => "sign_" + Owner.Name;
 
-    private bool IsNamed => isAlwaysNamed || InventoryHelper.GetFlag(Flag) < TimesNamed;
+    private bool IsNew => isAlwaysNamed || InventoryHelper.GetFlag(Flag) < TimesNamed;
+
+    private bool IsNamed => IsNew || GetInParents<HudDock>() is { } dock && Array.Exists(dock.signs, static sign => sign.Owner.Active && sign.IsNew);
 
     public override void Awake()
     {
@@ -31,12 +33,12 @@ public class HudSign : Component
     [Callable]
     public void OnClick()
     {
-        if (IsNamed && !isAlwaysNamed)
+        if (IsNew && !isAlwaysNamed)
             InventoryHelper.SetFlag(Flag, InventoryHelper.GetFlag(Flag) + 1);
         Show();
     }
 
-    private void Show()
+    public void Show()
     {
         title.Owner.Active = IsNamed;
         if (icon == null)
