@@ -50,7 +50,8 @@ public class MoneyTreeStealShadeDialog : Component
         coins.Write(Number(isEmpty ? level?.baseProduct ?? 0 : tree.Left));
         bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))}%");
         guard.Write(VLoc.T2("Dialogs", "MoneyTree_Level", "value", tree.kelvLevel));
-        sentAway.Write(VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", tree.defenceCount + tree.stealCount));
+        var raiders = tree.defenceCount + tree.stealCount;
+        sentAway.Write(raiders == 0 ? VLoc.T("Dialogs", "MoneyTree_NoRaiders") : VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", raiders));
         var share = tree.Share;
         onTree.Write(Number(tree.Left));
         mayTake.Write(Number(share));
