@@ -5,8 +5,8 @@ public class MarketOfflineRewards : Component
 {
     public Label label_prises, label_coins, greeting, label_seeds;
 
-    /// <summary>What is shown of each, and how it was sold.</summary>
-    public SceneObject coinsPart, praisePart, seedsPart, cost;
+    /// <summary>All that was earned, what is shown of each, and how it was sold.</summary>
+    public SceneObject earned, coinsPart, praisePart, seedsPart, cost;
 
     public Grid parts;
 
@@ -72,7 +72,7 @@ public class MarketOfflineRewards : Component
             return;
         shown = news;
         places.Fill<AwayCard, AwayNews>(news, static (card, one) => card.Setup(one));
-        Put(parts.Owner, earnedAt, news.Count == 0);
+        Put(earned, earnedAt, news.Count == 0);
         Put(places.Owner, placesAt, !hasEarned);
 
         void Put(SceneObject row, float usual, bool isAlone)
