@@ -301,7 +301,11 @@ public sealed class GameDriver : IDisposable
             place = at;
             if (!isResting)
                 return $"{path} does not come to rest";
-            return Pointer.Find(at, out _, out _) switch
+            var under = Pointer.Find(at, out _, out _);
+            // What hides from who only watches comes back for a hand that moves.
+            if (under is null || !IsBelow(under, way))
+                InputQueue.Add(new InputEvent(InputKind.PointerMove, at));
+            return under switch
             {
                 null => $"{path} takes no touches",
                 var reached when !IsBelow(reached, way) => PutAside(found) ?? $"{path} lies under {reached.Path}",
