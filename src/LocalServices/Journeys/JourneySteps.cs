@@ -186,7 +186,8 @@ public static class JourneySteps
             // All that the book pays now.
             ["collect"] = _ =>
             {
-                if (BookNow.CountReady() is not (> 0 and var ready))
+                // A book that has only the stories opens on them; its first page comes a little later.
+                if (BookNow.CountReady() is not (> 0 and var ready) || !BookPages.Here.Any(static page => page.Dialog == nameof(BookNow)))
                     return;
                 game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Book" : "Farm_HUD(Clone)/Book");
                 game.Run(0.5f);
