@@ -158,11 +158,11 @@ public partial class GameCenter : Component
     {
         if (ulong.TryParse(account.KelbId, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))
         {
-            Prefs.SetString("QxAddressKey", account.KelbId);
+            Prefs.SetString(GameRegister.PLAYERKEY_ADDRESSKEY, account.KelbId);
             Prefs.SetString("QxUid", account.KelbId);
             Prefs.Save();
         }
-        (realUid, kelbId, token) = (ReadId("QxUid"), ReadId("QxAddressKey"), account.Token);
+        (realUid, kelbId, token) = (ReadId("QxUid"), ReadId(GameRegister.PLAYERKEY_ADDRESSKEY), account.Token);
         SocialNet.UserID = kelbId;
     }
 
