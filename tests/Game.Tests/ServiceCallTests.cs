@@ -15,7 +15,9 @@ public sealed class ServiceCallTests : GameTest
     {
         web.AddLater("calls", request =>
         {
-            Interlocked.Increment(ref requests);
+            // The game of an earlier test may still be saying goodbye.
+            if (request.Content?.ReadAsStringAsync().Result.Contains("installTracker", StringComparison.Ordinal) != true)
+                Interlocked.Increment(ref requests);
             return service.Answer(request);
         });
         HTTP.Request.Handler = web;
