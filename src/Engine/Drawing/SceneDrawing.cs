@@ -22,10 +22,15 @@ public static class SceneDrawing
     {
         public readonly bool IsFlat = Camera.orthographic;
 
+        /// <summary>The light in the steps that a screen can show: what rests keeps its colours for many frames while the day passes.</summary>
+        public readonly Color Shade = new(Step(Camera.shade.R), Step(Camera.shade.G), Step(Camera.shade.B), Step(Camera.shade.A));
+
         /// <summary>What the sort key counts in a unit: flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.</summary>
         public readonly float Steps = Camera.orthographic ? 360_000f / Camera.size : 1000f;
 
         public float Distance(Vector3 point) => Vector3.Dot(point - Place, Forward);
+
+        private static float Step(float part) => MathF.Round(part * 255f) / 255f;
     }
 
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
@@ -185,7 +190,7 @@ public static class SceneDrawing
             clip = (Vector2.Min(a, b), Vector2.Max(a, b));
         }
         var effect = look.Effect.With(eye.Camera.effect);
-        var tint = look.Float is not null || material is { Shines: true } ? Color.White : eye.Camera.shade * look.Shade;
+        var tint = look.Float is not null || material is { Shines: true } ? Color.White : eye.Shade * look.Shade;
         if (material is not null)
             (effect, tint) = (effect.With(material.Effect), tint * material.Tint);
         List.Surround(eye.View, eye.Turn, tint.WithAlpha(tint.A * look.Alpha), effect, clip);
