@@ -101,19 +101,15 @@ public sealed class AuthoredMember
     private static AuthoredMember[] Collect(Type type)
     {
         const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var chain = new List<Type>();
-        for (var t = type; t != null && t != typeof(EngineObject) && t != typeof(object); t = t.BaseType)
-            chain.Insert(0, t);
-        var members = new List<AuthoredMember>();
-        foreach (var t in chain)
-        {
-            foreach (var f in t.GetFields(flags))
-                if (!f.IsInitOnly && !f.IsDefined(typeof(RuntimeAttribute)) && (f.IsPublic || f.IsDefined(typeof(AuthoredAttribute))) && CanWrite(f.FieldType))
-                    Put(f);
-            foreach (var p in t.GetProperties(flags))
-                if (p.IsDefined(typeof(AuthoredAttribute)) && p.CanRead && p.CanWrite && CanWrite(p.PropertyType))
-                    Put(p);
-        }
+        if (type == typeof(object) || type == typeof(EngineObject))
+            return [];
+        var members = new List<AuthoredMember>(type.BaseType is { } above ? Of(above) : []);
+        foreach (var f in type.GetFields(flags))
+            if (!f.IsInitOnly && !f.IsDefined(typeof(RuntimeAttribute)) && (f.IsPublic || f.IsDefined(typeof(AuthoredAttribute))) && CanWrite(f.FieldType))
+                Put(f);
+        foreach (var p in type.GetProperties(flags))
+            if (p.IsDefined(typeof(AuthoredAttribute)) && p.CanRead && p.CanWrite && CanWrite(p.PropertyType))
+                Put(p);
         return [.. members];
 
         void Put(MemberInfo member)

@@ -6,6 +6,7 @@ namespace Shopvane.Engine;
 internal sealed class ComponentType
 {
     private static readonly Dictionary<Type, ComponentType> All = [];
+    private static readonly Dictionary<string, Steps> StepNames = Enum.GetValues<Steps>().ToDictionary(static step => step.ToString());
 
     private readonly Dictionary<string, MethodInfo> callable = [];
     private readonly HashSet<string> unmarked = [];
@@ -24,28 +25,29 @@ internal sealed class ComponentType
         IsRenderer = type.IsAssignableTo(typeof(Renderer));
         ChangesLook = type.IsAssignableTo(typeof(DrawGroup)) || type == typeof(Stands) || type == typeof(Floats);
         Order = type.GetCustomAttribute<OrderAttribute>(true)?.Order ?? 0;
-        foreach (var step in Enum.GetValues<Steps>())
-        {
-            if (step == Steps.None)
-                continue;
-            var method = type.GetMethod(step.ToString(), BindingFlags.Instance | BindingFlags.Public)
-                ?? throw new MissingMethodException(type.Name, step.ToString());
-            if (method.DeclaringType != typeof(Component))
-                Steps |= step;
-        }
         for (var t = type; t != null && t != typeof(Component); t = t.BaseType)
         {
             foreach (var field in t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (!field.IsInitOnly && typeof(Component).IsAssignableFrom(field.FieldType) && field.FieldType.IsAssignableFrom(type))
                     instances.Add(field);
-            foreach (var method in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                if (method.IsDefined(typeof(CallableAttribute), true))
-                    callable.TryAdd(method.Name, method);
-                else if (!method.IsSpecialName)
-                    unmarked.Add(method.Name);
-            }
         }
+        if (type == typeof(Component))
+            return;
+        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        {
+            if (method.IsVirtual && StepNames.TryGetValue(method.Name, out var step))
+                Steps |= step;
+            if (method.IsDefined(typeof(CallableAttribute), true))
+                callable.TryAdd(method.Name, method);
+            else if (!method.IsSpecialName)
+                unmarked.Add(method.Name);
+        }
+        // Each class asks for its own methods alone: to ask takes long, and hundreds of classes are learned while the game starts.
+        var above = Of(type.BaseType!);
+        Steps |= above.Steps;
+        foreach (var (name, method) in above.callable)
+            callable.TryAdd(name, method);
+        unmarked.UnionWith(above.unmarked);
     }
 
     public static ComponentType Of(Type type)
