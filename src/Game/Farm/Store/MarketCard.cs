@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A thing in the build store: what it costs, how many may stand on the farm, or why it can't be had yet.</summary>
 public class MarketCard : Component
 {
-    private static readonly Color Faded = Color.Parse("#AAAAAA");
+    private static readonly Color Faded = Color.Parse("#FFFFFF99");
 
     public Label titleLabel;
     public Sprite itemIcon;
@@ -88,6 +88,7 @@ public class MarketCard : Component
             if (i < made.Length)
                 goods[i].SetSpriteToFit(ItemManager.Instance?.GetItem(made[i].id)?.icon);
         }
+        itemIcon.gray = IsLocked;
         itemIcon.color = IsLocked ? Faded : Color.White;
     }
 
