@@ -24,6 +24,9 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
     /// <summary>Where other crops grow.</summary>
     public Label? otherCrops;
 
+    /// <summary>Makes room for that.</summary>
+    public SceneObject? beds;
+
     /// <summary>The frame with what there is to know before sowing, the one without, and the plate under the tool.</summary>
     public SceneObject? facts, plain, ring;
 
@@ -132,8 +135,9 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         var harvest = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(mill.lootItem ?? "");
         cropIcon.SetSpriteToFit(harvest?.icon);
         cropName.Write(harvest?.GetItemTitle());
-        otherCrops.Write(_targetObject!.Name.Contains("Crop", StringComparison.Ordinal) && WQLevelManager.CurLevel <= LastLevelOfBeds ? VLoc.T2("Dialogs", "Bed_Only", "crop", harvest?.GetItemTitle()) : "");
-        growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject!.Get<MillStage>()?.NextWaitTime ?? mill.waitTime));
+        beds.Show(_targetObject!.Name.Contains("Crop", StringComparison.Ordinal) && WQLevelManager.CurLevel <= LastLevelOfBeds);
+        otherCrops.Write(VLoc.T2("Dialogs", "Bed_Only", "crop", harvest?.GetItemTitle()));
+        growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject.Get<MillStage>()?.NextWaitTime ?? mill.waitTime));
     }
 
     private string? ToolPicture(string targetName, string tool)
