@@ -14,6 +14,9 @@ public class MarketLevelUpShow : Component
     /// <summary>Names the goods that this level brings.</summary>
     public Label? newGoods;
 
+    /// <summary>The plate with these names.</summary>
+    public SceneObject? news;
+
     /// <summary>The level in hearts, diamonds and so on, which pop up one after another.</summary>
     public Grid? marks;
 
@@ -48,7 +51,9 @@ public class MarketLevelUpShow : Component
             return;
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
         wholeLevel.Write(row.level.ToString());
-        newGoods.Write(NewGoods(Math.Min(lastLevel, row.level - 1), row.level));
+        var names = NewGoods(Math.Min(lastLevel, row.level - 1), row.level);
+        news.Show(names.Length > 0);
+        newGoods.Write(names);
         if (marks != null)
             ShowMarks(marks, row.smallLevel, row.icon);
     }
