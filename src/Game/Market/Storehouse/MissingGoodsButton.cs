@@ -6,7 +6,7 @@ public class MissingGoodsButton : Component
     private const float LookSeconds = 0.5f;
 
     /// <summary>Between two pictures; many of them overlap, so that all stay on the button.</summary>
-    private const float Apart = 32f, RoomForGoods = 180f;
+    private const float Apart = 32f, RoomForGoods = 120f;
 
     /// <summary>Seen while something is missing that can be ordered.</summary>
     public SceneObject button;
