@@ -4,28 +4,60 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Things of the farm that look different from a level on.</summary>
-public sealed class ArtSwapTests(StartedGame started) : IClassFixture<StartedGame>
+public sealed class ArtSwapTests : IDisposable
 {
-    private readonly GameDriver game = started.Play;
+    private readonly StartedGame started = new();
+    private readonly GameDriver game;
+
+    public ArtSwapTests() => game = started.Play;
+
+    public void Dispose() => started.Dispose();
 
     [Fact]
     public void EveryScarecrowWakesUpWithTheLevelAndStaysTheSameThing()
     {
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor("btn-hud-generalStore");
-        game.Run(1f);
+        GoToTheFarm();
         Vector3[] places = [new(-90f, 0f, -45f), new(-90f, 0f, -180f)];
         foreach (var place in places)
             FullFarm.Place("Scarecrow_01", place);
         Assert.Equal(["scarecrow", "scarecrow"], Looks());
 
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "test");
-        game.Run(3f);
+        ReachLevel12();
         Assert.Equal(["scarecrow-awake", "scarecrow-awake"], Looks());
         Assert.Equal(places, WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Select(static made => made.Position).OrderByDescending(static place => place.Z));
         Assert.Empty(game.TakeErrors());
+    }
 
-        static IEnumerable<string> Looks() =>
-            WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Select(static made => made.GetInChildren<Prop>()!.Sprite);
+    [Fact]
+    public void WhoMovesAScarecrowMeanwhilePutsItDownFirst()
+    {
+        GoToTheFarm();
+        FullFarm.Place("Scarecrow_01", new Vector3(-90f, 0f, -45f));
+        WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Single().Get<HoldToEdit>()!.StartEdit();
+        ReachLevel12();
+        var hand = EntityPlacementController.Instance!;
+        Assert.True(hand.IsEntitySelected());
+        Assert.Equal(["scarecrow"], Looks());
+
+        hand.PlacementDone(true);
+        game.Run(0.1f);
+        Assert.Equal(["scarecrow-awake"], Looks());
+        Assert.IsType<PlayState>(WQGameStateManager.Instance!.CurrentState);
+    }
+
+    private static IEnumerable<string> Looks() =>
+        WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Select(static made => made.GetInChildren<Prop>()!.Sprite);
+
+    private void GoToTheFarm()
+    {
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("btn-hud-generalStore");
+        game.Run(1f);
+    }
+
+    private void ReachLevel12()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "test");
+        game.Run(3f);
     }
 }

@@ -114,8 +114,10 @@ public sealed class ConstructionTests : IDisposable
         Assert.Equal(first.mBornPos.Position, first.Owner.Position);
     }
 
-    [Fact]
-    public void ASiteIsMovedWithItsBuildingAndBuilder()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASiteIsMovedWithItsBuildingAndBuilder(bool goesOnToTheNextThing)
     {
         Have("Bricks_01", 2);
         Have("Planks_01", 1);
@@ -124,11 +126,13 @@ public sealed class ConstructionTests : IDisposable
         game.Run(16f);
         new Shopkeeper(game).CloseDialogs();
         game.Hold(Site, 1.5f);
-        var goal = FreeGround();
+        var goal = FreeGround(-1);
         Assert.True(EntityPlacementController.Instance!.IsEntitySelected());
         Building.Owner.Position = goal;
+        if (goesOnToTheNextThing)
+            EntityPlacementController.Instance.SelectEntity(game.Find("Dairy_01"));
         EntityPlacementController.Instance.PlacementDone(true);
-        game.Run(16f);
+        game.Run(40f);
         Assert.Equal(goal, game.Find(Site)!.Position);
         Assert.InRange(Vector3.Distance(BuildingHeroController.Instance!.buildingHeros[0].Owner.Position, goal), 20f, 150f);
     }
@@ -165,11 +169,12 @@ public sealed class ConstructionTests : IDisposable
         game.Tap(Site);
     }
 
-    private static Vector3 FreeGround()
+    /// <param name="side">-1 for the far end of the farm.</param>
+    private static Vector3 FreeGround(int side = 1)
     {
         for (var z = -8; z < 9; z++)
             for (var x = -16; x < 17; x++)
-                if (new Vector3(x + 0.5f, 0f, z) * 45f is var place && !WQObstructionManager.Instance!.IsAreaObstructed(place, 3, 2))
+                if (new Vector3(x + 0.5f, 0f, z) * 45f * side is var place && !WQObstructionManager.Instance!.IsAreaObstructed(place, 3, 2))
                     return place;
         throw new InvalidOperationException("The farm is full");
     }

@@ -5,6 +5,12 @@ public class WQArtSwap : Component
 {
     private const string TableId = "ArtSwapDataListInfo";
 
+    /// <summary>Something that could not change yet has to.</summary>
+    private bool isDue;
+
+    /// <summary>What the player has in his hand. It changes once it stands again.</summary>
+    public static SceneObject? Held { get; set; }
+
     public override void Awake()
     {
         WQEngineNotifications.ArtSwap += PerformArtSwap;
@@ -15,6 +21,12 @@ public class WQArtSwap : Component
     {
         WQEngineNotifications.ArtSwap -= PerformArtSwap;
         WQLevelManager.LevelUp -= OnLevelUp;
+    }
+
+    public override void Update()
+    {
+        if (isDue && Held == null)
+            PerformArtSwap();
     }
 
     /// <summary>The template that a record's things are made from at present.</summary>
@@ -28,10 +40,16 @@ public class WQArtSwap : Component
     {
         if (WQGameManager.VisitMode)
             return;
+        isDue = false;
         foreach (var id in Rules().Select(static rule => rule.id).OfType<string>().Distinct())
             foreach (var entity in WQEntitiesManager.GetWorldEntitiesByProtoId(id).ToArray())
                 if (entity.Get<WQDataScript>() is { } script && MapPrefab(id, script.PrefabName) is var prefab && prefab != script.PrefabName)
-                    Swap(entity, id, prefab);
+                {
+                    if (entity == Held)
+                        isDue = true;
+                    else
+                        Swap(entity, id, prefab);
+                }
     }
 
     private void OnLevelUp(WQLevelManager levelManager, ProtoLevel protoLevel) => PerformArtSwap();

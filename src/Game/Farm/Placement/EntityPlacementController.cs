@@ -24,7 +24,7 @@ public partial class EntityPlacementController : Component, IGestureListener
     private SceneObject? _selectedEntity;
     private PlacementHUD? _entityHUD;
     private Vector3 _selectedEntityPosition, _fingerOffset;
-    private bool _dragging;
+    private bool _isHolding, _dragging;
 
     /// <summary>The finger has put it down on free ground.</summary>
     public static event Action? SlamAnimationStarted;
@@ -50,6 +50,13 @@ public partial class EntityPlacementController : Component, IGestureListener
 
     public override void OnDestroy() => ResumeSaving();
 
+    public override void Update()
+    {
+        // Whatever took it away, an empty hand moves nothing.
+        if (_isHolding && _selectedEntity == null)
+            DeselectEntity();
+    }
+
     public bool HandleGesture(WQGestureEvent gesture) => gesture switch
     {
         WQTapEvent => HandleTap(gesture.Position),
@@ -73,17 +80,20 @@ public partial class EntityPlacementController : Component, IGestureListener
         }
         newEntity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_BEGIN_EVENT, -1f));
         newEntity.Get<EventComponent>()?.FireEvent(MovementEvent.CreateEvent(MovementEvent.MOVEMENT_BEGIN_EVENT));
-        // A save must not catch it in the air.
         ResumeSaving();
-        blobSavePauseHandle = WQGameManager.GetBlobSavePauseHandle();
-        if (newEntity == _selectedEntity || !SwitchEntityEnabled)
-            return;
-        if (_selectedEntity != null)
+        var isAnother = newEntity != _selectedEntity && SwitchEntityEnabled;
+        if (isAnother && _selectedEntity != null)
         {
             KeepIfFree();
             PutDown();
+            Settle(_selectedEntity, true);
         }
+        // A save must not catch it in the air.
+        blobSavePauseHandle = WQGameManager.GetBlobSavePauseHandle();
+        if (!isAnother)
+            return;
         (_selectedEntity, _selectedEntityPosition) = (newEntity, newEntity.Position);
+        (WQArtSwap.Held, _isHolding) = (newEntity, true);
         Obstruction?.Remove();
         Raise(true);
         ShowHud(sellEnabled);
@@ -95,10 +105,12 @@ public partial class EntityPlacementController : Component, IGestureListener
     public void DeselectEntity()
     {
         ResumeSaving();
-        if (_selectedEntity == null)
+        if (!_isHolding)
             return;
-        PutDown();
-        _selectedEntity = null;
+        _isHolding = false;
+        if (_selectedEntity != null)
+            PutDown();
+        _selectedEntity = WQArtSwap.Held = null;
         if (FootprintObject != null)
             FootprintObject.Owner.Active = false;
         if (_entityHUD != null)
@@ -116,15 +128,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         if (confirm)
             KeepIfFree();
         DeselectEntity();
-        if (confirm && SwitchEntityEnabled)
-            WQEntitiesManager.Instance!.MoveEntity(entity);
-        InventoryHelper.AddProgress(1);
-        WQGameManager.Instance?.SaveUserBlob(true);
-        WQEngineNotifications.RaisePlacementDone(entity, confirm);
-        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
-        if (entity == null)
-            return;
-        entity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_END_EVENT, -1f));
+        Settle(entity, confirm);
     }
 
     /// <summary>Above what is being bought.</summary>
@@ -132,6 +136,20 @@ public partial class EntityPlacementController : Component, IGestureListener
     {
         if (_entityHUD != null && costs is { Count: > 0 })
             _entityHUD.ShowPrice(costs[0].Key, costs[0].Value);
+    }
+
+    /// <summary>Files and saves what was put down, and tells of it.</summary>
+    private void Settle(SceneObject entity, bool isKept)
+    {
+        if (isKept && SwitchEntityEnabled)
+            WQEntitiesManager.Instance!.MoveEntity(entity);
+        InventoryHelper.AddProgress(1);
+        WQGameManager.Instance?.SaveUserBlob(true);
+        WQEngineNotifications.RaisePlacementDone(entity, isKept);
+        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
+        if (entity == null)
+            return;
+        entity.Get<EventComponent>()?.FireEvent(RBAnimationEvent.CreateEvent(RBAnimationEvent.ANIMATION_END_EVENT, -1f));
     }
 
     private static void ResumeSaving()
