@@ -30,7 +30,7 @@ public class Attention : Component
     public static bool HasRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
 
     /// <summary>For what must be seen soon, such as a new level.</summary>
-    public static bool IsClear => !IsScreenTaken && !AreHandsFull;
+    public static bool IsClear => !IsScreenTaken && !AreHandsFull && !HoldsBuilding;
 
     /// <summary>What opens now would be hit by accident, or end a sweep over the fields.</summary>
     public static bool AreHandsFull => Pointer.IsDown || Clock.RealTime - lastTouch.Value < NextTouch;
