@@ -57,6 +57,13 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(pitch, Eye.Owner.Euler.X, 0.1f);
 
         var dairy = game.WaitFor("Dairy_01");
+        // What is to be shown meanwhile comes to the middle all the same.
+        Eye._cameraBeautyMode!.Enabled = true;
+        game.Run(1.5f);
+        Eye.FocusAtLocation(dairy.Position, 0f, null, 1f);
+        game.Run(4f);
+        AssertShown(dairy.Position);
+
         var size = dairy.LocalScale;
         game.Tap("Dairy_01");
         game.Run(0.1f);

@@ -7,7 +7,10 @@ public class WQCameraBeautyMode : Component
     public float _targetRotateX = 14f;
     public float _targetFieldOfView = 50f;
 
-    private float _startRotateX, _startFieldOfView, _elapsedTime;
+    /// <summary>How much faster it comes back when something else is to be seen.</summary>
+    private const float Hurry = 4f;
+
+    private float _startRotateX, _startFieldOfView, _elapsedTime, _speed = 1f;
     private bool _tweeningIn = true;
 
     public static event Action? OnFinishBeautyMode;
@@ -18,21 +21,17 @@ public class WQCameraBeautyMode : Component
     {
         if (Camera.Main is not { } camera)
             return;
-        (_tweeningIn, _elapsedTime) = (true, 0f);
+        (_tweeningIn, _elapsedTime, _speed) = (true, 0f, 1f);
         (_startRotateX, _startFieldOfView) = (camera.Owner.Euler.X, camera.fieldOfView);
     }
 
     public override void Update()
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Main == null)
             return;
-        _elapsedTime += Clock.Delta;
+        _elapsedTime += Clock.Delta * _speed;
         var share = Maths.Clamp01(_elapsedTime / _tweenSeconds);
-        if (!_tweeningIn)
-            share = 1f - share;
-        var way = (_targetRotateX - _startRotateX + 540f) % 360f - 180f;
-        camera.Owner.Euler = camera.Owner.Euler with { X = _startRotateX + way * share };
-        camera.fieldOfView = Maths.Lerp(_startFieldOfView, _targetFieldOfView, share);
+        Tilt(_tweeningIn ? share : 1f - share);
         if (_elapsedTime <= _tweenSeconds)
             return;
         if (_tweeningIn)
@@ -42,5 +41,26 @@ public class WQCameraBeautyMode : Component
         }
         Enabled = false;
         RaiseFinishBeautyMode();
+    }
+
+    /// <summary>Something is to be shown: the look ends quickly from where it is.</summary>
+    /// <param name="reckon">Meanwhile the camera stands as it will in the end.</param>
+    public void ComeBack(Action reckon)
+    {
+        Tilt(0f);
+        reckon();
+        if (_tweeningIn)
+            _elapsedTime = _tweenSeconds - Math.Min(_elapsedTime, _tweenSeconds);
+        (_tweeningIn, _speed) = (false, Hurry);
+        Tilt(1f - Maths.Clamp01(_elapsedTime / _tweenSeconds));
+    }
+
+    private void Tilt(float share)
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        var way = (_targetRotateX - _startRotateX + 540f) % 360f - 180f;
+        camera.Owner.Euler = camera.Owner.Euler with { X = _startRotateX + way * share };
+        camera.fieldOfView = Maths.Lerp(_startFieldOfView, _targetFieldOfView, share);
     }
 }

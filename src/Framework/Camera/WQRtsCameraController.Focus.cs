@@ -44,6 +44,16 @@ public partial class WQRtsCameraController
     /// <param name="clamped">Stays within the world.</param>
     public void FocusAtLocation(Vector3 position, float distance, float speedMultiplier, bool interruptCurrentTween, Action? callback, bool clamped)
     {
+        if (_cameraBeautyMode.Alive() is { Enabled: true } horizon)
+        {
+            horizon.ComeBack(() => Focus(position, distance, speedMultiplier, interruptCurrentTween, callback, clamped));
+            return;
+        }
+        Focus(position, distance, speedMultiplier, interruptCurrentTween, callback, clamped);
+    }
+
+    private void Focus(Vector3 position, float distance, float speedMultiplier, bool interruptCurrentTween, Action? callback, bool clamped)
+    {
         if (focusTweener.Active)
         {
             if (!interruptCurrentTween)
