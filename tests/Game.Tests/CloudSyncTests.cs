@@ -16,7 +16,7 @@ public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AnExtraBlobIsTriedEvery45SecondsUntilItIsUploadedAndThenTheSaveHasItsTurn()
+    public void AnExtraBlobIsTriedEvery45SecondsUntilItIsUploadedAndTheSaveNeverWaitsForThat()
     {
         var asked = new List<string>();
         var manager = WQGameManager.Instance!;
@@ -27,9 +27,9 @@ public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedG
 
         WQGameManager.CloudSyncNow(new Answering(() => asked.Add("letters"), SyncResult.StorageError, SyncResult.Disabled, SyncResult.Uploaded));
         started.Play.Run(44f);
-        Assert.Equal(["letters"], asked);
+        Assert.Equal(["letters", "save"], asked);
         started.Play.Run(47f);
-        Assert.Equal(["letters", "letters", "letters", "save"], asked);
+        Assert.Equal(["letters", "save", "letters", "save", "letters", "save"], asked);
         Assert.Equal(1, uploads);
     }
 }

@@ -11,6 +11,9 @@ public partial class WQGameManager
     private bool enablePeriodicCloudSync;
     private bool cloudSyncBusy;
 
+    // After another blob that found no service, or was refused.
+    private bool isOwnCloudSyncNext;
+
     private IDisposable? cloudSyncDisableHandle;
 
     /// <summary>The copy elsewhere holds the latest save.</summary>
@@ -69,16 +72,24 @@ public partial class WQGameManager
             return;
         cloudSyncBusy = true;
         nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);
-        var sync = customCloudSyncs.FirstOrDefault() ?? own;
+        var sync = isOwnCloudSyncNext ? own : customCloudSyncs.FirstOrDefault() ?? own;
         sync.NormalSync((result, _) => EndCloudSync(sync, result));
     }
 
     private void EndCloudSync(WQCloudSyncV2 sync, SyncResult result)
     {
         cloudSyncBusy = false;
-        // Until it has told what there is to tell, it is tried again, and the others wait behind it.
-        if (result is not (SyncResult.StorageError or SyncResult.Disabled) && customCloudSyncs.Remove(sync))
+        isOwnCloudSyncNext = false;
+        if (customCloudSyncs.Remove(sync))
+        {
+            // Until it has told what there is to tell, it is tried again, but nobody waits for that.
+            if (result is SyncResult.StorageError or SyncResult.Disabled)
+            {
+                customCloudSyncs.Add(sync);
+                isOwnCloudSyncNext = true;
+            }
             nextCloudSync = Clock.LocalNow;
+        }
         switch (result)
         {
             case SyncResult.Downloaded:

@@ -7,7 +7,7 @@ namespace Shopvane;
 public sealed class PlovCloudSyncPlayerIdConflict(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
 {
-    /// <summary>Not everybody keeps a copy, and an own save waits behind this one.</summary>
+    /// <summary>Not everybody keeps a copy.</summary>
     private const int MostTries = 3;
 
     private long? preservedAdminModificationCounter;
