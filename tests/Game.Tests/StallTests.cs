@@ -110,6 +110,30 @@ public sealed class StallTests : IDisposable
         Assert.Equal(SeafarerOfferStatus.STATUS_DELETED, CargoBook.Instance.Places()[Place].status);
     }
 
+    [Fact]
+    public void ARentedPlaceIsLockedBeforeThePlayersEyesWhenItsTimeIsUp()
+    {
+        Assert.NotNull(CargoBook.Instance!.Rent(4));
+        Assert.NotNull(CargoBook.Instance.Rent(5));
+        CargoBook.Instance.Places()[4].autobuyTime = Clock.UnixNow + 5;
+        CargoBook.Instance.Places()[5].autobuyTime = Clock.UnixNow + 15;
+        WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!.Setup();
+        game.Run(2f);
+        var place = game.Find("TradeSell(Clone)")!.GetAllInChildren<TradeSellOfferCell_New>().Single(static cell => cell.Owner.Name == "Place4");
+        Assert.False(place.lockPanel.Active);
+        game.Run(5f);
+        Assert.True(place.lockPanel.Active);
+
+        // Also while goods are chosen for it.
+        game.Tap("TradeSell(Clone)/Place5");
+        game.Tap("TradeValut(Clone)/Carrot_01");
+        game.Run(12f);
+        game.Tap("TradeValut(Clone)/Sale/Sell");
+        game.Run(1f);
+        Assert.Null(game.Find("TradeValut(Clone)"));
+        Assert.Equal(12, InventoryHelper.CountOf("Carrot_01"));
+    }
+
     /// <summary>Whatever a neighbour asks is more than any stall can get for it.</summary>
     [Fact]
     public void NobodyLivesByBuyingAndSelling()

@@ -27,6 +27,15 @@ public class SeafarerOffer : SavedRecord
     /// <summary>Amounts and prices come from others: nothing may be free, pay the buyer, or be dearer than can be counted.</summary>
     public bool IsSound => amount > 0 && price > 0 && (long)amount * price <= int.MaxValue && costItem == "coin" && Item is not null;
 
+    /// <summary>A rented place that is empty when its time is up belongs to the market again. True when that has just happened.</summary>
+    public bool LockIfOver()
+    {
+        if (status != SeafarerOfferStatus.STATUS_AVALIABLE || autobuyTime <= 0 || WQTime.SecondsUntil(autobuyTime) > 0f)
+            return false;
+        (status, autobuyTime) = (SeafarerOfferStatus.STATUS_DELETED, 0);
+        return true;
+    }
+
     public string ToJson() => Json.Write(new OrderedMap
     {
         ["id"] = id, ["itemId"] = itemId, ["amount"] = amount, ["price"] = price, ["costItem"] = costItem, ["seller"] = seller, ["createdAt"] = createdAt, ["index"] = index,

@@ -110,8 +110,8 @@ public abstract partial class TradeMarket
             InventoryHelper.Flags?.Add("earnedFromSeatrading", coins, Achievements);
             InventoryHelper.Flags?.Add("salesAtSeatrading", 1, Achievements);
             InventoryHelper.Flags?.Add("soldAtSeatrading", offer.amount, Achievements);
-            var isOver = offer.autobuyTime > 0 && WQTime.SecondsUntil(offer.autobuyTime) <= 0f;
-            offer.status = isOver ? SeafarerOfferStatus.STATUS_DELETED : SeafarerOfferStatus.STATUS_AVALIABLE;
+            offer.status = SeafarerOfferStatus.STATUS_AVALIABLE;
+            offer.LockIfOver();
             WQGameNotifications.RaiseTradingCollectSale(offer.itemId, offer.amount);
         }, problem =>
         {

@@ -47,6 +47,14 @@ public class TradeDialsDialog : Component
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_PickGoods") ?? "", NoticeSeconds);
             return;
         }
+        place.LockIfOver();
+        if (place.status == SeafarerOfferStatus.STATUS_DELETED)
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_RentOver") ?? "", NoticeSeconds);
+            stall.Alive()?.populateSell();
+            WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            return;
+        }
         loadingObj.Active = true;
         place.Market.Sell(place, item.id, amountScrollCell.Value, priceScrollCell.Value, isAccepted =>
         {

@@ -41,7 +41,11 @@ public class TradeSellOfferCell_New : Component
 
     public override void Update()
     {
-        if (timePanel.Active)
+        if (!timePanel.Active)
+            return;
+        if (_offer.LockIfOver())
+            Refresh();
+        else
             label_time.Text = WQTime.SecondsAsFormattedString(Math.Max(0, (int)WQTime.SecondsUntil(_offer.autobuyTime)), 2);
     }
 
