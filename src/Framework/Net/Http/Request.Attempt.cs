@@ -26,7 +26,7 @@ public sealed partial class Request
             message.Headers.Remove("Cookie");
             message.Headers.Add("Cookie", known);
         }
-        using var received = await Client.Value!.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit).ConfigureAwait(false);
+        using var received = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit).ConfigureAwait(false);
         var read = new Response(await ReadBody(received.Content, limit).ConfigureAwait(false))
         {
             status = (int)received.StatusCode,

@@ -18,6 +18,9 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     private readonly CancellationTokenSource ending = new();
 
+    // What a game still sends as it ends is not for the servers of the next one in this process.
+    private readonly HttpClient client = Client.Value!;
+
     private bool sent, isAbandoned;
     private bool done;
     private Response? answer;
