@@ -112,4 +112,19 @@ public sealed class AdventureTests : IDisposable
         game.Run(1f);
         Assert.All((string[])["Heidi_01", "Milo_01"], static hand => Assert.True(HeroManager.Instance!.GetHero(hand)!.IsAvailable));
     }
+
+    [Fact]
+    public void WhoWasLeftBehindByAnEarlierVersionComesHome()
+    {
+        var pen = Build("Cow_Prized_01");
+        pen.StartExploration(["Heidi_01"]);
+        Build("Sunny_Glade_01").StartExploration(["Milo_01"]);
+        SceneObject.Destroy(pen.Owner);
+        game.Run(1f);
+        Assert.False(HeroManager.Instance!.GetHero("Heidi_01")!.IsAvailable);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        Assert.True(HeroManager.Instance!.GetHero("Heidi_01")!.IsAvailable);
+        Assert.Equal(HeroState.BUSY, HeroManager.Instance.GetHero("Milo_01")!.CurrentState);
+    }
 }

@@ -191,12 +191,15 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
         HeroHouse.FindHayBales(WQEntitiesManager.Instance!.Owner);
         foreach (var hero in VisitingHeroes.Where(static hero => hero.CurrentState == HeroState.EXPIRED))
             DestroyHero(hero.UniqueId);
-        UpdateHeroLocations();
+        // Earlier versions sold a place and left its explorers there.
+        SendHeroesToFarmHouse([.. _heroes.Where(static hero => hero.Value.IsExploring && !IsExplored(hero.Value.LocationId)).Select(static hero => hero.Key)]);
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
             if (quest.id.StartsWith("FTUE_", StringComparison.Ordinal) && HasIntroduced(quest))
                 foreach (var action in quest.onStartActions ?? [])
                     if (action is { actionType: "IntroduceLocalHero", param1: { Length: > 0 } hero })
                         SpawnAndIntroduceLocalHero(hero);
+
+        static bool IsExplored(string site) => WQEntitiesManager.GetWorldEntitiesByProtoId(site).Any(static one => one.Get<RuinBehavior>() is { IsExploring: true });
 
         static bool HasIntroduced(ProtoQuest quest) => quest.runtimeState == ProtoQuestState.Complete
             || quest.runtimeState != ProtoQuestState.Active && InventoryHelper.GetFlag(quest.id + "_Purchased") != 0;
