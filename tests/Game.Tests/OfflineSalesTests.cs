@@ -40,6 +40,25 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void WhoGoesToTheStreetFromTheGreetingIsNotCalledBackToAnEmptyShelf()
+    {
+        var stocked = SuperMarket.Instance!.shelfList.ConvertAll(static shelf => shelf.cur_GoodsOffer).FindAll(static goods => goods is { remainNum: > 0 }).ConvertAll(static goods => (Goods: goods!, goods!.remainNum));
+        stocked.ForEach(static one => one.Goods.remainNum = 0);
+        var shop = MarketShopsManager.Instance!.MarketShops[0];
+        (shop.Data.Level, shop.Data.state, shop.Data.EarningSince) = (1, 1, WQTime.CurrentUnix() - WQTime.DAY);
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.DAY);
+        game.WaitFor("OfflineRewards(Clone)/Places/Street");
+        game.Run(1f);
+        game.Tap("OfflineRewards(Clone)/Places/Street");
+        game.Run(2f);
+        Assert.Equal(shop.Owner, BouncyArrow.Target);
+
+        shop.OnCollect();
+        (shop.Data.Level, shop.Data.state) = (0, 0);
+        stocked.ForEach(static one => one.Goods.remainNum = one.remainNum);
+    }
+
+    [Fact]
     public void GoodsThatWereTakenWhenTheProgramDiedArePaidAtTheNextStart()
     {
         var sold = SuperMarketMgr.Instance.soldUnitDatas;

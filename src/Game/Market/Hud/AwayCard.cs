@@ -8,13 +8,13 @@ public class AwayCard : Component
 
     private Action? lead;
 
-    public void Setup(AwayNews news)
+    public void Setup(AwayNews news, Action onCard)
     {
         Owner.Name = news.Name;
         picture.SetSpriteToFit(news.Sign);
         amount.Text = news.Amount;
         text.Key = news.Text;
-        lead = news.Lead;
+        lead = onCard;
     }
 
     [Callable]

@@ -22,7 +22,7 @@ public partial class MarketHud
     {
         var pending = MarketDataManager.Instance!;
         var (praise, coins) = (pending.offline_prise, pending.offline_coins);
-        var (hours, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
+        var (_, text, seeds) = Array.Find(Greetings, greeting => away >= greeting.Hours * 3600L);
         if (praise < 1 && away < WQTime.HOUR)
         {
             MarketTools.Notice("VNoOffline", ToastSeconds);
@@ -48,11 +48,11 @@ public partial class MarketHud
             var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
             if (dialog == null)
             {
-                HandOver(praise, coins);
+                HandOver(praise, coins, true);
                 yield break;
             }
             isGreeted.Value = true;
-            dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins));
+            dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins, !dialog.IsLeading));
         }
     }
 
@@ -74,11 +74,11 @@ public partial class MarketHud
         PayFromTill(praise, coins);
     }
 
-    private void HandOver(int praise, int coins)
+    private void HandOver(int praise, int coins, bool showsEmptyShelf)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
         PayFromTill(praise, coins);
-        if (InSupermarket && SuperMarket.Instance is { HasGoods: false })
+        if (showsEmptyShelf && InSupermarket && SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }
 

@@ -30,6 +30,9 @@ public class MarketOfflineRewards : Component
 
     public static MarketOfflineRewards? instance { get; private set; }
 
+    /// <summary>The player has chosen where to go first.</summary>
+    public bool IsLeading { get; private set; }
+
     public override void Awake() => instance = this;
 
     public override void Update()
@@ -71,7 +74,11 @@ public class MarketOfflineRewards : Component
         if (shown.Count > 0 && news.Select(static one => (one.Name, one.Amount)).SequenceEqual(shown.Select(static one => (one.Name, one.Amount))))
             return;
         shown = news;
-        places.Fill<AwayCard, AwayNews>(news, static (card, one) => card.Setup(one));
+        places.Fill<AwayCard, AwayNews>(news, (card, one) => card.Setup(one, () =>
+        {
+            IsLeading = true;
+            one.Lead();
+        }));
         Put(earned, earnedAt, news.Count == 0);
         Put(places.Owner, placesAt, !hasEarned);
 
