@@ -50,4 +50,20 @@ public sealed class QuestHookTests : GameTest
         Assert.Equal(progress, quest.tasks[0].runtimeProgress);
         Assert.Empty(Errors);
     }
+
+    /// <summary>A game saved by an earlier version has counted three deliveries.</summary>
+    [Fact]
+    public void AllPointsOfAnEventCountAlsoThoseThatWereCountedAsDeliveries()
+    {
+        var quest = QuestWorld.Quest("Bonus", amount: 400);
+        (quest.tasks[0].type, quest.tasks[0].param, quest.tasks[0].history) = (QuestTaskType.EventPointsAdded, "Fair", true);
+        var quests = QuestWorld.Start(quest);
+        Frames();
+        quests.StartQuest(quest);
+        quest.tasks[0].runtimeProgress = 3;
+        EventMerchantComponent.RaiseEventPointsAdded("Fair", 90, 50);
+        Assert.Equal(90, quest.tasks[0].runtimeProgress);
+        EventMerchantComponent.RaiseEventPointsAdded("Fair", 120, 30);
+        Assert.Equal(120, quest.tasks[0].runtimeProgress);
+    }
 }

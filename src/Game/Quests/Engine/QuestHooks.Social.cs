@@ -45,7 +45,10 @@ public partial class QuestHooks
     /// <summary>Who asks for the history wants all points of the event, others the deliveries that bring enough.</summary>
     private void OnEventPointsAdded(string eventId, int totalPoints, int addedPoints)
     {
-        Count(QuestTaskType.EventPointsAdded, task => task.history && task.param == eventId, addedPoints);
+        // Earlier versions counted deliveries here, too: what is missing of the sum comes with the next one.
+        foreach (var task in _questManager!.GetTasksByNotificationType(QuestTaskType.EventPointsAdded))
+            if (task.history && task.param == eventId)
+                _questManager.AddProgress(task, Math.Max(0, totalPoints - task.runtimeProgress));
         Count(QuestTaskType.EventPointsAdded, task => !task.history && task.param.IsOpenOr(eventId) && addedPoints >= Number(task.param2));
     }
 }
