@@ -60,6 +60,19 @@ public sealed class TownSquareTests : IDisposable
     }
 
     [Fact]
+    public void APacketThatIsOpenedOnAVisitStaysOpenWhenTheGameIsClosedThere()
+    {
+        const ulong Suki = 1001;
+        var chat = ChatManager.Instance;
+        chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
+        WQGameManager.VisitMode = true;
+        Assert.Equal(120, chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
+        started.Play.Run(0.1f);
+        started.Play.SaveAndRestart();
+        Assert.True(new ChatManager().ChatMsgDatas[Suki].msgs[0].IsOpened);
+    }
+
+    [Fact]
     public void NeighboursKnowWhoIsNewAndWhoTheyAre()
     {
         var game = started.Play;

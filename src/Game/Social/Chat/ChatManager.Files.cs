@@ -55,6 +55,9 @@ public sealed partial class ChatManager
         finally
         {
             waitForHome.Value.Remove(conversation);
+            // Who closes the game on a visit has been home, and saved, just before.
+            if (App.QuitRequested && !WQGameManager.VisitMode)
+                Save(conversation);
         }
         App.AtFrameEnd(() => Save(conversation));
     }
