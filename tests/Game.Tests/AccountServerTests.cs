@@ -28,6 +28,25 @@ public sealed class AccountServerTests : ServicesTest
         Assert.Equal(("", 1), (center.Token, center.Count));
     }
 
+    /// <summary>The game has started without the account server, and goes on to ask for it.</summary>
+    [Fact]
+    public void WhoCouldNotSignInAtTheStartDoesSoAtTheNextConnection()
+    {
+        Serve("quickReg", """{"status":1,"content":{"uname":"guest_7","password":"secret7"}}""");
+        Serve("login", """{"status":0}""");
+        ServiceAddresses.Current = ServiceAddresses.Current with { AccountServer = LocalWebServer.Address + "user/", GameServer = "127.0.0.1:1" };
+        (GameCenter.Sdk, SocialNet.UserID) = (new LocalPublisher(), 400_000_007);
+        Prefs.SetString(GameRegister.PLAYERKEY_ADDRESSKEY, "400000007");
+        var center = new SceneObject("GameCenter").Add<GameCenter>();
+        WaitFor(() => center.gotParamPacks);
+        Assert.False(center.IsKelbIdTokenValide() || GameCenter.IsAccountNew);
+
+        Serve("login", """{"status":1,"content":{"uid":"412345678","token":"t"}}""");
+        new SceneObject("Session").Add<SocketManager>().TrySend(static _ => { });
+        WaitFor(center.IsKelbIdTokenValide);
+        Assert.Equal((412_345_678UL, "t", true), (center.kelbId, center.token, GameCenter.IsAccountNew));
+    }
+
     [Theory]
     [InlineData("anna_1", "pass1", true)]
     [InlineData("_anna", "pass1", false)]

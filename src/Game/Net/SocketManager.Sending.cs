@@ -56,7 +56,7 @@ public sealed partial class SocketManager
             call(GameText.Of("net_server_failed"));
             yield break;
         }
-        if (center.kelbId == 0)
+        if (!center.IsKelbIdTokenValide())
             center.InitAPIT();
         while (center.IsInitAPITing)
             yield return null;

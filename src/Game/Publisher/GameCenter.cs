@@ -158,6 +158,7 @@ public partial class GameCenter : Component
     {
         if (ulong.TryParse(account.KelbId, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))
         {
+            IsAccountNew |= uid != ReadId(GameRegister.PLAYERKEY_ADDRESSKEY);
             Prefs.SetString(GameRegister.PLAYERKEY_ADDRESSKEY, account.KelbId);
             Prefs.SetString("QxUid", account.KelbId);
             Prefs.Save();
