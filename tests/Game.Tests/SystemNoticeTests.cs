@@ -46,6 +46,8 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Assert.False(SocialManager.IsConnected);
+        // A new one, made by the game, would be refused.
+        Assert.True(game.Find("Account(Clone)/Login/Connect")!.ActiveInHierarchy);
 
         SignIn("wrong");
         game.Tap("GenericDialog(Clone)/First");

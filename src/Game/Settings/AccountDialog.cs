@@ -5,11 +5,13 @@ namespace Shopvane;
 /// <summary>The player's account at our network: signing in, a new account, or who is signed in.</summary>
 public class AccountDialog : Component
 {
+    private const string OwnAccount = "HasOwnAccount";
+
     public GameSettingsAccountPage login, create;
     public SceneObject account;
     public Label nameLabel;
 
-    /// <summary>Comes first: one click is enough, and the pages to type on are for other computers.</summary>
+    /// <summary>Comes first: one click is enough, and the pages to type on are for other computers, and for who has an account of his own.</summary>
     public SceneObject quick;
 
     public Label whyLabel, knownAs;
@@ -20,6 +22,9 @@ public class AccountDialog : Component
     public Checkbox stories;
 
     private Action? then;
+
+    /// <summary>The player is signed in with the account that the game has made.</summary>
+    private static bool IsQuick => QuickAccount.Known?.Address == QXMiSocialXorb.RememberedEmail;
 
     /// <param name="then">What the player needs the account for.</param>
     /// <param name="why">A text of the package Dialogs that tells it.</param>
@@ -57,16 +62,23 @@ public class AccountDialog : Component
     public void OnOther() => (quick.Active, login.Owner.Active) = (false, true);
 
     [Callable]
-    public void OnLogout() => SocialManager.Instance?.Logout(VDKSNID.QXXorb);
+    public void OnLogout()
+    {
+        // A game has one account: another one would be refused.
+        Prefs.SetInt(OwnAccount, IsQuick ? 0 : 1);
+        SocialManager.Instance?.Logout(VDKSNID.QXXorb);
+    }
 
     private void Show()
     {
         var name = QXMiSocial.PlayerName(VDKSNID.QXXorb);
         account.Active = name is not null;
-        quick.Active = name is null;
-        login.Owner.Active = create.Owner.Active = false;
+        var hasOwn = Prefs.GetInt(OwnAccount) == 1;
+        quick.Active = name is null && !hasOwn;
+        login.Owner.Active = name is null && hasOwn;
+        create.Owner.Active = false;
         nameLabel.Text = name ?? "";
-        elsewhere.Text = QuickAccount.Known is var (address, password) ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? "" : "";
+        elsewhere.Text = IsQuick && QuickAccount.Known is var (address, password) ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? "" : "";
     }
 
     private void ShowCreate() => (login.Owner.Active, create.Owner.Active) = (false, true);

@@ -11,6 +11,9 @@ public class QXMiSocialXorb : IConnectChannel
     /// <summary>The player is signed in. What proves it stays on this computer; the password isn't kept at all.</summary>
     public static bool IsRemembered => Secrets.Get(Remembered) is { Length: > 0 };
 
+    /// <summary>The address with which the player is signed in; empty for nobody.</summary>
+    public static string RememberedEmail => SavedValue.Read(Json.ReadMap(Secrets.Get(Remembered)) ?? [], Email, "");
+
     /// <summary>The service gave no answer the last time: that says nothing about the address and the password.</summary>
     public bool IsSilent { get; private set; }
 
