@@ -166,7 +166,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     void IEconomyGame.OnPurchaseCancel(string itemSku)
     {
-        order = null;
+        (order, delivered) = (null, null);
         cancelled?.Invoke();
     }
 
