@@ -17,7 +17,7 @@ public sealed class LocalRedPackets
     private int gems;
     private RedPacketInfo? giver;
 
-    /// <summary>The player's share of his own packet is still on its way to him.</summary>
+    /// <summary>The player's share of the last packet is still on its way to him.</summary>
     private bool isShareComing;
 
     /// <summary>The shares that are taken, the player's first.</summary>
@@ -30,8 +30,8 @@ public sealed class LocalRedPackets
         {
             App.Post(() =>
             {
-                HandOutInTheEvening();
-                HandOutOwn();
+                if (!HandOutInTheEvening())
+                    HandOutOwn();
             });
             return [];
         });
@@ -41,7 +41,7 @@ public sealed class LocalRedPackets
         {
             App.Post(() =>
             {
-                if (IsOwnThere)
+                if (IsOneThere)
                     logic.Server.Push(LocalGameLogic.Lite(0, WaitsForItsTurn));
                 else
                     HandOutOwn();
@@ -54,12 +54,12 @@ public sealed class LocalRedPackets
     /// <param name="neighbour">Null for Mara.</param>
     public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
 
-    /// <summary>The player's own come one after the other. What was paid for stands in the saved game, whatever a request says.</summary>
+    /// <summary>The player's own come one after the other, and after a neighbour's. What was paid for stands in the saved game, whatever a request says.</summary>
     private void HandOutOwn()
     {
         if (isShareComing)
             isShareComing = false;
-        else if (!IsOwnThere && RedPacketPost.NextGems is { } amount)
+        else if (!IsOneThere && RedPacketPost.NextGems is { } amount)
         {
             HandOut(new RedPacketInfo { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() }, amount);
             ValleyChat.ThankForPacket();
@@ -77,8 +77,8 @@ public sealed class LocalRedPackets
         }
     }
 
-    /// <summary>One of the player's own waits to be opened, and he knows of it.</summary>
-    private bool IsOwnThere => taken.Count == 0 && giver?.uid == (long)SocialNet.UserID && RedPacketNews.Current is not null;
+    /// <summary>One waits to be opened, and the player knows of it: another would take its place.</summary>
+    private bool IsOneThere => taken.Count == 0 && giver is not null && RedPacketNews.Current is not null;
 
     private string Id => $"neighbour-{packets}";
 
@@ -88,11 +88,13 @@ public sealed class LocalRedPackets
             return answer();
     }
 
-    private void HandOutInTheEvening()
+    private bool HandOutInTheEvening()
     {
         var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
-        if ((int)now.DayOfWeek == rule.MaraOnWeekday && now.Hour >= rule.FromHour && !IsOwnThere && OnceADay.Take(GivenOn))
-            HandOut();
+        if ((int)now.DayOfWeek != rule.MaraOnWeekday || now.Hour < rule.FromHour || IsOneThere || !OnceADay.Take(GivenOn))
+            return false;
+        HandOut();
+        return true;
     }
 
     private bool IsOpen(string id) => giver is not null && id == Id && taken.Count == 0;
@@ -102,7 +104,7 @@ public sealed class LocalRedPackets
         var player = ReadPlayer(request);
         if (!IsOpen(request.ReadString16()))
             return [Result(false)];
-        if (isShareComing = IsOwnThere)
+        if (isShareComing = IsOneThere)
             App.Post(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsBetweenOwn, () =>
             {
                 isShareComing = false;

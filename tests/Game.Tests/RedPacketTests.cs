@@ -107,6 +107,32 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(RedPacketPost.NextGems);
     }
 
+    /// <summary>An own one still waits from another day when the evening of Mara's comes.</summary>
+    [Fact]
+    public void ANeighboursPacketIsNotLostToAnOwnOneThatWaits()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        // After one that was opened the next comes soon.
+        game.Run(6f);
+        var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
+        var evening = now.Date.AddDays(7 + rule.MaraOnWeekday - (int)now.DayOfWeek).AddHours(rule.FromHour + 1);
+        Prefs.SetString("REDP_WAITING", "0");
+        Clock.Source.Advance((evening - now).TotalSeconds);
+        foreach (var gems in (int[])[Valley.Rules.Packets.Gems, 120])
+        {
+            game.WaitFor(News, 120f);
+            JourneySteps.For(game)["close-dialogs"]("");
+            game.Tap(News);
+            game.WaitFor("OpenRedPacket(Clone)");
+            game.Run(1f);
+            game.Tap("OpenRedPacket(Clone)/Seal");
+            game.WaitFor("RedPacketList(Clone)");
+            Assert.EndsWith($"of {gems}", game.Find("RedPacketList(Clone)/Own/Tip")!.Get<Label>()!.Text);
+            JourneySteps.For(game)["close-dialogs"]("");
+        }
+    }
+
     private void TellShares(int own, int places, params int[] shares) => Tell(P.UI_TYPE_LIST, part =>
     {
         foreach (var number in (ReadOnlySpan<int>)[30, places, own, shares.Length])
