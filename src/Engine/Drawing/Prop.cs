@@ -24,6 +24,7 @@ public class Prop : Renderer
     public bool mirrored;
 
     private AtlasSprite? picture, snow;
+    private bool isSnowKnown;
 
     /// <summary>Snow lies on every picture that has some.</summary>
     public static bool IsSnowy
@@ -40,6 +41,7 @@ public class Prop : Renderer
         {
             sprite = value;
             picture = snow = null;
+            isSnowKnown = false;
         }
     }
 
@@ -57,7 +59,12 @@ public class Prop : Renderer
         var size = p.Size * Scale(p);
         var place = new Rect(-size.X / 2f, -foot, size.X, size.Y);
         Show(list, p, place);
-        if (IsSnowy && (snow ??= Assets.Load<Atlas>(kit)?[sprite + Snow]) is { } cover)
+        if (!IsSnowy)
+            return;
+        // Most pictures have none, and need not ask for it in each frame.
+        if (!isSnowKnown)
+            (snow, isSnowKnown) = (Assets.Load<Atlas>(kit)?[sprite + Snow], true);
+        if (snow is { } cover)
             Show(list, cover, place);
     }
 
