@@ -193,6 +193,17 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.Empty(Directory.GetFiles(cache));
     }
 
+    /// <summary>The table comes with published content too.</summary>
+    [Fact]
+    public void WhatIsFetchedOnDemandStaysInItsFolder()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "content", "config"));
+        Write(Path.Combine(folder, "content", "config", "bundles.xml"), """<Bundles><Bundle id="Good" file="good"/><Bundle id="Evil" file="../../evil" early="True"/></Bundles>""");
+        Assets.Open(Path.Combine(folder, "content"));
+        Assert.NotNull(BundleDataManager.getBundleById("Good"));
+        Assert.Null(BundleDataManager.getBundleById("Evil"));
+    }
+
     private static byte[] Text(string lines) => Encoding.UTF8.GetBytes(lines + "\nEndOfFile\n");
 
     private static List<string> Publish(Dictionary<string, byte[]> files)

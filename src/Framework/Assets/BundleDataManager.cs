@@ -3,8 +3,9 @@ namespace Shopvane;
 /// <summary>Knows which file holds what the game doesn't bring along.</summary>
 public static class BundleDataManager
 {
+    /// <summary>The table may have been published: its names must be plain names of files, as those of a manifest.</summary>
     private static readonly PerRun<List<Bundle>> All = new(static () =>
-        Assets.Load<TextAsset>("config/bundles") is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>())] : []);
+        Assets.Load<TextAsset>("config/bundles") is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>()).Where(static bundle => WQAssetManager.IsPlainName(bundle.file))] : []);
 
     public static Bundle? getBundleById(string id) => All.Value.Find(bundle => bundle.id == id);
 

@@ -84,11 +84,13 @@ public sealed partial class WQAssetManager
     /// <summary>A manifest comes from outside: its names must be plain names of files in the cache folder.</summary>
     private static bool HasPlainNames(WQAssetManifest manifest)
     {
-        if (manifest.AllFiles.Find(name => name.AsSpan().ContainsAny('/', '\\', '\0') || name is "." or ".." or "manifest" or "newManifest" or "doubt") is not { } odd)
+        if (manifest.AllFiles.Find(static name => !IsPlainName(name) || name is "manifest" or "newManifest" or "doubt") is not { } odd)
             return true;
         Log.Warning($"A content manifest lists the impossible file '{odd}'");
         return false;
     }
+
+    internal static bool IsPlainName(string name) => !name.AsSpan().ContainsAny('/', '\\', '\0') && name is not ("" or "." or "..");
 
     private static IEnumerator LoadManifest(WQAssetManifest manifest, Attempt attempt)
     {
