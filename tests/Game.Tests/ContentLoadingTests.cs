@@ -145,10 +145,16 @@ public sealed class ContentLoadingTests : IDisposable
             Manifest(Path.Combine(cache, "newManifest"), $"AppVersionRequiredByDLC:6\nBuildTime:{time}\nBundle:{name}");
         }
 
-        static string LoadedNote()
+        string LoadedNote()
         {
+            App.Begin();
+            Assets.Open(Path.Combine(folder, "content"));
             Assert.True(Load());
-            return Note();
+            var note = Note();
+            // The game may begin anew in the same run, and keeps what it has.
+            Assert.True(Load());
+            Assert.Equal(note, Note());
+            return note;
         }
     }
 

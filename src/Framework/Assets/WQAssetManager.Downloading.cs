@@ -107,6 +107,7 @@ public sealed partial class WQAssetManager
         }
         if (!Write(Path.GetFileName(ManifestPathDLC), Encoding.UTF8.GetBytes(manifest.ToString())))
             yield break;
+        judged.Value.Remove(manifest.BuildTime);
         result.Value = manifest.AppVersionRequiredByDLC > AppVersion ? DownloadResult.AppUpdateRequired
             : isNew ? DownloadResult.NewContentDownloaded : DownloadResult.AlreadyHaveLatestContent;
     }

@@ -14,6 +14,9 @@ public sealed partial class WQAssetManager
 
     private static readonly PerRun<(WQAssetManifest Manifest, WQAssetManifest?[] All)?> unproven = new(static () => null);
 
+    /// <summary>Whether this start tries some content, by its build time. The game may begin anew in it, as for the save of another computer.</summary>
+    private static readonly PerRun<Dictionary<long, bool>> judged = new(static () => []);
+
     /// <summary>What a saved game may need from now on; null while the present content has still to prove itself.</summary>
     public static WQAssetManifest? ProvenManifest => unproven.Value is null ? LoadedManifest : null;
 
@@ -26,6 +29,7 @@ public sealed partial class WQAssetManager
         if (unproven.Value is not { } present || present.Manifest.BuildTime == present.All[0]?.BuildTime)
             return false;
         unproven.Value = null;
+        judged.Value[present.Manifest.BuildTime] = false;
         return SetDoubt(present.Manifest.BuildTime, Refused);
     }
 
@@ -40,10 +44,12 @@ public sealed partial class WQAssetManager
             return true;
         if (manifest.BuildTime == lastGood?.BuildTime)
             return !IsRefused(manifest);
+        if (judged.Value.TryGetValue(manifest.BuildTime, out var isTried))
+            return isTried;
         var starts = Doubt() is var (build, known) && build == manifest.BuildTime ? known : 0;
         if (starts < Refused)
             SetDoubt(manifest.BuildTime, starts + 1);
-        return starts is 0 or 2;
+        return judged.Value[manifest.BuildTime] = starts is 0 or 2;
     }
 
     private static (long Build, int Starts)? Doubt()
