@@ -46,8 +46,9 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Assert.False(SocialManager.IsConnected);
-        // A new one, made by the game, would be refused.
+        // A new one would be refused.
         Assert.True(game.Find("Account(Clone)/Login/Connect")!.ActiveInHierarchy);
+        Assert.False(game.Find("Account(Clone)/Login/New") is { ActiveInHierarchy: true });
 
         SignIn("wrong");
         game.Tap("GenericDialog(Clone)/First");

@@ -9,6 +9,10 @@ public class AccountDialog : Component
 
     public GameSettingsAccountPage login, create;
     public SceneObject account;
+
+    /// <summary>Leads from signing in to a new account. A game has one: another would be refused.</summary>
+    public SceneObject makeNew;
+
     public Label nameLabel;
 
     /// <summary>Comes first: one click is enough, and the pages to type on are for other computers, and for who has an account of his own.</summary>
@@ -64,7 +68,6 @@ public class AccountDialog : Component
     [Callable]
     public void OnLogout()
     {
-        // A game has one account: another one would be refused.
         Prefs.SetInt(OwnAccount, IsQuick ? 0 : 1);
         SocialManager.Instance?.Logout(VDKSNID.QXXorb);
     }
@@ -76,6 +79,7 @@ public class AccountDialog : Component
         var hasOwn = Prefs.GetInt(OwnAccount) == 1;
         quick.Active = name is null && !hasOwn;
         login.Owner.Active = name is null && hasOwn;
+        makeNew.Active = !hasOwn;
         create.Owner.Active = false;
         nameLabel.Text = name ?? "";
         elsewhere.Text = IsQuick && QuickAccount.Known is var (address, password) ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? "" : "";
