@@ -93,17 +93,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         game.SaveAndRestart();
         game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         foreach (var gems in (int[])[120, 280])
-        {
-            game.WaitFor(News, 120f);
-            JourneySteps.For(game)["close-dialogs"]("");
-            game.Tap(News);
-            game.WaitFor("OpenRedPacket(Clone)");
-            game.Run(1f);
-            game.Tap("OpenRedPacket(Clone)/Seal");
-            game.WaitFor("RedPacketList(Clone)");
-            Assert.EndsWith($"of {gems}", game.Find("RedPacketList(Clone)/Own/Tip")!.Get<Label>()!.Text);
-            JourneySteps.For(game)["close-dialogs"]("");
-        }
+            OpenNext(gems);
         Assert.Null(RedPacketPost.NextGems);
     }
 
@@ -120,17 +110,21 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Prefs.SetString("REDP_WAITING", "0");
         Clock.Source.Advance((evening - now).TotalSeconds);
         foreach (var gems in (int[])[Valley.Rules.Packets.Gems, 120])
-        {
-            game.WaitFor(News, 120f);
-            JourneySteps.For(game)["close-dialogs"]("");
-            game.Tap(News);
-            game.WaitFor("OpenRedPacket(Clone)");
-            game.Run(1f);
-            game.Tap("OpenRedPacket(Clone)/Seal");
-            game.WaitFor("RedPacketList(Clone)");
-            Assert.EndsWith($"of {gems}", game.Find("RedPacketList(Clone)/Own/Tip")!.Get<Label>()!.Text);
-            JourneySteps.For(game)["close-dialogs"]("");
-        }
+            OpenNext(gems);
+    }
+
+    /// <param name="gems">What it must hold.</param>
+    private void OpenNext(int gems)
+    {
+        game.WaitFor(News, 120f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Tap(News);
+        game.WaitFor("OpenRedPacket(Clone)");
+        game.Run(1f);
+        game.Tap("OpenRedPacket(Clone)/Seal");
+        game.WaitFor("RedPacketList(Clone)");
+        Assert.EndsWith($"of {gems}", game.Find("RedPacketList(Clone)/Own/Tip")!.Get<Label>()!.Text);
+        JourneySteps.For(game)["close-dialogs"]("");
     }
 
     private void TellShares(int own, int places, params int[] shares) => Tell(P.UI_TYPE_LIST, part =>

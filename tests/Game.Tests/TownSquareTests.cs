@@ -4,6 +4,8 @@ namespace Shopvane.Tests;
 
 public sealed class TownSquareTests : IDisposable
 {
+    private const ulong Suki = 1001;
+
     private readonly StartedGame started = new();
 
     private static List<ChatMsgData> Said => [.. ChatManager.Instance.WorldMsgDatas];
@@ -28,7 +30,6 @@ public sealed class TownSquareTests : IDisposable
     [Fact]
     public void WhoIsThereHearsAtOnce()
     {
-        const ulong Suki = 1001;
         var game = started.Play;
         game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
         var peer = new FriendInfo($"{Suki}", "Suki", 3, 12, false, online: true) { cid = 5 };
@@ -45,32 +46,32 @@ public sealed class TownSquareTests : IDisposable
     [Fact]
     public void APacketThatIsOpenedOnAVisitIsClosedUntilItsGemsAreSaved()
     {
-        const ulong Suki = 1001;
-        var chat = ChatManager.Instance;
-        chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
-        WQGameManager.VisitMode = true;
-        Assert.Equal(120, chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
-        started.Play.Run(0.1f);
+        OpenPacketOnAVisit();
         Assert.False(Kept().IsOpened);
         WQGameManager.VisitMode = false;
         started.Play.Run(0.1f);
         Assert.True(Kept().IsOpened);
-
-        static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
     }
 
     [Fact]
     public void APacketThatIsOpenedOnAVisitStaysOpenWhenTheGameIsClosedThere()
     {
-        const ulong Suki = 1001;
+        OpenPacketOnAVisit();
+        started.Play.SaveAndRestart();
+        Assert.True(Kept().IsOpened);
+    }
+
+    private void OpenPacketOnAVisit()
+    {
         var chat = ChatManager.Instance;
         chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
         WQGameManager.VisitMode = true;
         Assert.Equal(120, chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
         started.Play.Run(0.1f);
-        started.Play.SaveAndRestart();
-        Assert.True(new ChatManager().ChatMsgDatas[Suki].msgs[0].IsOpened);
     }
+
+    /// <summary>What the next start will read.</summary>
+    private static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
 
     [Fact]
     public void NeighboursKnowWhoIsNewAndWhoTheyAre()
