@@ -111,6 +111,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     public void WhoSendsAnOrderAwayWaitsForTheNextOrPays()
     {
         Open();
+        game.Tap("OrderBoard(Clone)/Others/Goods");
         game.Tap("OrderBoard(Clone)/Others/Away");
         var waiting = Board.GetOffers().Single(static offer => offer.state == "wait");
         // A clock that was set back makes the wait no longer.

@@ -40,11 +40,15 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
         foreach (var line in goods)
             JourneySteps.All["have"]($"{line.itemId} {line.amount + 1}");
         Assert.True(card.Checked);
+        var greeting = game.Text("VintnerBoard(Clone)/Speech/Text");
         var sales = InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle");
         card.Sell(false);
         Assert.All(goods, static line => Assert.Equal(1, InventoryHelper.CountOf(line.itemId)));
         Assert.Equal(sales + 1, InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle"));
+        // She tries them, and they stay on her table.
         game.Run(4f);
+        Assert.NotEqual(greeting, game.Text("VintnerBoard(Clone)/Speech/Text"));
+        Assert.Equal(goods.Select(static line => line.itemId), Table.Taken);
         Assert.Equal(2, Table.GetOffers().Count(IsBasket));
     }
 

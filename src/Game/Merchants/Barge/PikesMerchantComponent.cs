@@ -58,7 +58,10 @@ public class PikesMerchantComponent : MerchantMangerComponent
     public void SetActiveState(bool active)
     {
         (isActive, lastTimestamp) = (active, WQTime.CurrentUnix());
-        if (!active)
+        // It takes along what lies on its deck.
+        if (active)
+            StowAway();
+        else
             Renew();
         WQGameManager.RequestSaveUserBlob();
         Changed?.Invoke();

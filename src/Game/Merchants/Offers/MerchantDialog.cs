@@ -17,6 +17,9 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     public AnimationRandomizer? CharacterAnimation, AnimalAnimation;
     public string CharacterAnimationName = "reward_01", AnimalAnimationName = "celebrate_01";
 
+    /// <summary>Where the merchant puts what he is handed.</summary>
+    public HandedGoods? handed;
+
     /// <summary>Who speaks to the player here in a lesson.</summary>
     public string FTUECharacter = "Order_Keeper_01";
 
@@ -52,6 +55,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
             if (NewOfferCell(offer) is { } cell)
                 _offerCells.Add(cell);
         LayOut();
+        handed.Alive()?.Lay(merchant.Taken);
     }
 
     /// <summary>Only this good can be sold; an arrow points at its button. Nothing changes when it is not offered.</summary>
@@ -122,6 +126,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         cell.Dismiss += OfferCellDismissCallback;
         cell.Sold += OfferCellSoldCallback;
         cell.Unveil += OfferCellUnveilCallback;
+        cell.Chosen += Choose;
         if (DragTarget != null)
             foreach (var button in cell.Owner.GetAllInChildren<WQButtonCallDelegate>(true))
                 UIHelper.ForwardEvents(button.Owner, DragTarget);
@@ -144,7 +149,9 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     /// <summary>The next offer is drawn at once, and shown when the card has gone.</summary>
     protected virtual void OfferCellSoldCallback(MerchantOfferCell cell)
     {
-        cell.data = _merchant!.NewOffer(PlaceOf(cell));
+        _merchant!.Take(cell.data!);
+        handed.Alive()?.Take(cell);
+        cell.data = _merchant.NewOffer(PlaceOf(cell));
         CharacterAnimation.Alive()?.TriggerAnim(CharacterAnimationName);
         AnimalAnimation.Alive()?.TriggerAnim(AnimalAnimationName);
         if (FTUEManager.IsFTUEActive())
@@ -177,6 +184,12 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         }
         WQGameManager.RequestSaveUserBlob();
         OfferChanged?.Invoke();
+    }
+
+    private void Choose(MerchantOfferCell chosen)
+    {
+        foreach (var cell in _offerCells)
+            cell.ShowChosen(cell == chosen);
     }
 
     private int PlaceOf(MerchantOfferCell cell) => _merchant!.GetOffers().IndexOf(cell.data!);

@@ -7,7 +7,7 @@ public partial class MerchantMangerComponent
         var offers = new BlobSaveDictionary();
         for (var i = 0; i < _merchantOffers.Count; i++)
             offers.Add(i.ToString(), GetSaveDataForProtoOffer(_merchantOffers[i]));
-        return new BlobSaveDictionary { { "offers", offers } };
+        return new BlobSaveDictionary { { "offers", offers }, { "taken", string.Join(',', taken) } };
     }
 
     public virtual void RestoreFromBlobData(OrderedMap membersAndValues)
@@ -18,6 +18,8 @@ public partial class MerchantMangerComponent
             RestoreProtoOffer(offer, saved);
             _merchantOffers.Add(offer);
         }
+        taken.Clear();
+        taken.AddRange(QXUtil.GetOrDefault(membersAndValues, "taken", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Take(MostTaken));
     }
 
     public static BlobSaveDictionary GetSaveDataForProtoOffer(ProtoMerchantOffer mo)

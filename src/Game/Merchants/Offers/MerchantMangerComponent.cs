@@ -5,6 +5,9 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 {
     public delegate void OffersChangedHandler();
 
+    /// <summary>So many goods lie where he puts them; with the next one he stows them away.</summary>
+    private const int MostTaken = 8;
+
     /// <summary>The source of what grows on every farm.</summary>
     public const string BASIC = "basic";
 
@@ -17,6 +20,8 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
     /// <summary>The place in the list is the offer's place before the player.</summary>
     protected readonly List<ProtoMerchantOffer> _merchantOffers = [];
 
+    private readonly List<string> taken = [];
+
     /// <summary>The offers of any merchant have changed.</summary>
     public static event OffersChangedHandler? OnOffersChanged;
 
@@ -27,6 +32,9 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
         _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);
         Init();
     }
+
+    /// <summary>What he was handed lately and still has about him.</summary>
+    public IReadOnlyList<string> Taken => taken;
 
     public List<ProtoMerchantOffer> GetOffers() => _merchantOffers;
 
@@ -50,6 +58,19 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 
     /// <param name="mId">Each has its own record only.</param>
     public virtual ProtoMerchant? GetMerchant(string mId) => _merchantData ??= WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);
+
+    public void Take(ProtoMerchantOffer sold)
+    {
+        foreach (var line in sold.items ?? [])
+        {
+            if (taken.Count == MostTaken)
+                taken.Clear();
+            taken.Add(line.itemId);
+        }
+    }
+
+    /// <summary>What he was handed is on its way.</summary>
+    public void StowAway() => taken.Clear();
 
     /// <summary>What follows on an offer that was sold.</summary>
     public ProtoMerchantOffer NewOffer(int index)

@@ -42,6 +42,9 @@ public partial class MerchantOfferCell : WQTouchGridCell
     /// <summary>Ends the wait.</summary>
     public WQButtonCallDelegate? BuyThroughButton;
 
+    /// <summary>Around the card that the player has chosen. Only there he can turn the offer down, or pay gems; on a card without it always.</summary>
+    public SceneObject? ChosenMark;
+
     public ParticleSystem? CompleteEffectEdge, CompleteEffectCenter;
     public WQDialog? ShowItemsDetailDialog;
 
@@ -54,11 +57,14 @@ public partial class MerchantOfferCell : WQTouchGridCell
     [Runtime] public bool FTUELocked;
 
     private MerchantOfferItem[] lines = [];
-    private bool isSold;
+    private bool isSold, canDismiss;
 
     public event Action<MerchantOfferCell>? Dismiss;
 
     public event Action<MerchantOfferCell>? Sold;
+
+    /// <summary>The player looks at this card now.</summary>
+    public event Action<MerchantOfferCell>? Chosen;
 
     /// <summary>The card is ready to be replaced.</summary>
     public event Action<MerchantOfferCell>? Unveil;
@@ -79,6 +85,11 @@ public partial class MerchantOfferCell : WQTouchGridCell
 
     private bool IsOpen => data is { state: not ("wait" or "complete") } && !isSold;
 
+    private bool IsChosen => ChosenMark == null || ChosenMark.Active;
+
+    /// <summary>Their pictures.</summary>
+    public IEnumerable<Sprite> Goods => Filled.Select(static filled => filled.Slot.Icon!);
+
     private IEnumerable<(OfferSlot Slot, MerchantOfferItem Line)> Filled => slots.TakeWhile(static slot => slot.IsComplete).Zip(lines);
 
     public static void RaiseMerchantItemSold(ProtoMerchantOffer offer, string merchant, string items, string requirements) =>
@@ -93,20 +104,17 @@ public partial class MerchantOfferCell : WQTouchGridCell
     /// <param name="isDismiss">The player may send it away.</param>
     public virtual void Setup(ProtoMerchantOffer mo, bool isDismiss)
     {
-        (data, OfferId, lines, isSold, Checked) = (mo, mo.id ?? "", mo.items ?? [], false, false);
+        (data, OfferId, lines, isSold, Checked, canDismiss) = (mo, mo.id ?? "", mo.items ?? [], false, false, isDismiss);
         OfferLabel.Write(LocaleFormatter.formatNumber(mo.coinPrice + mo.bonus, "number"));
         XPLabel.Write((mo.xp + mo.xpBonus).ToString());
         BonusTag.Show(mo.bonus > 0);
         BonusLabel.Write($"+{(int)MathF.Round(100f * mo.bonus / Math.Max(1, mo.coinPrice))}%");
-        Bind(DismissButton, OnDismiss, isDismiss && mo.state != "wait");
         WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
         if (mo.state == "wait")
         {
             ShowGround(WiatBackground);
             ShowGroup(isWaiting: true);
-            Bind(SellButton, OnSell, false);
-            Bind(BuyThroughSellButton, OnBuyThrough, false);
-            Bind(BuyThroughButton, OnBuyThroughWait, true);
+            ShowButtons();
             if (BuyThroughButton.Alive()?.Get<Button>() is { } skip)
                 skip.IsUsable = true;
             Update();
@@ -114,7 +122,6 @@ public partial class MerchantOfferCell : WQTouchGridCell
         }
         WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
         ShowGroup(isWaiting: false);
-        Bind(BuyThroughButton, OnBuyThroughWait, false);
         foreach (var (slot, line) in Filled)
         {
             var item = ItemManager.Instance?.GetItem(line.itemId);
@@ -171,10 +178,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         ShowGround(Checked ? FullfilledBackground : DefaultBackground);
         CompleteCheckmark.Show(Checked);
         SetUpBuyThrough(false, 1f);
-        // Who may not buy goods yet keeps the button that sells, in grey.
-        var canBuy = !Checked && BuyThroughSellButton != null && CanBuyGoods;
-        Bind(SellButton, OnSell, !canBuy);
-        Bind(BuyThroughSellButton, OnBuyThrough, canBuy);
+        ShowButtons();
         if (SellButton.Alive()?.Get<Button>() is { } sell && sell.IsUsable != Checked)
             sell.IsUsable = Checked;
     }
@@ -183,9 +187,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
     {
         foreach (var slot in slots)
             slot.ShowLabels(false);
-        Bind(SellButton, OnSell, false);
-        Bind(BuyThroughSellButton, OnBuyThrough, false);
-        Bind(DismissButton, OnDismiss, false);
+        ShowButtons();
         DoneBanner.Show(true);
     }
 
@@ -199,6 +201,28 @@ public partial class MerchantOfferCell : WQTouchGridCell
         slot.Requirement.Write("/" + amountNeeded);
         slot.ShowStock(resAllCount, amountNeeded);
         CompleteCheckmark.Show(resAllCount >= amountNeeded);
+    }
+
+    /// <summary>Tapped anywhere.</summary>
+    [Callable]
+    public void Choose() => Chosen?.Invoke(this);
+
+    public void ShowChosen(bool isChosen)
+    {
+        if (ChosenMark == null || ChosenMark.Active == isChosen)
+            return;
+        ChosenMark.Active = isChosen;
+        ShowButtons();
+    }
+
+    private void ShowButtons()
+    {
+        // Who may not buy goods yet keeps the button that sells, in grey.
+        var canBuy = IsOpen && !Checked && BuyThroughSellButton != null && CanBuyGoods;
+        Bind(SellButton, OnSell, IsOpen && !canBuy);
+        Bind(BuyThroughSellButton, OnBuyThrough, canBuy && IsChosen);
+        Bind(DismissButton, OnDismiss, IsOpen && canDismiss && IsChosen);
+        Bind(BuyThroughButton, OnBuyThroughWait, data is { state: "wait" } && IsChosen);
     }
 
     private static void Bind(WQButtonCallDelegate? button, OnActivate action, bool isShown)

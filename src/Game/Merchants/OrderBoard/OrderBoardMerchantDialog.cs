@@ -4,6 +4,7 @@ namespace Shopvane;
 public class OrderBoardMerchantDialog : MerchantDialog
 {
     private const float ShiftWithoutBonus = 50f;
+    private const int PlacesInRow = 3;
 
     /// <summary>Simple orders have a smaller card.</summary>
     public MerchantOfferCell? BasicCellPrefab;
@@ -13,6 +14,9 @@ public class OrderBoardMerchantDialog : MerchantDialog
 
     /// <summary>All the orders; they move up when there is no bonus bar.</summary>
     public SceneObject? ScrollablePanel;
+
+    /// <summary>Below one row of orders, and below two.</summary>
+    public SceneObject truck, smallTruck;
 
     /// <summary>Under the cards, in their order.</summary>
     public SceneObject[] FreePlaces = [];
@@ -60,10 +64,11 @@ public class OrderBoardMerchantDialog : MerchantDialog
     public override void OnDialogClosing()
     {
         base.OnDialogClosing();
-        if (merchantCount < 1 || MoveTruckIns.GetInstance() is not { } truck || truck.truckstate == MoveTruckIns.TruckState.OutRoad)
+        if (merchantCount < 1 || MoveTruckIns.GetInstance() is not { } driver || driver.truckstate == MoveTruckIns.TruckState.OutRoad)
             return;
         merchantCount = 0;
-        truck.DriveAway(1f);
+        _merchant.Alive()?.StowAway();
+        driver.DriveAway(1f);
     }
 
     protected override MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data) =>
@@ -76,9 +81,15 @@ public class OrderBoardMerchantDialog : MerchantDialog
         base.LayOut();
         BasicItemGrid.Alive()?.Reposition();
         var taken = ItemGrid.Owner.Children.Count;
-        Later.Show(taken < FreePlaces.Length);
-        if (Later != null && taken < FreePlaces.Length)
+        var room = taken > PlacesInRow ? FreePlaces.Length : PlacesInRow;
+        foreach (var (i, place) in FreePlaces.Index())
+            place.Active = i >= taken && i < room;
+        Later.Show(taken < room);
+        if (Later != null && taken < room)
             Later.Position = FreePlaces[taken].Position;
+        truck.Active = room == PlacesInRow;
+        smallTruck.Active = room > PlacesInRow;
+        handed = (truck.Active ? truck : smallTruck).GetInChildren<HandedGoods>();
     }
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)

@@ -1,0 +1,28 @@
+namespace Shopvane;
+
+/// <summary>The vintner tries whatever is served to her, and says how it is.</summary>
+public class VintnerDialog : MerchantDialog
+{
+    private const int Verdicts = 6;
+    private const float ArrivalSeconds = 0.7f, NodSeconds = 0.12f, NodShare = 1.04f;
+
+    public SceneObject she;
+    public ParticleSystem hearts;
+
+    private int last = -1;
+
+    protected override void OfferCellSoldCallback(MerchantOfferCell cell)
+    {
+        base.OfferCellSoldCallback(cell);
+        Tween.Pause(ArrivalSeconds, Owner).Then(Judge);
+    }
+
+    private void Judge()
+    {
+        last = (last + Rng.Range(1, Verdicts)) % Verdicts;
+        IntroLabel.Write(VLoc.T("Dialogs", $"Vintner_Verdict_{last + 1}"));
+        hearts.Play();
+        var size = she.LocalScale;
+        Tween.Scale(she, size * NodShare, NodSeconds).Then(() => Tween.Scale(she, size, NodSeconds));
+    }
+}
