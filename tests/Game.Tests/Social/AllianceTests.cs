@@ -47,6 +47,21 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void AnAllianceIsPaidForOnceAlsoWhenTheGameIsKilledBeforeItHears()
+    {
+        using var kill = new KilledGame();
+        HUD.SetCurrency("coin", 100_000);
+        AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
+        game.WaitFor(static () => StandIns.Guilds.GuildIdOf(Me) is not null, "It is not founded");
+        ServiceMemory.Finish();
+        Assert.Equal((false, 100_000), (Own is not null, InventoryHelper.CountOf("coin")));
+        kill.Restart(game);
+        game.GoToTheFarm();
+        game.WaitFor(static () => Own is not null, "Nobody sees the alliance", 30f);
+        Assert.Equal(100_000 - AllianceManager.AllianceCreationCost, InventoryHelper.CountOf("coin"));
+    }
+
+    [Fact]
     public void AlliancesSpeakTheLanguageOfThePlayer()
     {
         var (first, second) = (Valley.Alliances[0], Valley.Alliances[1]);

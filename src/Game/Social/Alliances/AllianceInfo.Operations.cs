@@ -4,17 +4,32 @@ namespace Shopvane;
 
 public sealed partial class AllianceInfo
 {
+    private const string Asked = "Alliance_Founding";
+
+    /// <summary>The price is taken once the player's new alliance is seen, at the next start if need be.</summary>
     /// <param name="callback">Gets the answer once the player's own alliance is known anew.</param>
     public static void Create(
         string name, string description, string bannerIcon, int levelRequirement, string language, bool privateGuild, Action<GuildsV2.CallbackArgs<CreatedObject<FullGuildDataModel>>> callback)
     {
         var wish = new GuildCreateParameters(name, description) { InviteStatus = privateGuild ? GuildInviteStatus.CLOSED : GuildInviteStatus.OPEN, Meta = Rules(bannerIcon, levelRequirement, language) };
+        Prefs.SetString(Asked, name);
+        WQGameManager.Instance?.SaveUserBlob(true);
         GuildsV2.Guild.Create(wish, args =>
         {
             if (args.Result == GuildsV2.Result.Success)
                 AllianceManager.RaiseAllianceCreate(!privateGuild, levelRequirement, language);
             AllianceManager.Refresh(_ => callback(args));
         });
+    }
+
+    /// <summary>Pays for it, if that is still to be done.</summary>
+    internal void Settle()
+    {
+        if (!Prefs.HasKey(Asked))
+            return;
+        if (LocalPlayerIsLeader && Name == Prefs.GetString(Asked))
+            InventoryHelper.Currency?.Remove("coin", Math.Min(AllianceManager.AllianceCreationCost, InventoryHelper.CountOf("coin")), "CreateAlliance");
+        Prefs.DeleteKey(Asked);
     }
 
     public void Leave(Action<GuildsV2.CallbackArgs> callback) => Remove(null, args =>

@@ -106,6 +106,7 @@ public partial class AllianceManager
             lastRefreshResult = AllianceProgrammaticResultArgs.Done;
         if (CurrentAlliance is { } alliance)
         {
+            alliance.Settle();
             alliance.RefreshRequesters(null, false);
             UpdatePlayerStars();
             UpdatePlayerKnightsDonated();

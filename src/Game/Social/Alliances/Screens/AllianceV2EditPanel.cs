@@ -103,12 +103,9 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
             var icon = AllianceBanner.NameOf(banner);
             AllianceInfo.Create(name, DescriptionInput.Text.Trim(), icon, minimumLevel, locale, !Open.IsOn, args =>
             {
-                // It is founded, and paid for, whether the window is still open or not.
+                // It is founded whether the window is still open or not.
                 if (args.Result == GuildsV2.Result.Success)
                 {
-                    InventoryHelper.Currency?.Remove("coin", Math.Min(cost, InventoryHelper.CountOf("coin")), "CreateAlliance");
-                    // The alliance stands already, whatever becomes of this run.
-                    WQGameManager.Instance?.SaveUserBlob(true);
                     AllianceManager.SendCustomMessageToChat(args.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
                     AllianceBannerScreen.Open(icon, VLoc.T("Dialogs", "AllianceCreation_Body"));
                 }
