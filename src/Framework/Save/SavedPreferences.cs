@@ -13,7 +13,7 @@ public static class SavedPreferences
         "mute", "volume", "fullscreen", "language", "hud-",
         "FirstTimeGame", "DeviceId", "PlayerID", "LocalPublisher", "QxUid", "QxAddressKey", "QXServerRegister",
         "CasKey_", "SecondCopy", "ReceiveLaunchData", "Experiments", "LastVRTResponse",
-        "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager",
+        "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager", "VisitsToTell",
     ];
 
     /// <param name="file">Where the computer's own are kept.</param>

@@ -173,4 +173,20 @@ public sealed class HeroTests : IDisposable
             AssertAtHome("Dakota_01");
         Assert.Equal(2, visited.Distinct().Count());
     }
+
+    [Fact]
+    public void EachVisitCountsAlsoWhenTheGameIsClosedOnTheSecond()
+    {
+        var friends = Haoyou.friendInfoDic.Values.Take(2).ToList();
+        foreach (var friend in friends)
+        {
+            Haoyou.Visit(friend);
+            game.WaitFor(() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id, "The visit does not begin", 40f);
+            game.Run(1f);
+        }
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        var day = Json.Write(EverydayWorkManager.Instance!.GetBlobDataToSave());
+        Assert.All(friends, friend => Assert.Contains($"\"{friend.Uid}\"", day));
+    }
 }

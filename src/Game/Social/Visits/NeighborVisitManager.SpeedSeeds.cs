@@ -79,6 +79,7 @@ public partial class NeighborVisitManager
             return;
         if (_speedSeedTime == 0L)
             _speedSeedTime = 1L;
+        Routines.Run(Owner, TellAtHome());
         if (_spentSeeds.Count > 0)
             Routines.Run(Owner, ThankAtHome());
     }

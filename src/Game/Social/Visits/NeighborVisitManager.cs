@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>Brings the player to a friend's farm, and knows whom the player visits there.</summary>
@@ -7,6 +9,9 @@ public partial class NeighborVisitManager : SavedComponent
 
     /// <summary>Who is visited is known from <see cref="curFriendInfo"/> alone.</summary>
     private const string AnyVisit = "0112358";
+
+    /// <summary>Visits that don't count until the player is home, perhaps only at the next start. During a visit no game is saved, so the computer remembers them.</summary>
+    private const string Untold = "VisitsToTell";
 
     public static NeighborVisitManager? Instance { get; private set; }
 
@@ -114,7 +119,8 @@ public partial class NeighborVisitManager : SavedComponent
         }
         if (WQGameManager.VisitMode)
         {
-            Routines.Run(Instance!.Owner, TellAtHome((long)friend.Uid));
+            Prefs.SetString(Untold, $"{Prefs.GetString(Untold)} {friend.Uid}");
+            Prefs.Save();
         }
         else
         {
@@ -140,12 +146,16 @@ public partial class NeighborVisitManager : SavedComponent
         WQGameManager.ChangeVisitMode(AnyVisit);
     }
 
-    /// <summary>From one friend straight to the next: nothing counts until the player is home.</summary>
-    private static IEnumerator TellAtHome(long friend)
+    /// <summary>Whom the player visited straight from another friend.</summary>
+    private static IEnumerator TellAtHome()
     {
-        while (WQGameManager.VisitMode || WQGameManager.VisitModeLoading)
+        while (!WQStartupManager.Finished || WQGameManager.VisitModeLoading)
             yield return null;
-        WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: friend);
+        if (WQGameManager.VisitMode)
+            yield break;
+        foreach (var friend in Prefs.GetString(Untold).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: long.Parse(friend, CultureInfo.InvariantCulture));
+        Prefs.DeleteKey(Untold);
     }
 
     /// <summary>At home, or with whoever was visited before.</summary>
