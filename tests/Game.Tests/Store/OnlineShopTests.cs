@@ -44,8 +44,8 @@ public sealed class OnlineShopTests : IDisposable
             game.Run(seconds);
             moments.Add(Path.Combine(killed, $"{moments.Count}"));
             purses.Add(Purse);
-            Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
-            Copy(moments[^1], moments[^1] + " again");
+            KilledGame.Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
+            KilledGame.Copy(moments[^1], moments[^1] + " again");
         }
         Assert.Equal(after, Purse);
         // At least one of them lies between paying and getting.
@@ -94,6 +94,29 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     [Fact]
+    public void AnOfferWhoseGoodsComeAfterAKillIsNotMadeAgain()
+    {
+        using var kill = new KilledGame();
+        var game = started.Play;
+        game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
+        var before = Purse;
+        MotdMainDialog.OpenCustomMotd(Sale());
+        game.Run(1f);
+        StandIns.Calls.Delay = 0.5f;
+        game.Tap($"{Sale().prefab}(Clone)/Cells/Two/Buy");
+        game.WaitFor(static () => Bill is not null, "No bill comes");
+        Bill!.OnPay();
+        game.Run(0.2f);
+        Assert.Equal(before.Gems, Purse.Gems);
+        kill.Restart(game);
+        game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
+        game.WaitFor(() => Purse.Gems > before.Gems, "What was paid for does not come", 60f);
+        Assert.True(Sale().runtimeCooldownExpiration > 0);
+
+        static ProtoMotd Sale() => WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("Sale_Spring")!;
+    }
+
+    [Fact]
     public void TheLocalCatalogueSellsWhatTheDesignDataPromises()
     {
         started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
@@ -127,14 +150,4 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     private static PaymentDialog? Bill => WQUIManager.Instance!.GetOpenDialogs().LastOrDefault()?.Get<PaymentDialog>();
-
-    /// <summary>What a kill would leave: a file that is still being written counts for nothing.</summary>
-    private static void Copy(string folder, string to)
-    {
-        Directory.CreateDirectory(to);
-        foreach (var file in Directory.GetFiles(folder).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)))
-            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
-        foreach (var inner in Directory.GetDirectories(folder))
-            Copy(inner, Path.Combine(to, Path.GetFileName(inner)));
-    }
 }

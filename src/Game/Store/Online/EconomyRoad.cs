@@ -10,14 +10,14 @@ namespace Shopvane;
 public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 {
     private const int Place = 51;
-    private const string Bonus = "bonus";
+    private const string Bonus = "bonus", Card = "card";
 
     private static readonly PerRun<IStoreFront?> store = new(static () => null);
 
     private EconomyManager? manager;
     private string state = "{}";
     private (long Qid, string PlayerId, string Token) account;
-    private Action? paid, cancelled, delivered;
+    private Action? paid, cancelled;
 
     /// <summary>What is being bought now, and how to ask for it again.</summary>
     private (string Goods, string Price, string Picture, Action Again)? order;
@@ -90,8 +90,8 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     /// <param name="bonus">What the game adds to the offer.</param>
     /// <param name="done">It is paid, and comes as soon as the service has said so.</param>
     /// <param name="refused">The player has changed his mind.</param>
-    /// <param name="arrived">It has come. Until then the service may refuse it, and the money goes back.</param>
-    public void Buy(Item offer, IEnumerable<Currency.Item> bonus, Action? done, Action? refused = null, Action? arrived = null)
+    /// <param name="card">Which card of the news made this offer. That ends once the goods have come: until then the service may refuse it.</param>
+    public void Buy(Item offer, IEnumerable<Currency.Item> bonus, Action? done, Action? refused = null, ProtoMotd? card = null)
     {
         if (manager!.IsPaying)
             return;
@@ -101,11 +101,11 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             return;
         }
         var extra = new OrderedMap(bonus.Select(static item => KeyValuePair.Create(item.key, (object?)item.amount)));
-        var properties = extra.Count > 0 ? new OrderedMap { [Bonus] = extra } : null;
+        var properties = new OrderedMap { [Bonus] = extra, [Card] = card?.id };
         if (manager.Purchase(offer.Code, properties))
         {
-            (paid, cancelled, delivered) = (done, refused, arrived);
-            order = (Currency.Words(GoodsOf(offer.Adjustments, properties)), PackageSale.PriceOf(offer), PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar", () => Buy(offer, bonus, done, refused, arrived));
+            (paid, cancelled) = (done, refused);
+            order = (Currency.Words(GoodsOf(offer.Adjustments, properties)), PackageSale.PriceOf(offer), PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar", () => Buy(offer, bonus, done, refused, card));
         }
         else
             TellThatItComes();
@@ -140,12 +140,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         // In his own shop Mr Finch thanks by himself.
         if (StorePanel.Instance == null)
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
-        // An older purchase may come while the player pays for the next.
-        if (!manager.IsPaying)
-        {
-            delivered?.Invoke();
-            delivered = null;
-        }
+        SaleCard.EndOffer(WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>(bought.XData.GetString(Card)));
         return true;
     }
 
@@ -166,14 +161,13 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     void IEconomyGame.OnPurchaseCancel(string itemSku)
     {
-        (order, delivered) = (null, null);
+        order = null;
         cancelled?.Invoke();
     }
 
     void IEconomyGame.OnPurchaseError(string itemSku, EconomyErrorCode errorCode)
     {
         isWaiting = false;
-        delivered = null;
         PaymentWaitDialog.End();
         if (order is { } failed)
             GiftPayFailDialog.Open(failed.Goods, failed.Price, failed.Picture, failed.Again);

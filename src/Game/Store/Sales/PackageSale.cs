@@ -58,12 +58,12 @@ public static class PackageSale
 
     /// <param name="place">From where it was asked, for the statistics.</param>
     /// <param name="paid">It is paid.</param>
-    /// <param name="arrived">The player has the goods: until then the purchase may still be refused.</param>
-    public static void Buy(ProtoInAppPurchase package, IReadOnlyList<Currency.Item> goods, int place, Action? paid = null, Action? arrived = null)
+    /// <param name="card">The card of the news that offers it, if any: it is bought there once.</param>
+    public static void Buy(ProtoInAppPurchase package, IReadOnlyList<Currency.Item> goods, int place, Action? paid = null, ProtoMotd? card = null)
     {
         if (EconomyRoad.OfferFor(package) is { } offer)
         {
-            EconomyRoad.Instance!.Buy(offer, BonusIn(goods, Offered(package)!), paid, arrived: arrived);
+            EconomyRoad.Instance!.Buy(offer, BonusIn(goods, Offered(package)!), paid, card: card);
             return;
         }
         PaymentSDK.doCharge(PayPointOf(package), place, Currency.Words(goods), () =>
@@ -72,7 +72,7 @@ public static class PackageSale
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             Remember(package);
             paid?.Invoke();
-            arrived?.Invoke();
+            SaleCard.EndOffer(card);
         }, picture: package.icon, package: package.id!);
     }
 

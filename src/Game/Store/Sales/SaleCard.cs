@@ -34,20 +34,18 @@ public abstract class SaleCard : DialogMOTD
         {
             cells[i].Owner.Active = i < packages.Count;
             if (packages.ElementAtOrDefault(i) is { } package)
-                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, arrived: OnBought));
+                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, card: MotdData));
         }
     }
 
-    /// <summary>An offer of a season is made once.</summary>
-    protected void OnBought()
+    /// <summary>The player has what the card sells: an offer of a season is made once.</summary>
+    public static void EndOffer(ProtoMotd? card)
     {
-        if (MotdData is { } card)
-        {
-            (card.runtimeLimitedTimeExpiration, card.runtimeViewed) = (0, false);
-            MotdManager.Instance?.BeginManualCooldown(card);
-        }
-        // The card may be gone by now.
-        if (this != null)
-            MotdMainDialog?.DismissCardNow(this);
+        if (card is null)
+            return;
+        (card.runtimeLimitedTimeExpiration, card.runtimeViewed) = (0, false);
+        MotdManager.Instance?.BeginManualCooldown(card);
+        foreach (var shown in SceneObject.FindAll<SaleCard>().Where(one => one.MotdData == card))
+            shown.MotdMainDialog?.DismissCardNow(shown);
     }
 }

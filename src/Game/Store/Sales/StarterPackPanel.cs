@@ -10,7 +10,7 @@ public sealed class StarterPackPanel : SaleCard
     private ProtoInAppPurchase package;
 
     [Callable]
-    public void OnPurchaseClick() => PackageSale.Buy(package, PackageSale.GoodsOf(package), Place, arrived: OnBought);
+    public void OnPurchaseClick() => PackageSale.Buy(package, PackageSale.GoodsOf(package), Place, card: MotdData);
 
     protected override void Show()
     {
