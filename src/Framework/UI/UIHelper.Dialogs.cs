@@ -29,20 +29,4 @@ public static partial class UIHelper
         var body = VLoc.T2("Dialogs", "NotEnoughCrownsBody", "itemName", item, "currency", VLoc.TK("App", "Crown"));
         WQGenericDialog.Open(VLoc.T("Dialogs", "NotEnoughCrownsTitle"), body, VLoc.T("App", "OK"), okCallback, okCallback);
     }
-
-    /// <summary>Lets a reward fly from a place on the screen to its counter.</summary>
-    public static void DooberReward(string item, int amount, Vector3 initialDooberPosition, bool enableDooberSize = true)
-    {
-        var ui = WQUIManager.Instance!;
-        var start = initialDooberPosition - Vector3.UnitZ;
-        if (item == InventoryHelper.SoftCurrency)
-        {
-            ui.SprayUIDoobersForResource(item, amount, 0, start, 0f);
-            return;
-        }
-        var element = ui.CreateDooberForResource(item, amount, start, 0f);
-        element.Position = start;
-        var doober = element.Get<WQDoober>()!;
-        (doober.PauseTime, doober.DisperseOnMap, doober.EnableDooberSize) = (0.5f, false, enableDooberSize);
-    }
 }

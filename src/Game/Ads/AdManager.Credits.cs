@@ -52,7 +52,7 @@ public sealed partial class AdManager
             QXDebug.SplunkLogSampled($"AdManager: the credit of {credit.SlotName} brought nothing", "AdError");
             return;
         }
-        Prizes.Give([new Currency.Item { key = item, amount = amount }], "AdReward", Vector3.Zero);
+        Prizes.Give(item, amount, "AdReward", Vector3.Zero);
         WQGameManager.RequestSaveUserBlob();
         OnGrantAdReward?.Invoke(credit.SlotName);
     }

@@ -21,6 +21,13 @@ public static class Prizes
         }
     }
 
+    /// <summary>One thing; nothing for 0.</summary>
+    public static void Give(string item, int amount, string reason, Vector3 from)
+    {
+        if (amount > 0)
+            Give([new Currency.Item { key = item, amount = amount }], reason, from);
+    }
+
     /// <summary>Gives it without a picture. Energy and praise are in no purse: the market counts them itself.</summary>
     public static void Give(string item, int amount, string reason)
     {

@@ -82,6 +82,7 @@ public sealed class SocialFeature : Feature
             case NetProtocols.UI_TYPE_VIEW_ALLY_TASK:
                 FamilyInfoMgr.Instance.TakeTasks(reader);
                 FamilyNetTip.Finish((int)NetProtocols.C_UI_ALLY_TASK_COMMIT);
+                FamilyHandIn.Settle(Vector3.Zero);
                 break;
             case NetProtocols.UI_TYPE_VIEW_RANK:
                 RankingResponse.Read(reader);

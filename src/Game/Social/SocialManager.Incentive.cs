@@ -20,7 +20,7 @@ public partial class SocialManager
             return;
         }
         InventoryHelper.SetFlag(kHasClaimedFBIncentiveReward, 1);
-        Prizes.Give([new Currency.Item { key = InventoryHelper.HardCurrency, amount = GetFBIncentiveCrownAmount }], "fb_connect", from);
+        Prizes.Give(InventoryHelper.HardCurrency, GetFBIncentiveCrownAmount, "fb_connect", from);
     }
 
     /// <summary>In a quiet moment. A game that ends before that brings it at its next start.</summary>

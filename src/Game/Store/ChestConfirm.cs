@@ -64,7 +64,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         {
             var (item, amount) = prizes[i];
             InventoryHelper.KeepPromise(item, amount);
-            MerchantRewards.Drop(item, amount, rewards[i].icon.Owner, i, prizes.Count);
+            Shopvane.Prizes.Give(item, amount, "Chest", rewards[i].icon.Owner.Position);
         }
         if (chest.Alive()?.Get<OrderboardBonusReward>() is not { } crate)
             return;

@@ -21,7 +21,7 @@ public class SpeedSeedGrantMOTD : DialogMOTD
     {
         if (GrantedFlag.Length > 0 && InventoryHelper.GetFlag(GrantedFlag) > 0)
             return;
-        Prizes.Give([new Currency.Item { key = FastFinish.SpeedSeed, amount = grantAmount }], nameof(SpeedSeedGrantMOTD), IconAnchor.Position);
+        Prizes.Give(FastFinish.SpeedSeed, grantAmount, nameof(SpeedSeedGrantMOTD), IconAnchor.Position);
         if (GrantedFlag.Length > 0)
             InventoryHelper.SetFlag(GrantedFlag, 1);
         ClosePanel();

@@ -45,7 +45,7 @@ public abstract partial class TradeMarket
                 return;
             }
             (offer.status, offer.buyer) = (SeafarerOfferStatus.STATUS_SOLD, $"{SocialNet.UserID}");
-            UIHelper.DooberReward(offer.itemId, offer.amount, place);
+            Prizes.Give(offer.itemId, offer.amount, "SeaTrading", place);
             buyQueue.Add($"{WQTime.CurrentUnix()}");
             InventoryHelper.Flags?.Add("boughtAtSeaTrading", offer.amount, Achievements);
             InventoryHelper.Flags?.Add("boughtAtSeaTrading" + offer.itemId, offer.amount, Achievements);
@@ -106,7 +106,7 @@ public abstract partial class TradeMarket
             InventoryHelper.KeepPromise(offer.costItem, coins);
             if (text != "success")
                 return;
-            UIHelper.DooberReward(offer.costItem, coins, place, false);
+            Prizes.Give(offer.costItem, coins, "SeaTrading", place);
             InventoryHelper.Flags?.Add("earnedFromSeatrading", coins, Achievements);
             InventoryHelper.Flags?.Add("salesAtSeatrading", 1, Achievements);
             InventoryHelper.Flags?.Add("soldAtSeatrading", offer.amount, Achievements);

@@ -93,7 +93,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         WQEngineNotifications.RaiseResourceChanged("currency", item, Count(item), 0, false);
         cell.Sell(false);
         Assert.Equal(before.Item1 - amount, Count(item));
-        Assert.Equal(before.Item2, Count("coin"));
+        Assert.Equal(before.Item2 + coins, Count("coin"));
 
         var orders = Orders();
         game.SaveAndRestart();
@@ -194,10 +194,10 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatMerchantsPayIsNotLostWithThePlaceItWouldFlyFrom()
+    public void WhatMerchantsPayIsThePlayersBeforeItLands()
     {
         var gems = Count("key");
-        MerchantRewards.Drop("key", 2, null, 0, 1);
+        Prizes.Give("key", 2, "merchant", default);
         Assert.Equal(gems + 2, Count("key"));
     }
 

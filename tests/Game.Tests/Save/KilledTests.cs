@@ -56,7 +56,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         }, "key", static () => Prefs.GetString("Prev_MonthCard_Rewards_Date77")),
         ["gems for pocket money"] = (static () =>
         {
-            PaymentSDK.doCharge(PayConstant.GetPayIdByGift(1), 0, "", static () => Prizes.Give([new Currency.Item { key = "key", amount = 5 }], "", default));
+            PaymentSDK.doCharge(PayConstant.GetPayIdByGift(1), 0, "", static () => Prizes.Give("key", 5, "", default));
             SceneObject.FindFirst<PaymentDialog>()!.OnPay();
         }, "key", static () => PocketMoney.Instance!.Held),
         ["the family's gift of the day"] = (static () => FamilyGifts.Give(FamilyGifts.Take(FamilyGiftType.SigninGift)!, WQUIManager.Instance!.Owner), "coin", static () => FamilyGifts.CanTake(FamilyGiftType.SigninGift)),

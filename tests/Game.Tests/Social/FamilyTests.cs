@@ -31,7 +31,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 
         // Beyond that the server accepts nothing, whatever is sent.
         var accepted = false;
-        FamilyTaskItem.HandIn(wanted, () => accepted = true);
+        FamilyHandIn.Send(wanted, "coin", 1, null, () => accepted = true);
         game.Play.Run(3f);
         Assert.False(accepted);
 
@@ -185,6 +185,27 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AHandInWhoseYesWasLostIsPaidAndThankedForWhenItIsSeen()
+    {
+        Join();
+        HUD.SetCurrency("key", 100);
+        var task = Family.mFamilyTask[0];
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        FamilyHandIn.Send(task, "key", 7, null);
+        WaitFor(() => FamilyBook.Instance!.Tasks[0].Left < task.numPersubmit);
+        game.Play.Run(12f);
+        Assert.Equal(100, InventoryHelper.CountOf("key"));
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        for (var i = 0; i < 2; i++)
+        {
+            FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW);
+            WaitFor(() => Family.mFamilyTask[0].numPersubmit < task.numPersubmit);
+            game.Play.Run(2f);
+            Assert.Equal(93, InventoryHelper.CountOf("key"));
+        }
+    }
+
+    [Fact]
     public void GiftsComeOnceADayAndChestsOnceAWeek()
     {
         Join();
@@ -259,7 +280,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     private void Commit(FamilyTask task)
     {
         var isAccepted = false;
-        FamilyTaskItem.HandIn(task, () => isAccepted = true);
+        FamilyHandIn.Send(task, "coin", 1, null, () => isAccepted = true);
         WaitFor(() => isAccepted);
     }
 

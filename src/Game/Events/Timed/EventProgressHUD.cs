@@ -65,7 +65,7 @@ public class EventProgressHUD : EventHUD
         foreach (var reward in coins)
         {
             manager.ClaimIntermediateReward(reward);
-            UIHelper.DooberReward(reward.reward!.item!, reward.reward.amount, ready.Position);
+            Prizes.Give(reward.reward!.item!, reward.reward.amount, "EventPhase", ready.Position);
         }
         ShowReady();
         // Who taps again does not want two windows.

@@ -130,7 +130,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         InventoryHelper.KeepPromise(won.itemId, won.amount);
         if (isSeen)
         {
-            UIHelper.DooberReward(won.itemId, won.amount, prizeIcon.Owner.Position);
+            Prizes.Give(won.itemId, won.amount, "SocialDailyBonus", prizeIcon.Owner.Position);
             WQGameNotifications.RaiseRiverMaidAwardPrize(won.itemId, won.amount);
         }
         else

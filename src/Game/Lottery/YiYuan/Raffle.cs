@@ -106,7 +106,7 @@ public static class Raffle
     private static void Pay(RoravBaoRecord ticket)
     {
         Claimed = [.. Claimed.Where(uuid => uuid != ticket.uuid)];
-        UIHelper.DooberReward(InventoryHelper.HardCurrency, ticket.num, Vector3.Zero);
+        Shopvane.Prizes.Give(InventoryHelper.HardCurrency, ticket.num, "Raffle", Vector3.Zero);
     }
 
     private static void Buy(RoravBaoInfo prize)

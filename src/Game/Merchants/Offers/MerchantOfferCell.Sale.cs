@@ -55,8 +55,8 @@ public partial class MerchantOfferCell
                 InventoryHelper.Currency?.Remove(line.itemId, line.amount, "MerchantOfferCell.Sell");
         WQGameNotifications.RaiseMarketSell(lines.Length > 1 ? "pairing" : data!.itemId, data!.amount, MerchantId);
         var (coins, xp) = (data.coinPrice + data.bonus, data.xp + data.xpBonus);
-        MerchantRewards.Drop(InventoryHelper.SoftCurrency, coins, IconCoin.Alive() ?? Owner, 0, 2);
-        MerchantRewards.Drop("xp", xp, IconXP.Alive() ?? Owner, 1, 2);
+        Prizes.Give(InventoryHelper.SoftCurrency, coins, "merchant", (IconCoin.Alive() ?? Owner).Position);
+        Prizes.Give("xp", xp, "merchant", (IconXP.Alive() ?? Owner).Position);
         CountSale(coins);
         SetWidgetsOnComplete();
         // The next offer moves in behind the card, which keeps its look until the end.

@@ -70,7 +70,7 @@ public class OrderboardBonusReward : WQButtonAction
         ReadyToCollect = false;
         CanBeTapped(false);
         if (_reward is { rewardId: { } item } reward)
-            MerchantRewards.Drop(item, reward.rewardAmount, Icon.Alive()?.Owner, 0, 1);
+            Prizes.Give(item, reward.rewardAmount, "OrderBonus", Icon.Alive()?.Owner.Position ?? Owner.Position);
         Icon.Alive()?.Owner.Show(false);
         dialog.OnCollected();
     }

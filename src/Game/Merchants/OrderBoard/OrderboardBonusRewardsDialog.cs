@@ -116,11 +116,7 @@ public class OrderboardBonusRewardsDialog : Component
         if (isPreview || OrderboardBonusManager.Instance is not { } bonus)
             return;
         if (openChestCount == 0)
-        {
-            var prizes = ChestConfirm.DrawBonus();
-            for (var i = 0; i < prizes.Count; i++)
-                MerchantRewards.Drop(prizes[i].Key, prizes[i].Value, Owner, i, prizes.Count);
-        }
+            Prizes.Give([.. ChestConfirm.DrawBonus().Select(static prize => new Currency.Item { key = prize.Key, amount = prize.Value })], "OrderBonus", Owner.Position);
         bonus.AddNumberOfFills(bonus.GetOrderboardBonusForCurrentLevel());
     }
 }

@@ -34,7 +34,7 @@ public class TrollMerchantCollectDialog : Component
             return;
         _onComplete = null;
         foreach (var (i, (item, amount)) in order.reward!.Index())
-            MerchantRewards.Drop(item, amount, rewardIcons[i], i, rewardIcons.Length);
+            Prizes.Give(item, amount, "Salesman", rewardIcons[i].Position);
         complete();
         WQUIManager.Instance?.CloseDialog(Owner);
     }

@@ -27,7 +27,7 @@ public class DragonMerchantCompleteDialog : Component
     {
         for (var i = 0; i < _rewards.Count; i++)
         {
-            MerchantRewards.Drop(_rewards[i].Key, _rewards[i].Value, RewardIcons[i].Owner, i, _rewards.Count);
+            Prizes.Give(_rewards[i].Key, _rewards[i].Value, "Wholesaler", RewardIcons[i].Owner.Position);
             InventoryHelper.Flags?.Add("totalDragonMerchantRewards" + _rewards[i].Key, _rewards[i].Value, "Achievements");
         }
         _callback?.Invoke();

@@ -15,9 +15,9 @@ public class WholesalerInfoDialog : Component
     {
         if (grantRewards)
         {
-            MerchantRewards.Drop("Stamp_Common_01", 1, bronzeReward, 0, 3);
-            MerchantRewards.Drop("Stamp_Uncommon_01", 1, silverReward, 1, 3);
-            MerchantRewards.Drop("Stamp_Rare_01", 1, goldReward, 2, 3);
+            Prizes.Give("Stamp_Common_01", 1, "Wholesaler", bronzeReward!.Position);
+            Prizes.Give("Stamp_Uncommon_01", 1, "Wholesaler", silverReward!.Position);
+            Prizes.Give("Stamp_Rare_01", 1, "Wholesaler", goldReward!.Position);
         }
         OnCloseAction?.Invoke();
     }

@@ -33,7 +33,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         End();
         card.Show(drawn.key, drawn.amount);
         card.Choose();
-        UIHelper.DooberReward(drawn.key, drawn.amount, card.Owner.Position);
+        Prizes.Give(drawn.key, drawn.amount, "LevelUp", card.Owner.Position);
         (FullScreenCloseButton.Active, Hint.Active) = (true, false);
     }
 
@@ -59,7 +59,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         if (prize == null || State == MagicCardDialogState.EndState)
             return;
         End();
-        UIHelper.DooberReward(prize.key, prize.amount, Owner.Position);
+        Prizes.Give(prize.key, prize.amount, "LevelUp", Owner.Position);
     }
 
     /// <summary>As many of each class as there is room for, and class 0 for what is left.</summary>

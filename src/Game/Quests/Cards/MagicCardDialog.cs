@@ -198,12 +198,12 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         card.Choose();
         var place = card.Owner.Position;
         if (hasFriendGift)
-            UIHelper.DooberReward(InventoryHelper.HardCurrency, Rng.Range(LeastFriendGift, MostFriendGift), place);
+            Prizes.Give(InventoryHelper.HardCurrency, Rng.Range(LeastFriendGift, MostFriendGift), "MagicCard", place);
         if (Amount(reward, ref multiplier) is > 0 and var amount)
         {
             if (getAllReward)
                 InventoryHelper.KeepPromise(reward.key, amount);
-            UIHelper.DooberReward(reward.key, amount, place);
+            Prizes.Give(reward.key, amount, "MagicCard", place);
             var isCoins = reward.key == InventoryHelper.SoftCurrency;
             GameCenter.SendConsumeTypeLog(118, isCoins ? amount : 0, isCoins ? 0 : amount, CardsPage, -9999);
         }

@@ -31,7 +31,7 @@ public sealed class OopsDialog : Component
             return;
         configuration = null;
         if (message.Amount > 0 && rewardIcon != null)
-            UIHelper.DooberReward(message.Currency, message.Amount, rewardIcon.Owner.Position);
+            Prizes.Give(message.Currency, message.Amount, "Apology", rewardIcon.Owner.Position);
         InventoryHelper.SetFlag(AcceptedVersion, message.Version);
         InventoryHelper.SetFlag(AcceptedVersionSub, 0);
         WQOopsManager.DeleteOopsBlob();

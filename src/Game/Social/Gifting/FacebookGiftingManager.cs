@@ -64,7 +64,7 @@ public partial class FacebookGiftingManager : SavedComponent
             _numGiftsAcceptedPerFriend[gift.fromId] = _numGiftsAcceptedPerFriend.GetValueOrDefault(gift.fromId) + 1;
         if (taken.Count == 0)
             return;
-        Prizes.Give([new Currency.Item { key = kSpeedSeed, amount = taken.Sum(static gift => gift.count) }], "gift", from);
+        Prizes.Give(kSpeedSeed, taken.Sum(static gift => gift.count), "gift", from);
         Changed();
     }
 

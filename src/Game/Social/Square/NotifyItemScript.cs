@@ -68,7 +68,7 @@ public sealed class NotifyItemScript : Component
             case FmMessage.MSG_TYPE_SYSTEM_REWARD when SystemRewardNum > 0:
                 // Who taps twice is paid once.
                 if (NotifyManager.Instance.Remove(fmMessage))
-                    Prizes.Give([new Currency.Item { key = RewardKey, amount = SystemRewardNum }], "Inbox", rewardIcon.Owner.Position);
+                    Prizes.Give(RewardKey, SystemRewardNum, "Inbox", rewardIcon.Owner.Position);
                 notifyPage.Refresh();
                 break;
             case FmMessage.MSG_TYPE_FAMILY_APPLY or FmMessage.MSG_TYPE_FAMILY_INVITE:

@@ -61,7 +61,7 @@ public sealed class FreeVideoDialog : Component
     {
         clicked = true;
         InventoryHelper.KeepPromise(Gems, curAward);
-        Prizes.Give([new Currency.Item { key = Gems, amount = curAward }], "FreeVideo", from);
+        Prizes.Give(Gems, curAward, "FreeVideo", from);
         WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -84,7 +84,7 @@ public sealed class ZaduZorudManager : Component
         Ask(() =>
         {
             InventoryHelper.KeepPromise(package.itemId, package.amount);
-            UIHelper.DooberReward(package.itemId, package.amount, place);
+            Prizes.Give(package.itemId, package.amount, "BackField", place);
         }, () => InventoryHelper.KeepPromise(package.itemId, package.amount), "logic=BackField&type=2&index={0}", index);
         return true;
     }
@@ -101,7 +101,7 @@ public sealed class ZaduZorudManager : Component
         Ask(() =>
         {
             InventoryHelper.KeepPromise(Coin, coins);
-            UIHelper.DooberReward(Coin, coins, place, false);
+            Prizes.Give(Coin, coins, "BackField", place);
         }, () => InventoryHelper.KeepPromise(Coin, coins), "logic=BackField&type=3");
     }
 

@@ -27,6 +27,6 @@ public class EventBonusRewardDialog : Component
             return;
         quest = null;
         WQQuestManager.Instance?.CompleteQuest(bonus, false);
-        UIHelper.DooberReward(bonus.rewards[0].item!, bonus.rewards[0].amount, RewardIcon.Owner.Position);
+        Prizes.Give(bonus.rewards[0].item!, bonus.rewards[0].amount, "EventBonus", RewardIcon.Owner.Position);
     }
 }

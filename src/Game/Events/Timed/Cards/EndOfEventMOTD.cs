@@ -66,7 +66,7 @@ public class EndOfEventMOTD : EventCard
             WQEventManager.Instance.StartLastChanceBuyTime(over.id);
         WQEventManager.Instance.CleanUpEvent(over);
         if (sellPrice > 0)
-            UIHelper.DooberReward(InventoryHelper.SoftCurrency, sellPrice, coins.Position);
+            Prizes.Give(InventoryHelper.SoftCurrency, sellPrice, "EventEnd", coins.Position);
         Write();
     }
 
@@ -83,6 +83,6 @@ public class EndOfEventMOTD : EventCard
         if (Prize.IsForFarm(id))
             InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
         else
-            UIHelper.DooberReward(id, amount, coins.Position);
+            Prizes.Give(id, amount, "EventEnd", coins.Position);
     }
 }

@@ -42,7 +42,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         foreach (var reward in coins)
         {
             WQEventManager.Instance?.ClaimIntermediateReward(reward);
-            UIHelper.DooberReward(reward.reward!.item!, reward.reward.amount, RewardSprite.Owner.Position);
+            Prizes.Give(reward.reward!.item!, reward.reward.amount, "EventPhase", RewardSprite.Owner.Position);
         }
         CollectPhaseReward(phase, coins.Count > 0 ? CoinSeconds : 0f);
         WQEventManager.Instance?.EndEvent(CurrentEvent.id);
@@ -84,7 +84,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         if (Prize.IsForFarm(id))
             InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
         else
-            UIHelper.DooberReward(id, amount, from.Owner.Position);
+            Prizes.Give(id, amount, "EventPhase", from.Owner.Position);
     }
 
     /// <summary>Once the coins have flown. In the market there is nothing to be placed: there the thing waits.</summary>

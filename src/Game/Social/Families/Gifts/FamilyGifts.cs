@@ -66,9 +66,7 @@ public static class FamilyGifts
     public static void Give(FamilyGiftConf gift, SceneObject from)
     {
         var isLucky = gift.type == (int)FamilyGiftType.WelfareGift && Rng.Range(0, 100) >= gift.odds;
-        List<Currency.Item> all = [.. gift.bonus ?? [], .. isLucky ? gift.extra ?? [] : []];
-        for (var i = 0; i < all.Count; i++)
-            MerchantRewards.Drop(all[i].key, all[i].amount, from, i, all.Count);
+        Prizes.Give([.. gift.bonus ?? [], .. isLucky ? gift.extra ?? [] : []], "FamilyGift", from.Position);
         WQEngineNotifications.RaiseSound("sndGift");
         WQGameManager.RequestSaveUserBlob();
     }

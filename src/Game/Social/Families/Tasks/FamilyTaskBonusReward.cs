@@ -36,8 +36,8 @@ public class FamilyTaskBonusReward : Component
     {
         isOpened = true;
         (box.Owner.Active, open.Active) = (false, true);
-        finds.Fill<GiftPackageItem, FamilyTaskRewardConf>(rewards, static (find, reward) => find.Show(new Currency.Item { key = reward.itemName, amount = reward.count }));
-        for (var i = 0; i < rewards.Count; i++)
-            MerchantRewards.Drop(rewards[i].itemName, rewards[i].count, Owner, i, rewards.Count);
+        var found = rewards.ConvertAll(static reward => new Currency.Item { key = reward.itemName, amount = reward.count });
+        finds.Fill<GiftPackageItem, Currency.Item>(found, static (find, item) => find.Show(item));
+        Prizes.Give(found, "FamilyBox", Owner.Position);
     }
 }

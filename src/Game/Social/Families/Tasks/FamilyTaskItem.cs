@@ -41,13 +41,9 @@ public class FamilyTaskItem : Component
         if (task.numPersubmit == 0)
             ToasterHelper.ShowInfoToaster(GameText.Of("task_enough", conf.Name), 1.5f);
         else if (InventoryHelper.CountOf(conf.itemName) < 1)
-            WQUIManager.Instance?.OpenCustomDialog<FamilyTaskItemOutToaster>()?.SetData(conf, task, Thank);
+            WQUIManager.Instance?.OpenCustomDialog<FamilyTaskItemOutToaster>()?.SetData(conf, task, this);
         else
-            HandIn(task, () =>
-            {
-                InventoryHelper.Currency?.Remove(conf.itemName, 1, "FamilyTaskItem");
-                Thank();
-            });
+            FamilyHandIn.Send(task, conf.itemName, 1, duringSprite);
     }
 
     /// <summary>To a friend's tree, or to the small animals.</summary>
@@ -69,18 +65,4 @@ public class FamilyTaskItem : Component
     /// <summary>Where the good comes from.</summary>
     [Callable]
     public void OnHelpClick() => TuJianDialog.Open(conf.itemName);
-
-    /// <param name="accepted">Pays for it: the family has counted it.</param>
-    internal static void HandIn(FamilyTask task, Action accepted) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, _ =>
-    {
-        accepted();
-        WQEngineNotifications.RaiseSound("sndFamilyTask");
-        WQGameManager.RequestSaveUserBlob();
-    }, null, "b", task.taskType);
-
-    private void Thank()
-    {
-        for (var i = 0; i < conf.Rewards.Count; i++)
-            MerchantRewards.Drop(conf.Rewards[i].key, conf.Rewards[i].amount, this == null ? null : duringSprite.Owner, i, conf.Rewards.Count);
-    }
 }

@@ -8,12 +8,12 @@ public class FamilyTaskItemOutToaster : Component
 
     private FamilyTaskConf conf;
     private FamilyTask task;
-    private Action thank;
+    private Component place;
 
-    /// <param name="thanks">Pays the player for it.</param>
-    public void SetData(FamilyTaskConf wanted, FamilyTask of, Action thanks)
+    /// <param name="from">Where the thanks for it come out.</param>
+    public void SetData(FamilyTaskConf wanted, FamilyTask of, Component from)
     {
-        (conf, task, thank) = (wanted, of, thanks);
+        (conf, task, place) = (wanted, of, from);
         labelDesc.Text = GameText.Of("task_missing", ItemManager.Instance?.GetItem(wanted.itemName)?.GetItemTitle());
         labelCost.Text = $"{wanted.cost}";
         icon.SetSpriteToFit(wanted.icon);
@@ -27,10 +27,8 @@ public class FamilyTaskItemOutToaster : Component
     }
 
     [Callable]
-    public void OnBuyButtonClick() => GemPurchase.Ask(conf.cost, "Family", conf.itemName, () => FamilyTaskItem.HandIn(task, () =>
+    public void OnBuyButtonClick() => GemPurchase.Ask(conf.cost, "Family", conf.itemName, () => FamilyHandIn.Send(task, InventoryHelper.HardCurrency, conf.cost, place, () =>
     {
-        InventoryHelper.Currency?.Remove(InventoryHelper.HardCurrency, conf.cost, "FamilyTaskItem");
-        thank();
         if (this != null)
             WQUIManager.Instance?.CloseDialog(Owner);
     }));

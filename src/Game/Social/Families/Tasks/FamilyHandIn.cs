@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace QXFamily;
+
+/// <summary>
+/// What the player gives for a task of the family. The server counts it, and only then it is taken and thanked for: with its answer, or else when
+/// the server next tells of the tasks.
+/// </summary>
+public static class FamilyHandIn
+{
+    private const string Asked = "Family_HandIn";
+
+    /// <param name="item">A piece of what is wanted, or the gems in its place.</param>
+    /// <param name="place">Where the thanks come out. It may be gone by then.</param>
+    /// <param name="accepted">The family has counted it.</param>
+    public static void Send(FamilyTask task, string item, int amount, Component? place, Action? accepted = null)
+    {
+        Prefs.SetString(Asked, string.Create(CultureInfo.InvariantCulture, $"{task.taskType}|{task.numPersubmit}|{item}|{amount}"));
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_TASK_COMMIT, _ =>
+        {
+            Settle(place != null ? place.Owner.Position : Vector3.Zero);
+            WQEngineNotifications.RaiseSound("sndFamilyTask");
+            accepted?.Invoke();
+        }, null, "b", task.taskType);
+    }
+
+    /// <summary>Takes and thanks, if the family has counted it and that wasn't done yet.</summary>
+    internal static void Settle(Vector3 from)
+    {
+        if (Prefs.GetString(Asked).Split('|') is not [var type, var left, var item, var amount]
+            || FamilyInfoMgr.Instance.mFamilyTask.Find(task => $"{task.taskType}" == type) is not { } now || now.numPersubmit >= int.Parse(left, CultureInfo.InvariantCulture))
+            return;
+        Prefs.DeleteKey(Asked);
+        InventoryHelper.Currency?.Remove(item, int.Parse(amount, CultureInfo.InvariantCulture), "FamilyTaskItem");
+        Prizes.Give(FamilyConfManager.getTaskConf(now.taskType)?.Rewards ?? [], "FamilyTaskItem", from);
+        WQGameManager.RequestSaveUserBlob();
+    }
+}
