@@ -38,7 +38,7 @@ public class Attention : Component
     /// <summary>Something else can be seen or heard that wants to be taken in.</summary>
     public static bool IsScreenTaken =>
         IsCovered || WQToaster.ActiveToaster.Alive()?.Get<StarNpcIncommingShow>() != null
-        || MarketHud.showAllDoober && SuperMarket.Instance.Alive() != null && (SuperMarket.Mode() == MarketMode.Burst || MarketStarNpcBuyer.instance.Alive() != null);
+        || MarketHud.showAllDoober && SuperMarket.Instance.Alive() != null && (SuperMarket.Mode() == MarketMode.Burst || MarketStarNpcBuyer.HasStage);
 
     /// <summary>By a window, a menu, somebody who speaks, clouds or the celebration of a level.</summary>
     public static bool IsCovered =>

@@ -39,6 +39,8 @@ public sealed class Diary : Component
             now.Add("praise level");
         if (SuperMarket.Instance.Alive() != null && SuperMarket.Mode() == MarketMode.Burst)
             now.Add("rush hour");
+        if (MarketStarNpcBuyer.instance.Alive() != null)
+            now.Add("star");
         foreach (var one in now.Except(shown))
         {
             Note(one);

@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>The market leads the player through its tutorial quests, one after another.</summary>
@@ -54,5 +56,32 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
             foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
                 quest.runtimeState = state;
         }
+    }
+
+    [Fact]
+    public void NoLessonLeadsToWhatThePlayerCannotPay()
+    {
+        JourneySteps.All["level"]("5");
+        SuperMarketMgr.AddPrise(1000, true);
+        Assert.All(
+            new (string Lesson, int Price)[]
+            {
+                ("QST_FTUE_SuperMarket_Expand", MarketConfManager.instance!.GetMarketLevelConf(2)!.upgradeItems.amount),
+                ("QST_FTUE_SuperMarket_Skill", Enumerable.Range(0, 4).Min(static id => MarketSkillManager.Instance!.GetMarketSkillAdditionList(id, 0)[0].costItem[0].amount)),
+                ("FTUE_PHASE2_01", PriceOf("Windmill_01")),
+                ("FTUE_PHASE3_01", PriceOf("Chicken_Basic_01")),
+                ("FTUE_PHASE4_01", PriceOf("Pastry_Oven_01")),
+                ("FTUE_PHASE8_01", WQProtoDatabase.GetDataByTypeAndId<ProtoLandExpansion>("1,1")!.unlockCoins),
+            },
+            static row =>
+            {
+                var wants = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(row.Lesson)!.requirements;
+                HUD.SetCurrency("coin", row.Price - 1);
+                Assert.False(wants.EvaluateOrDefault(true), row.Lesson);
+                HUD.SetCurrency("coin", row.Price);
+                Assert.True(wants.EvaluateOrDefault(true), row.Lesson);
+            });
+
+        static int PriceOf(string id) => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)!.purchaseCosts![0].Value;
     }
 }

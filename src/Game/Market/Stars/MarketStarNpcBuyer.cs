@@ -5,6 +5,11 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 {
     private const string bornPoint = "nearpos1";
 
+    /// <summary>A short visit keeps the stage as well: what she brings, such as a new praise level, is told afterwards.</summary>
+    private const double LeastSecondsOnStage = 60.0;
+
+    private static readonly PerRun<double> cameAt = new(static () => double.NegativeInfinity);
+
     /// <summary>The sign with the star's name.</summary>
     public Sprite? NPCNameText;
 
@@ -18,6 +23,9 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 
     /// <summary>The star made last; may be gone.</summary>
     public static MarketStarNpcBuyer? instance { get; private set; }
+
+    /// <summary>The player looks at a star, and at nothing else.</summary>
+    public static bool HasStage => instance.Alive() != null || Clock.RealTime - cameAt.Value < LeastSecondsOnStage;
 
     [Runtime] public float StrollTime { get; set; } = 20f;
 
@@ -49,6 +57,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
     public void Setup(MarketStarNpcTaskItem item)
     {
         taskItem = item;
+        cameAt.Value = Clock.RealTime;
         Owner.Name = "Star_" + item.NpcID;
         NPCNameText.SetSpriteToFit(getNpcConfig().nameIcon);
         StrollTime = getNpcConfig().strollTime;

@@ -21,7 +21,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     public HandedGoods? handed;
 
     /// <summary>Who speaks to the player here in a lesson.</summary>
-    public string FTUECharacter = "Order_Keeper_01";
+    public string FTUECharacter = "magnus";
 
     protected MerchantMangerComponent? _merchant;
     protected ProtoMerchant? _merchantData;
