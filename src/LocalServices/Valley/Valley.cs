@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
@@ -7,10 +9,15 @@ namespace Shopvane.LocalServices;
 /// Everybody who lives around the player. Nothing is played through and next to nothing kept: each answer follows from the date, the player's
 /// number and the tables in "config", in one go, also after weeks away.
 /// </summary>
-public static class Valley
+public static partial class Valley
 {
     private static readonly JsonSerializerOptions Reading =
-        new(JsonSerializerDefaults.Web) { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
+        new(JsonSerializerDefaults.Web)
+        {
+            RespectNullableAnnotations = true,
+            RespectRequiredConstructorParameters = true,
+            TypeInfoResolver = JsonTypeInfoResolver.Combine(TablesAtStart.Default, new DefaultJsonTypeInfoResolver()),
+        };
 
     private static readonly PerRun<ValleyRules> rules = new(static () => Read<ValleyRules>("valley/rules.json"));
     private static readonly PerRun<Farmers> farmers = new(static () => Read<Farmers>("neighbours.json"));
@@ -70,7 +77,14 @@ public static class Valley
     /// <summary>A table of the neighbours' from the folder "config".</summary>
     public static T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(Assets.Folder, "config", file)), Reading)!;
 
-    private sealed record Farmers(List<Neighbour> UserList, Neighbour EverybodysFriend);
+    internal sealed record Farmers(List<Neighbour> UserList, Neighbour EverybodysFriend);
 
-    private sealed record Town(List<Neighbour> People, List<ValleyFamily> Families, List<ValleyAlliance> Alliances);
+    internal sealed record Town(List<Neighbour> People, List<ValleyFamily> Families, List<ValleyAlliance> Alliances);
+
+    /// <summary>What each start reads: their readers are compiled with the game and not each time.</summary>
+    [JsonSerializable(typeof(Farmers))]
+    [JsonSerializable(typeof(Town))]
+    [JsonSerializable(typeof(ValleyRules))]
+    [JsonSerializable(typeof(StallRules))]
+    private sealed partial class TablesAtStart : JsonSerializerContext;
 }
