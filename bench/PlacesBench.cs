@@ -124,7 +124,7 @@ internal static class PlacesBench
                 {
                     var dialog = WQUIManager.Instance!.OpenDialogByName(Path.ChangeExtension("ui/dialogs/" + Path.GetRelativePath(folder, file), null));
                     game.Run(1f);
-                    WQUIManager.Instance.CloseDialog(dialog);
+                    WQUIManager.CloseDialog(dialog);
                     game.Run(0.5f);
                 }
                 closeDialogs("");

@@ -1,11 +1,14 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Shopvane.Bench;
 using Shopvane.Engine;
 using Shopvane.Engine.Desktop;
 
 const int Warm = 300, Measured = 1000, Rounds = 5;
+
+int Number(int place, int standard) => args.Length > place ? int.Parse(args[place], CultureInfo.InvariantCulture) : standard;
 
 if (args is ["data", ..])
 {
@@ -29,7 +32,7 @@ if (args is ["farm"])
 }
 if (args is ["places", ..])
 {
-    PlacesBench.Run(args.Length > 2 ? int.Parse(args[1]) : 1280, args.Length > 2 ? int.Parse(args[2]) : 720, args.Length > 3 ? int.Parse(args[3]) : 0);
+    PlacesBench.Run(Number(1, 1280), Number(2, 720), Number(3, 0));
     return;
 }
 if (args is ["frames", .. var journeys])
@@ -40,12 +43,11 @@ if (args is ["frames", .. var journeys])
 }
 if (args is ["month", ..])
 {
-    Environment.ExitCode = MonthBench.Run(args.Length > 1 ? int.Parse(args[1]) : 30, args.Contains("careless")) > 0 ? 1 : 0;
+    Environment.ExitCode = MonthBench.Run(Number(1, 30), args.Contains("careless")) > 0 ? 1 : 0;
     return;
 }
 if (args is ["restless", ..])
 {
-    int Number(int place, int standard) => args.Length > place ? int.Parse(args[place]) : standard;
     Environment.ExitCode = Restless.Run(Number(1, 1), Number(2, 0), Number(3, 5)) > 0 ? 1 : 0;
     return;
 }

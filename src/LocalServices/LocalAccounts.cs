@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using QX.Vdk;
@@ -95,7 +96,7 @@ public sealed class LocalAccounts(Func<string> player)
             account[TokenBefore] = account.GetValueOrDefault(Token);
             account[Token] = Hash(token);
             Keep();
-            return new OrderedMap { ["qid"] = long.Parse(qid), ["token"] = token, ["expires"] = Clock.UnixNow + DaysOfToken * 86400L };
+            return new OrderedMap { ["qid"] = long.Parse(qid, CultureInfo.InvariantCulture), ["token"] = token, ["expires"] = Clock.UnixNow + DaysOfToken * 86400L };
         }
     }
 

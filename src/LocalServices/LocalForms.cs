@@ -20,7 +20,7 @@ public sealed class LocalForms : IFormServer
         App.Post(() => answer(HTTP.Request.Answered(LocalWebServer.Address, response)));
     }
 
-    private HTTP.Response Answer(System.Collections.Specialized.NameValueCollection form)
+    private static HTTP.Response Answer(System.Collections.Specialized.NameValueCollection form)
     {
         var friend = form["fid"] ?? "";
         switch (form["logic"], form["type"])

@@ -39,11 +39,11 @@ public sealed class LocalPublisher : IPublisherSdk
     {
         if (!Prefs.HasKey(AccountKey))
             Prefs.SetInt(AccountKey, Rng.Range(1, 100_000_000));
-        return Prefs.GetInt(AccountKey).ToString();
+        return $"{Prefs.GetInt(AccountKey)}";
     }
 
     /// <summary>Plays under another account from now on.</summary>
-    public void SignIn(string account) => Prefs.SetInt(AccountKey, int.Parse(account));
+    public static void SignIn(string account) => Prefs.SetInt(AccountKey, int.Parse(account, CultureInfo.InvariantCulture));
 
     public string getToken() => Secrets.Get(AccountKey) is { Length: > 0 } known ? known : NewToken();
 

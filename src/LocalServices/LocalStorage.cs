@@ -104,7 +104,7 @@ public sealed class LocalStorage(string folder, string secret)
     }
 
     /// <summary>Nobody writes in another's name: whoever a message says it is from must be who plays here.</summary>
-    private bool IsFromWriter(string text) => text.Split(';').Select(static message => message.Split(':'))
+    private static bool IsFromWriter(string text) => text.Split(';').Select(static message => message.Split(':'))
         .All(message => message is not ["likeFrom" or "unlikeFrom" or "speedSeedSent" or "welcomeme", var from] || from == WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>What comes from outside becomes part of a file's name.</summary>

@@ -90,7 +90,7 @@ public static class StandIns
         if (ServiceAddresses.Current.Storage.StartsWith(LocalWebServer.Address, StringComparison.Ordinal))
             ServiceAddresses.Current = ServiceAddresses.Current with { StorageFolder = folder, MoveStorage = MoveStorage };
         var publisher = (LocalPublisher)GameCenter.Sdk!;
-        publisher.SignIn(Storage.Welcome(publisher.getUid()));
+        LocalPublisher.SignIn(Storage.Welcome(publisher.getUid()));
     }
 
     private static void MoveStorage(string folder)

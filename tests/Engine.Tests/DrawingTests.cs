@@ -9,7 +9,7 @@ public sealed class DrawingTests : EngineTest
 
     private sealed class Square : Renderer
     {
-        protected internal override void Draw(DrawList list) => list.Quad(Dot, new Rect(0f, 0f, 1f, 1f), new Rect(0f, 0f, 1f, 1f), color);
+        protected internal override void Draw(DrawList list) => list.Quad(Dot, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
     }
 
     private sealed class Pictured : Renderer
@@ -17,7 +17,7 @@ public sealed class DrawingTests : EngineTest
         [Runtime] public AtlasSprite? picture;
 
         protected internal override void Draw(DrawList list) =>
-            list.Quad(picture!.Texture, picture.Uv, new Rect(0f, 0f, 1f, 1f), color);
+            list.Quad(picture!.Texture, Rect.Whole, new Rect(0f, 0f, 1f, 1f), color);
     }
 
     private sealed class Group : DrawGroup

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -18,7 +19,7 @@ public sealed class MarketWorld : IDisposable
 
     public WQInventory Currency { get; }
 
-    public MarketConfManager Tables => MarketConfManager.instance!;
+    public MarketConfManager Tables { get; }
 
     public MarketWorld()
     {
@@ -41,6 +42,7 @@ public sealed class MarketWorld : IDisposable
         Inventory(player, "flags");
         player.Active = true;
         EngineObject.Instantiate(Assets.Load<SceneObject>("supermarket/MarketConfig")!);
+        Tables = MarketConfManager.instance!;
         ValleyBook.MoveIn();
         managers.Add<StoreHouseManager>();
         App.Frame(0.02f);
@@ -51,6 +53,7 @@ public sealed class MarketWorld : IDisposable
     public void Dispose() => App.Shutdown();
 
     /// <summary>A shelf of the own market, without a picture.</summary>
+    [SuppressMessage("Performance", "CA1822", Justification = "It stands in this world.")]
     public MarketShelf AddShelf(int id)
     {
         var place = new SceneObject($"Shelf{id}") { Active = false };

@@ -110,7 +110,7 @@ internal sealed partial class ExpressionText
             Binary(0);
         }
         next++;
-        output.AddRange([count.ToString(), function, "()"]);
+        output.AddRange([$"{count}", function, "()"]);
     }
 
     private void Expect(string token)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -33,7 +34,7 @@ public sealed class XmlTable
         var steps = path.Split('>');
         XContainer? at = document;
         for (var i = 0; i + 1 < steps.Length && at is not null; i += 2)
-            at = at.Elements(steps[i]).ElementAtOrDefault(int.Parse(steps[i + 1]));
+            at = at.Elements(steps[i]).ElementAtOrDefault(int.Parse(steps[i + 1], CultureInfo.InvariantCulture));
         return at is null ? [] : [.. at.Elements(steps[^1]).Select(e => new XMLNode(e, file))];
     }
 

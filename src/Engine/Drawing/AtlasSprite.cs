@@ -2,16 +2,13 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A picture inside an atlas. Sizes are in UI units; the body is the picture without its soft-shadow pad.</summary>
+/// <summary>A picture of an atlas, with a texture of its own. Sizes are in UI units; the body is the picture without its soft-shadow pad.</summary>
 public sealed class AtlasSprite
 {
     public required string Name { get; init; }
 
     /// <summary>The texture that shows it. It takes room on the graphics card only while it is seen.</summary>
     public required Texture Texture { get; init; }
-
-    /// <summary>Where it lies in the texture, from 0 to 1, the top at the smaller Y.</summary>
-    public Rect Uv => new(0f, 0f, 1f, 1f);
 
     /// <summary>With the pad.</summary>
     public required Vector2 Size { get; init; }

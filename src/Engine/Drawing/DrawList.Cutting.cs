@@ -12,7 +12,7 @@ public sealed partial class DrawList
 
     private void Put(Texture texture, ReadOnlySpan<Vertex> corners, bool reachesBehind, bool isInside, uint? mode)
     {
-        var area = new Rect(0f, 0f, 1f, 1f);
+        var area = Rect.Whole;
         if (texture is SharedPicture picture)
             (texture, area) = picture.Place(reachesBehind || picture.IsWhole ? 1f : Scale(picture, corners));
         if (!reachesBehind && isInside)

@@ -219,7 +219,7 @@ public sealed partial class DrawList
             BesideCount++;
             return;
         }
-        var area = new Rect(0f, 0f, 1f, 1f);
+        var area = Rect.Whole;
         if (texture is SharedPicture picture)
         {
             var pixels = Vector2.Abs(size * half / new Vector2(uv.Width * picture.Width, uv.Height * picture.Height));

@@ -17,7 +17,7 @@ public class MeshRenderer : Renderer
             return;
         if (kit.Length > 0 && Assets.Load<Atlas>(kit)?[sprite] is { } picture)
         {
-            list.Mesh(mesh, picture.Texture, picture.Uv, color);
+            list.Mesh(mesh, picture.Texture, Rect.Whole, color);
             return;
         }
         var tiling = material?.Tiling ?? Vector2.One;

@@ -186,7 +186,7 @@ public class ParticleSystem : Renderer
             var tint = p.Color * color;
             var across = p.Size * sizeOverLife.At(share);
             list.Spark(
-                picture.Texture, picture.Uv, middle + p.Position, new Vector2(across, across * picture.Size.Y / picture.Size.X), p.Turn,
+                picture.Texture, Rect.Whole, middle + p.Position, new Vector2(across, across * picture.Size.Y / picture.Size.X), p.Turn,
                 tint.WithAlpha(tint.A * alphaOverLife.At(share)), glows);
         }
     }

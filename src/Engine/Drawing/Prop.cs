@@ -69,7 +69,7 @@ public class Prop : Renderer
     }
 
     private void Show(DrawList list, AtlasSprite p, in Rect place) =>
-        list.Quad(p.Texture, mirrored ? new Rect(p.Uv.MaxX, p.Uv.Y, -p.Uv.Width, p.Uv.Height) : p.Uv, place, color);
+        list.Quad(p.Texture, mirrored ? new Rect(1f, 0f, -1f, 1f) : Rect.Whole, place, color);
 
     private float Scale(AtlasSprite p) => width > 0f ? width / p.Size.X : 1f;
 }

@@ -30,7 +30,7 @@ public class TiledArea : Renderer
             for (var x = 0f; x < width; x += tile.X)
             {
                 var (w, h) = (MathF.Min(tile.X, width - x), MathF.Min(tile.Y, size.Y - y));
-                var uv = new Rect(p.Uv.X, p.Uv.Y, p.Uv.Width * w / tile.X, p.Uv.Height * h / tile.Y);
+                var uv = new Rect(0f, 0f, w / tile.X, h / tile.Y);
                 list.Quad(p.Texture, uv, new Rect(x, -y - h, w, h), color);
             }
     }

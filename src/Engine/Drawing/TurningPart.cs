@@ -35,6 +35,6 @@ public class TurningPart : Renderer
         var right = new Vector2(cos, sin) * (p.Size.X / 2f);
         var up = new Vector2(-sin, cos) * (p.Size.Y / 2f);
         var at = middle + new Vector2(wave * slide, MathF.Abs(wave) * bob);
-        list.Quad(p.Texture, at - right + up, at + right + up, at + right - up, at - right - up, p.Uv, color);
+        list.Quad(p.Texture, at - right + up, at + right + up, at + right - up, at - right - up, Rect.Whole, color);
     }
 }

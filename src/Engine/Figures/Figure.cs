@@ -126,7 +126,7 @@ public sealed class Figure : Renderer
         var shown = DrawingsFor(view, t);
         MixTones(list);
         if (hasShadow && Shadow is { } shadow)
-            list.Quad(shadow.Texture, shadow.Uv, Rect.Around(Vector2.Zero, new Vector2(42f, 15f) * body.Scale), color);
+            list.Quad(shadow.Texture, Rect.Whole, Rect.Around(Vector2.Zero, new Vector2(42f, 15f) * body.Scale), color);
         // Front and back views are drawn as they are; only the side turns round.
         var side = isMirrored && view == FigureView.Side ? -body.Scale : body.Scale;
         foreach (var drawing in shown)
@@ -163,9 +163,9 @@ public sealed class Figure : Renderer
             return;
         var tint = part.IsFar ? color * rig!.FarTint : color;
         if (part.Base is { } picture)
-            list.Layer(picture.Texture, picture.Uv, tint);
+            list.Layer(picture.Texture, Rect.Whole, tint);
         foreach (var (mask, channel) in part.Masks)
-            list.ChannelLayer(mask.Texture, mask.Uv, mixed[part.IsFar ? channel + tones.Length : channel]);
+            list.ChannelLayer(mask.Texture, Rect.Whole, mixed[part.IsFar ? channel + tones.Length : channel]);
     }
 
     /// <summary>All parts of a colour share its tones, and as a rule they are those of the last frame.</summary>

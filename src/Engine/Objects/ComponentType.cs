@@ -33,7 +33,7 @@ internal sealed class ComponentType
         }
         if (type == typeof(Component))
             return;
-        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
         {
             if (method.IsVirtual && StepNames.TryGetValue(method.Name, out var step))
                 Steps |= step;

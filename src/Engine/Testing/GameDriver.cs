@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Numerics;
 
 namespace Shopvane.Engine;
@@ -100,6 +102,7 @@ public sealed class GameDriver : IDisposable
     /// An active object by name, or by names on the way to it, such as "Market_HUD(Clone)/Shop": others may stand between them.
     /// "Card#3" is the third of that name.
     /// </summary>
+    [SuppressMessage("Performance", "CA1822", Justification = "Tests ask the game that they play.")]
     public SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
 
     public SceneObject WaitFor(string path, float seconds = Patience)
@@ -111,6 +114,8 @@ public sealed class GameDriver : IDisposable
     /// <summary>What the first label at or below an object shows.</summary>
     public string Text(string path) =>
         WaitFor(path).GetInChildren<Label>()?.Text ?? throw new JourneyException($"{path} shows no text");
+
+    public int Number(string path) => int.Parse(Text(path), NumberStyles.Integer | NumberStyles.AllowThousands, CultureInfo.CurrentCulture);
 
     public void Tap(string path)
     {

@@ -4,7 +4,7 @@ namespace Shopvane.Engine;
 public class Picture : Widget
 {
     public Texture? texture;
-    public Rect uv = new(0f, 0f, 1f, 1f);
+    public Rect uv = Rect.Whole;
 
     protected internal override void Draw(DrawList list)
     {

@@ -107,7 +107,7 @@ public class Sprite : Widget, IContentCheck
         var pad = new Vector2(p.Pad) / size;
         var area = new Rect(body.X - pad.X, body.Y - pad.Y, body.Width + 2f * pad.X, body.Height + 2f * pad.Y);
         if (plain || p.Borders == Vector4.Zero)
-            DrawPiece(list, p, area, area, p.Uv);
+            DrawPiece(list, p, area, area, Rect.Whole);
         else
             DrawSliced(list, p, area, size);
     }
@@ -121,8 +121,8 @@ public class Sprite : Widget, IContentCheck
         var sy = MathF.Min(1f, full.Y / MathF.Max(1e-4f, b.Y + b.W));
         Span<float> xs = [area.X, area.X + b.X * sx / size.X, area.MaxX - b.Z * sx / size.X, area.MaxX];
         Span<float> ys = [area.MaxY, area.MaxY - b.Y * sy / size.Y, area.Y + b.W * sy / size.Y, area.Y];
-        Span<float> us = [p.Uv.X, p.Uv.X + b.X / p.Size.X * p.Uv.Width, p.Uv.MaxX - b.Z / p.Size.X * p.Uv.Width, p.Uv.MaxX];
-        Span<float> vs = [p.Uv.Y, p.Uv.Y + b.Y / p.Size.Y * p.Uv.Height, p.Uv.MaxY - b.W / p.Size.Y * p.Uv.Height, p.Uv.MaxY];
+        Span<float> us = [0f, b.X / p.Size.X, 1f - b.Z / p.Size.X, 1f];
+        Span<float> vs = [0f, b.Y / p.Size.Y, 1f - b.W / p.Size.Y, 1f];
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
                 if (xs[x + 1] - xs[x] > 1e-6f && ys[y] - ys[y + 1] > 1e-6f)
@@ -198,9 +198,7 @@ public class Sprite : Widget, IContentCheck
             for (var k = 0; k < 3; k++)
             {
                 points[k] = new Vector3(corners[k], 0f);
-                uvs[k] = new Vector2(
-                    p.Uv.X + (corners[k].X - body.X) / body.Width * p.Uv.Width,
-                    p.Uv.Y + (body.MaxY - corners[k].Y) / body.Height * p.Uv.Height);
+                uvs[k] = new Vector2((corners[k].X - body.X) / body.Width, (body.MaxY - corners[k].Y) / body.Height);
             }
             list.Triangle(p.Texture, points, uvs, colors);
         }

@@ -4,7 +4,7 @@ namespace Shopvane;
 public sealed class StartLoader : QXComm.MondraSingleton<StartLoader>
 {
     /// <summary>Says nothing when the model isn't here: the caller keeps the picture it has.</summary>
-    public void LoadAssetFromLocal(string assetname, string bundelname, Action<float>? progress, Action<SceneObject?>? complete, Action<string>? error)
+    public static void LoadAssetFromLocal(string assetname, string bundelname, Action<float>? progress, Action<SceneObject?>? complete, Action<string>? error)
     {
         AssetBundleManager.Open(bundelname);
         if (WQAssetManager.Load<SceneObject>(assetname) is { } model)

@@ -84,7 +84,7 @@ public partial class WQRtsCameraController
     public void RestorePreFocus() => FocusAtLocation(_preFocusPos, _preFocusZoom, _preFocusSpeed, true, null, false);
 
     /// <summary>The ground under a point of the screen, given from its middle in pixels.</summary>
-    public Vector3 GetCameraFocus(Vector3 offset) =>
+    public static Vector3 GetCameraFocus(Vector3 offset) =>
         WQTouchManager.GroundPositionFromScreenAndYOffGround(Middle + new Vector2(offset.X, offset.Y), 0f);
 
     public float GetPerspectiveDistance() => Owner.Position.Y * angularScale;

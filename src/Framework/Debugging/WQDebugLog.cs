@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Offers the developers' server a switch for what the game writes into the log.</summary>
 public class WQDebugLog : Component
 {
-    public override void Start() => WQDebugServer.Instance?.registerCall("debug", "Switch debug output", Switch);
+    public override void Start() => WQDebugServer.registerCall("debug", "Switch debug output", Switch);
 
     internal static void Switch(OutputCall output, string[] args)
     {

@@ -21,9 +21,9 @@ public class WQDebugServer : Component
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer);
 
     /// <summary>Accepted from whoever offers a command. The console has the commands that work.</summary>
-    public void registerCall(string call, string helpStr, DebugCall del) { }
+    public static void registerCall(string call, string helpStr, DebugCall del) { }
 
-    public void registerCall(string call, string arguments, string helpStr, DebugCall del) { }
+    public static void registerCall(string call, string arguments, string helpStr, DebugCall del) { }
 
     /// <summary>Marks it as started for whoever waits for it.</summary>
     private IEnumerator StartupInitializer()

@@ -4,5 +4,5 @@ namespace Shopvane;
 public sealed class AnimationSoundHandler : Component
 {
     [Callable]
-    public void playSound(string soundId) => WQEngineNotifications.RaiseSound(soundId);
+    public static void playSound(string soundId) => WQEngineNotifications.RaiseSound(soundId);
 }

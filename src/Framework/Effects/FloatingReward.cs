@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>"+25" with a picture, rising from where something was earned. It only shows; whoever calls it grants.</summary>
@@ -39,7 +41,7 @@ public class FloatingReward : Component
         if (Prefab is not { } template || WQUIManager.Instance == null)
             return;
         var made = Instantiate(template, WQUIManager.Instance.Owner);
-        made.CountText.Text = string.Format(text.Length > 0 ? text : made.CountTextFormat, count);
+        made.CountText.Text = string.Format(CultureInfo.CurrentCulture, text.Length > 0 ? text : made.CountTextFormat, count);
         made.ItemIcon.SetSpriteToFit(icon);
         made.Owner.Position = position;
     }

@@ -58,7 +58,7 @@ public class WQParticleEffectManager : Component
         return effect;
     }
 
-    public void Stop(SceneObject? go)
+    public static void Stop(SceneObject? go)
     {
         if (go == null || go.Get<ParticleSystem>() is not { } particles)
             return;

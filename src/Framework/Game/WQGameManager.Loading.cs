@@ -127,7 +127,7 @@ public partial class WQGameManager
     }
 
     /// <summary>Fetches the content that the save needs, then starts the game anew: if need be without it.</summary>
-    private IEnumerator LoadUserBlob_HandleMissingDLC()
+    private static IEnumerator LoadUserBlob_HandleMissingDLC()
     {
         var dialog = WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", "DLC_Title"), VLoc.T("Dialogs", "DLC_Required"));
         if (dialog != null)

@@ -85,10 +85,10 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
         WQGameManager.RequestSaveUserBlob();
     }
 
-    public int GetMaxValue(string itemName) =>
+    public static int GetMaxValue(string itemName) =>
         WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemName) is { maxInventoryCount: > 0 and var cap } ? cap : int.MaxValue;
 
-    public bool AllowMaxOverflow(string itemName) =>
+    public static bool AllowMaxOverflow(string itemName) =>
         WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemName)?.allowMaxOverflow ?? false;
 
     public bool IsAtInventoryCap(string itemName) => GetCount(itemName) >= GetMaxValue(itemName);

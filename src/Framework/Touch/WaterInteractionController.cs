@@ -24,7 +24,7 @@ public class WaterInteractionController : Component, IGestureListener
         return false;
     }
 
-    public bool GestureHitsWater(WQGestureEvent gesture, SceneObject water) =>
+    public static bool GestureHitsWater(WQGestureEvent gesture, SceneObject water) =>
         gesture.Phase != GesturePhase.End && HitsOf(gesture).Exists(hit => hit.Collider.Owner == water);
 
     private static List<RayHit> HitsOf(WQGestureEvent gesture) =>

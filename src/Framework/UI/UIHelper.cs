@@ -11,7 +11,7 @@ public static partial class UIHelper
         FirstChild(parent, child => child.Name.EndsWith(ending, StringComparison.Ordinal));
 
     /// <summary>The first child whose name ends with the number: Item11 may stand for 1.</summary>
-    public static SceneObject? GetChildByNumber(SceneObject parent, int number) => GetChildByEnding(parent, number.ToString());
+    public static SceneObject? GetChildByNumber(SceneObject parent, int number) => GetChildByEnding(parent, $"{number}");
 
     public static SceneObject? GetChildByRegex(SceneObject parent, string pattern) =>
         FirstChild(parent, child => Regex.IsMatch(child.Name, pattern, RegexOptions.IgnoreCase));

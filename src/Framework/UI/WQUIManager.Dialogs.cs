@@ -77,7 +77,7 @@ public partial class WQUIManager
     public WQDialog? GetCustomDialogTemplate(string name) =>
         CustomDialogTemplates.Find(path => ("/" + path).EndsWith("/" + name, StringComparison.OrdinalIgnoreCase)) is { } found ? Assets.Load<WQDialog>(found) : null;
 
-    public void CloseDialog(SceneObject? dialog, bool isCancel = false, bool immediately = false) =>
+    public static void CloseDialog(SceneObject? dialog, bool isCancel = false, bool immediately = false) =>
         dialog?.Get<WQDialog>()?.CloseDialog(isCancel, immediately);
 
     /// <summary>Closes every dialog, the newest first, except one that must stay.</summary>
@@ -181,7 +181,7 @@ public partial class WQUIManager
     }
 
     /// <summary>Catches every touch beside the dialog.</summary>
-    public BoxCollider AddFullScreenCollider(WQDialog dialog)
+    public static BoxCollider AddFullScreenCollider(WQDialog dialog)
     {
         var scrim = dialog.dialogScrim!;
         if (scrim.Get<BoxCollider>() is { } there)
@@ -251,7 +251,7 @@ public partial class WQUIManager
         return dialog.Owner;
     }
 
-    private void AddScrim(WQDialog template, WQDialog dialog, SceneObject scrim)
+    private static void AddScrim(WQDialog template, WQDialog dialog, SceneObject scrim)
     {
         AddFullScreenCollider(dialog);
         if (template.isModal)

@@ -51,9 +51,9 @@ public partial class WQUIManager : Component
     public Camera? HudCamera => _hudCamera;
 
     /// <summary>The screen's size in UI units.</summary>
-    public Vector3 FullScreenDimensions => new(Screen.UnitWidth, Screen.UnitHeight, 1f);
+    public static Vector3 FullScreenDimensions => new(Screen.UnitWidth, Screen.UnitHeight, 1f);
 
-    public Vector3 ScreenCenter => new(Screen.Width / 2f, Screen.Height / 2f, 0f);
+    public static Vector3 ScreenCenter => new(Screen.Width / 2f, Screen.Height / 2f, 0f);
 
     public override void Awake()
     {

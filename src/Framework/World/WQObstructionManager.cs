@@ -101,7 +101,7 @@ public class WQObstructionManager : Component
     public override void Start() => CreateObstructionMap();
 
     /// <summary>From the lowest corner of a footprint to its centre.</summary>
-    public Vector3 CenterIsoInFootprint(Vector3 isoPosition, int sizeX, int sizeZ) =>
+    public static Vector3 CenterIsoInFootprint(Vector3 isoPosition, int sizeX, int sizeZ) =>
         isoPosition + new Vector3(sizeX * 0.5f * tileSize, 0f, sizeZ * 0.5f * tileSize);
 
     public void AddObstructionAt(int key) => blockers[key] = blockers.GetValueOrDefault(key) + 1;

@@ -41,14 +41,14 @@ public sealed class AdView : Component
     {
         if (ad is null)
             return;
-        ad.reportEvent(ad.createClickEvent());
+        Ad.reportEvent(ad.createClickEvent());
         UrlOpener.Show(target);
         if (ad.CloseAdOnClickThru)
             OnClose();
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>Sent by the dialog, whatever closes it.</summary>
     [Callable]
@@ -56,7 +56,7 @@ public sealed class AdView : Component
     {
         if (ad is null)
             return;
-        ad.reportEvent(ad.createCloseEvent());
+        Ad.reportEvent(ad.createCloseEvent());
         AdManager.Instance.Alive()?.Dismiss(ad);
     }
 
@@ -74,6 +74,6 @@ public sealed class AdView : Component
                 if (this != null)
                     picture.texture = loaded;
             });
-        ad.reportEvent(ad.createImpressionEvent());
+        Ad.reportEvent(ad.createImpressionEvent());
     }
 }

@@ -35,7 +35,7 @@ public sealed class VadeMotd : DialogMOTD
     {
         if (ad is not null)
         {
-            ad.reportEvent(ad.createClickEvent());
+            Ad.reportEvent(ad.createClickEvent());
             UrlOpener.Show(ad.Target);
         }
         ClosePanel();
@@ -49,6 +49,6 @@ public sealed class VadeMotd : DialogMOTD
         if (item != Owner || isViewed || ad is null)
             return;
         isViewed = true;
-        ad.reportEvent(ad.createImpressionEvent());
+        Ad.reportEvent(ad.createImpressionEvent());
     }
 }

@@ -35,7 +35,7 @@ public class DebugScripts : Component
 
     public override void OnGui(Gui gui)
     {
-        if (isDebugMode && Get<LocalMonitor>() == null && gui.Button(new Rect(0f, 0f, gui.Width * 0.2f, gui.Height * 0.2f), "打开引导"))
+        if (isDebugMode && Get<LocalMonitor>() == null && gui.Button(new Rect(0f, 0f, Screen.UnitWidth * 0.2f, Screen.UnitHeight * 0.2f), "打开引导"))
             Owner.Add<LocalMonitor>();
     }
 

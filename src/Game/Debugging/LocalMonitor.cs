@@ -29,7 +29,7 @@ public class LocalMonitor : Component
         gui.Color = updateColor ? color : Color.White;
         var shift = Vector2.Zero;
         if (anchor != AnchorPos.Custom)
-            shift = new Vector2((gui.Width - startRect.Width) * ((int)anchor / 10), (gui.Height - startRect.Height) * ((int)anchor % 10)) * 0.5f;
+            shift = new Vector2((Screen.UnitWidth - startRect.Width) * ((int)anchor / 10), (Screen.UnitHeight - startRect.Height) * ((int)anchor % 10)) * 0.5f;
         var place = startRect with { X = startRect.X + shift.X, Y = startRect.Y + shift.Y };
         if (allowDrag)
             place = gui.Window(nameof(LocalMonitor), place, "", static () => { });
@@ -46,7 +46,7 @@ public class LocalMonitor : Component
             lines.AppendLine("状态: " + (flags.GetCount("is_ftue_on_rails") > 0 ? "指引状态" : "非指引状态"));
         lines.AppendLine(" 当前指引id " + quest.id);
         foreach (var action in quest.onStartActionSequence?.Actions ?? [])
-            lines.AppendLine($"{action.Data.actionType} {action.Data.param1} 开始: {action.HasStarted} 完成: {action.IsComplete()}");
+            lines.AppendLine(CultureInfo.InvariantCulture, $"{action.Data.actionType} {action.Data.param1} 开始: {action.HasStarted} 完成: {action.IsComplete()}");
         foreach (var task in quest.tasks)
             lines.AppendLine(CultureInfo.InvariantCulture, $"任务: {task.id} 完成过程: {task.runtimeProgress}");
         if (WQProtoDatabase.datas is { } records)

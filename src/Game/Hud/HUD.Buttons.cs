@@ -5,7 +5,7 @@ public partial class HUD
     private const string MarketQuest = "FTUE_SuperMarket_01";
 
     [Callable]
-    public void OnSuperMarketClick()
+    public static void OnSuperMarketClick()
     {
         if (CloudTransition.flag)
             return;
@@ -24,7 +24,7 @@ public partial class HUD
         && WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id) is ProtoWorkshop && WQPlayer.Instance?.GetInventory("items")?.GetCount(id) is 0 ? id : null;
 
     [Callable]
-    public void OnBuildStoreClick()
+    public static void OnBuildStoreClick()
     {
         if ((FTUEManager.BuildingOfLesson() ?? NewWorkshop) is { } wanted)
             Market.OpenDialog(wanted);
@@ -33,13 +33,13 @@ public partial class HUD
     }
 
     [Callable]
-    public void OnMoreCoins() => MarketHud.OfferMore("coin");
+    public static void OnMoreCoins() => MarketHud.OfferMore("coin");
 
     [Callable]
-    public void OnMoreGems() => MarketHud.OfferMore(InventoryHelper.HardCurrency);
+    public static void OnMoreGems() => MarketHud.OfferMore(InventoryHelper.HardCurrency);
 
     [Callable]
-    public void OnStorageClick()
+    public static void OnStorageClick()
     {
         var storage = WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
         // What is full wants to be seen first.
@@ -47,7 +47,7 @@ public partial class HUD
             storage.SetCategoryByCategoryId(FarmStorageType.Barn);
     }
 
-    private void EnterMarket()
+    private static void EnterMarket()
     {
         if (WQQuestManager.Instance?.GetQuest(MarketQuest) is { runtimeState: ProtoQuestState.Active } quest)
         {

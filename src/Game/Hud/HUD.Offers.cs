@@ -46,7 +46,7 @@ public partial class HUD
             return;
         hongBaoTime = RedPacketSeconds;
         InventoryHelper.SetFlag(RedPacketReady, 0);
-        BezierHongBao.Instance?.OpenHongBaoDialog();
+        BezierHongBao.OpenHongBaoDialog();
     }
 
     [Callable]
@@ -68,17 +68,17 @@ public partial class HUD
 
     /// <summary>The shop calls it when new materials are due.</summary>
     [Callable]
-    public void UpdateShopTipsTime() => IAPManager_New.SetMaterialBuyedCount(0);
+    public static void UpdateShopTipsTime() => IAPManager_New.SetMaterialBuyedCount(0);
 
     [Callable]
-    public void OnMonthCard() => _ = IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
+    public static void OnMonthCard() => _ = IAPManager_New.OpenGiftDialog(MonthCardGift, OpenedByButton) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
 
     [Callable]
-    public void OnPrizeWheel() => WQUIManager.Instance?.OpenCustomDialog<GameCenterUI>();
+    public static void OnPrizeWheel() => WQUIManager.Instance?.OpenCustomDialog<GameCenterUI>();
 
     /// <summary>The offer of the day: the month card's gift, or else one package on each new day.</summary>
     [Callable]
-    public WQDialog? openAutoDialog()
+    public static WQDialog? openAutoDialog()
     {
         if (GameCenter.isClear)
             return null;

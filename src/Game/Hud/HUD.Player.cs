@@ -16,10 +16,10 @@ public partial class HUD
     public bool IsGiftTaken { get; private set; }
 
     [Callable]
-    public void OnChangeInfo() => WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
+    public static void OnChangeInfo() => WQUIManager.Instance?.OpenCustomDialog<RoleInfoEditor>();
 
     [Callable]
-    public void signIn()
+    public static void signIn()
     {
         WQUIManager.Instance?.OpenCustomDialog<SignInEveryDay>();
         ForcedQuestFlowState.ActionSatisfied();

@@ -52,7 +52,7 @@ public partial class HUD
 
     /// <summary>Picks everything that is ripe here.</summary>
     [Callable]
-    public void PickAll()
+    public static void PickAll()
     {
         if (!MillStage.isCanSteal)
         {
@@ -69,7 +69,7 @@ public partial class HUD
 
     /// <summary>Leads to the friend's money tree.</summary>
     [Callable]
-    public void OnStealButtonClick()
+    public static void OnStealButtonClick()
     {
         BouncyArrow.RemoveArrow();
         MoneyTreeScript.instance?.OnTap(true);
@@ -92,17 +92,17 @@ public partial class HUD
     }
 
     [Callable]
-    public void Like() => NeighborVisitManager.IsNeighborLikedByMe = true;
+    public static void Like() => NeighborVisitManager.IsNeighborLikedByMe = true;
 
     [Callable]
-    public void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
+    public static void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
 
     [Callable]
-    public void ShowSpeedSeedVisitIntro() => NeighborVisitManager.Instance?.ShowIntro(true);
+    public static void ShowSpeedSeedVisitIntro() => NeighborVisitManager.ShowIntro(true);
 
     /// <summary>The stall that a friend keeps, from the level at which the player may have one too.</summary>
     [Callable]
-    public void OnStoreButtonClick()
+    public static void OnStoreButtonClick()
     {
         BouncyArrow.RemoveArrow();
         if (WQLevelManager.CurLevel < SeafarerManager_New.UnlockLevel)

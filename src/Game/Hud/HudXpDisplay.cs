@@ -26,7 +26,7 @@ public class HudXpDisplay : WQHudResourceDisplay
             if (WQProtoDatabase.GetProtoLevelForXp(value) is not { } current)
                 return;
             nextProtoLevel = WQProtoDatabase.All<ProtoLevel>().FirstOrDefault(level => level.xpRequirement > value);
-            LevelLabel.Write(current.level.ToString());
+            LevelLabel.Write($"{current.level}");
             var (from, to) = nextProtoLevel is { } next ? (current.xpRequirement, next.xpRequirement) : WayToFeast(current, value);
             ShowProgress(value - from, to - from);
             if (current.level != _lastLevel && MidLevelManager.MidLevelPopupEnabled())
@@ -108,9 +108,9 @@ public class HudXpDisplay : WQHudResourceDisplay
             return false;
         var tokens = new OrderedMap
         {
-            ["level"] = next.level.ToString(),
-            ["xp"] = (next.xpRequirement - Amount).ToString(),
-            ["midlevelxp"] = (giftAt - Amount).ToString(),
+            ["level"] = $"{next.level}",
+            ["xp"] = $"{next.xpRequirement - Amount}",
+            ["midlevelxp"] = $"{giftAt - Amount}",
         };
         ToasterHelper.ShowXpToaster(tokens, ToastSeconds, levelRewards, giftRewards);
         return true;

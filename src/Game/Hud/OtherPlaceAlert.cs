@@ -28,7 +28,7 @@ public class OtherPlaceAlert : Component
     public override void OnEnable() => StartRoutine(Watch());
 
     [Callable]
-    public void OnClick() => quietUntil.Value = Clock.RealTime + QuietSeconds;
+    public static void OnClick() => quietUntil.Value = Clock.RealTime + QuietSeconds;
 
     private IEnumerator Watch()
     {

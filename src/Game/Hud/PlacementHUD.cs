@@ -40,7 +40,7 @@ public class PlacementHUD : Component
     public void ShowPrice(string item, int amount)
     {
         Price.Show(true);
-        PriceLabel.Write(amount.ToString("N0"));
+        PriceLabel.Write($"{amount:N0}");
         if (PriceIcon != null)
             PriceIcon.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon);
     }

@@ -18,7 +18,7 @@ public sealed class LotteryFeature : Feature
             Place = HudPlace.Farm, Level = 5, Opens = static () => HUD.Instance!.OnHongBaoClick(), IsThere = static () => BezierHongBao.Instance != null,
             Waiting = static () => HUD.Instance is { IsRedPacketReady: true } ? 1 : 0, Note = static () => HUD.Instance?.RedPacketWait ?? "",
         },
-        new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog", Waiting = static () => SuperMarketMgr.Instance.ShowRedPointAlert_LuckDraw() ? 1 : 0 },
+        new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog", Waiting = static () => SuperMarketMgr.ShowRedPointAlert_LuckDraw() ? 1 : 0 },
         new(HudGroup.Today, 9, "Wheel", "lucky-wheel", "Market:Wheel") { Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog", Waiting = static () => SocialDailyBonusManager_New.Instance?.SpinsLeft ?? 0 },
         new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery") { Place = HudPlace.Farm, Level = 6, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao", IsThere = static () => !GameCenter.isClear },
     ];

@@ -80,7 +80,7 @@ public sealed class SupermarketFeature : Feature
         FriendSystemManager.HandleModule(module, reader) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(module, reader);
 
     public override bool Answered(uint operation, byte result) =>
-        FriendSystemManager.HandleModule(operation, result) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(operation, result);
+        FriendSystemManager.HandleModule(operation, result) || MarketConst.ParkOpen && ParkSystemManager.HandleModule(operation, result);
 
     /// <summary>What something in the group "Build" is good for.</summary>
     private static string Use(string entry) => VLoc.T("Dialogs", "Build_" + entry) ?? "";
@@ -116,8 +116,8 @@ public sealed class SupermarketFeature : Feature
     {
         if (MarketStarNpcManager.Instance is not { } stars)
             return;
-        if (!MarketConfManager.instance!.marketStarNpcs.Keys.Any(stars.isNpcUnlocked))
-            stars.setNpcUnlock(MarketConfManager.instance.marketStarNpcs.Keys.First());
+        if (!MarketConfManager.instance!.marketStarNpcs.Keys.Any(MarketStarNpcManager.isNpcUnlocked))
+            MarketStarNpcManager.setNpcUnlock(MarketConfManager.instance.marketStarNpcs.Keys.First());
         if (!stars.getTaskList().taskList.Exists(static visit => visit.isUnlocked && visit.TaskState == StarNpcTaskState.Wait))
             stars.toNextTask();
         if (stars.getTaskList().taskList.Find(static visit => visit.isUnlocked && visit.TaskState == StarNpcTaskState.Wait) is { } next)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net.Http;
 
 namespace Shopvane;
@@ -33,7 +34,7 @@ public partial class SocialNet
     {
         if (Forms is { } forms)
         {
-            forms.Send(string.Format(paramStr, [.. args.Select(static arg => (object)Uri.EscapeDataString($"{arg}"))]), requestHandler);
+            forms.Send(string.Format(CultureInfo.InvariantCulture, paramStr, [.. args.Select(static arg => (object)Uri.EscapeDataString($"{arg}"))]), requestHandler);
             return;
         }
         QxLog.Info("net", $"The form {paramStr} is not sent");

@@ -65,7 +65,7 @@ public class GenericLockedPanel : Component
             return;
         isDone = true;
         DialogClose?.Invoke();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     /// <param name="levelLock">Opens it.</param>

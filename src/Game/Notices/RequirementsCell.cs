@@ -41,7 +41,7 @@ public class RequirementsCell : Component
     public int Price
     {
         get => _price;
-        set => PriceLabel.Write((_price = value).ToString());
+        set => PriceLabel.Write($"{_price = value}");
     }
 
     public int Amount
@@ -99,7 +99,7 @@ public class RequirementsCell : Component
     {
         if (ItemManager.Instance?.GetItem(_itemId) is not { } item || WQUIManager.Instance is not { } ui)
             return;
-        ui.CloseDialog(CraftingDialog.Alive());
+        WQUIManager.CloseDialog(CraftingDialog.Alive());
         if (ui.OpenCustomDialog<MoreItemInfoDialog>() is not { } details)
             return;
         details.Setup(item, VLoc.T("Dialogs", "ItemDetails_Title") ?? "");

@@ -13,6 +13,6 @@ public class CodePage : Component
     public void OnRead()
     {
         answer?.Invoke(Json.Write(new OrderedMap { ["status"] = 1, ["fuid"] = number.Text.Replace(" ", "") }));
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

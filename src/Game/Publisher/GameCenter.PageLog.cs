@@ -24,7 +24,7 @@ public partial class GameCenter
         else
             Sdk?.sendLogT(
                 ConsumeLog, ("ConsumeItemId", id), ("ConsumeDistance", distance), ("ConsumeCardNum", coins), ("ConsumeDiamondNum", diamonds),
-                ("ConsumeHeroId", SuperMarketMgr.Instance.curPriseLevel.ToString()), ("ConsumePath", page));
+                ("ConsumeHeroId", $"{SuperMarketMgr.Instance.curPriseLevel}"), ("ConsumePath", page));
     }
 
     /// <summary>Money was paid.</summary>
@@ -42,9 +42,9 @@ public partial class GameCenter
             Sdk?.sendLogT(StateLog);
             return;
         }
-        var (market, purse, away) = (SuperMarketMgr.Instance, InventoryHelper.Currency, MarketOfflineManager.Instance);
+        var (market, purse) = (SuperMarketMgr.Instance, InventoryHelper.Currency);
         Overseas?.sendLog(
-            StateLog, ("Coins", purse?.GetCount("coin") ?? 0), ("Keys", purse?.GetCount("key") ?? 0), ("OfflineCoins", away?.AllCoin ?? 0),
-            ("OfflineCash", away?.AllCash ?? 0), ("Level", market.curPriseLevel + 1000 * (int)market.mMarketLevel));
+            StateLog, ("Coins", purse?.GetCount("coin") ?? 0), ("Keys", purse?.GetCount("key") ?? 0), ("OfflineCoins", MarketOfflineManager.AllCoin),
+            ("OfflineCash", MarketOfflineManager.AllCash), ("Level", market.curPriseLevel + 1000 * (int)market.mMarketLevel));
     }
 }

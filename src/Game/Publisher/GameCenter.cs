@@ -62,7 +62,7 @@ public partial class GameCenter : Component
     /// <summary>Pictures of the game can be shared.</summary>
     public bool isShowWXShare { get; private set; }
 
-    public SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
+    public static SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
 
     public override void Start()
     {

@@ -53,7 +53,7 @@ public class WQButtonCloseDialogExtent : WQButtonCloseDialog
         }
         else
         {
-            WQUIManager.Instance?.CloseDialog(dialog);
+            WQUIManager.CloseDialog(dialog);
             if (ActiveQuest(PurchaseQuest)?.onStartActionSequence?.cur_Action?.Data.actionType == "MarketForceBuy"
                 && dialog.Find("btn-continue")?.Get<WQButtonOpenDialog>() is { } next)
                 WQUIManager.Instance?.QueueOrOpenDialog(next.dialogTemplate, next.isQueued);

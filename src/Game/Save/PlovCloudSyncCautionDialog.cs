@@ -19,7 +19,7 @@ public sealed class PlovCloudSyncCautionDialog : Component
     [Callable]
     public void OnConfirm()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         onConfirmed?.Invoke();
     }
 }

@@ -31,13 +31,13 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
         {
             if (Get<WQDialog>()!.IsClosing)
                 return;
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
             choiceMadeCallback(isLocal);
         });
     }
 
     [Callable]
-    public void OnNeedMoreInfo() => GameSettingsDialog.ShowPlayerSupportPage();
+    public static void OnNeedMoreInfo() => GameSettingsDialog.ShowPlayerSupportPage();
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
 

@@ -29,7 +29,7 @@ public sealed class SecondCopyDialog : Component
     }
 
     [Callable]
-    public void OnStore()
+    public static void OnStore()
     {
         WQGameManager.Instance?.SaveUserBlob(true);
         WQGameManager.CloudSyncNow();
@@ -37,7 +37,7 @@ public sealed class SecondCopyDialog : Component
 
     /// <summary>The game begins anew: the other folder may hold a game as well.</summary>
     [Callable]
-    public void OnMove() => FolderPicker.Ask(ServiceAddresses.Current.StorageFolder, static folder =>
+    public static void OnMove() => FolderPicker.Ask(ServiceAddresses.Current.StorageFolder, static folder =>
     {
         WQGameManager.Instance?.SaveUserBlob(true);
         ServiceAddresses.Current.MoveStorage?.Invoke(folder);

@@ -66,10 +66,10 @@ public class AccountDialog : Component
     public void OnOther() => (quick.Active, login.Owner.Active) = (false, true);
 
     [Callable]
-    public void OnLogout()
+    public static void OnLogout()
     {
         Prefs.SetInt(OwnAccount, IsQuick ? 0 : 1);
-        SocialManager.Instance?.Logout(VDKSNID.QXXorb);
+        SocialManager.Logout(VDKSNID.QXXorb);
     }
 
     private void Show()
@@ -92,12 +92,12 @@ public class AccountDialog : Component
     {
         if (SocialManager.IsXorbAuthenticated && then is not null)
         {
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
             then();
         }
         else if (page == create || SocialManager.IsXorbAuthenticated)
             Show();
         else
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 }

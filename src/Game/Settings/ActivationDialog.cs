@@ -15,7 +15,7 @@ public class ActivationDialog : Component
     public void HelpButton() => Open(GameAboutDialog.Help);
 
     [Callable]
-    public void exitGame() => PaymentSDK.exitGame();
+    public static void exitGame() => PaymentSDK.exitGame();
 
     /// <summary>One frame later, so that the tap that leads here is over.</summary>
     [Callable]

@@ -22,7 +22,7 @@ public class GameAboutDialog : Component
     }
 
     [Callable]
-    public void OnLogs() => UrlOpener.ShowFolder(LogFile.Folder);
+    public static void OnLogs() => UrlOpener.ShowFolder(LogFile.Folder);
 
     private static void Show(Label? label, SceneObject? title, string text, bool isShown)
     {

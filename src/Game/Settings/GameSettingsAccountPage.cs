@@ -18,7 +18,7 @@ public class GameSettingsAccountPage : Component
 
     public event Action? CreateAccountRequested;
 
-    public VDKSNID Network => VDKSNID.QXXorb;
+    public static VDKSNID Network => VDKSNID.QXXorb;
 
     private bool IsForNewAccounts => UserName != null;
 

@@ -35,29 +35,29 @@ public partial class GameSettingsDialog
     }
 
     [Callable]
-    public void OnPlayerSupportClick() => ShowPlayerSupportPage();
+    public static void OnPlayerSupportClick() => ShowPlayerSupportPage();
 
     /// <summary>For who allows advertising.</summary>
     [Callable]
-    public void OnMoreGamesClick() => AdManager.ShowMoreGames();
+    public static void OnMoreGamesClick() => AdManager.ShowMoreGames();
 
     [Callable]
-    public void OnBlogClick() => WhenOnline(HasAddress("BlogURL_" + QXConstants.LocaleCode) ? "BlogURL_" + QXConstants.LocaleCode : "BlogURLAndroid", VisitUrl);
+    public static void OnBlogClick() => WhenOnline(HasAddress("BlogURL_" + QXConstants.LocaleCode) ? "BlogURL_" + QXConstants.LocaleCode : "BlogURLAndroid", VisitUrl);
 
     [Callable]
-    public void OnEmailSupportClick() => WhenOnline("EmailSupportURL", VisitUrl);
+    public static void OnEmailSupportClick() => WhenOnline("EmailSupportURL", VisitUrl);
 
     [Callable]
-    public void OnGPlusOneClick() => GoToPlusOneURL();
+    public static void OnGPlusOneClick() => GoToPlusOneURL();
 
     [Callable]
-    public void OnRateUsClick() => WhenOnline("RateUsURL" + GameHelper.PlatformId, VisitUrl);
+    public static void OnRateUsClick() => WhenOnline("RateUsURL" + GameHelper.PlatformId, VisitUrl);
 
     [Callable]
-    public void OnPrivacyPolicyClick() => ShowPrivacy();
+    public static void OnPrivacyPolicyClick() => ShowPrivacy();
 
     [Callable]
-    public void OnTermsOfServiceClick() => ShowTerms();
+    public static void OnTermsOfServiceClick() => ShowTerms();
 
     internal static void ShowPrivacy() => ShowLegalPage("PrivacyPolicyURL", "ui_Privacy", "privacy_text");
 

@@ -83,15 +83,15 @@ public partial class GameSettingsDialog : Component
             ResetProgressButton.IsUsable = false;
             return;
         }
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         DialogManager.Instance?.Add(static () => WQUIManager.Instance?.OpenCustomDialog<ResetProgressDialog>());
     }
 
     [Callable]
-    public void OnAccountClick() => AccountDialog.Open();
+    public static void OnAccountClick() => AccountDialog.Open();
 
     [Callable]
-    public void OnSecondCopyClick() => WQUIManager.Instance?.OpenCustomDialog<SecondCopyDialog>();
+    public static void OnSecondCopyClick() => WQUIManager.Instance?.OpenCustomDialog<SecondCopyDialog>();
 
     [Callable]
     public void OnLanguageClick() => LanguageChoice.Open(ShowLanguage);

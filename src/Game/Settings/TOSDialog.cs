@@ -28,14 +28,14 @@ public sealed class TOSDialog : Component, IHardwareBackButtonHandler
     public void OnOKClicked()
     {
         highestAckedVersion = latestVersion;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     [Callable]
-    public void OnTOSClicked() => GameSettingsDialog.ShowTerms();
+    public static void OnTOSClicked() => GameSettingsDialog.ShowTerms();
 
     [Callable]
-    public void OnPrivacyClicked() => GameSettingsDialog.ShowPrivacy();
+    public static void OnPrivacyClicked() => GameSettingsDialog.ShowPrivacy();
 
     /// <summary>There is no way around it.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;

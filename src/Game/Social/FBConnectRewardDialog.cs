@@ -11,7 +11,7 @@ public class FBConnectRewardDialog : Component
     public override void Start() => RewardLabel.Text = VLoc.T2("Dialogs", "FBConnectReward_Reward", "amount", SocialManager.GetFBIncentiveCrownAmount) ?? "";
 
     [Callable]
-    public void OnCollect() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnCollect() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnDialogClosing() => SocialManager.GrantFBIncentiveRewards(RewardIcon.Owner.Position);

@@ -130,7 +130,7 @@ public partial class SocialManager : SavedComponent
     }
 
     /// <summary>Asks first.</summary>
-    public void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
+    public static void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
     {
         QXMiSocial.Logout(snid, static () =>
         {

@@ -4,5 +4,5 @@ namespace Shopvane;
 public sealed class MissingEntity : Component
 {
     [Callable]
-    public void OnPlayerSupportClick() => GameSettingsDialog.ShowPlayerSupportPage();
+    public static void OnPlayerSupportClick() => GameSettingsDialog.ShowPlayerSupportPage();
 }

@@ -26,11 +26,11 @@ public sealed partial class WQBootstrap
             return;
         gui.FontSize = messageSize;
         var text = string.Join('\n', messageQueue);
-        while (messageQueue.Count > 1 && gui.TextHeight(text, gui.Width) > gui.Height * PartOfScreen)
+        while (messageQueue.Count > 1 && gui.TextHeight(text, Screen.UnitWidth) > Screen.UnitHeight * PartOfScreen)
         {
             messageQueue.RemoveAt(0);
             text = string.Join('\n', messageQueue);
         }
-        gui.Label(new Rect(0f, 0f, gui.Width, gui.TextHeight(text, gui.Width)), text);
+        gui.Label(new Rect(0f, 0f, Screen.UnitWidth, gui.TextHeight(text, Screen.UnitWidth)), text);
     }
 }

@@ -56,7 +56,7 @@ public sealed class WQHardware
             return null;
         WQEngineNotifications.RaiseSound("sndUISidebarOut");
         if (flags.CloseDialogInEngine)
-            ui.CloseDialog(top.Owner);
+            WQUIManager.CloseDialog(top.Owner);
         return flags.ReportDialogDismissed;
     }
 }

@@ -68,7 +68,7 @@ public class BezierHongBao : Component
         OpenHongBaoDialog();
     }
 
-    public void OpenHongBaoDialog() => WQUIManager.Instance?.OpenCustomDialog<HongBaoDialog>();
+    public static void OpenHongBaoDialog() => WQUIManager.Instance?.OpenCustomDialog<HongBaoDialog>();
 
     private void ReStart()
     {

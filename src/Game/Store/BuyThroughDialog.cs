@@ -115,5 +115,5 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
         cancelCallback?.Invoke();
     }
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }

@@ -52,7 +52,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
 
     [Callable]
-    public void OnConfirm() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnConfirm() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnDialogClosing()

@@ -53,7 +53,7 @@ public class GiftPackageDialog_Small : Component
             OnceADay.Take(HUD.MonthCardDay);
             Prizes.Give(gift.items, "MonthCard", Vector3.Zero);
             GameCenter.Instance!.ReceiveTodayMonthCard();
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
             return;
         }
         PaymentSDK.doCharge(PayConstant.GetPayIdByGift(gift.id), openPos, GameText.Of(gift.name), () =>
@@ -61,7 +61,7 @@ public class GiftPackageDialog_Small : Component
             HandOver(gift, gift.items);
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
             if (this != null)
-                WQUIManager.Instance?.CloseDialog(Owner);
+                WQUIManager.CloseDialog(Owner);
         }, picture: gift.icon);
     }
 

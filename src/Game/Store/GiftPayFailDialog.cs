@@ -20,7 +20,7 @@ public sealed class GiftPayFailDialog : Component
     [Callable]
     public void OnAgain()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         again?.Invoke();
     }
 }

@@ -64,7 +64,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         if (hongBaoObj.Active)
             return;
         curTime += Clock.UnscaledDelta;
-        shuzi.Text = ((int)MathF.Ceiling(closeTime - curTime)).ToString();
+        shuzi.Text = $"{(int)MathF.Ceiling(closeTime - curTime)}";
         if (curTime >= closeTime)
             Unwrap();
     }
@@ -119,5 +119,5 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         Close();
     }
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }

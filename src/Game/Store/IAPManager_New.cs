@@ -48,7 +48,7 @@ public static partial class IAPManager_New
 
     /// <summary>A price in Chinese words; its digits where there are none.</summary>
     public static string GetChineseNumber(int arabNumber) =>
-        Numbers.Value.FindLast(number => number.arabNum == arabNumber)?.chineseNum is { Length: > 0 } words ? words : arabNumber.ToString();
+        Numbers.Value.FindLast(number => number.arabNum == arabNumber)?.chineseNum is { Length: > 0 } words ? words : $"{arabNumber}";
 
     /// <param name="id">Which package.</param>
     /// <param name="openPos">From where it was opened, for the statistics.</param>

@@ -35,6 +35,6 @@ public class OnlineGiftDialog : Component
             InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, Coins, "OnlineGift");
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"));
         }
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

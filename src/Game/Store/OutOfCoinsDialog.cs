@@ -34,5 +34,5 @@ public sealed class OutOfCoinsDialog : Component
         filmButton.Active = QRNSDKAssist.HasPosVideo(QRNSDKAssist.Shortage);
     }
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }

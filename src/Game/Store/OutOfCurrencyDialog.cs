@@ -46,5 +46,5 @@ public class OutOfCurrencyDialog : Component
             Close();
     });
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }

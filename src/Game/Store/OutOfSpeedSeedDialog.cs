@@ -29,7 +29,7 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         if (QXMiSocial.AppFriends.Values.Any(friend => SocialManager.Instance?.GetFriendRequestTime(friend.Qid, RequestType.RequestSpeedSeed) >= today))
             Tell(VLoc.T("Dialogs", "OutOfSpeedSeed_AskedToday"));
         else
-            FacebookGiftingManager.Instance?.SendRequests(
+            FacebookGiftingManager.SendRequests(
                 [.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)],
                 static isSent => Tell(isSent ? VLoc.T("Dialogs", "OutOfSpeedSeed_Asked") : GameText.Of("net_server_failed")));
     }

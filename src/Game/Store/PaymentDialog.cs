@@ -30,6 +30,6 @@ public class PaymentDialog : Component
     public void OnPay()
     {
         isPaid = true;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

@@ -27,7 +27,7 @@ public sealed class PaymentWaitDialog : Component
     {
         turn.Value++;
         if (SceneObject.FindFirst<PaymentWaitDialog>() is { } open)
-            WQUIManager.Instance?.CloseDialog(open.Owner);
+            WQUIManager.CloseDialog(open.Owner);
     }
 
     public override void Start() =>

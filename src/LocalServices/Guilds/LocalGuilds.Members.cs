@@ -173,7 +173,7 @@ public sealed partial class LocalGuilds
         return ResultCode.INVITE_JOIN_REQUEST_ACCEPTED;
     }
 
-    private void PutAttributes(LocalGuild guild, OrderedMap news)
+    private static void PutAttributes(LocalGuild guild, OrderedMap news)
     {
         Check(!news.ContainsKey("name"), ResultCode.PERMISSION_DENIED);
         Check(!news.TryGetValue("inviteStatus", out var status) || Enum.GetNames<GuildInviteStatus>().Contains(status), ResultCode.INVALID_PARAMETERS);

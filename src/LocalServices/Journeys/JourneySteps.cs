@@ -83,7 +83,7 @@ public static class JourneySteps
             if (word.Length == 0)
                 Prefs.SetInt(Lessons.AreOver, 0);
             foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(quest => quest.id.Contains("FTUE_") && quest.id.Contains(word)))
-                WQQuestManager.Instance!.ResetQuest(quest);
+                WQQuestManager.ResetQuest(quest);
             SuperMarket.Instance?._quest = null;
         },
         // The next start begins with what a newcomer sees first.
@@ -319,7 +319,7 @@ public static class JourneySteps
         foreach (var bay in server.GetParksByUid(ParkSystemManager.SelfUid))
         {
             if (!bay.isUnlock)
-                server.UnlockParklot(bay);
+                ParkSystemServerManager.UnlockParklot(bay);
             server.DoPark(server.BuyCar(bay.id, 1 + bay.id), bay, WQTime.CurrentUnix());
         }
     }

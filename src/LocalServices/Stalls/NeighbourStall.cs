@@ -20,7 +20,7 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 
     private bool IsFriend => Valley.Friends.Contains(owner);
 
-    private StallRules.SellingRule Selling => Rules.Selling;
+    private static StallRules.SellingRule Selling => Rules.Selling;
 
     /// <summary>How often the stall has been filled.</summary>
     private long Filling => (Clock.UnixNow + (long)owner.Id * 977) / (Selling.RestockHours * Hour);

@@ -26,7 +26,7 @@ public class BezierCurve : Renderer
             var to = PointAt(i / (float)SEGMENT_COUNT);
             var along = to - from;
             var side = along == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new Vector2(-along.Y, along.X)) * (width / 2f);
-            list.Quad(Texture.White, from - side, from + side, to + side, to - side, new Rect(0f, 0f, 1f, 1f), color);
+            list.Quad(Texture.White, from - side, from + side, to + side, to - side, Rect.Whole, color);
             from = to;
         }
     }

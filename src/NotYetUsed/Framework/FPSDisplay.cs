@@ -15,7 +15,7 @@ public class FPSDisplay : Component
     {
         if (deltaTime <= 0f)
             return;
-        (gui.FontSize, gui.Color) = (gui.Height * 0.03f, Ink);
-        gui.Label(new Rect(gui.Width / 2f, 0f, gui.Width, gui.Height * 0.02f), string.Create(CultureInfo.InvariantCulture, $"{deltaTime * 1000f:0.0} ms ({1f / deltaTime:0.} fps)"));
+        (gui.FontSize, gui.Color) = (Screen.UnitHeight * 0.03f, Ink);
+        gui.Label(new Rect(Screen.UnitWidth / 2f, 0f, Screen.UnitWidth, Screen.UnitHeight * 0.02f), string.Create(CultureInfo.InvariantCulture, $"{deltaTime * 1000f:0.0} ms ({1f / deltaTime:0.} fps)"));
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>Puts values into a text of its own or of the game's language: "3|5" becomes "3 of 5".</summary>
@@ -27,7 +29,7 @@ public class UILabel_Formated : Component
             usingText = value;
             try
             {
-                label.Text = string.Format(FromLanguage ? LanguageConfManager.GetLanguageStrByKeyT(TextFormat) : TextFormat, value.Split('|'));
+                label.Text = string.Format(CultureInfo.CurrentCulture, FromLanguage ? LanguageConfManager.GetLanguageStrByKeyT(TextFormat) : TextFormat, value.Split('|'));
             }
             catch (FormatException)
             {

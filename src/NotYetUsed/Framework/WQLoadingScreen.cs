@@ -15,7 +15,7 @@ public sealed class WQLoadingScreen : Component
             return;
         gui.Depth = Behind;
         if (LoadingScreen != null)
-            gui.Picture(LoadingScreen, new Rect(0f, 0f, gui.Width, gui.Height));
+            gui.Picture(LoadingScreen, new Rect(0f, 0f, Screen.UnitWidth, Screen.UnitHeight));
         if (Scenes.IsLoading)
             return;
         loading = false;

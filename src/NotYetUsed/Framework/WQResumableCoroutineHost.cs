@@ -27,7 +27,7 @@ public sealed class WQResumableCoroutineHost
     }
 
     /// <summary>Seconds of frame time.</summary>
-    public IEnumerator WaitForSeconds(float seconds)
+    public static IEnumerator WaitForSeconds(float seconds)
     {
         while (seconds > 0f)
         {
@@ -37,7 +37,7 @@ public sealed class WQResumableCoroutineHost
     }
 
     /// <summary>Goes on to the next wait. Whether anything is left to run.</summary>
-    public bool PumpCoroutineStack(Stack<IEnumerator> stack)
+    public static bool PumpCoroutineStack(Stack<IEnumerator> stack)
     {
         while (stack.TryPeek(out var top))
         {

@@ -123,7 +123,7 @@ public class WQSimpleStreamingScrollPanel : Component
         var cell = cells[index] = Instantiate(CellTemplate, Grid);
         cell.Active = true;
         cell.LocalPosition = isVertical ? new Vector3(0f, -anchor, 0f) : new Vector3(anchor, 0f, 0f);
-        cell.Name = index.ToString("0000");
+        cell.Name = $"{index:0000}";
         iface.PopulateCell(cell, cache![index]);
         if (empty)
             DragPanel.ResetPosition();

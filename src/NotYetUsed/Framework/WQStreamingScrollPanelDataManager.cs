@@ -152,7 +152,7 @@ public class WQStreamingScrollPanelDataManager : Component
             entry.Invalidated = false;
             if (entry.Data is not { } row || !StreamingPanel.CreateCellAtDataIndex(_cacheOffset + i, CellTemplate, out var cell, isVertical))
                 continue;
-            cell!.Name = (_cacheOffset + i).ToString("0000");
+            cell!.Name = $"{_cacheOffset + i:0000}";
             source?.PopulateCell(cell, row);
         }
     }

@@ -21,7 +21,7 @@ public class MarketHuojiaColliderAdjuest : Component
             Place(shelf, high > low ? Maths.Lerp(ColliderZRange.X, ColliderZRange.Y, (shelf.Owner.LocalPosition.Y - low) / (high - low)) : ColliderZRange.X);
     }
 
-    private static bool KeepsToWall(MarketShelf shelf) => shelf.shelfId.ToString()[0] is '3' or '4';
+    private static bool KeepsToWall(MarketShelf shelf) => $"{shelf.shelfId}"[0] is '3' or '4';
 
     private static void Place(MarketShelf shelf, float depth)
     {

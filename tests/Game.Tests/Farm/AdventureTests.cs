@@ -39,7 +39,7 @@ public sealed class AdventureTests : IDisposable
         // The player leaves before everything is tapped: nothing is lost, and nothing comes twice.
         var dialog = game.WaitFor("FarmSceneCollect(Clone)");
         Assert.Equal(coins, InventoryHelper.CountOf("coin"));
-        WQUIManager.Instance!.CloseDialog(dialog);
+        WQUIManager.CloseDialog(dialog);
         game.Run(2f);
         glade.FinishExploration();
         Assert.Equal(coins + expected["coin"], InventoryHelper.CountOf("coin"));
@@ -77,7 +77,7 @@ public sealed class AdventureTests : IDisposable
         game.Run(1f);
         HeroManager.Instance!.SpawnAndIntroduceFriend(Haoyou.friendInfoDic.Values.First());
         SceneObject.FindFirst<FriendInvitationDialog>()!.Tell();
-        WQUIManager.Instance!.CloseDialog(SceneObject.FindFirst<FriendInvitationDialog>()!.Owner);
+        WQUIManager.CloseDialog(SceneObject.FindFirst<FriendInvitationDialog>()!.Owner);
         game.Run(1f);
         Assert.Equal(2, SceneObject.FindAll<FarmSceneFarmHandCell>().Count(static card => card.chosen is { Active: true }));
         InventoryHelper.SetItemMinimumTo("currency", "Carrot_01", 5, "");

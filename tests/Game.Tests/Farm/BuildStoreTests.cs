@@ -31,7 +31,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     public void AStoreThatOpensWhileThePlayerLeavesHoldsNobodyUpLater()
     {
         game.GoToTheFarm();
-        HUD.Instance!.OnSuperMarketClick();
+        HUD.OnSuperMarketClick();
         WQUIManager.Instance!.OpenCustomDialog<Market>();
         game.Run(4f);
         game.GoToTheFarm();

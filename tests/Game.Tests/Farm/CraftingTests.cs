@@ -106,7 +106,7 @@ public sealed class CraftingTests : IDisposable
         game.Tap("CraftingBuyoutNotice(Clone)/Left/Go");
         game.Run(3f);
         Assert.False(WQUIManager.Instance!.AnyOpenDialogs());
-        var seen = Camera.Main!.Get<WQRtsCameraController>()!.GetCameraFocus(Vector3.Zero);
+        var seen = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
         Assert.InRange(Vector3.Distance(seen, SceneObject.FindActive("Windmill_01")!.Position), 0f, 60f);
     }
 
@@ -118,7 +118,7 @@ public sealed class CraftingTests : IDisposable
         game.Drag(Bread, Oven);
         Have("key", 5);
         game.Run(1f);
-        var price = int.Parse(game.Text("Crafting(Clone)/Queue/Running/Finish/Price"));
+        var price = game.Number("Crafting(Clone)/Queue/Running/Finish/Price");
         var told = 0;
         WQGameNotifications.CraftingJobDone += (_, _) => told++;
         game.Tap("Crafting(Clone)/Queue/Running/Finish");

@@ -438,13 +438,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         JourneySteps.All["level"]("8");
         Prefs.SetString("FirstLoginData_Day", DaysAgo(1));
         IAPManager_New.OffersByChance = true;
-        var offer = HUD.Instance!.openAutoDialog();
+        var offer = HUD.openAutoDialog();
         IAPManager_New.OffersByChance = false;
         Assert.NotNull(offer);
         game.Run(1f);
-        WQUIManager.Instance!.CloseDialog(offer!.Owner);
+        WQUIManager.CloseDialog(offer!.Owner);
         game.Run(1f);
-        Assert.Null(HUD.Instance.openAutoDialog());
+        Assert.Null(HUD.openAutoDialog());
         JourneySteps.All["level"]($"{level}");
     }
 
@@ -454,13 +454,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
         // Gift packages are for days that begin.
         Prefs.SetString("FirstLoginData_Day", DaysAgo(0));
-        Assert.Null(HUD.Instance!.openAutoDialog());
+        Assert.Null(HUD.openAutoDialog());
         var publisher = (LocalPublisher)GameCenter.Sdk!;
         (publisher.Switches["IsMonthcardbuyed"], publisher.Switches["MonthcardCollect"]) = (20L, 1L);
         GameCenter.Instance!.GetPackList();
         game.WaitFor("Farm_HUD(Clone)/MonthCard");
         var gems = Count("key");
-        HUD.Instance.OnMonthCard();
+        HUD.OnMonthCard();
         game.Run(1f);
         game.Tap("GiftPackage(Clone)/Buy");
         game.Run(1f);

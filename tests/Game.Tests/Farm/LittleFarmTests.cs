@@ -254,7 +254,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     public void ANewcomerIsTaughtToFeedStrokeAndPair()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.Instance!.ResetQuest(WQQuestManager.Instance.GetQuest(lesson)!);
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
         Open();
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_02"), "Nothing is taught");
         game.Run(3f);
@@ -279,7 +279,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     public void ALessonStaysOnTheLittleFarm()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
-            WQQuestManager.Instance!.ResetQuest(WQQuestManager.Instance.GetQuest(lesson)!);
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
         foreach (var known in ZaziZazuGuideManager.Order[..2])
             ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(known)!);
         Open();

@@ -126,7 +126,7 @@ public sealed class WorldTouchTests : IDisposable
         Frames(180);
 
         Assert.Equal(["first", "second"], ends);
-        var middle = camera.GetCameraFocus(Vector3.Zero);
+        var middle = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
         Assert.Equal((700f, 900f), (MathF.Round(middle.X), MathF.Round(middle.Z)));
     }
 
@@ -135,12 +135,12 @@ public sealed class WorldTouchTests : IDisposable
     {
         camera.FocusAtClampedLocation(new Vector3(-9000f, 0f, 0f), 0f);
         Frames(180);
-        var edge = camera.GetCameraFocus(Vector3.Zero).X;
+        var edge = WQRtsCameraController.GetCameraFocus(Vector3.Zero).X;
 
         camera.FocusAtClampedLocation(new Vector3(edge + 200f, 0f, 0f), 0f);
         Frames(180);
 
-        Assert.Equal(edge + 200f, camera.GetCameraFocus(Vector3.Zero).X, 2f);
+        Assert.Equal(edge + 200f, WQRtsCameraController.GetCameraFocus(Vector3.Zero).X, 2f);
     }
 
     private Reaction Put(string name, Vector3 place)

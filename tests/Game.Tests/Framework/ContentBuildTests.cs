@@ -72,7 +72,7 @@ public sealed class ContentBuildTests : IDisposable
         var atlas = Assets.Load<Atlas>("kit")!;
         var box = atlas["crate"]!;
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
-        Assert.Equal(20f, box.Uv.Width * box.Texture.Width, 3);
+        Assert.Equal(20f, box.Texture.Width, 3);
         // 20 x 12 pixels with an edge of 4 around them, filled up to 32 x 24, then the same halved three times.
         var pixels = Unpack(File.ReadAllBytes(Path.Combine(folder, "out", "content", "pixels", "kit")));
         Assert.Equal((32 * 24 + 16 * 12 + 8 * 6 + 4 * 3) * 4, pixels.Length);

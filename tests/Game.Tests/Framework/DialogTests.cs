@@ -66,7 +66,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         UI.QueueDialog(template, _ => log.Add("second"));
         game.Run(1f);
         Assert.Equal(["first"], log);
-        UI.CloseDialog(UI.GetOpenDialogs()[0].Owner);
+        WQUIManager.CloseDialog(UI.GetOpenDialogs()[0].Owner);
         game.Run(1f);
         Assert.Equal(["first", "second"], log);
         Assert.Single(UI.GetOpenDialogs());

@@ -46,7 +46,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
         var inThisPlace = touches.guiTouchSwallow;
         var message = WQGenericDialog.Open("", "A message", "OK", null)!;
         touches.guiTouchSwallow = !inThisPlace;
-        UI.CloseDialog(message.Owner, immediately: true);
+        WQUIManager.CloseDialog(message.Owner, immediately: true);
         game.Run(0.2f);
         Assert.Equal(!inThisPlace, touches.guiTouchSwallow);
         touches.guiTouchSwallow = inThisPlace;

@@ -28,7 +28,7 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         Assert.All(dialog.GetAllInChildren<Button>(true), static button => Assert.Single(button.Owner.GetAll<Button>()));
         var hud = MarketHUDTweenManager.Instance!;
         var makesRoom = hud.beenTweenOut;
-        ui.CloseDialog(dialog);
+        WQUIManager.CloseDialog(dialog);
         game.Run(1f);
         // Windows of the farm may leave the market's buttons alone.
         Assert.True(makesRoom || !name.StartsWith("market/", StringComparison.Ordinal), "The market's buttons do not make room: <DismissMarketHud/> is missing");

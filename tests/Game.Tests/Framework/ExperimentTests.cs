@@ -98,7 +98,7 @@ public sealed class ExperimentTests : IDisposable
         managers.Add<ExperimentManager>();
     }
 
-    private void SignIn()
+    private static void SignIn()
     {
         DaduClientV2.Singleton.CurrentSessionObject = new QXUsersession(VDKSNID.Anonymous, "app") { PlayerId = "p" };
         ServiceAddresses.Current = new ServiceAddresses { ServiceCalls = LocalWebServer.Address + "calls" };

@@ -1,3 +1,4 @@
+using System.Globalization;
 using QX.Vdk;
 using QX.Vdk.LeaderboardsV2Model;
 using Shopvane.LocalServices;
@@ -12,7 +13,7 @@ public sealed class LeaderboardStoreTests : ServicesTest
 
     public LeaderboardStoreTests()
     {
-        WQGameManager.PlayerID = long.Parse(Me);
+        WQGameManager.PlayerID = long.Parse(Me, CultureInfo.InvariantCulture);
         foreach (var rival in Enumerable.Range(1, 20))
             StandIns.Leaderboards.Report($"{rival}", "fair", rival * 100, tier: "gold");
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using QX.Vdk.VLocalization;
 
 namespace Shopvane.Tests;
@@ -65,7 +66,7 @@ public sealed class LocalisationTests : GameTest
         var rule = PluralizerFactory.NewPluralizer(new StringLocale(locale));
         foreach (var group in cases.Split('|').Select(part => part.Split(':')))
             foreach (var count in group[1].Split(' '))
-                Assert.Equal((count, group[0]), (count, rule.DeterminePluralType(double.Parse(count))));
+                Assert.Equal((count, group[0]), (count, rule.DeterminePluralType(double.Parse(count, CultureInfo.InvariantCulture))));
     }
 
     [Fact]

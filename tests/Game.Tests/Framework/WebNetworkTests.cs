@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Web;
 using QX.Vdk;
@@ -72,7 +73,7 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
                 asked.Add(query["offset"]!);
                 if (failures-- > 0)
                     return "<html>"u8.ToArray();
-                var first = int.Parse(query["offset"]!);
+                var first = int.Parse(query["offset"]!, CultureInfo.InvariantCulture);
                 var page = Enumerable.Range(first + 100, Math.Min(50, 120 - first)).Select(static id => new OrderedMap { ["id"] = $"{id}", ["name"] = "F" }).ToList();
                 return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["data"] = page, ["paging"] = first < 100 ? new OrderedMap { ["next"] = "more" } : [] }));
             case "5/apprequests":

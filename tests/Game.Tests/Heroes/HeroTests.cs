@@ -129,7 +129,7 @@ public sealed class HeroTests : IDisposable
 
     private void Hire(string id)
     {
-        MarketController.Instance!.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
+        MarketController.BuyHero(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(id)!, "FarmHands");
         game.Tap("PremiumPurchaseConfirm(Clone)/Buy");
     }
 

@@ -39,8 +39,8 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     [InlineData(30, 60000)]
     public void AFewButtonsAreEnoughAndNoneLiesOverAnother(int level, int praise)
     {
-        JourneySteps.All["level"](level.ToString());
-        JourneySteps.All["praise"]((praise - SuperMarketMgr.Instance.mPrise).ToString());
+        JourneySteps.All["level"]($"{level}");
+        JourneySteps.All["praise"]($"{praise - SuperMarketMgr.Instance.mPrise}");
         foreach (var hud in (string[])["Market_HUD(Clone)", "Farm_HUD(Clone)"])
         {
             Rest();

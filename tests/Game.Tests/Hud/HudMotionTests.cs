@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Shopvane.Tests;
@@ -11,7 +12,7 @@ public sealed class HudMotionTests : GameTest
         label.Text = "10";
         TweenText.Begin(label, 1f, 20);
         Frames(5, 0.1f);
-        Assert.InRange(int.Parse(label.Text), 14, 16);
+        Assert.InRange(int.Parse(label.Text, CultureInfo.InvariantCulture), 14, 16);
         Frames(7, 0.1f);
         Assert.Equal("20", label.Text);
 

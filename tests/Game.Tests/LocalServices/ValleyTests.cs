@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -30,7 +31,7 @@ public sealed class ValleyTests : IDisposable
         var days = Enumerable.Range(0, 60).Select(static day => new DateTime(2026, 5, 1).AddDays(day)).ToArray();
         foreach (var one in Valley.People)
         {
-            var first = int.Parse(one.Home.Split('-')[0]);
+            var first = int.Parse(one.Home.Split('-')[0], CultureInfo.InvariantCulture);
             Assert.InRange(days.Count(day => one.IsHomeAt(day.AddHours(first + 0.6))), 40, 60);
             Assert.DoesNotContain(days, day => one.IsHomeAt(day.AddHours(2)));
         }

@@ -16,11 +16,11 @@ public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(2f);
         Assert.Equal(held + 5, InventoryHelper.CountOf("key"));
         Assert.All(cards.cells, static card => Assert.True(card.front.Active));
-        WQUIManager.Instance.CloseDialog(cards.Owner);
+        WQUIManager.CloseDialog(cards.Owner);
 
         // The second film of a day.
         game.Run(1f);
-        WQUIManager.Instance.CloseDialog(WQUIManager.Instance.OpenCustomDialog<FreeVideoDialog>()!.Owner);
+        WQUIManager.CloseDialog(WQUIManager.Instance.OpenCustomDialog<FreeVideoDialog>()!.Owner);
         game.Run(1f);
         Assert.Equal(held + 7, InventoryHelper.CountOf("key"));
         Assert.Equal(0, InventoryHelper.Doobers!.GetCount("key"));

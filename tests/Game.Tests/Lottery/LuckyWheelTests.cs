@@ -29,7 +29,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         var promised = Held();
         Assert.Single(promised.Except(before));
         game.Play.Run(0.5f);
-        WQUIManager.Instance.CloseDialog(dialog.Owner, immediately: true);
+        WQUIManager.CloseDialog(dialog.Owner, immediately: true);
         game.Play.Run(0.5f);
         Assert.Equal(promised, Held());
         Assert.All(SocialDailyBonusManager_New.Rewards, static prize => Assert.Equal(0, InventoryHelper.Doobers!.GetCount(prize.itemId)));

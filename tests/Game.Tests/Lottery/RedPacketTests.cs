@@ -1,3 +1,4 @@
+using System.Globalization;
 using QXNet;
 using Shopvane.LocalServices;
 using P = QXGame.NetProtocols;
@@ -28,7 +29,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         game.Tap("OpenRedPacket(Clone)/Seal");
         game.WaitFor("RedPacketList(Clone)");
         game.Run(4f);
-        var own = int.Parse(game.Find("RedPacketList(Clone)/Own/Number")!.Get<Label>()!.Text);
+        var own = int.Parse(game.Find("RedPacketList(Clone)/Own/Number")!.Get<Label>()!.Text, CultureInfo.InvariantCulture);
         Assert.InRange(own, 1, 21);
         Assert.Equal(gems + own, InventoryHelper.CountOf("key"));
         Assert.Null(game.Find(News));

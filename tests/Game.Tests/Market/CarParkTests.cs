@@ -110,7 +110,7 @@ public sealed class CarParkTests : IDisposable
     public void TheSavedCarParkComesBackAlsoUnderAnotherAccountAndWithAnEarlierClock()
     {
         Server.DoPark(MyCar, Bay(Mara, 1), WQTime.CurrentUnix());
-        Server.UnlockParklot(Bay((long)Me, 4));
+        ParkSystemServerManager.UnlockParklot(Bay((long)Me, 4));
         Server.AddCarCountLimit((long)Me);
         var saved = Json.ReadMap(Json.Write(Server.GetBlobDataToSave()))!;
         var orphan = QXUtil.GetDictionary(saved, "Market_Parks")!.Values.OfType<OrderedMap>().First(park => (long)park["parkUid"]! == Tobi);

@@ -52,9 +52,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["book"]("Missions");
         game.Run(1f);
         var other = WQUIManager.Instance!.OpenDialogByName("MoneyTreeTips")!;
-        WQUIManager.Instance.CloseDialog(SceneObject.FindFirst<MarketMissionPanel>()!.Owner, immediately: true);
+        WQUIManager.CloseDialog(SceneObject.FindFirst<MarketMissionPanel>()!.Owner, immediately: true);
         game.Run(1f);
-        WQUIManager.Instance.CloseDialog(other, immediately: true);
+        WQUIManager.CloseDialog(other, immediately: true);
         game.Run(2f);
         JourneySteps.For(game)["book"]("Missions");
         game.Tap("MissionPanel(Clone)/Close");
@@ -365,7 +365,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         FTUEManager.SetOnRails(false);
         Assert.Equal(skill.maxLevel, skill.level);
         skill.level = 0;
-        WQUIManager.Instance.CloseDialog(panel.Owner);
+        WQUIManager.CloseDialog(panel.Owner);
         game.Run(1f);
     }
 

@@ -128,7 +128,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Assert.False(isThere);
         MarketSpringBg.Get(SuperMarket.Instance.Bg)!.DoAction(building.Owner, 0.1f);
         Assert.True(isThere);
-        MarketHud.Instance!.SetMask();
+        MarketHud.SetMask();
     }
 
     /// <summary>Somebody goes there at once, and the lesson ends when the player has read what it says.</summary>
@@ -136,7 +136,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     public void TheFirstGuestShowsWhatABreakfastShopIsFor()
     {
         const string lesson = "QST_FTUE_SuperMarket_Breakfast";
-        WQQuestManager.Instance!.ResetQuest(WQQuestManager.Instance.GetQuest(lesson)!);
+        WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Breakfast)!;
         MarketNpcBuyer? guest = null;
         MarketNotifications.BuyerEnterShop += Enter;

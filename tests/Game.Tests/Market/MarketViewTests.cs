@@ -13,7 +13,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         var tables = MarketConfManager.instance!;
         foreach (var prize in tables.luckDrawCategoryConfList.Concat(tables.luckDrawCategoryConfList_Summer).Concat(tables.luckDrawCategoryConfList_ValentineDay))
         {
-            MarketTools.GetIcon(prize.category, prize.commodityID.ToString(), out var name, out var icon, out _);
+            MarketTools.GetIcon(prize.category, $"{prize.commodityID}", out var name, out var icon, out _);
             Assert.False(string.IsNullOrEmpty(name), $"{prize.category} {prize.commodityID} has no name");
             Assert.True(WQUIManager.Instance!.GetAtlasForSpriteName(icon) != null, $"{prize.category} {prize.commodityID}: there is no picture {icon}");
         }

@@ -15,8 +15,8 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         game.SaveAndRestart(1000f);
         game.WaitFor("OfflineRewards(Clone)", 60f);
         var coins = Coins;
-        var earned = int.Parse(game.Text("OfflineRewards(Clone)/Coins/Amount"));
-        var praise = int.Parse(game.Text("OfflineRewards(Clone)/Praise/Amount"));
+        var earned = game.Number("OfflineRewards(Clone)/Coins/Amount");
+        var praise = game.Number("OfflineRewards(Clone)/Praise/Amount");
         // Somebody who pays meanwhile brings only his own.
         SuperMarketMgr.AddPrise(1, true);
         game.WaitFor(() => PraiseShown == SuperMarketMgr.Instance.mPrise - praise, "The counter knows the praise before it is collected");

@@ -77,7 +77,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         Assert.True(shelf.RefreshGoodsBuyAmount(customer, -1));
         MarketShelf.SellOneGoods(customer);
         if (isSettled)
-            market.SettleAccounts(true);
+            SuperMarket.SettleAccounts(true);
         var income = SuperMarketMgr.Instance.mTodayIncome;
         customer.PlayCollectCoinAnim();
         Assert.Equal(income + sales * price, SuperMarketMgr.Instance.mTodayIncome);

@@ -7,7 +7,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     [Fact]
     public void ItsLessonGivesItForNothingOnceAndThenLetsThePlayerGo()
     {
-        WQQuestManager.Instance!.ResetQuest(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_Robot")!);
+        WQQuestManager.ResetQuest(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_Robot")!);
         var gems = InventoryHelper.CountOf("key");
         WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
         game.Run(4f);

@@ -158,7 +158,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     private void PlanFirst()
     {
         SuperMarketMgr.AddPrise(100, true);
-        Stars.setNpcUnlock(Star);
+        MarketStarNpcManager.setNpcUnlock(Star);
         game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
         // Another test may have had it.
         if (Visit.TaskState >= StarNpcTaskState.Done)

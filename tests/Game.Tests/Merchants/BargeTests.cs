@@ -55,7 +55,7 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
 
         JourneySteps.All["have"]("key 100");
         Barge.Get<PikesMerchantBehavior>()!.ShowPayToRushDialog();
-        var price = int.Parse(game.Text("BargeAway(Clone)/Call/Price"));
+        var price = game.Number("BargeAway(Clone)/Call/Price");
         game.Tap("BargeAway(Clone)/Call");
         game.Run(1f);
         if (game.Find("BuyoutNotice(Clone)/Buy") is not null)

@@ -85,7 +85,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var cell = Cells().Where(static cell => cell.Checked).MaxBy(static cell => cell.data!.coinPrice)!;
         var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
         // The shop has sold a lot during the other tests, and would be paid for it when the game closes.
-        SuperMarket.Instance!.SettleAccounts(false);
+        SuperMarket.SettleAccounts(false);
         var before = (Count(item), Count("coin"), Count("xp"));
         cell.Sell(false);
         cell.Sell(false);

@@ -34,7 +34,7 @@ public sealed class HelperTests : GameTest
         IEnumerator Outer()
         {
             log.Add("outer");
-            yield return host.WaitForSeconds(0f);
+            yield return WQResumableCoroutineHost.WaitForSeconds(0f);
             yield return Inner();
             log.Add("outer ends");
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Shopvane.Tests;
@@ -32,7 +33,7 @@ public sealed class LongListTests : GameTest
         Assert.Equal(["0+20", "20+20"], rows.Asked);
         Assert.Contains("0020", rows.Filled);
         Assert.Equal(20, panel.GetVisibleCells().Count);
-        Assert.All(panel.GetVisibleCells(), cell => Assert.Equal(-20f * int.Parse(cell.Name), cell.LocalPosition.Y));
+        Assert.All(panel.GetVisibleCells(), cell => Assert.Equal(-20f * int.Parse(cell.Name, CultureInfo.InvariantCulture), cell.LocalPosition.Y));
 
         Scroll(4000f);
         Assert.Equal(100, rows.Filled.Count);

@@ -123,7 +123,7 @@ public sealed class SmallBehaviourTests : GameTest
         List<string> answers = [];
         foreach (var name in (ReadOnlySpan<string>)["prefabs/characters/Player", "prefabs/characters/Nobody"])
         {
-            StartLoader.Instance.LoadAssetFromLocal(name, "people", null, model => answers.Add(model!.Name), answers.Add);
+            StartLoader.LoadAssetFromLocal(name, "people", null, model => answers.Add(model!.Name), answers.Add);
             StartLoader.Instance.LoadAssetbyName(name, "people", null, model => answers.Add(model!.Name), answers.Add);
         }
         Assert.Equal(["Player", "Player", "prefabs/characters/Nobody of people is not among the content"], answers);

@@ -90,7 +90,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
             new WQProtoAction { actionType = nameof(WaitAction), param1 = "1" },
         ], "FTUE_Test")!;
         game.Run(1f);
-        WQUIManager.Instance.CloseDialog(game.Find("GameSettings(Clone)"));
+        WQUIManager.CloseDialog(game.Find("GameSettings(Clone)"));
         game.WaitFor(lesson.IsComplete, "The lesson does not go on");
         Assert.Equal(0, news);
         game.WaitFor(() => news == 1, "The news never come", 70f);

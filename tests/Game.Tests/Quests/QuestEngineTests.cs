@@ -89,7 +89,7 @@ public sealed class QuestEngineTests : GameTest
         var quest = Quest("Timed");
         quest.durationSeconds = duration;
         quest.runtimeStartTime = now;
-        quest.finishBy = finishIn is { } seconds ? new ProtoExpression { rpnStream = [(now + seconds).ToString()] } : null;
+        quest.finishBy = finishIn is { } seconds ? new ProtoExpression { rpnStream = [$"{now + seconds}"] } : null;
         Assert.Equal((isValid, isExpired, isLastDay), (quest.timeValid(), quest.expired(), quest.almostExpired()));
     }
 

@@ -58,5 +58,5 @@ public sealed class ScriptedActionTests : GameTest
 
     private static WQProtoAction Tell(string what) => new() { actionType = nameof(DispatchGenericEventAction), param1 = what };
 
-    private static WQProtoAction Wait(float seconds, bool blocks = true) => new() { actionType = nameof(WaitAction), param1 = seconds.ToString(), nonBlocking = !blocks };
+    private static WQProtoAction Wait(float seconds, bool blocks = true) => new() { actionType = nameof(WaitAction), param1 = $"{seconds}", nonBlocking = !blocks };
 }

@@ -24,7 +24,7 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         var gems = InventoryHelper.CountOf("key");
         var dialog = SceneObject.FindFirst<MidLevelDialog>()!;
         dialog.OnDialogClosing();
-        WQUIManager.Instance!.CloseDialog(dialog.Owner);
+        WQUIManager.CloseDialog(dialog.Owner);
         game.Run(5f);
         Gain(1);
         Assert.Equal((gems + 1, false), (InventoryHelper.CountOf("key"), IsOffered()));

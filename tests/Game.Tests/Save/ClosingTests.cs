@@ -93,7 +93,7 @@ public sealed class ClosingTests : IDisposable
         game.WaitFor("OfflineRewards(Clone)", 60f);
 
         Assert.True(atTill > 0);
-        Assert.InRange(int.Parse(game.Text("OfflineRewards(Clone)/Coins/Amount")), atTill, int.MaxValue);
+        Assert.InRange(game.Number("OfflineRewards(Clone)/Coins/Amount"), atTill, int.MaxValue);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             var panel = WQUIManager.Instance!.OpenCustomDialog<RankAwardPanle>()!;
             panel.Setup(RankAward.All.First());
             panel.OnCollect();
-        }, "key", static () => NotifyManager.Instance.GetAllRankMessages().Count),
+        }, "key", static () => NotifyManager.GetAllRankMessages().Count),
         ["a companion"] = (static () =>
         {
             JueseUpDialog.jueseDialog = JueseEnum.KVH1;
@@ -170,7 +170,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         window.Wheel.Released!();
         if (SceneObject.FindFirst<WQGenericMultifunctionDialog>() != null)
             Confirm(game);
-        WQUIManager.Instance.CloseDialog(window.Owner, immediately: true);
+        WQUIManager.CloseDialog(window.Owner, immediately: true);
     }
 
     private static LuckDrawDialog OpenMachine(GameDriver game)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Shopvane.Tests;
 
@@ -56,7 +57,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
             saver.Kill();
             for (var line = told; line != null; line = saver.StandardOutput.ReadLine())
                 if (line.EndsWith('.'))
-                    finished = int.Parse(line[..^1]);
+                    finished = int.Parse(line[..^1], CultureInfo.InvariantCulture);
             saver.WaitForExit();
             Assert.InRange(Load(), finished, finished + 1);
         }

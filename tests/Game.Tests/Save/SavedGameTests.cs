@@ -104,7 +104,7 @@ public sealed class SavedGameTests : IDisposable
         game.Run(20);
         var message = game.WaitFor("GenericDialog(Clone)");
         AtomicFile.Probe = null;
-        WQUIManager.Instance!.CloseDialog(message, false, true);
+        WQUIManager.CloseDialog(message, false, true);
         game.Run(20);
         Assert.Equal(Gems, SavedGems());
     }

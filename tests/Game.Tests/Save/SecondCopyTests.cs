@@ -31,7 +31,7 @@ public sealed class SecondCopyTests : IDisposable
         var atHome = Play(1000);
 
         SitDownAt("office");
-        Assert.Equal(atHome.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
+        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
         game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
         Assert.Equal((atHome, "Ann", ""), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language")));
@@ -63,7 +63,7 @@ public sealed class SecondCopyTests : IDisposable
         var atOffice = Play(10);
 
         SitDownAt("home");
-        Assert.Equal(atOffice.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
+        Assert.Equal($"{atOffice:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public sealed class SecondCopyTests : IDisposable
 
         StandIns.Storage.Line = null;
         game.WaitFor(Question, 60f);
-        Assert.Equal(atHome.ToString("N0"), game.Text("SavedGames(Clone)/Remote/Gems"));
+        Assert.Equal($"{atHome:N0}", game.Text("SavedGames(Clone)/Remote/Gems"));
         Assert.Equal(atOffice, Gems);
         game.Tap("SavedGames(Clone)/Remote/Choose");
         game.WaitFor(static () => !WQStartupManager.Finished, "The chosen game does not begin");

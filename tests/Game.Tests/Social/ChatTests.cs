@@ -22,7 +22,7 @@ public sealed class ChatTests : PlayerFolderTest
         var known = new ChatManager().ChatMsgDatas[Ann];
         Assert.Equal(["a/b [b]c[/b]", "[表情]#7"], known.msgs.Select(static one => one.content));
         Assert.Equal(("Ann", 13, 4, 1), (known.name, known.level, known.face, known.unreadNum));
-        new ChatManager().MarkRead(known);
+        ChatManager.MarkRead(known);
         Assert.Equal(0, new ChatManager().UnReadNum);
     }
 
@@ -60,13 +60,13 @@ public sealed class ChatTests : PlayerFolderTest
         var chat = new ChatManager();
         chat.AddChat(ChatMsg.Parse($"1|{Ann}|42|13|4||Ann|{claimed}|0")!);
         var known = chat.ChatMsgDatas[Ann];
-        Assert.Equal(gems, chat.OpenPacket(known, known.msgs[0]));
-        Assert.Equal(0, chat.OpenPacket(known, known.msgs[0]));
+        Assert.Equal(gems, ChatManager.OpenPacket(known, known.msgs[0]));
+        Assert.Equal(0, ChatManager.OpenPacket(known, known.msgs[0]));
         App.Frame(0f);
         var kept = new ChatManager();
-        Assert.Equal(0, kept.OpenPacket(kept.ChatMsgDatas[Ann], kept.ChatMsgDatas[Ann].msgs[0]) * gems);
+        Assert.Equal(0, ChatManager.OpenPacket(kept.ChatMsgDatas[Ann], kept.ChatMsgDatas[Ann].msgs[0]) * gems);
         chat.AddChat(new ChatMsg { type = 1, srcUserId = 42, dstUserId = Ann, msg = "120" });
-        Assert.Equal(0, chat.OpenPacket(known, known.msgs[1]));
+        Assert.Equal(0, ChatManager.OpenPacket(known, known.msgs[1]));
     }
 
     [Fact]

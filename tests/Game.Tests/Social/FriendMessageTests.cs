@@ -16,12 +16,12 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     public void WhoIsLikedLikesBackTheNextDay()
     {
         JourneySteps.For(game)["level"]("5");
-        Assert.True(FriendAppendBlobManager.Instance!.LikePlayer(1003) && !FriendAppendBlobManager.Instance.LikePlayer(1003));
+        Assert.True(FriendAppendBlobManager.LikePlayer(1003) && !FriendAppendBlobManager.LikePlayer(1003));
         WaitFor(static () => ValleyBook.Instance!.GetBlobDataToSave()!.Contains("owed") && Json.Write(ValleyBook.Instance.GetBlobDataToSave()).Contains("thanks-like|1003"));
         var likes = Social.NumFriendsWhoLikeMe;
         game.Skip(WQTime.DAY);
         WaitFor(() => Social.NumFriendsWhoLikeMe == likes + 1);
-        Assert.True(FriendAppendBlobManager.Instance.UnlikePlayer(1003) && !Social.IsLiked(1003));
+        Assert.True(FriendAppendBlobManager.UnlikePlayer(1003) && !Social.IsLiked(1003));
     }
 
     /// <summary>One message that makes no sense costs only itself.</summary>

@@ -60,7 +60,7 @@ public sealed class InboxTests : PlayerFolderTest
         Assert.Equal((1, 1), (read, inbox.unreadNum));
     }
 
-    private void Add(ulong from, byte type, string content) => inbox.Add(new FmMessage(from, 42, type, content));
+    private static void Add(ulong from, byte type, string content) => inbox.Add(new FmMessage(from, 42, type, content));
 }
 
 /// <summary>Messages that the player answers, with the servers of this computer.</summary>

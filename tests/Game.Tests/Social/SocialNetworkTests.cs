@@ -1,3 +1,4 @@
+using System.Globalization;
 using QX.Vdk;
 using Shopvane.LocalServices;
 
@@ -52,7 +53,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
             gifts.AcceptGifts([.. gifts.GiftsToAccept], System.Numerics.Vector3.Zero);
             game.Skip(4 * WQTime.DAY);
             game.Run(1f);
-            gifts.SendRequests([.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)]);
+            FacebookGiftingManager.SendRequests([.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)]);
             game.Run(65f);
             // One for each of three days, and one that the player has asked for.
             Assert.Equal(4, gifts.GiftsToAccept.Count);
@@ -176,7 +177,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         bool? isWhole = null;
         tool.GetAssociations($"{network.Qid}", whole => isWhole = whole);
         game.WaitFor(() => isWhole == true, "the search never ended");
-        Assert.Superset(new HashSet<QidSnid> { new QidSnid(network.Qid, VDKSNID.QXXorb), new QidSnid(own.Qid, VDKSNID.Anonymous), new QidSnid(long.Parse(own.PlayerId), VDKSNID.Anonymous) }, tool.Identities);
+        Assert.Superset(new HashSet<QidSnid> { new QidSnid(network.Qid, VDKSNID.QXXorb), new QidSnid(own.Qid, VDKSNID.Anonymous), new QidSnid(long.Parse(own.PlayerId, CultureInfo.InvariantCulture), VDKSNID.Anonymous) }, tool.Identities);
     }
 
     [Theory]

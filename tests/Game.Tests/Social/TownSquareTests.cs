@@ -66,7 +66,7 @@ public sealed class TownSquareTests : IDisposable
         var chat = ChatManager.Instance;
         chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|120|0")!);
         WQGameManager.VisitMode = true;
-        Assert.Equal(120, chat.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
+        Assert.Equal(120, ChatManager.OpenPacket(chat.ChatMsgDatas[Suki], chat.ChatMsgDatas[Suki].msgs[0]));
         started.Play.Run(0.1f);
     }
 

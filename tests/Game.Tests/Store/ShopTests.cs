@@ -19,7 +19,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
 
         card.OnClickBuy();
         game.Run(0.5f);
-        WQUIManager.Instance!.CloseDialog(Bill().Owner);
+        WQUIManager.CloseDialog(Bill().Owner);
         game.Run(1f);
         Assert.Equal((gems, 0), (InventoryHelper.CountOf("key"), IAPManager_New.CurVipLevel));
 
@@ -43,7 +43,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         // The plus of a counter leads to another page of the same shop.
         Assert.Same(shop, StorePanel.Open("coin"));
         Assert.Null(shop.FindCell(SmallestGems));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     /// <summary>On his tour and when he is pressed he speaks of each of his goods; left alone, he and his parrot tell each of their stories.</summary>

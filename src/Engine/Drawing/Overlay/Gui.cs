@@ -51,10 +51,6 @@ public sealed class Gui
         }
     }
 
-    public float Width => Screen.UnitWidth;
-
-    public float Height => Screen.UnitHeight;
-
     private static Vector2 Finger => new(Pointer.UiPosition.X + Screen.UnitWidth / 2f, Screen.UnitHeight / 2f - Pointer.UiPosition.Y);
 
     /// <summary>An overlay lies there and takes the touch.</summary>
@@ -203,7 +199,7 @@ public sealed class Gui
         Write(text, place, TextAlign.Center, Color, place.Width);
     }
 
-    public void Picture(Texture texture, Rect place) => list.Quad(texture, new Rect(0f, 0f, 1f, 1f), Upwards(place), Color);
+    public void Picture(Texture texture, Rect place) => list.Quad(texture, Rect.Whole, Upwards(place), Color);
 
     /// <summary>A part that scrolls with the wheel. Gives the new position; beyond the end means at the end.</summary>
     public Vector2 Scroll(Vector2 position, float height, Action content)
@@ -332,7 +328,7 @@ public sealed class Gui
         list.Text(layout, new Vector2(x, -y), new Vector2(FontSize), new TextStyle(color, Color.Clear, 0f));
     }
 
-    private void Fill(Rect place, Color color) => list.Quad(Texture.White, new Rect(0f, 0f, 1f, 1f), Upwards(place), color);
+    private void Fill(Rect place, Color color) => list.Quad(Texture.White, Rect.Whole, Upwards(place), color);
 
     private static Rect Upwards(Rect place) => new(place.X, -place.MaxY, place.Width, place.Height);
 }

@@ -107,7 +107,7 @@ public partial class WQSoundManager : Component
         Find(eventId) is { soundFiles.Length: > 0 } record && GetSoundGroup(record.group) is { } group && group.StopSoundFile(record);
 
     /// <summary>Plays a file once, as the interface does, without taking a place in a group.</summary>
-    public void PlaySound(string soundName, string path) => Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName));
+    public static void PlaySound(string soundName, string path) => Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName));
 
     public SoundGroup? GetSoundGroup(ProtoSoundGroup group) => group switch
     {

@@ -73,7 +73,7 @@ public class ItemManager : SavedComponent
         return items;
     }
 
-    public Dictionary<string, IProtoMarketItem> GetBuyableItems() =>
+    public static Dictionary<string, IProtoMarketItem> GetBuyableItems() =>
         (WQProtoDatabase.GetDataByType<IProtoMarketItem>() ?? []).Where(item => item.Value.IsBuyable()).ToDictionary();
 
     public Dictionary<string, IProtoMarketItem> GetPreviouslyUnseenMarketItems() =>

@@ -84,7 +84,7 @@ public abstract class RewardPickup : Component
         _dooberInventory.Alive()?.Remove(Item, Count, ArrivalReason);
     }
 
-    protected void AddEffect(string name, SceneObject parent, Vector3 position)
+    protected static void AddEffect(string name, SceneObject parent, Vector3 position)
     {
         if (WQParticleEffectManager.Instance?.GetPrefab(name) is not { } template)
             return;
@@ -136,7 +136,7 @@ public abstract class RewardPickup : Component
 
     /// <summary>"+3 coins" or "-1 coin".</summary>
     protected static string AmountText(string item, int amount) =>
-        VLoc.T2("App", amount < 0 ? "doober_negative" : "doober_positive", ["count", amount.ToString("N0"), "thing", VLoc.TK("Item", item + "_name", "", Math.Abs(amount))]) ?? "";
+        VLoc.T2("App", amount < 0 ? "doober_negative" : "doober_positive", ["count", $"{amount:N0}", "thing", VLoc.TK("Item", item + "_name", "", Math.Abs(amount))]) ?? "";
 
     protected string AmountText() => AmountText(Item, Count);
 

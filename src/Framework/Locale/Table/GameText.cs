@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>The texts of the language table, in the player's language.</summary>
@@ -8,6 +10,6 @@ public static class GameText
     public static string Of(string key, params object?[] values)
     {
         var text = LanguageConfManager.GetLanguageStrByKeyT(key);
-        return values.Length == 0 ? text : string.Format(text, values);
+        return values.Length == 0 ? text : string.Format(CultureInfo.CurrentCulture, text, values);
     }
 }

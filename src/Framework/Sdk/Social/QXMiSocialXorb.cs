@@ -45,7 +45,7 @@ public class QXMiSocialXorb : IConnectChannel
     protected static void Remember(string email, long qid, string token) =>
         Secrets.Set(Remembered, Json.Write(new OrderedMap { [Email] = email, [Number] = qid, [Token] = token }));
 
-    private void Resume(Action<SocialLogin?> answer)
+    private static void Resume(Action<SocialLogin?> answer)
     {
         if (DaduClientV2.Singleton.CurrentSessionObject is not null && Json.ReadMap(Secrets.Get(Remembered)) is { } known)
             CheckSession(known, answer);
@@ -69,7 +69,7 @@ public class QXMiSocialXorb : IConnectChannel
     }, ("appId", DeviceInfo.Current.AppId), ("password", account.Password), (Email, account.Email));
 
     /// <summary>Asks who the account's owner is, as the player who is here.</summary>
-    private void CheckSession(OrderedMap known, Action<SocialLogin?> answer)
+    private static void CheckSession(OrderedMap known, Action<SocialLogin?> answer)
     {
         if (!long.TryParse($"{known.GetValueOrDefault(Number)}", NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var qid))
         {

@@ -36,7 +36,7 @@ public class WQAlertBadge : Component
         if (counterLabel != null)
         {
             counterLabel.Owner.Active = true;
-            counterLabel.Text = numAlerts > MostCounted ? $"{MostCounted}+" : numAlerts.ToString();
+            counterLabel.Text = numAlerts > MostCounted ? $"{MostCounted}+" : $"{numAlerts}";
         }
         binaryIndicator.Show(false);
         Owner.Active = numAlerts > 0;

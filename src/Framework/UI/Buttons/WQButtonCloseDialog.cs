@@ -18,6 +18,6 @@ public class WQButtonCloseDialog : WQButtonAction
         if (Target?.Get<WQToaster>() != null)
             WQToaster.DismissAllToasters();
         else
-            WQUIManager.Instance?.CloseDialog(Target);
+            WQUIManager.CloseDialog(Target);
     }
 }

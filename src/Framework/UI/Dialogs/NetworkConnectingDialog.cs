@@ -27,7 +27,7 @@ public class NetworkConnectingDialog : Component, IHardwareBackButtonHandler
 
     public void SwitchToReady() => Spinner.Show(false);
 
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {

@@ -127,7 +127,7 @@ public partial class WQDialog : Component
 
     /// <summary>For buttons: the player is done here.</summary>
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>Begins to close; there is no way back.</summary>
     public void CloseDialog(bool isCancel = false, bool immediately = false)
@@ -234,7 +234,7 @@ public partial class WQDialog : Component
 
     private static Vector3 ShiftFromBottom(WQDialog dialog)
     {
-        var screen = WQUIManager.Instance!.FullScreenDimensions;
+        var screen = WQUIManager.FullScreenDimensions;
         var missing = 1f - MathF.Min(screen.X / FullWidth, screen.Y / FullHeight);
         return new Vector3(missing * dialog.with / -4.8f, missing * dialog.height / -3f, 0f);
     }

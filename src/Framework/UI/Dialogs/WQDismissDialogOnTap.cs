@@ -36,7 +36,7 @@ public class WQDismissDialogOnTap : Component
             {
                 WQDialog.Alive()?.OnDismissOnTap();
                 WQEngineNotifications.RaiseSound("sndUISidebarOut");
-                WQUIManager.Instance?.CloseDialog(Dialog, true);
+                WQUIManager.CloseDialog(Dialog, true);
             }
             isNeutralized = false;
         }

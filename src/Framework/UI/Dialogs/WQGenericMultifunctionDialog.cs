@@ -196,7 +196,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public void Close()
     {
         if (svdialog != null)
-            WQUIManager.Instance?.CloseDialog(Owner, false, true);
+            WQUIManager.CloseDialog(Owner, false, true);
     }
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)

@@ -23,7 +23,7 @@ public class HudDPDisplay : Component
         set
         {
             TotalAmount = value;
-            AmountLabel.Write(value.ToString());
+            AmountLabel.Write($"{value}");
         }
     }
 

@@ -105,7 +105,7 @@ public class WQHudResourceDisplay : Component
         var hasRoom = true;
         if (Inventory is { } inventory)
         {
-            var cap = inventory.GetMaxValue(ResourceName);
+            var cap = WQInventory.GetMaxValue(ResourceName);
             AmountLabel!.Text += "/" + cap;
             ShowOverflow(inventory);
             hasRoom = Amount < cap;

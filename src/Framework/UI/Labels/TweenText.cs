@@ -17,7 +17,7 @@ public class TweenText : Component
     {
         // A label that shows no number yet begins at 0.
         get => int.TryParse(cachedWidget.Text, NumberStyles.Number, null, out var number) ? number : 0;
-        set => cachedWidget.Text = value.ToString("N0");
+        set => cachedWidget.Text = $"{value:N0}";
     }
 
     public static TweenText Begin(Label label, float duration, int num)

@@ -24,7 +24,7 @@ public class RequirementsToaster : TimedToaster
         var item = ItemManager.Instance?.GetItem(itemId);
         var canBuy = lacking > 0 && item?.hardCashPrice > 0;
         requirementLabel.Write(canBuy ? top : "");
-        buyButtonLabel.Write((ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0).ToString());
+        buyButtonLabel.Write($"{ItemManager.Instance?.GetItemCost(itemId, lacking) ?? 0}");
         buyButton.Show(canBuy);
         icon.SetSpriteToFit(item?.icon);
         callback = buy;

@@ -33,6 +33,6 @@ public abstract class TimedToaster : Component
         if (Toaster != null)
             Toaster.Dismiss();
         else
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 }

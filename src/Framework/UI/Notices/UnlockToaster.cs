@@ -23,7 +23,7 @@ public class UnlockToaster : DescriptionToaster
         var badge = Math.Max(0, level - 1) / LevelsInBadge;
         if (badge >= Badges.Length)
             return;
-        lvText.Write(level.ToString());
+        lvText.Write($"{level}");
         levelSp.SetSpriteToFit(Badges[badge]);
     }
 }

@@ -8,7 +8,7 @@ public class WQToggleButtonIcon : Component
     /// <summary>Somebody wants these pictures shown or away.</summary>
     public static event Action<bool>? ToggleIcon;
 
-    public void PressButton(bool show) => ToggleIcon?.Invoke(show);
+    public static void PressButton(bool show) => ToggleIcon?.Invoke(show);
 
     /// <summary>A picture that doesn't exist changes nothing.</summary>
     public void SetActiveIconIndex(int index)

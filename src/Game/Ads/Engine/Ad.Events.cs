@@ -17,7 +17,7 @@ public sealed partial class Ad
     public OrderedMap createCreditEvent() => Describe("activity_client_complete");
 
     /// <summary>Tells the engine. Nobody waits for its answer.</summary>
-    public void reportEvent(OrderedMap adEvent) => new VAPAdEngineMethodCall("report", new OrderedMap { ["events"] = new List<object?> { adEvent } }).send(static _ => { });
+    public static void reportEvent(OrderedMap adEvent) => new VAPAdEngineMethodCall("report", new OrderedMap { ["events"] = new List<object?> { adEvent } }).send(static _ => { });
 
     private OrderedMap Describe(string type)
     {

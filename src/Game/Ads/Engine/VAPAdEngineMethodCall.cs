@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using QX.Vdk;
 
@@ -78,7 +79,7 @@ public sealed class VAPAdEngineMethodCall(string method, OrderedMap arguments)
             if (letter == ' ')
                 escaped.Append('+');
             else if (letter is < 0x20 or > 0x7E || Escaped.Contains((char)letter))
-                escaped.Append('%').Append(letter.ToString("x2"));
+                escaped.Append(CultureInfo.InvariantCulture, $"%{letter:x2}");
             else
                 escaped.Append((char)letter);
         return escaped.ToString();

@@ -14,7 +14,7 @@ public sealed class PromotionDetailUI : Component
     public void OnClickOpen()
     {
         PromotionManager.OpenUrl(data);
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     private void SetData(PromotionDataVO shown)

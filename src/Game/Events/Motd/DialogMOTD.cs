@@ -37,8 +37,8 @@ public class DialogMOTD : Component, IMotdData
     public void ClosePanel()
     {
         if (Get<WQDialog>() != null)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
         else if (motdMainDialog != null)
-            WQUIManager.Instance?.CloseDialog(motdMainDialog.Owner);
+            WQUIManager.CloseDialog(motdMainDialog.Owner);
     }
 }

@@ -99,7 +99,7 @@ public class MotdMainDialog : Component
     private void CloseIfEmpty()
     {
         if (cards.Count == 0)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 
     private void OnPanelSnapped(SceneObject panel, SceneObject item)

@@ -49,7 +49,7 @@ public class RateThisGamePanel : Component, IMotdData
     public void ClosePanel()
     {
         if (MotdMainDialog != null)
-            WQUIManager.Instance?.CloseDialog(MotdMainDialog.Owner);
+            WQUIManager.CloseDialog(MotdMainDialog.Owner);
     }
 
     private static void Bind(WQButtonCallDelegate? button, Action action)
@@ -76,6 +76,6 @@ public class RateThisGamePanel : Component, IMotdData
         if (MotdMainDialog != null)
             MotdMainDialog.DismissCardNow(this);
         else
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 }

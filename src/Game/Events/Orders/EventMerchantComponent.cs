@@ -181,7 +181,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         RemovePoints(timedEvent);
         InventoryHelper.SetFlag(FreeBoostTaken + timedEvent.id, 0);
         if (WQQuestManager.Instance?.GetQuest(timedEvent.bonusQuestId) is { } bonus)
-            WQQuestManager.Instance.ResetQuest(bonus);
+            WQQuestManager.ResetQuest(bonus);
         _merchantOffers.Clear();
         ActiveBoost = null;
     }

@@ -74,6 +74,6 @@ public class ValleyCowBehavior : WQTouchBehavior
             return;
         InventoryHelper.SetFlag(ToldGoodbye, 0);
         foreach (var quest in Quests.Select(quests.GetQuest).OfType<ProtoQuest>())
-            quests.ResetQuest(quest);
+            WQQuestManager.ResetQuest(quest);
     }
 }

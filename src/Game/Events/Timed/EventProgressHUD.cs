@@ -64,7 +64,7 @@ public class EventProgressHUD : EventHUD
         var coins = _currentEvent.PhaseToCollect == null ? phase?.Reached().ToList() ?? [] : [];
         foreach (var reward in coins)
         {
-            manager.ClaimIntermediateReward(reward);
+            WQEventManager.ClaimIntermediateReward(reward);
             Prizes.Give(reward.reward!.item!, reward.reward.amount, "EventPhase", ready.Position);
         }
         ShowReady();

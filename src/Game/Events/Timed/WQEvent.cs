@@ -174,7 +174,7 @@ public class WQEvent
     }
 
     /// <summary>What the HUD told of the part is done as well.</summary>
-    public void FinishQuestHudQuest(ProtoPhase phase)
+    public static void FinishQuestHudQuest(ProtoPhase phase)
     {
         if (phase.hudQuest is { } quest)
             WQQuestManager.Instance?.CompleteTasksForQuestline(quest);
@@ -198,7 +198,7 @@ public class WQEvent
         {
             foreach (var quest in (ReadOnlySpan<ProtoQuest?>)[phase.quest, phase.hudQuest])
                 if (quest is not null)
-                    WQQuestManager.Instance?.ResetQuest(quest);
+                    WQQuestManager.ResetQuest(quest);
             foreach (var reward in phase.intermediateRewards ?? [])
                 reward.runtimeClaimed = false;
             InventoryHelper.GrantedMarketItems?.ResetUsedItems(phase.rewardId!);

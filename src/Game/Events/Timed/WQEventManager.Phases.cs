@@ -39,7 +39,7 @@ public partial class WQEventManager
         OnPhaseComplete?.Invoke(timedEvent, phase);
     }
 
-    public void ClaimIntermediateReward(ProtoEventIntermediateReward reward)
+    public static void ClaimIntermediateReward(ProtoEventIntermediateReward reward)
     {
         if (reward.runtimeClaimed)
             return;
@@ -54,7 +54,7 @@ public partial class WQEventManager
     }
 
     /// <summary>In coins, what the player's things are worth that only this event has a use for.</summary>
-    public int GetEventInventoryCleanupPrice(WQEvent timedEvent) =>
+    public static int GetEventInventoryCleanupPrice(WQEvent timedEvent) =>
         Leftovers(timedEvent).Sum(static left => left.Item.sellPrice * left.Count) + EventMerchantComponent.WorthOfPoints(timedEvent.id);
 
     /// <summary>What was earned at an event that is over, and never fetched. It counts as fetched now.</summary>
@@ -93,7 +93,7 @@ public partial class WQEventManager
     }
 
     /// <summary>Takes an event that is over out of the game. Who calls it pays for what was left.</summary>
-    public void CleanUpEvent(WQEvent eventToCleanUp)
+    public static void CleanUpEvent(WQEvent eventToCleanUp)
     {
         RemoveLeftovers(eventToCleanUp);
         eventToCleanUp.SetCompleted();
@@ -143,7 +143,7 @@ public partial class WQEventManager
         // The last prize is opened by a quest of its own, once the event ends.
         if (done < phase.CountAll() || timedEvent.IsComplete())
             return;
-        timedEvent.FinishQuestHudQuest(phase);
+        WQEvent.FinishQuestHudQuest(phase);
         OfferReward(timedEvent.id);
     }
 }

@@ -36,14 +36,14 @@ public class AdventureMapDialog : Component
 
     public void GoTo(RuinBehavior place)
     {
-        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        WQUIManager.CloseDialog(Owner, immediately: true);
         QuestHelp.LeadTo(() => place.Alive()?.Owner);
     }
 
     [Callable]
     public void OnWay()
     {
-        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        WQUIManager.CloseDialog(Owner, immediately: true);
         GameActionUtils.gotoLandExpansion([LandExpansionManager.GetId(chosen!.Owner.Position)]);
     }
 

@@ -23,7 +23,7 @@ public class CloseUp : Component
     {
         if (Eye is not { } eye)
             return;
-        (focus, distance) = Clock.RealTime < wayBack.Value.Until ? (wayBack.Value.Focus, wayBack.Value.Distance) : (eye.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
+        (focus, distance) = Clock.RealTime < wayBack.Value.Until ? (wayBack.Value.Focus, wayBack.Value.Distance) : (WQRtsCameraController.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
         eye.FocusAtLocation(place, fromHere, Seconds, true, null, false);
     }
 

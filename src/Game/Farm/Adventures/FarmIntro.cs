@@ -31,7 +31,7 @@ public class FarmIntro : Component
     [Callable]
     public void OnGo()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         (ruin.Alive()?.FastFinish).Alive()?.ShowSetupDialog();
     }
 

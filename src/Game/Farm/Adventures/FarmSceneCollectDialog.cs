@@ -94,6 +94,6 @@ public class FarmSceneCollectDialog : Component
                 yield return Wait.Until(() => levelUp == null);
             }
         }
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

@@ -25,7 +25,7 @@ public partial class FarmSceneDialog
         BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0.02f, 0f);
     }
 
-    private void HideGuide()
+    private static void HideGuide()
     {
         SpeechBubble.RemoveSpeechBubble();
         BouncyArrow.RemoveArrow();

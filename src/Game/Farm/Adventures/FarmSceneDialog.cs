@@ -97,7 +97,7 @@ public partial class FarmSceneDialog : Component
             pedestal.Active = false;
     }
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 
     private void ShowTeam()
     {

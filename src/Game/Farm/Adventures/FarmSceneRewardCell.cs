@@ -42,6 +42,6 @@ public class FarmSceneRewardCell : Component
         LuckMeter.Value = value;
         LuckMeter.bar!.Owner.Active = value > 0f;
         LuckMeter.bar.SpriteName = value switch { > 0.66f => "bar-green", > 0.33f => "bar-blue", _ => "bar-orange" };
-        RarityLabel.Write(value is > 0f and < 1f ? LootTableManager.Instance?.GetRarity(Item.id, value, out _) : "");
+        RarityLabel.Write(value is > 0f and < 1f ? LootTableManager.GetRarity(Item.id, value, out _) : "");
     }
 }

@@ -52,5 +52,5 @@ public sealed class BuyJijiaDialog : Component
     });
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 }

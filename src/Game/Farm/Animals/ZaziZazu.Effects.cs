@@ -113,7 +113,7 @@ public sealed partial class ZaziZazu
             return;
         ZaziZazuForceUseToolAction.OnMet();
         if (FTUEGuideDialog.instance is { } guide)
-            WQUIManager.Instance?.CloseDialog(guide.Owner);
+            WQUIManager.CloseDialog(guide.Owner);
         Conceive(animal1, animal2, child);
         newAnimal!.Owner.LocalPosition = Vector3.Zero;
         StartRoutine(ShowNewAnim(2f));

@@ -130,22 +130,22 @@ public sealed partial class ZaziZazu : Component
     }
 
     [Callable]
-    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
-    public void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
+    public static void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
 
     [Callable]
     public void OnShopButtonClick() => shop.OnOpenButtonClick();
 
     [Callable]
-    public void OnMoneyClick() => StorePanel.Open(InventoryHelper.SoftCurrency);
+    public static void OnMoneyClick() => StorePanel.Open(InventoryHelper.SoftCurrency);
 
     [Callable]
-    public void OnAnimalCountButtonClick() => OfferPlace("BuyPlace");
+    public static void OnAnimalCountButtonClick() => OfferPlace("BuyPlace");
 
     [Callable]
-    public void OnMoodCountButtonClick() => Ask(Text("BuyHeart", ZaziZazuManager.MoodPrice), () =>
+    public static void OnMoodCountButtonClick() => Ask(Text("BuyHeart", ZaziZazuManager.MoodPrice), () =>
         Pay(ZaziZazuManager.MoodPrice, static () => Model.zaziZazuMoodNum++));
 
     /// <summary>A newcomer: it is known from now on, and strolls about at once.</summary>
@@ -154,7 +154,7 @@ public sealed partial class ZaziZazu : Component
     public ZaziZazuAnimals? GetZaziZazuAnimalsByObj(ZaziZazuAnimalObject obj) =>
         animalsParent.GetAllInChildren<ZaziZazuAnimals>(true).Find(animal => animal.zaziZazuAnimalObject == obj);
 
-    public void ShowAnimalsInfoGroup(ZaziZazuAnimals animal)
+    public static void ShowAnimalsInfoGroup(ZaziZazuAnimals animal)
     {
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazuAnimalsInfo>()?.Setup(animal);
         BouncyArrow.DetachArrow(animal.Owner);

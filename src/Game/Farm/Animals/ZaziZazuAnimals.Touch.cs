@@ -67,7 +67,7 @@ public sealed partial class ZaziZazuAnimals
                 break;
             default:
                 randomGroup.Active = false;
-                parent.ShowAnimalsInfoGroup(this);
+                ZaziZazu.ShowAnimalsInfoGroup(this);
                 break;
         }
     }

@@ -65,7 +65,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
     }
 
     [Callable]
-    public void OnCloseClick() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnCloseClick() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>Fed at once, without waiting for its hunger.</summary>
     [Callable]

@@ -14,7 +14,7 @@ public sealed partial class ZaziZazuManager
     {
         var saved = base.GetBlobDataToSave()!;
         foreach (var animal in zaziZazuAnimals.Values.Concat(strangers))
-            saved.Add(animal.id.ToString(), animal.Save());
+            saved.Add($"{animal.id}", animal.Save());
         return saved;
     }
 

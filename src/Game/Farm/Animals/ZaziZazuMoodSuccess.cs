@@ -41,7 +41,7 @@ public sealed class ZaziZazuMoodSuccess : Component
     {
         Close();
         if (animal != null)
-            ZaziZazu.Instance?.ShowAnimalsInfoGroup(animal);
+            ZaziZazu.ShowAnimalsInfoGroup(animal);
     }
 
     [Callable]
@@ -56,5 +56,5 @@ public sealed class ZaziZazuMoodSuccess : Component
             BouncyArrow.AttachArrow(animal.Owner, ArrowDirection.Down, 0.1f, 0f);
     }
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }

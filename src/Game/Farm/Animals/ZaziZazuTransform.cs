@@ -40,7 +40,7 @@ public sealed class ZaziZazuTransform : Component
     }
 
     [Callable]
-    public void OnCancel() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnCancel() => WQUIManager.CloseDialog(Owner);
 
     private void Setup(ZaziZazuAnimalObject animal, ZaziZazuAnimalsCategory next)
     {

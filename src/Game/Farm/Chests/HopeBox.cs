@@ -52,7 +52,7 @@ public class HopeBox : Component
     [Callable]
     public void OnConfirm()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         chest.Alive()?.BeginOpening();
     }
 

@@ -36,11 +36,11 @@ public class TuJianCard : Component
         iconName.Text = record.GetItemTitle();
         iconName2.Text = (source as ProtoData)?.GetItemTitle() ?? "";
         // Materials are found, and nobody buys them.
-        coinLable.Text = record.offerPrice > 0 ? record.offerPrice.ToString("N0") : "";
+        coinLable.Text = record.offerPrice > 0 ? $"{record.offerPrice:N0}" : "";
         coinIcon.Active = record.offerPrice > 0;
         var isYoung = WQLevelManager.CurLevel < (source?.levelUnlock ?? 0);
         LockedObject.Active = isYoung;
-        UnLockLevelLabel.Text = (source?.levelUnlock ?? 0).ToString();
+        UnLockLevelLabel.Text = $"{source?.levelUnlock ?? 0}";
         var isThere = item.FindInWorld() != null;
         (GoButton.Active, CanBuildObject.Active) = (!isYoung && isThere, !isYoung && !isThere);
     }

@@ -31,7 +31,7 @@ public class ForSaleSignPost : WQTouchBehavior
         var isLocked = !land.IsLevelUnlocked(plot);
         picture.Sprite = isLocked ? "sign-locked" : LandExpansionManager.IsCoinUnlocked(plot) ? "sign-ready" : "sale-sign";
         text.Owner.LocalPosition = new Vector3(picture.Sprite == "sale-sign" ? OnSaleSign : OnOtherSigns, text.Owner.LocalPosition.Z);
-        text.Text = isLocked ? VLoc.T2("Dialogs", "LandSign_Level", "level", plot.unlockLevel) ?? "" : plot.unlockCoins.ToString("N0");
+        text.Text = isLocked ? VLoc.T2("Dialogs", "LandSign_Level", "level", plot.unlockLevel) ?? "" : $"{plot.unlockCoins:N0}";
         arrow.Active = isFirst && land.CanExpand(plot);
     }
 

@@ -14,7 +14,7 @@ public class GloomVacuumTool : Component
     public void Setup(GloomVacuumController controller, SceneObject place, int coins)
     {
         vacuum = controller;
-        price.Text = coins.ToString("N0");
+        price.Text = $"{coins:N0}";
         Get<WQUIFollowTarget>()!.Target = place;
     }
 

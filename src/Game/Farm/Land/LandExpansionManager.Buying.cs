@@ -75,7 +75,7 @@ public partial class LandExpansionManager
     }
 
     /// <summary>Opens a plot on the map, whoever it belongs to.</summary>
-    public void PerformExpansion(ProtoLandExpansion plot)
+    public static void PerformExpansion(ProtoLandExpansion plot)
     {
         WQObstructionManager.Instance?.RemoveObstructedArea(plot.position, _cellsPerTile, _cellsPerTile);
         WQGameNotifications.RaiseLandExpansion(plot.id, "started");
@@ -95,7 +95,7 @@ public partial class LandExpansionManager
         {
             manager.main_purchased.Add(plot.id);
             WQGameManager.RequestSaveUserBlob();
-            manager.PerformExpansion(plot);
+            PerformExpansion(plot);
         }
     }
 
@@ -131,7 +131,7 @@ public partial class LandExpansionManager
         WQGameNotifications.RaiseLandExpansionHighlight(null);
         GloomVacuumController.Instance?.EndInteractionMode();
         if (_dialog != null)
-            WQUIManager.Instance?.CloseDialog(_dialog.Owner);
+            WQUIManager.CloseDialog(_dialog.Owner);
         _dialog = null;
     }
 }

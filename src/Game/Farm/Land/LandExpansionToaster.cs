@@ -32,7 +32,7 @@ public class LandExpansionToaster : Component
         Title.Text = VLoc.T("Dialogs", land.CanExpand(expansion) ? "Land_Expansion_Toaster_Expand" : "Land_Expansion_Toaster_Need_Resource") ?? "";
         Show(LevelLabel, LevelCheckmark, VLoc.T2("Dialogs", "Land_Expansion_Toaster_Level", "level", expansion.unlockLevel), land.IsLevelUnlocked(expansion));
         Show(CoinLabel, CoinCheckmark, LocaleFormatter.formatNumber(expansion.unlockCoins, "number"), LandExpansionManager.IsCoinUnlocked(expansion));
-        HardBuythroughButtonAmount.Text = expansion.keyCost.ToString("N0");
+        HardBuythroughButtonAmount.Text = $"{expansion.keyCost:N0}";
         hint.Active = land.CanExpand(expansion);
         CustomTextGroup.Active = expansion.customPurchaseText is { Length: > 0 };
         if (CustomTextGroup.Active)
@@ -44,10 +44,10 @@ public class LandExpansionToaster : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
-    public void OnDialogClosing()
+    public static void OnDialogClosing()
     {
         GloomVacuumController.Instance?.EndInteractionMode();
         WQGameNotifications.RaiseLandExpansionHighlight(null);

@@ -120,7 +120,7 @@ public sealed class CatchCow : Component
     [Callable]
     public void OnCloseClick()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         WQEngineNotifications.RaiseOpenGameCenter();
     }
 

@@ -76,7 +76,7 @@ public sealed partial class MoneyTreeScript
         if (CameraOverFarm is not { } camera)
             return;
         CanStopSteal = false;
-        (_oldCameraFocus, _oldCameraDistance) = (camera.GetCameraFocus(Vector3.Zero), camera.GetPerspectiveDistance());
+        (_oldCameraFocus, _oldCameraDistance) = (WQRtsCameraController.GetCameraFocus(Vector3.Zero), camera.GetPerspectiveDistance());
         camera.FocusAtLocation(Owner.Position + focus, focusDistance, 1f, true, OnCameraFocus, false);
     }
 
@@ -111,7 +111,7 @@ public sealed partial class MoneyTreeScript
         var shade = MoneyTreeStealShadeObject;
         MoneyTreeStealShadeObject = null;
         if (shade != null)
-            WQUIManager.Instance?.CloseDialog(shade);
+            WQUIManager.CloseDialog(shade);
         if (WQGameManager.VisitMode)
             ShowInfoLater(NoticeSeconds);
         if (endTool)

@@ -59,7 +59,7 @@ public class MoneyTreeStealShadeDialog : Component
     }
 
     [Callable]
-    public void OnCloseButton()
+    public static void OnCloseButton()
     {
         if (MoneyTreeScript.instance is { CanStopSteal: true } tree)
             tree.StopSteal(true);

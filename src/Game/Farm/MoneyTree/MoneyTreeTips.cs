@@ -25,5 +25,5 @@ public class MoneyTreeTips : Component
     public void Setup2(string message) => Message3.Write(message);
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 }

@@ -97,7 +97,7 @@ public partial class MillStage
         waiting.OnFastFinish = (_, _, _) => _startTime = Ready;
         waiting.Setup("FastFinish_SpeedSeedTitle_FF", InventoryHelper.HardCurrency, 0, null);
         waiting.ShowFastFinishPrompt("farm/finish/visit-seed");
-        NeighborVisitManager.Instance?.ShowIntro(false);
+        NeighborVisitManager.ShowIntro(false);
         return true;
     }
 

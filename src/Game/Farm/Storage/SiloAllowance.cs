@@ -29,7 +29,7 @@ public class SiloAllowance : Component
             ? VLoc.T2("Dialogs", "Silo_SalesLeft", "left", silo.SellsLeft, "all", SiloManager.TotalSellsAllowed) ?? ""
             : VLoc.T2("Dialogs", "Silo_NextSales", "time", LocaleFormatter.formatDuration((int)left)) ?? "";
         _buyThroughPrice = WQFastFinish.GetFastFinishCost(left);
-        price.Text = _buyThroughPrice.ToString("N0");
+        price.Text = $"{_buyThroughPrice:N0}";
     }
 
     [Callable]

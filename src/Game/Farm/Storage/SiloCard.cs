@@ -33,11 +33,11 @@ public class SiloCard : StorageCard
     {
         base.SetItem(item, amount, type);
         _price = amount * item.offerPrice;
-        PriceLabel.Text = _price.ToString("N0");
+        PriceLabel.Text = $"{_price:N0}";
         sale.Active = item.showInSilo && _price > 0 && Dialog is { OverrideAction: null };
         single.Owner.Active = !item.showInSilo && item.sellPrice > 0 && Dialog is { OverrideAction: null };
         single.ItemIdToSell = item.id;
-        singlePrice.Text = item.sellPrice.ToString("N0");
+        singlePrice.Text = $"{item.sellPrice:N0}";
         goods.LocalPosition = goods.LocalPosition with { Y = sale.Active || single.Owner.Active ? high : high - drop };
         var canSell = SiloManager.Instance is not { SellsLeft: 0 };
         sale.Get<Button>()!.Enabled = canSell;

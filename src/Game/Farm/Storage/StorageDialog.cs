@@ -68,14 +68,14 @@ public class StorageDialog : Component
     }
 
     [Callable]
-    public void OnDialogClosing()
+    public static void OnDialogClosing()
     {
         if (FarmStorageManager.Instance is { } storage)
             storage.ToasterEnabled = true;
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnBarnTab(bool isOn) => Show(isOn, FarmStorageType.Barn);
@@ -96,7 +96,7 @@ public class StorageDialog : Component
     [Callable]
     public void OnLevelUpClick()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         StorageUpgradeDialog.Open(Type, true);
     }
 

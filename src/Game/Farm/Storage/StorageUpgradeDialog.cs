@@ -86,7 +86,7 @@ public class StorageUpgradeDialog : Component
     public void OnClose()
     {
         isClosedByButton = true;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     [Callable]
@@ -162,7 +162,7 @@ public class StorageUpgradeDialog : Component
         building.SetSpriteToFit(name);
         title.Write(VLoc.T("Dialogs", $"StorageUpgrade_{name}"));
         levelLabel.Text = IsMissing ? "" : VLoc.T2("Dialogs", $"StorageLevel_{name}", "level", FarmStorageManager.CurrentLevel(Type)) ?? "";
-        StorageLimit.Text = limit.ToString("N0");
+        StorageLimit.Text = $"{limit:N0}";
         if (StorageProgress != null)
             StorageProgress.Value = limit > 0 ? held / (float)limit : 1f;
         if (progressFill != null)
@@ -182,13 +182,13 @@ public class StorageUpgradeDialog : Component
         upgradeButton.Paint(costsGems ? "orange" : "green");
         upgrade2Button.Show(price is not null && CanJump());
         upgradeButton.LocalPosition = besideOther with { X = upgrade2Button != null && upgrade2Button.Active ? besideOther.X : 0f };
-        upgrade2Price.Write(TwoLevelsPrice.ToString());
+        upgrade2Price.Write($"{TwoLevelsPrice}");
         note.Write(price is null ? "" : Note());
         ShowNeeds(price?.Needs ?? []);
         if (price is null)
             return;
-        StorageNextLimit.Text = price.NextLimit.ToString("N0");
-        StorageLevelUpPay.Text = price.Gems.ToString();
+        StorageNextLimit.Text = $"{price.NextLimit:N0}";
+        StorageLevelUpPay.Text = $"{price.Gems}";
         var isUrgent = FarmStorageManager.IsNearlyFull(Type);
         if (UpgradeButtonPulseAnimation.Alive() is { } pulse && pulse.IsPlaying() != isUrgent)
             if (isUrgent)

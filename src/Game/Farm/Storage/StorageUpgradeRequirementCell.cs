@@ -41,12 +41,12 @@ public class StorageUpgradeRequirementCell : Component
         var isMet = have >= needed;
         icon.SetSpriteToFit(item.icon);
         nameLabel.Write(item.GetItemTitle());
-        quantityLabel.Text = item.id == InventoryHelper.SoftCurrency ? needed.ToString("N0") : $"{have:N0}/{needed:N0}";
+        quantityLabel.Text = item.id == InventoryHelper.SoftCurrency ? $"{needed:N0}" : $"{have:N0}/{needed:N0}";
         quantityLabel.color = isMet ? Enough : Lacking;
         checkMark.Active = isMet;
         buyButton.Show(!isMet && item.id != InventoryHelper.HardCurrency);
         if (!isMet)
-            costLabel.Write(PurchaseCost.ToString("N0"));
+            costLabel.Write($"{PurchaseCost:N0}");
     }
 
     [Callable]

@@ -26,7 +26,7 @@ public class LocationCell : Component
     {
         if (WorkshopCollect.GetInstanceById(_locationId) is not { } workshop)
             return;
-        WQUIManager.Instance?.CloseDialog(LocationDialog.Alive());
+        WQUIManager.CloseDialog(LocationDialog.Alive());
         workshop.ShowItem(_itemId);
     }
 }

@@ -164,7 +164,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         if (_closedByGesture)
             return;
         _closedByGesture = true;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)

@@ -138,10 +138,10 @@ public class MarketCard : Component
         Market.selectItemName = ItemId;
         var category = market.GetMarketCategoryForItem(Item)?.categoryId ?? "";
         if (Item is ProtoHero hero)
-            controller.BuyHero(hero, category);
+            MarketController.BuyHero(hero, category);
         else
             WQGameNotifications.RaiseMarketBuy(ItemId, Item, category);
-        WQUIManager.Instance?.CloseDialog(market.Owner);
+        WQUIManager.CloseDialog(market.Owner);
     }
 
     /// <summary>What is to do before somebody can move in; null for nothing.</summary>
@@ -152,7 +152,7 @@ public class MarketCard : Component
     private void ShowCost()
     {
         var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
-        costLabel.Text = Item.isGranted || cost.Value < 1 ? VLoc.T("Dialogs", "FREE") ?? "" : cost.Value.ToString("N0");
+        costLabel.Text = Item.isGranted || cost.Value < 1 ? VLoc.T("Dialogs", "FREE") ?? "" : $"{cost.Value:N0}";
         // What it takes besides the first stands below the name.
         KeyValuePair<string, int>[] others = Item.isGranted || Item.purchaseCosts is not { Length: > 1 } ? [] : Item.purchaseCosts[1..];
         alsoCosts.Text = others.Length == 0 ? "" : "+ " + Currency.Words(others);

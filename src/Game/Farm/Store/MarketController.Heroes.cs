@@ -10,7 +10,7 @@ public partial class MarketController
     private const string Introduction = "FTUE_Intro_";
 
     /// <summary>At most one at a time, as with things.</summary>
-    public void BuyHero(ProtoHero hero, string category)
+    public static void BuyHero(ProtoHero hero, string category)
     {
         if (hero.isGranted || hero.purchaseCosts is not { Length: > 0 })
             Hire(hero, category);

@@ -34,7 +34,7 @@ public class MarketState : WQGameState
     }
 
     /// <summary>Whoever runs out of coins here can tap them to get more.</summary>
-    public void EnableDisplay(string resourceName)
+    public static void EnableDisplay(string resourceName)
     {
         if (WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName(resourceName) is { } display)
             Switch(display.Owner, true);

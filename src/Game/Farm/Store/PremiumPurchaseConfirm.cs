@@ -16,7 +16,7 @@ public sealed class PremiumPurchaseConfirm : Component
     [Callable]
     public void OnTapBuy()
     {
-        WQUIManager.Instance!.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         confirmed();
     }
 

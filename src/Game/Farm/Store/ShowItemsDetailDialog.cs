@@ -24,7 +24,7 @@ public class ShowItemsDetailDialog : Component
         ItemSprite.SetSpriteToFit(icon);
         ItemName.Write(name);
         ItemDescription.Write(des);
-        ItemCostLabel.Write(cost.ToString());
+        ItemCostLabel.Write($"{cost}");
         source.Alive()?.Setup(id);
         source.Alive()?.Owner.Show(TuJianDialog.Knows(id));
         ItemCostSprite.SetSpriteToFit(keyORcoin ? "gem" : "coin");
@@ -35,7 +35,7 @@ public class ShowItemsDetailDialog : Component
     {
         var buy = CallBack;
         CallBack = null;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         buy?.Invoke();
     }
 }

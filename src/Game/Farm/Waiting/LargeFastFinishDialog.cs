@@ -48,7 +48,7 @@ public class LargeFastFinishDialog : Component
     private void Skip(WQButtonCallDelegate button) =>
         GemPurchase.Offer(buyThroughCost, "pike", "", "PikesBargeSkipWait", () => this != null && WQTime.CurrentUnix() < endTime, () =>
         {
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
             skipAction?.Invoke();
         });
 }

@@ -135,7 +135,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
 
     /// <summary>All stays as it was.</summary>
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {

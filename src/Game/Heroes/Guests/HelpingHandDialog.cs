@@ -59,7 +59,7 @@ public class HelpingHandDialog : Component
         handsToSend--;
         if (send?.Invoke(chosen.handId) == true)
             AllianceManager.UseHand();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     private void Select(HelpingHandCard card)

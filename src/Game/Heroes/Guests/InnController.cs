@@ -32,7 +32,7 @@ public class InnController : WQTouchBehavior
         return true;
     }
 
-    public void OnSelect()
+    public static void OnSelect()
     {
         foreach (var guest in Guests)
             guest.SetVisibility(false);

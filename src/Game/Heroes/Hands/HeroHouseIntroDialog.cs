@@ -25,7 +25,7 @@ public class HeroHouseIntroDialog : Component
     [Callable]
     public void OnTapButton()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         Market.OpenDialog(MarketCategory.Pets);
     }
 }

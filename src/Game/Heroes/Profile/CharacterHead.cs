@@ -50,7 +50,7 @@ public class CharacterHead : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private static void Show(Picture view, SceneObject none, string photo)
     {

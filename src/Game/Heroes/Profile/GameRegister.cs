@@ -74,10 +74,10 @@ public partial class GameRegister : Component
     public void StartDownLoadAsset() => Fetch(selectCard!.icon);
 
     [Callable]
-    public void OnUploadIcon() => WQUIManager.Instance?.OpenCustomDialog<CharacterHead>();
+    public static void OnUploadIcon() => WQUIManager.Instance?.OpenCustomDialog<CharacterHead>();
 
     [Callable]
-    public void OnBack() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnBack() => WQUIManager.CloseDialog(Owner);
 
     private static bool IsOffered(Icon icon) => !IconManager.IsOwnFigure(icon.id) || icon.sex == (int)PlayerSex;
 

@@ -19,7 +19,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
     private WQTooltip? reason;
 
     /// <summary>Names are drawn from Chinese lists.</summary>
-    internal static bool CanBeNamed => GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese;
+    internal static bool CanBeNamed => GameCenter.GameLanguage == SystemLanguage.Chinese;
 
     /// <summary>For a player who already has a name and may keep it.</summary>
     public void Setup() => isFirst = false;
@@ -65,7 +65,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>Nobody gets around the first name.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)

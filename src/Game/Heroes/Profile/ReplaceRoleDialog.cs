@@ -52,7 +52,7 @@ public class ReplaceRoleDialog : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private void setPage(int index)
     {

@@ -52,10 +52,10 @@ public class RoleInfoEditor : Component
     public void OnRandomName() => nameInput.Text = NameManager.Instance?.getRandomName((int)GameRegister.PlayerSex) ?? "";
 
     [Callable]
-    public void OnPhoto() => IconManager.OpenRegisterDialog(35);
+    public static void OnPhoto() => IconManager.OpenRegisterDialog(35);
 
     [Callable]
-    public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+    public static void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
     /// <summary>Saves all or nothing.</summary>
     [Callable]
@@ -84,7 +84,7 @@ public class RoleInfoEditor : Component
     public void CloseEditor()
     {
         SceneObject.FindFirst<MarketSkillPanel>()?.InitPlayerInfomation();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     /// <summary>Null for a day that never was or is still to come by years.</summary>

@@ -19,7 +19,7 @@ public class CompanionFood : Component
         icon.SetSpriteToFit(Currency.IconOf(item));
         var owned = InventoryHelper.CountOf(item);
         gems.Active = owned == 0;
-        amount.Text = owned > 0 ? $"×{owned}" : price.ToString();
+        amount.Text = owned > 0 ? $"×{owned}" : $"{price}";
     }
 
     [Callable]

@@ -121,7 +121,7 @@ public partial class JueseUpDialog : Component
     public void OnRight() => Turn(1);
 
     [Callable]
-    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>All but the figure itself.</summary>
     public void Refresh()
@@ -134,7 +134,7 @@ public partial class JueseUpDialog : Component
             row.Selected(pet == companion);
         });
         nameLabel.Key = titleLabel.Key = "Dialogs:" + companion.name;
-        levelLabel.Text = level.ToString();
+        levelLabel.Text = $"{level}";
         reduceDesc1.Key = "Dialogs:" + now.desc1;
 
         var (helps, best) = (ShareAt(level), ShareAt(MoneyTreeManager.MaxLevel));
@@ -147,7 +147,7 @@ public partial class JueseUpDialog : Component
         chatPart.Active = !foodPart.Active;
         chatLabel.Key = "Dialogs:" + companion.addition;
         likesLabel.Text = GameText.Of("role_likes", titleLabel.Text);
-        moodLabel.Text = mood.ToString() ?? "";
+        moodLabel.Text = $"{mood}";
         foreach (var (card, food) in foods.Zip(now.Food))
             card.Setup(jueseDialog, food);
 
@@ -217,7 +217,7 @@ public partial class JueseUpDialog : Component
             }
             while (lastCoin is { } last && Vector3.Distance(place, last) <= CoinDistance);
             lastCoin = place;
-            var coin = new GrooveCoinData { id = Levels.GrooveIndex++.ToString(), pos = place };
+            var coin = new GrooveCoinData { id = $"{Levels.GrooveIndex++}", pos = place };
             Levels.GrooveCoinList.Add(coin);
             PlaceCoin(coin, initFallPosObj.Position);
         }

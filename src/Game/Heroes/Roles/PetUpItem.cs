@@ -30,7 +30,7 @@ public class PetUpItem : Component
         nameLabel.Owner.Active = !pet.IsLock;
         lockObj.Active = pet.IsLock;
         levelObj.Active = !pet.IsLock && pet.Level > 0;
-        levelLabel.Text = pet.Level.ToString();
+        levelLabel.Text = $"{pet.Level}";
         PriceTag.Show(priceIcon, priceLabel, pet.costType ?? "", pet.costValue);
     }
 

@@ -63,6 +63,6 @@ public class TimeReductionUI : Component
         yield return Wait.Seconds(LeavesAt - ReductionAt);
         timeInAndOut.Play("timetishi_out");
         yield return Wait.Seconds(EndsAt - LeavesAt);
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

@@ -39,7 +39,7 @@ public class MapPin : Component
     {
         if (!entry.IsOpen)
             return;
-        WQUIManager.Instance!.CloseDialog(GetInParents<WQDialog>()!.Owner, immediately: true);
+        WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner, immediately: true);
         entry.Open();
     }
 }

@@ -62,6 +62,6 @@ public class ValleyMap : Component
         if (IsInMarket)
             WayToHall.ToHall();
         else
-            HUD.Instance!.OnSuperMarketClick();
+            HUD.OnSuperMarketClick();
     }
 }

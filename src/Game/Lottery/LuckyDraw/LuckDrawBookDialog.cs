@@ -64,7 +64,7 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
             Throw(prizes[i], prizes.Count == 1 ? 0.5f : i / (prizes.Count - 1f));
         yield return Wait.Seconds(OpenSeconds + LookSeconds);
         WQUIManager.Instance?.OpenCustomDialog<LuckDrawResultDialog>()?.Show(prizes, oneMore, price);
-        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        WQUIManager.CloseDialog(Owner, immediately: true);
     }
 
     /// <summary>Each to its place on a bow over the book.</summary>

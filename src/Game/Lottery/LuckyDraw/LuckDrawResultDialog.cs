@@ -45,13 +45,13 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         else if (IsTen && one.Active)
             LoadMultiResults();
         else
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 
     [Callable]
     public void OneMore()
     {
-        WQUIManager.Instance?.CloseDialog(Owner, immediately: true);
+        WQUIManager.CloseDialog(Owner, immediately: true);
         oneMore();
     }
 

@@ -30,7 +30,7 @@ public class TotalLuckDrawDialog : Component
     public void OnClickLast() => Turn(-1);
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>A finger that goes to the right brings the page before. False when there is none, or one is still turning.</summary>
     public bool Swipe(float way) => way != 0f && Turn(way > 0f ? -1 : 1);

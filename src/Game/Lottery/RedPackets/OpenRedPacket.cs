@@ -78,5 +78,5 @@ public class OpenRedPacket : Component
     }
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 }

@@ -39,7 +39,7 @@ public class RedPacketList : Component
     public void Setup(string title, int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis)
     {
         lblTitle.Text = title;
-        diamondNum.Text = myDiamond.ToString();
+        diamondNum.Text = $"{myDiamond}";
         tipDesc.Text = GameText.Of("red_packet_shares", rpis.Count, playerNum, rpis.Sum(static share => share.diamond), allDiamond);
         grid.Fill<RedPacketListItem, RedPacketInfo>(rpis, static (row, share) => row.Setup(share));
     }
@@ -48,7 +48,7 @@ public class RedPacketList : Component
     [Callable]
     public void OnSend()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         WQUIManager.Instance?.OpenDialogByName("SendRedPacket");
     }
 

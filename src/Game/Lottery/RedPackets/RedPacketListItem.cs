@@ -15,7 +15,7 @@ public class RedPacketListItem : Component
         else
             IconManager.Show(rpi.face, playerIcon);
         playerName.Text = rpi.name;
-        diamondNum.Text = rpi.diamond.ToString();
+        diamondNum.Text = $"{rpi.diamond}";
         luckyTag.Active = rpi.luckyest;
         frame.SetSprite(isOwn ? "card-selected" : "card", keepOldScale: true);
     }

@@ -35,7 +35,7 @@ public class SelectRedPacketScript : Component
         {
             RedPacketPost.Send(kind, receiver);
             if (this != null)
-                WQUIManager.Instance?.CloseDialog(Owner);
+                WQUIManager.CloseDialog(Owner);
         }, picture: "red-packet");
     }
 

@@ -58,7 +58,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     }
 
     [Callable]
-    public void ShowChances() => WQUIManager.Instance?.OpenCustomDialog<PrizeWheelChances>();
+    public static void ShowChances() => WQUIManager.Instance?.OpenCustomDialog<PrizeWheelChances>();
 
     /// <summary>Lays the prizes out anew.</summary>
     private void Deal()

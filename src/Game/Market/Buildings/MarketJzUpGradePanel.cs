@@ -23,7 +23,7 @@ public class MarketJzUpGradePanel : Component
     public void OnHouseTabSelected() => Show(MarketHousesManager.Instance?.MarketHouses ?? []);
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private void Show(IEnumerable<MarketBuilding> buildings)
     {

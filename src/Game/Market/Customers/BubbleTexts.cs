@@ -11,7 +11,7 @@ public static class BubbleTexts
     public static string InPlayersLanguage(string content)
     {
         var parts = content.Split('|');
-        var wanted = GameCenter.Instance?.GameLanguage switch
+        var wanted = GameCenter.GameLanguage switch
         {
             SystemLanguage.Chinese => 0,
             SystemLanguage.Japanese => 2,

@@ -149,6 +149,6 @@ public class MarketCashier : Component
         if (left == secondsShown || left < 1)
             return;
         secondsShown = left;
-        timer_label.Text = left.ToString();
+        timer_label.Text = $"{left}";
     }
 }

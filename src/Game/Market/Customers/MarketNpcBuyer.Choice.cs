@@ -136,7 +136,7 @@ public partial class MarketNpcBuyer
     }
 
     /// <summary>The market's customers ask for the kinds of shelves in a prepared order.</summary>
-    private int NextShelfKind()
+    private static int NextShelfKind()
     {
         var market = SuperMarket.Instance!;
         return market.ShelfKinds.Length == SelectionLength && market.BuyerIndex > 0 ? market.ShelfKinds[(market.BuyerIndex - 1) % SelectionLength] : 1;

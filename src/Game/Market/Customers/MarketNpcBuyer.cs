@@ -166,7 +166,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     public Vector3 GetPathDirection(string from, string to) => MarketConfManager.GetPathDirection(from, to, Market.marketLevel);
 
     /// <summary>Calls back after some seconds, whatever the customer does by then.</summary>
-    public IEnumerator DelayShowTip(Action callback, float seconds)
+    public static IEnumerator DelayShowTip(Action callback, float seconds)
     {
         yield return Wait.Seconds(seconds);
         callback();

@@ -46,7 +46,7 @@ public class MarketDecorateEditorTools : Component
 
     /// <summary>The finger moves the decoration, not the hall.</summary>
     [Callable]
-    public void OnPress(bool pressed) => SuperMarket.handleGesture = !pressed;
+    public static void OnPress(bool pressed) => SuperMarket.handleGesture = !pressed;
 
     [Callable]
     public void OnDrag(Vector2 delta) => MarketDecorationSetting.Instance!.MoveTool(MarketDecorationSetting.Instance.Nearest(conf.kind), follow: false);

@@ -14,5 +14,5 @@ public class MarketDecoratePanel : Component
         itemContainer.Fill<MarketDecorateItem, MarketDecorateConf>(MarketConfManager.instance!.GetDecorations((DecorateType)kind), static (card, conf) => card.Init(conf));
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 }

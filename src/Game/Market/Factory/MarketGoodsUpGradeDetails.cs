@@ -33,5 +33,5 @@ public class MarketGoodsUpGradeDetails : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 }

@@ -121,7 +121,7 @@ public class MarketGoodsUpGradeItem : Component
         shownSeconds = seconds;
         sliderUpGrade.Value = 1f - seconds / (float)goods.upgradeTime;
         lblProgress.Text = MarketTools.ShortTime((int)seconds);
-        FastUpgradeCost.Text = WQFastFinish.GetFastFinishCost(seconds).ToString();
+        FastUpgradeCost.Text = $"{WQFastFinish.GetFastFinishCost(seconds)}";
     }
 
     private void Toast(string key) => MarketTools.ShowMarketToaster(GameText.Of(key, lblName.Text), ToastSeconds);

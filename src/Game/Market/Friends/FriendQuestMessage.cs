@@ -22,6 +22,6 @@ public class FriendQuestMessage : Component
             MarketTools.Notice(problem);
         else
             succcall();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

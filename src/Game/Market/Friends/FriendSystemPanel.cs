@@ -112,7 +112,7 @@ public class FriendSystemPanel : Component
         emptyTip.Active = friends.Count == 0 && !isFriends;
         hint.Owner.Active = !search.Active && !btnAcceptAll.Active;
         hint.Text = GameText.Of(isFriends ? hintOfFriends : "ui_InvitesHint");
-        countText.Text = isFriends ? $"{friends.Count}/{FriendSystemManager.frienCountLimit}" : friends.Count.ToString();
+        countText.Text = isFriends ? $"{friends.Count}/{FriendSystemManager.frienCountLimit}" : $"{friends.Count}";
         Grid.Fill<FriendSystemCell, MarketFriend>(friends, (card, friend) => card.SetUp(this, friend));
         if (isNew)
             list.ResetPosition();

@@ -34,21 +34,21 @@ public class VisiteHud : Component
     }
 
     [Callable]
-    public void OnLike()
+    public static void OnLike()
     {
         var likes = FriendAppendBlobManager.Instance;
         if (IsLiked)
-            likes?.UnlikePlayer((long)Host);
+            FriendAppendBlobManager.UnlikePlayer((long)Host);
         else
-            likes?.LikePlayer((long)Host);
+            FriendAppendBlobManager.LikePlayer((long)Host);
     }
 
     [Callable]
-    public void OnWrite() => FriendInfoDialogScript.Talk(Host);
+    public static void OnWrite() => FriendInfoDialogScript.Talk(Host);
 
     /// <summary>From the owner's shop to the owner's farm.</summary>
     [Callable]
-    public void OnFarm()
+    public static void OnFarm()
     {
         if (FriendSystemManager.FriendList.Find(static friend => friend.uid == Host) is { } friend)
             Haoyou.Visit(FriendInfo.From(friend));

@@ -35,5 +35,5 @@ public class GiftTimeLimit : Component
         m_Gift.Buy(() => MarketNotifications.RaiseLimitBuyed(type));
     }
 
-    private void OnLimitChange(LimitType type) => WQUIManager.Instance?.CloseDialog(Owner);
+    private void OnLimitChange(LimitType type) => WQUIManager.CloseDialog(Owner);
 }

@@ -86,7 +86,7 @@ public static class MarketGuideManager
     {
         foreach (var id in Order.Concat(StartedByFeatures))
             if (Find(id) is { } quest)
-                WQQuestManager.Instance!.ResetQuest(quest);
+                WQQuestManager.ResetQuest(quest);
     }
 
     private static ProtoQuest? Find(string id) => WQQuestManager.Instance?.GetQuest(id);

@@ -33,7 +33,7 @@ public class HudEnergyDisplay : WQHudResourceDisplay
         else
             AmountLabel!.Text += "/" + cap;
         ShowOverflow(inventory);
-        ShowPlus(Amount < inventory.GetMaxValue(ResourceName));
+        ShowPlus(Amount < WQInventory.GetMaxValue(ResourceName));
         if (XpProgressBar != null && Owner.ActiveInHierarchy && Enabled && SuperMarket.Mode() != MarketMode.Burst)
             XpProgressBar.Value = Amount / (float)cap;
     }

@@ -30,9 +30,9 @@ public class HudPriseDisplay : WQHudResourceDisplay
             }
             if (current is null)
                 return;
-            LevelLabel.Write(current.level.ToString());
+            LevelLabel.Write($"{current.level}");
             mark.SetSpriteToFit(current.icon);
-            markNumber.Write(current.smallLevel.ToString());
+            markNumber.Write($"{current.smallLevel}");
             ShowWay(XpProgressBar, value - sum + (next?.prise ?? 0), next?.prise);
         }
     }

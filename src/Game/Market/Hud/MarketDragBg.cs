@@ -68,7 +68,7 @@ public class MarketDragBg : Component
 
     /// <summary>A tap beside everything closes what is open.</summary>
     [Callable]
-    public void OnClick() => MarketNotifications.RaiseClickNewOperation();
+    public static void OnClick() => MarketNotifications.RaiseClickNewOperation();
 
     /// <summary>Follows a finger that came down anywhere in the market, also on a shelf or a customer.</summary>
     public void Drag(WQDragEvent drag)

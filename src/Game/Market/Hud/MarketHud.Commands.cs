@@ -63,7 +63,7 @@ public partial class MarketHud
     public static bool IsMasked => Instance is { MaskObj.ActiveInHierarchy: true };
 
     /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
-    public void SetMask() => MarketNotifications.RaiseMarketMask(false);
+    public static void SetMask() => MarketNotifications.RaiseMarketMask(false);
 
     /// <summary>A press counts once in a while, whichever button it is.</summary>
     public bool Press()
@@ -82,7 +82,7 @@ public partial class MarketHud
         if (cur_Market.Alive() is not { } old || old.Get<WQDialog>() is not { } dialog)
             return;
         SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
-        old.SettleAccounts(true);
+        SuperMarket.SettleAccounts(true);
         CameraFade.StartAlphaFade(Color.White, true, 0.8f, WhiteSeconds);
         var target = old.marketLevel + 1;
         var wasRushHour = SuperMarket.Mode() == MarketMode.Burst;
@@ -101,7 +101,7 @@ public partial class MarketHud
             // Only now does the model hold the new level.
             WQGameManager.Instance?.SaveUserBlob(true);
         };
-        WQUIManager.Instance?.CloseDialog(dialog.Owner);
+        WQUIManager.CloseDialog(dialog.Owner);
         if (Firework_Effect != null)
             Firework_Effect.Play();
     }

@@ -16,7 +16,7 @@ public partial class MarketHud
     public void OnStars() => Lead("Stars");
 
     [Callable]
-    public void OnLetters() => HudEntry.Find("Mail", HudPlace.Market).Open();
+    public static void OnLetters() => HudEntry.Find("Mail", HudPlace.Market).Open();
 
     [Callable]
     public void OnShopCoinButtonClick() => OpenStorePanel("coin");
@@ -25,7 +25,7 @@ public partial class MarketHud
     public void OnShopKeyButtonClick() => OpenStorePanel("key");
 
     [Callable]
-    public void OpendFriendDialog() => HudEntry.Find("Friends", HudPlace.Market).Open();
+    public static void OpendFriendDialog() => HudEntry.Find("Friends", HudPlace.Market).Open();
 
     /// <summary>For who was led here: opens what an entry of the HUD opens, or says when it will.</summary>
     public void Lead(string entry)

@@ -84,7 +84,7 @@ public partial class MarketHud
         if (!enable)
             return;
         burstTex.Alpha = BrightestGlow;
-        burstTex.Owner.WorldScale = (WQUIManager.Instance!.FullScreenDimensions + new Vector3(800f, 200f, 0f)) * UIRoot.Unit;
+        burstTex.Owner.WorldScale = (WQUIManager.FullScreenDimensions + new Vector3(800f, 200f, 0f)) * UIRoot.Unit;
         // Slow and faint: a whole screen that flashes hurts the eyes.
         pulse = Tween.Alpha(burstTex, FaintestGlow, GlowSeconds).With(Ease.InOutSine).Repeat(back: true);
     }

@@ -38,7 +38,7 @@ public partial class MarketHud
             yield return Wait.Seconds(1f);
         while (IsPlayerBusy);
         if (!isGreeted.Value && SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
-            farm.signIn();
+            HUD.signIn();
         do
             yield return Wait.Seconds(HUD.SecondsBeforeOffers);
         while (IsPlayerBusy);
@@ -51,7 +51,7 @@ public partial class MarketHud
     private static bool CanPayOffer =>
         MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.Instance?.Held >= PayConstant.getPayPointPrice(gift.payId);
 
-    private void libaoRefresh()
+    private static void libaoRefresh()
     {
         var (model, now) = (SuperMarketMgr.Instance, WQTime.CurrentUnix());
         // After the clock was set back nothing lasts longer than it may.

@@ -57,7 +57,7 @@ public partial class MarketHud
     private void CloseFriendMarket()
     {
         if (friend_Market != null)
-            WQUIManager.Instance?.CloseDialog(friend_Market.Owner, immediately: true);
+            WQUIManager.CloseDialog(friend_Market.Owner, immediately: true);
         friend_Market = null;
     }
 
@@ -68,6 +68,6 @@ public partial class MarketHud
         foreach (var part in visitParts)
             part.Active = isVisitMode;
         if (isVisitMode && otherLevel != null)
-            otherLevel.Text = ((int)SuperMarketMgr.Instance.someoneMarketLevel).ToString();
+            otherLevel.Text = $"{(int)SuperMarketMgr.Instance.someoneMarketLevel}";
     }
 }

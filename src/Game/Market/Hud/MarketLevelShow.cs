@@ -14,5 +14,5 @@ public class MarketLevelShow : Component
 
     public override void OnDestroy() => MarketNotifications.MarketLevelUp -= OnLevelUp;
 
-    private void OnLevelUp(MarketLevel level) => market_LevelLable.Write(((int)level).ToString());
+    private void OnLevelUp(MarketLevel level) => market_LevelLable.Write($"{(int)level}");
 }

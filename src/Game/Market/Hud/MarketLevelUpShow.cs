@@ -50,7 +50,7 @@ public class MarketLevelUpShow : Component
         if (conf?.GetMarketPriseLevelConfByPriseLevel(conf.GetPriseLevel(SuperMarketMgr.Instance.mPrise)) is not { } row)
             return;
         labelLevel.Write(BubbleTexts.InPlayersLanguage(row.levelDesc ?? ""));
-        wholeLevel.Write(row.level.ToString());
+        wholeLevel.Write($"{row.level}");
         var names = NewGoods(Math.Min(lastLevel, row.level - 1), row.level);
         news.Show(names.Length > 0);
         newGoods.Write(names);

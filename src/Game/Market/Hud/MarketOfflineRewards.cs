@@ -65,7 +65,7 @@ public class MarketOfflineRewards : Component
     }
 
     [Callable]
-    public void OnConfirmClick() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnConfirmClick() => WQUIManager.CloseDialog(Owner);
 
     private void ShowPlaces()
     {

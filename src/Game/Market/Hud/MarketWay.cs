@@ -42,7 +42,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
         if (OnTheFarm.IsThere)
-            HUD.Instance!.OnSuperMarketClick();
+            HUD.OnSuperMarketClick();
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
     }
 

@@ -43,7 +43,7 @@ public class VideoScreen : Component
     public void OnClose()
     {
         reward = null;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     /// <summary>Sent by the dialog, whatever closes it.</summary>

@@ -18,6 +18,6 @@ public class MailAlert : Component
     {
         var count = MailSystemServerManager.Instance?.lstMailDatas.Count ?? 0;
         alert.Active = count > 0;
-        number.Text = count.ToString();
+        number.Text = $"{count}";
     }
 }

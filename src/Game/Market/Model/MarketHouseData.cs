@@ -39,7 +39,7 @@ public class MarketHouseData : MarketBuildingData
 
     public override MarketBuildingConf? Next => NextHouseConf;
 
-    public override float Progress => SuperMarketMgr.Instance.GetHouseUpGradeProgress(this);
+    public override float Progress => SuperMarketMgr.GetHouseUpGradeProgress(this);
 
     public void Reset()
     {

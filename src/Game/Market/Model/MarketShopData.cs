@@ -44,7 +44,7 @@ public class MarketShopData : MarketBuildingData
 
     public override MarketBuildingConf? Next => NextShopConf;
 
-    public override float Progress => SuperMarketMgr.Instance.GetShopUpGradeProgress(this);
+    public override float Progress => SuperMarketMgr.GetShopUpGradeProgress(this);
 
     public void Reset()
     {

@@ -158,16 +158,16 @@ public partial class SuperMarketMgr
         log.count += gems;
     }
 
-    public float GetShopUpGradeProgress(MarketShopData data) =>
+    public static float GetShopUpGradeProgress(MarketShopData data) =>
         data.CurShopConf is { } conf
             ? Progress(MarketConfManager.instance!.GetMarketShopsConf(conf.star, (ShopCategory)conf.category).ConvertAll(r => r.level), conf.level)
             : 0f;
 
-    public float GetHouseUpGradeProgress(MarketHouseData data) =>
+    public static float GetHouseUpGradeProgress(MarketHouseData data) =>
         data.CurHouseConf is { } conf ? Progress(MarketConfManager.instance!.GetMarketHousesConf(conf.star).ConvertAll(r => r.level), conf.level) : 0f;
 
     /// <summary>Any open shop that can be reached on foot; null when there is none.</summary>
-    public MarketShopControl? GetShopUnlock(SuperMarket? CurMarket)
+    public static MarketShopControl? GetShopUnlock(SuperMarket? CurMarket)
     {
         var manager = CurMarket != null ? CurMarket.ShopsManager : MarketShopsManager.Instance;
         if (manager == null)

@@ -124,10 +124,10 @@ public partial class SuperMarketMgr
 
     public int GoodsPrice(int restockPrice) => (int)MathF.Round(restockPrice * sellRate);
 
-    public int GetYanJiuDian(YanJiuDianCategory category) =>
+    public static int GetYanJiuDian(YanJiuDianCategory category) =>
         MarketConfManager.instance!.GetYanJiuDianConf(category)?.id is { } item ? InventoryHelper.CountOf(item) : 0;
 
-    public void AddYanJiuDian(YanJiuDianCategory category, int delta, Action? callback)
+    public static void AddYanJiuDian(YanJiuDianCategory category, int delta, Action? callback)
     {
         if (delta == 0)
             return;
@@ -140,7 +140,7 @@ public partial class SuperMarketMgr
     }
 
     /// <summary>A draw is free, or there is a ticket for one.</summary>
-    public bool ShowRedPointAlert_LuckDraw() =>
+    public static bool ShowRedPointAlert_LuckDraw() =>
         LuckDrawDataManager.instance?.IsFree != false
         || InventoryHelper.CountOf(GameProtoDatabase.GetRaffleCostCurrencyName()) > 0;
 }

@@ -49,7 +49,7 @@ public class MarketCarInParkDetails : MarketParkTimer
     public void OnIntroduce() => MarketCarIntroducePanel.Open(car.Conf, icon.Owner);
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     protected override void ShowTime(Car car, int seconds)
     {
@@ -61,7 +61,7 @@ public class MarketCarInParkDetails : MarketParkTimer
 
     private void End(int coins)
     {
-        if (!ParkSystemServerManager.Instance!.EndPark(car, parkData!))
+        if (!ParkSystemServerManager.EndPark(car, parkData!))
             return;
         OnClose();
         MarketRewardsManager.ShowRewards("coin", coins, parked);

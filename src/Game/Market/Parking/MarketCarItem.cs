@@ -56,7 +56,7 @@ public class MarketCarItem : MarketParkTimer
 
     /// <summary>Cars earn at friends' markets: the player chooses one.</summary>
     [Callable]
-    public void OnPark()
+    public static void OnPark()
     {
         MarketCarsPanel.Instance!.OnClose();
         WQUIManager.Instance?.OpenCustomDialog<FriendSystemPanel>()?.hintOfFriends = "ui_SendWhere";
@@ -74,7 +74,7 @@ public class MarketCarItem : MarketParkTimer
     {
         var (car, server) = (carData!, ParkSystemServerManager.Instance!);
         var coins = Park.WithBonus(car.GetCarEarn(car.parkTimeMax), MarketConfManager.instance!.GetParkConf(car.parkId, car.parkLevel));
-        if (server.GetParkByCar(car) is { } park && server.EndPark(car, park))
+        if (server.GetParkByCar(car) is { } park && ParkSystemServerManager.EndPark(car, park))
             MarketRewardsManager.ShowRewards("coin", coins, icon.Owner);
     }
 

@@ -89,7 +89,7 @@ public class MarketCarParking : Component
         }
     }
 
-    private void Play(string sound)
+    private static void Play(string sound)
     {
         if (MarketHud.showAllDoober)
             WQSoundManager.Instance?.PlaySoundEvent(sound);

@@ -11,8 +11,8 @@ public class MarketCarportExpandPanel : Component
     public void SetUp(CarportExpand data)
     {
         carportExpand = data;
-        lblCurCapacity.Text = data.curCapacity.ToString();
-        lblNextCapacity.Text = (data.curCapacity + 1).ToString();
+        lblCurCapacity.Text = $"{data.curCapacity}";
+        lblNextCapacity.Text = $"{data.curCapacity + 1}";
         PriceTag.Show(spCostIcon, lblCost, data.cost.key, data.cost.amount);
     }
 
@@ -24,7 +24,7 @@ public class MarketCarportExpandPanel : Component
             return;
         ParkSystemServerManager.Instance.AddCarCountLimit(uid);
         WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         MarketCarsPanel.Instance.Alive()?.UpdateCapacityMsg();
     }
 }

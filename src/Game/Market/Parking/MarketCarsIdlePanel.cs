@@ -22,6 +22,6 @@ public class MarketCarsIdlePanel : Component
     public void Park(Car car)
     {
         if (ParkSystemServerManager.Instance!.DoPark(car, parkData, WQTime.CurrentUnix()))
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 }

@@ -67,7 +67,7 @@ public class MarketCarsPanel : Component
     }
 
     [Callable]
-    public void OnExpand()
+    public static void OnExpand()
     {
         if (MarketConfManager.instance!.GetCarportExpand(Server.GetCarCountLimit(ParkSystemManager.SelfUid)) is { } step)
             WQUIManager.Instance?.OpenCustomDialog<MarketCarportExpandPanel>()?.SetUp(step);
@@ -76,7 +76,7 @@ public class MarketCarsPanel : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     public void UpdateCapacityMsg()
     {

@@ -94,7 +94,7 @@ public class MarketParkControl : Component
         if (isNext)
             PriceTag.Show(iconCost, lblCost, m_park.parkConf!.upgradeCurrency.key, m_park.parkConf.upgradeCurrency.amount);
         else
-            lblCondition.Text = m_park.parkConf!.upgradeMarketLevel.ToString();
+            lblCondition.Text = $"{m_park.parkConf!.upgradeMarketLevel}";
         lblCondition.Owner.Parent!.Active = isOwn;
     }
 

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class MarketParkTips : Component
 {
     [Callable]
-    public void OnClick()
+    public static void OnClick()
     {
         if (MarketHud.isVisitMode)
             MarketTools.Notice("OthersParkLock");

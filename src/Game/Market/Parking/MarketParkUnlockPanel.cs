@@ -26,7 +26,7 @@ public class MarketParkUnlockPanel : Component
         if (parkData.isUnlock || !InventoryHelper.Pay(Price.key, Price.amount, "UnlockPark"))
             return;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Unlock, Price.amount, 1, Price.key);
-        ParkSystemServerManager.Instance!.UnlockParklot(parkData);
+        ParkSystemServerManager.UnlockParklot(parkData);
         WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");
         MarketTools.Notice("VParkUnlockTip_3");
         Close();

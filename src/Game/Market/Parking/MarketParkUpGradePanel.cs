@@ -32,7 +32,7 @@ public class MarketParkUpGradePanel : Component
         if (!InventoryHelper.Pay(price.key, price.amount, "UpGradePark"))
             return;
         SuperMarketMgr.Instance.SaveConsumeLog(ConsumeType.Upgrade, price.amount, 1, price.key);
-        ParkSystemServerManager.Instance!.UpGradeParklot(parkData);
+        ParkSystemServerManager.UpGradeParklot(parkData);
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         MarketTools.Notice("ParkLevelUpSuccess");
         updateMsg();

@@ -37,7 +37,7 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
     public static bool AbleAddCarCountLimit(long uid) => ParkSystemServerManager.Instance!.GetCarCountLimit(uid) < MarketConst.CarportCapacityMax;
 
     /// <summary>True for the answers to requests about cars.</summary>
-    public bool HandleModule(uint msgCode, byte mResult)
+    public static bool HandleModule(uint msgCode, byte mResult)
     {
         if (msgCode is < NetProtocols.C_UI_ADD_CAR_COUNT_LIMIT or > NetProtocols.C_UI_UNLOCK_PARK_LOT)
             return false;

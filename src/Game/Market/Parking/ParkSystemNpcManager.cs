@@ -55,7 +55,7 @@ public class ParkSystemNpcManager : Component
                 continue;
             if (park.parkUid == ParkSystemManager.SelfUid)
                 MailSystemServerManager.Instance!.ParkEarn(car, park);
-            Server.EndPark(car, park);
+            ParkSystemServerManager.EndPark(car, park);
         }
     }
 
@@ -67,7 +67,7 @@ public class ParkSystemNpcManager : Component
                 continue;
             if (car.carUid == ParkSystemManager.SelfUid)
                 MailSystemServerManager.Instance!.CarEarn(car);
-            Server.EndPark(car, park);
+            ParkSystemServerManager.EndPark(car, park);
         }
     }
 

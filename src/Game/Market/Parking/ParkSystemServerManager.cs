@@ -101,13 +101,13 @@ public class ParkSystemServerManager : SavedComponent
         return true;
     }
 
-    public void UnlockParklot(Park park)
+    public static void UnlockParklot(Park park)
     {
         (park.level, park.isUnlock) = (1, true);
         BayChanged(park);
     }
 
-    public void UpGradeParklot(Park park)
+    public static void UpGradeParklot(Park park)
     {
         park.level++;
         BayChanged(park);
@@ -135,7 +135,7 @@ public class ParkSystemServerManager : SavedComponent
     }
 
     /// <summary>The car's owner takes it back, or the bay's owner sends it away. False when it has left already.</summary>
-    public bool EndPark(Car car, Park park)
+    public static bool EndPark(Car car, Park park)
     {
         if (!car.isUse || !park.Holds(car))
             return false;

@@ -39,7 +39,7 @@ public class EarnRewards : Component
         if (++shown < lstRewards.Count)
             CreateReward();
         else
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 
     private void CreateReward()

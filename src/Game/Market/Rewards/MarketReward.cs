@@ -57,8 +57,8 @@ public sealed record MarketReward(string item, int amount)
 
     private static void BefriendStar()
     {
-        if (MarketStarNpcManager.Instance is { } stars && !stars.isNpcUnlocked(StarId))
-            stars.setNpcUnlock(StarId);
+        if (MarketStarNpcManager.Instance != null && !MarketStarNpcManager.isNpcUnlocked(StarId))
+            MarketStarNpcManager.setNpcUnlock(StarId);
     }
 
     private static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;

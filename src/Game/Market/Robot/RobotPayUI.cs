@@ -32,7 +32,7 @@ public class RobotPayUI : Component
     /// <summary>Until it was used, however often the window was closed before.</summary>
     private static bool IsFirstTry => Lessons.IsOnRails() || SuperMarketMgr.Instance.RobotEndTime == 0;
 
-    public bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;
+    public static bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;
 
     public override void Start()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>Notes when the player leaves and comes back, so that the market can sell meanwhile; and counts the time played.</summary>
@@ -31,23 +33,23 @@ public class MarketOfflineManager : Component
     [Runtime] public float inGameTime;
 
     /// <summary>All coins that the player ever got.</summary>
-    public int AllCoin
+    public static int AllCoin
     {
         get => Prefs.GetInt(CoinsKey);
         set => Prefs.SetInt(CoinsKey, value);
     }
 
     /// <summary>All gems that the player ever got.</summary>
-    public int AllCash
+    public static int AllCash
     {
         get => Prefs.GetInt(GemsKey);
         set => Prefs.SetInt(GemsKey, value);
     }
 
-    public bool MarketOnRails => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
+    public static bool MarketOnRails => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
 
     // In all of these the player hasn't really left the market.
-    private bool IsBusy => MarketOnRails || SuperMarket.Instance == null || MarketHud.Instance == null;
+    private static bool IsBusy => MarketOnRails || SuperMarket.Instance == null || MarketHud.Instance == null;
 
     public override void Awake() => Instance = this;
 
@@ -96,7 +98,7 @@ public class MarketOfflineManager : Component
         Prefs.Save();
     }
 
-    public void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    public static void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (delta <= 0)
             return;
@@ -113,7 +115,7 @@ public class MarketOfflineManager : Component
             AddTill();
         // A friend's farm is loaded while the own market runs on: its customers will pay themselves.
         if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Exists(static unit => unit.IntanceID == MarketSoldUnit.Nobody))
-            SuperMarket.Instance.SettleAccounts(true);
+            SuperMarket.SettleAccounts(true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
             SellOffline(OfflineType.QUIT);
     }
@@ -128,10 +130,10 @@ public class MarketOfflineManager : Component
     }
 
     /// <summary>What gems were spent on, and which goods are licensed.</summary>
-    public void SendLog()
+    public static void SendLog()
     {
         var model = SuperMarketMgr.Instance;
-        var spent = string.Join(" || ", Spending.Select(s => string.Format(s.Text, model.GetLogData(s.Type)?.time ?? 0, model.GetLogData(s.Type)?.count ?? 0)));
+        var spent = string.Join(" || ", Spending.Select(s => string.Format(CultureInfo.InvariantCulture, s.Text, model.GetLogData(s.Type)?.time ?? 0, model.GetLogData(s.Type)?.count ?? 0)));
         QxLog.Info(spent);
         GameCenter.SendPageTypeLog(2, "14", spent, "Home键退出，统计钻石消耗");
         var licensed = MarketConfManager.instance!.GetAuthorizeGoods();

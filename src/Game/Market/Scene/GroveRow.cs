@@ -23,9 +23,9 @@ public class GroveRow : Renderer
     {
         foreach (var (picture, snow, place) in things)
         {
-            list.Quad(picture.Texture, picture.Uv, place, color);
+            list.Quad(picture.Texture, Rect.Whole, place, color);
             if (Prop.IsSnowy && snow != null)
-                list.Quad(snow.Texture, snow.Uv, place, color);
+                list.Quad(snow.Texture, Rect.Whole, place, color);
         }
     }
 }

@@ -73,7 +73,7 @@ public static partial class MarketTools
     }
 
     /// <summary>"1m30s", where a price stands beside it.</summary>
-    public static string ShortTime(int seconds) => WQTime.SecondsAsFormattedStringNew(seconds, (int)(GameCenter.Instance?.GameLanguage ?? SystemLanguage.English));
+    public static string ShortTime(int seconds) => WQTime.SecondsAsFormattedStringNew(seconds, (int)GameCenter.GameLanguage);
 
     /// <summary>Copies a template into the market, so that the market's camera sees it.</summary>
     public static T AddChild<T>(T template, SceneObject parent) where T : Component => UIHelper.AddChild(parent, template.Owner).Get<T>()!;

@@ -17,7 +17,7 @@ public class NextSizeSign : Component
     private void Show(int reached)
     {
         var needed = MarketConfManager.instance!.GetPriseLevelByLevel((int)SuperMarketMgr.Instance.mMarketLevel + 1);
-        level.Text = needed.ToString();
+        level.Text = $"{needed}";
         sign.Active = reached < needed;
     }
 }

@@ -9,7 +9,7 @@ public partial class SuperMarket
     /// <param name="neadCallback">
     /// False when the game ends: then nobody is told, and the game is saved. What lies at the till waits there until the player is back to hear of it.
     /// </param>
-    public void SettleAccounts(bool neadCallback)
+    public static void SettleAccounts(bool neadCallback)
     {
         var model = SuperMarketMgr.Instance;
         int praise = 0, energy = 0, coins = 0;
@@ -46,7 +46,7 @@ public partial class SuperMarket
     }
 
     /// <summary>Reports the praise to the ranking.</summary>
-    public void SendMarketPriseToServer()
+    public static void SendMarketPriseToServer()
     {
         var praise = SuperMarketMgr.Instance.mPrise;
         if (GlobalConfigSingleton.UseNewRank)

@@ -142,7 +142,7 @@ public partial class SuperMarket : IGestureListener
     private IEnumerator destroyMarketDelay(float duration)
     {
         yield return Wait.Seconds(duration);
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     /// <summary>Time stands still while the player decorates.</summary>

@@ -92,11 +92,11 @@ public class MarketGoodItem : Component
         desc.Text = conf.NameForCureentLanguage();
         icon.SetSpriteToFit(conf.IconForCurrentLanguage());
         retockTime.Write(MarketTools.ShortTime(conf.timeConsuming));
-        retockNum.Write(units.ToString());
+        retockNum.Write($"{units}");
         retockTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.restockPrice));
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
         sellPrice.Write(LocaleFormatter.formatNumber(conf.sellPrice));
-        lblRewardPrise.Write((units * conf.rewardPrise).ToString());
+        lblRewardPrise.Write($"{units * conf.rewardPrise}");
         licenceCount.Write("+" + GlobalConfigSingleton.FistAuthGoodsCount);
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);
@@ -148,7 +148,7 @@ public class MarketGoodItem : Component
         var isLocked = count <= 0 && isShowStorage && (isLock || !MaySell);
         StorageItem.Show(!isLocked);
         LockItem.Show(isLocked);
-        StorageCountText.Write(count.ToString());
+        StorageCountText.Write($"{count}");
         DeleteEnableBtn.Show(count > 0);
         DeleteDisableBtn.Show(count < 1);
     }

@@ -33,16 +33,16 @@ public class MarketRestockPanel : Component
         grid.Fill<MarketGoodItem, MarketGoodConf>(offered.OrderByDescending(StoreHouseManager.IsHaveStorage), ShowCard);
         ShowMoney();
         levelLabel.Write(GameText.Of("ZLevel", (int)shelf.shelfOffer!.level));
-        restockNumLabel.Write(conf.restockNum.ToString());
+        restockNumLabel.Write($"{conf.restockNum}");
     }
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResource;
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>The market has too little praise for these goods.</summary>
-    public bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;
+    public static bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;
 
     /// <summary>Brings the first goods that are still locked into view.</summary>
     public void adjustGoodsCardPosition()
@@ -77,7 +77,7 @@ public class MarketRestockPanel : Component
 
     private void ShowMoney()
     {
-        dimond.Write(InventoryHelper.CountOf("key").ToString());
-        coin.Write(InventoryHelper.CountOf("coin").ToString());
+        dimond.Write($"{InventoryHelper.CountOf("key")}");
+        coin.Write($"{InventoryHelper.CountOf("coin")}");
     }
 }

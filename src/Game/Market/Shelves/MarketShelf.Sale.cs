@@ -19,7 +19,7 @@ public partial class MarketShelf
         if (record.remainNum == 0)
         {
             if (MarketHud.showAllDoober)
-                MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.instance!.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
+                MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
         }
         return true;

@@ -34,7 +34,7 @@ public partial class MarketShelf
 
     private bool CanBeginUpgrade => shelfOffer is { state: MarketShelfState.NONE or MarketShelfState.RestockEnd or MarketShelfState.OnSell };
 
-    public void TryUpgrade(Action callback) => callback();
+    public static void TryUpgrade(Action callback) => callback();
 
     /// <summary>The work is done: the shelf has its new level and can be filled again.</summary>
     public void Upgrade()
@@ -51,7 +51,7 @@ public partial class MarketShelf
         MarketNotifications.RaiseMarketShelveLevelUp((MarketShelfType)Kind, shelfOffer.level);
     }
 
-    public void RefreshShelfState() => levelIcon.Write(((int)shelfOffer!.level).ToString());
+    public void RefreshShelfState() => levelIcon.Write($"{(int)shelfOffer!.level}");
 
     /// <summary>Shows the window over a shelf that is being restocked or upgraded.</summary>
     public void RefreshUpgradeOrRestokTime()

@@ -55,7 +55,7 @@ public class MarketSpeedUpgrade : Component
         costArea.Show(isUpgrade);
         time.Owner.Active = isUpgrade;
         descrip.Text = GameText.Of(isUpgrade ? "ZUpGrading" : "ZRetocking");
-        cost.Text = (isUpgrade ? shelf.shelfConf!.upgradeSpeedCost : shelf.cur_GoodsConf?.restockDiamond ?? 0).ToString();
+        cost.Text = $"{(isUpgrade ? shelf.shelfConf!.upgradeSpeedCost : shelf.cur_GoodsConf?.restockDiamond ?? 0)}";
         if (anchor != null && anchor.Find(isUpgrade ? "qichejinhuo" : "chuizi") is { } other)
             other.Active = false;
     }
@@ -176,7 +176,7 @@ public class MarketSpeedUpgrade : Component
         if (price == upSpeedCost)
             return;
         upSpeedCost = price;
-        cost.Text = price.ToString();
+        cost.Text = $"{price}";
     }
 
     private void Pay(int price)

@@ -12,6 +12,6 @@ public class MarketUpgradeItem : Component
         var goods = shelf.cur_GoodsConf ?? shelf.goods.FirstOrDefault();
         picture.Show(shelf.Kind, level, goods?.IconForCurrentLanguage(), restockNum, restockNum);
         levelLabel.Text = GameText.Of("VLevel", level);
-        restockNumLabel.Text = restockNum.ToString();
+        restockNumLabel.Text = $"{restockNum}";
     }
 }

@@ -27,7 +27,7 @@ public class MarketUpgradepanel : Component
         if (Lessons.IsOnRails())
         {
             FtueBiaoshi.Show(true);
-            needCost.Text = GameCenter.Instance?.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
+            needCost.Text = GameCenter.GameLanguage == SystemLanguage.English ? "Free for this time" : "本次免费";
         }
     }
 
@@ -50,5 +50,5 @@ public class MarketUpgradepanel : Component
     [Callable]
     public void OnCancle() => onCancle?.Invoke();
 
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 }

@@ -76,8 +76,8 @@ public class ShelfGoods : Renderer
             {
                 var size = row.Size * (at < Math.Min(shown, shownBefore) ? 1f : shown > shownBefore ? Ease.OutBack.At(grown) : 1f - grown);
                 var foot = corner + new Vector2(row.X + i * row.Step, -row.Y);
-                list.Quad(shadow.Texture, shadow.Uv, Rect.Around(foot, new Vector2(size * 0.9f, 8f)), Color.White);
-                list.Quad(picture.Texture, picture.Uv, new Rect(foot.X - size / 2f, foot.Y - size / 16f, size, size), color);
+                list.Quad(shadow.Texture, Rect.Whole, Rect.Around(foot, new Vector2(size * 0.9f, 8f)), Color.White);
+                list.Quad(picture.Texture, Rect.Whole, new Rect(foot.X - size / 2f, foot.Y - size / 16f, size, size), color);
             }
     }
 

@@ -46,7 +46,7 @@ public class MarketSkillPanel : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private void CreatPlayerDisplay()
     {

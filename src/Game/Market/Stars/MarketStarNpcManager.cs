@@ -84,7 +84,7 @@ public partial class MarketStarNpcManager : SavedComponent
     public static bool IsFunctionLocked() =>
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
-    public bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
+    public static bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 
     /// <summary>A star was invited at some time.</summary>
     public static bool KnowsAnybody()
@@ -95,11 +95,11 @@ public partial class MarketStarNpcManager : SavedComponent
         return false;
     }
 
-    public int getNpcLevel(int id) => Find(id)?.level ?? 0;
+    public static int getNpcLevel(int id) => Find(id)?.level ?? 0;
 
-    public int getNpcXp(int id) => Find(id)?.xp ?? 0;
+    public static int getNpcXp(int id) => Find(id)?.xp ?? 0;
 
-    public void setNpcUnlock(int id)
+    public static void setNpcUnlock(int id)
     {
         RecordOf(id).unlock = true;
         WQGameManager.RequestSaveUserBlob();
@@ -108,7 +108,7 @@ public partial class MarketStarNpcManager : SavedComponent
     }
 
     /// <summary>Counts one gift. It raises the friendship by one level at most; what is left over stays.</summary>
-    public int updateNpcLevel(int id)
+    public static int updateNpcLevel(int id)
     {
         var star = RecordOf(id);
         star.unlock = true;

@@ -53,8 +53,8 @@ public class MarketStarNpcPanelCell : Component
             return;
         var manager = MarketStarNpcManager.Instance!;
         var needed = _config.getValueBuyLevel(_config.upgradeNeedXpConfig);
-        var isLevelUp = manager.getNpcLevel(_config.id) > showLv;
-        var target = isLevelUp ? needed : manager.getNpcXp(_config.id);
+        var isLevelUp = MarketStarNpcManager.getNpcLevel(_config.id) > showLv;
+        var target = isLevelUp ? needed : MarketStarNpcManager.getNpcXp(_config.id);
         showXp = MathF.Min(target, showXp + AniSpeed * Clock.UnscaledDelta * needed);
         xpSlider.Value = showXp / needed;
         if (showXp < target)
@@ -72,16 +72,16 @@ public class MarketStarNpcPanelCell : Component
     public void OnClickUnlock()
     {
         var manager = MarketStarNpcManager.Instance!;
-        if (manager.isNpcUnlocked(_config.id))
+        if (MarketStarNpcManager.isNpcUnlocked(_config.id))
             Toast(GameText.Of("ZUnlocked"));
         else if (!_config.isUnlockConditionAchieved)
             Toast(GameText.Of("UnlockConditionUnreached"));
         else
             Ask(_config.unlockNeedItemValue, () =>
             {
-                if (manager.isNpcUnlocked(_config.id) || !Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
+                if (MarketStarNpcManager.isNpcUnlocked(_config.id) || !Pay(_config.unlockNeedItemValue, "StarNpcUnlock", ConsumeType.Unlock))
                     return;
-                manager.setNpcUnlock(_config.id);
+                MarketStarNpcManager.setNpcUnlock(_config.id);
                 metAt = Clock.RealTime;
                 UpdateState();
                 StarNpcIncommingShow.Show(_config, StarNews.Unlocked);
@@ -93,16 +93,16 @@ public class MarketStarNpcPanelCell : Component
     {
         var manager = MarketStarNpcManager.Instance!;
         // The next gift costs more than what the button still shows.
-        if (manager.getNpcLevel(_config.id) > showLv || Clock.RealTime - metAt < DoubleClick)
+        if (MarketStarNpcManager.getNpcLevel(_config.id) > showLv || Clock.RealTime - metAt < DoubleClick)
             return;
-        if (manager.getNpcLevel(_config.id) >= _config.maxLv)
+        if (MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv)
             Toast(GameText.Of("MaxRelationshipTip", _config.name));
         else
             Ask(_config.upgradeNeedItemValue, () =>
             {
-                if (manager.getNpcLevel(_config.id) >= _config.maxLv || !Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
+                if (MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv || !Pay(_config.upgradeNeedItemValue, "StarNpcUpgrade", ConsumeType.Upgrade))
                     return;
-                manager.updateNpcLevel(_config.id);
+                MarketStarNpcManager.updateNpcLevel(_config.id);
                 doAni = true;
             });
     }
@@ -128,14 +128,14 @@ public class MarketStarNpcPanelCell : Component
     private void UpdateState()
     {
         var manager = MarketStarNpcManager.Instance!;
-        var (isFriend, isMax) = (manager.isNpcUnlocked(_config.id), manager.getNpcLevel(_config.id) >= _config.maxLv);
+        var (isFriend, isMax) = (MarketStarNpcManager.isNpcUnlocked(_config.id), MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
         WaitText.Text = WQTime.SecondsAsFormattedString(_config.countDownValue, cnformat: "dhm%");
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
-        FansCount.Text = _config.starFanCount.ToString();
+        FansCount.Text = $"{_config.starFanCount}";
         HeatTextNext.Text = isMax ? "" : "+" + _config.addHeartValueNext;
-        FansCountNext.Text = isMax ? "" : _config.starFanCountNext.ToString();
+        FansCountNext.Text = isMax ? "" : $"{_config.starFanCountNext}";
 
         var canMeet = _config.isUnlockConditionAchieved;
         UpgradeBlock.Active = isFriend && !isMax;
@@ -152,8 +152,8 @@ public class MarketStarNpcPanelCell : Component
     private void ShowFriendship(bool isMax)
     {
         var manager = MarketStarNpcManager.Instance!;
-        showLv = manager.getNpcLevel(_config.id);
-        showXp = manager.getNpcXp(_config.id);
+        showLv = MarketStarNpcManager.getNpcLevel(_config.id);
+        showXp = MarketStarNpcManager.getNpcXp(_config.id);
         LvSprite.SetSpriteToFit(GameText.Of("starNpcRelationshipLvSpFormat", showLv + 1));
         var needed = _config.upgradeNeedXpValue;
         XpText.Text = isMax ? "" : GameText.Of("ui_Friendship", (int)showXp, needed);

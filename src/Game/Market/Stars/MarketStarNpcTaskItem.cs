@@ -26,7 +26,7 @@ public class MarketStarNpcTaskItem : SavedRecord
         leftSeconds = npcConfig.countDownValue;
     }
 
-    public bool isUnlocked => MarketStarNpcManager.Instance!.isNpcUnlocked(NpcID);
+    public bool isUnlocked => MarketStarNpcManager.isNpcUnlocked(NpcID);
 
     public MarketStarNpcConf npcConfig => MarketConfManager.instance!.marketStarNpcs[NpcID];
 

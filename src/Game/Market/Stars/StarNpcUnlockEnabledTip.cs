@@ -21,5 +21,5 @@ public class StarNpcUnlockEnabledTip : Component
     private void OnPraiseLevel(int level) => Show();
 
     private void Show() => _alertBadge.Show(MarketConfManager.instance!.marketStarNpcs.Values.Any(static star =>
-        star.isUnlockConditionAchieved && MarketStarNpcManager.Instance?.isNpcUnlocked(star.id) == false));
+        star.isUnlockConditionAchieved && !MarketStarNpcManager.isNpcUnlocked(star.id)));
 }

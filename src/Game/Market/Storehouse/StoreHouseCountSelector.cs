@@ -56,7 +56,7 @@ public class StoreHouseCountSelector : Component
 
     private void Refresh()
     {
-        CountText.Text = count.ToString();
+        CountText.Text = $"{count}";
         DescText.Text = GameText.Of("VaultDelete_xDiscardLabel", "item", m_item, "amount", count);
     }
 }

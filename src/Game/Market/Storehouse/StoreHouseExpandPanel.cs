@@ -41,7 +41,7 @@ public class StoreHouseExpandPanel : Component
     }
 
     [Callable]
-    public void OnClickCancel() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClickCancel() => WQUIManager.CloseDialog(Owner);
 
     private void Fill()
     {
@@ -54,8 +54,8 @@ public class StoreHouseExpandPanel : Component
         ExpandTip.Active = !isMax;
         if (isMax || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
             return;
-        anountText.Text = row.storage.ToString();
-        nextAmountText.Text = StoreHouseManager.GetStorageCountForLevel(level + 1).ToString();
+        anountText.Text = $"{row.storage}";
+        nextAmountText.Text = $"{StoreHouseManager.GetStorageCountForLevel(level + 1)}";
         PriceTag.Show(unlockItemSprite, unlockItemCount, row.unlockItem!, row.unlockCount);
     }
 }

@@ -65,13 +65,13 @@ public class StoreHousePanel : Component
     }
 
     [Callable]
-    public void ShowMoreRoom() => StoreHouseManager.ShowStoreHouseExpandPanel();
+    public static void ShowMoreRoom() => StoreHouseManager.ShowStoreHouseExpandPanel();
 
     [Callable]
-    public void ShowStorage() => StoreHouseManager.ShowStoreHouseStockPanel();
+    public static void ShowStorage() => StoreHouseManager.ShowStoreHouseStockPanel();
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     public void RefreshStorageCount()
     {

@@ -37,7 +37,7 @@ public class StoreHousePanelCell_Stock : Component
         stock = order;
         haveItem.Active = order is not null;
         emptyItem.Active = order is null;
-        stockCountText.Text = StoreHouseManager.StockCount.ToString();
+        stockCountText.Text = $"{StoreHouseManager.StockCount}";
         shownSeconds = -1;
         if (order?.GetGoods() is { } goods)
             Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
@@ -113,7 +113,7 @@ public class StoreHousePanelCell_Stock : Component
             return;
         shownSeconds = seconds;
         Text.Text = WQTime.SecondsAsFormattedString(seconds);
-        SpUpText.Text = PriceOf(stock).ToString();
+        SpUpText.Text = $"{PriceOf(stock)}";
         film.Active = seconds > VideoScreen.Seconds;
     }
 }

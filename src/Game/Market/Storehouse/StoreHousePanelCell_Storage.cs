@@ -16,7 +16,7 @@ public class StoreHousePanelCell_Storage : Component
         if (stored.GetGoods() is not { } goods)
             return;
         NameText.Text = goods.NameForCureentLanguage();
-        CountText.Text = stored.GoodsCount.ToString();
+        CountText.Text = $"{stored.GoodsCount}";
         sellTotalPrice.Text = LocaleFormatter.formatNumber(stored.GoodsCount * goods.sellPrice);
         Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
     }

@@ -17,7 +17,7 @@ public class StoreHouseSlotExpandItem : Component
     public override void OnDestroy() => StoreHouseManager.OnStoreHouseStockSlotUnlock -= OnUnlock;
 
     [Callable]
-    public void OnClickAddStockSlot()
+    public static void OnClickAddStockSlot()
     {
         if (StoreHouseManager.NextStockSlot is { } slot)
             StoreHouseManager.BuyStockSlot(slot);

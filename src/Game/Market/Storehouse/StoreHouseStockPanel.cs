@@ -47,10 +47,10 @@ public class StoreHouseStockPanel : Component
     public void OnTabStorageClicked() => UpdateItemForType(AllKinds);
 
     [Callable]
-    public void OnExpandStorageAmountClicked() => StoreHouseManager.ShowStoreHouseExpandPanel();
+    public static void OnExpandStorageAmountClicked() => StoreHouseManager.ShowStoreHouseExpandPanel();
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private void ShowGoods()
     {

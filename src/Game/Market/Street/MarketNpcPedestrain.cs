@@ -17,7 +17,7 @@ public class MarketNpcPedestrain : MarketNpcBuyer
 
     protected override void ModelInitEnd()
     {
-        var shop = Rng.Range(0, 100) < MarketConst.GotoShopRate ? SuperMarketMgr.Instance.GetShopUnlock(null) : null;
+        var shop = Rng.Range(0, 100) < MarketConst.GotoShopRate ? SuperMarketMgr.GetShopUnlock(null) : null;
         ChangeState(shop == null ? new PedestrianWander() : new PedestrianGotoShop(shop));
         Say(NpcBubbleKey.BuyerHouse, seconds: FirstWordSeconds);
     }

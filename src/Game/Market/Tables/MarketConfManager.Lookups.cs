@@ -23,7 +23,7 @@ public partial class MarketConfManager
     /// <summary>The goods that the player may sell.</summary>
     public List<MarketGoodConf> GetAuthorizeGoods() => markeGoods.FindAll(g => SuperMarketMgr.Instance.isGoodsAuthorize(g.id));
 
-    public string GetGoodsKindDesc(MarketGoodConf goods) => GameText.Of("VGoodsKind_" + goods.kind);
+    public static string GetGoodsKindDesc(MarketGoodConf goods) => GameText.Of("VGoodsKind_" + goods.kind);
 
     public MarketShelfKindConf? GetShelfKindData(int kind, int marketLevel) => marketShelfKindConfs.Find(r => r.kind == kind && r.marketLevel == marketLevel);
 

@@ -140,5 +140,5 @@ public static class MarketConst
 
     private static int ForLevel(int[] table) => table[Math.Clamp((int)SuperMarketMgr.Instance.mMarketLevel, 1, table.Length) - 1];
 
-    private static string[] Row(int first) => [.. Enumerable.Range(first, 14).Select(id => id.ToString())];
+    private static string[] Row(int first) => [.. Enumerable.Range(first, 14).Select(id => $"{id}")];
 }

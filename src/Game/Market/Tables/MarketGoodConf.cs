@@ -75,7 +75,7 @@ public class MarketGoodConf
 
     public string IconShelfForCurrentLanguage() => shelfIcon;
 
-    public string IconAt(int goodsLevel) => AtLevel(GameCenter.Instance?.GameLanguage == SystemLanguage.Chinese ? iconStr : iconUSStr, goodsLevel);
+    public string IconAt(int goodsLevel) => AtLevel(GameCenter.GameLanguage == SystemLanguage.Chinese ? iconStr : iconUSStr, goodsLevel);
 
     /// <summary>0 for a level without a price.</summary>
     public int SellPriceAt(int goodsLevel) => XMLNode.ToInt(sellPriceStr?.Split('|').ElementAtOrDefault(goodsLevel - 1) ?? "0");

@@ -17,6 +17,6 @@ public partial class MarketStarNpcConf
             count = XMLNode.ToInt(parts[1]);
         }
 
-        public void SetCount(Label label) => label.Text = count.ToString();
+        public void SetCount(Label label) => label.Text = $"{count}";
     }
 }

@@ -36,7 +36,7 @@ public partial class MarketStarNpcConf
     private MarketGoodConf? _getPreferecesItem;
 
     /// <summary>How good a friend the star is.</summary>
-    public int level => MarketStarNpcManager.Instance == null ? 0 : MarketStarNpcManager.Instance.getNpcLevel(id);
+    public int level => MarketStarNpcManager.Instance == null ? 0 : MarketStarNpcManager.getNpcLevel(id);
 
     public bool free => unlockNeedItemValue.count == 0;
 

@@ -12,8 +12,8 @@ public class ShelfComparison
 
     public void Show(int now, int next)
     {
-        this.now.Text = now.ToString();
-        this.next.Text = next.ToString();
+        this.now.Text = $"{now}";
+        this.next.Text = $"{next}";
         more.Active = now != next;
         if (now == next)
             this.next.color = this.now.color;

@@ -70,7 +70,7 @@ public class UpgradeMarket : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private static (MarkeLevelConf? Now, MarkeLevelConf? Next) Levels()
     {

@@ -21,11 +21,11 @@ public abstract class MerchantAwayDialog : Component
         }
         price = WQFastFinish.GetFastFinishCost(left);
         TimeLabel.Write(WQTime.SecondsAsFormattedString(left, 3));
-        SkipWaitButtonLabel.Write(price.ToString());
+        SkipWaitButtonLabel.Write($"{price}");
     }
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     /// <param name="end">In Unix seconds.</param>
     /// <param name="whenCalled">Brings him back.</param>

@@ -96,7 +96,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     }
 
     [Callable]
-    public void OnCloseButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public virtual void OnDialogClosing()

@@ -53,7 +53,7 @@ public partial class MerchantMangerComponent
     }
 
     /// <summary>How many the merchant wants: more at higher levels, and near to what the player holds. -1 for what is not open yet.</summary>
-    protected int CalculateOfferAmount(ProtoInventoryItem item)
+    protected static int CalculateOfferAmount(ProtoInventoryItem item)
     {
         var levels = WQLevelManager.CurLevel - item.levelUnlock;
         if (levels < 0)
@@ -67,7 +67,7 @@ public partial class MerchantMangerComponent
     public static int getNewitemcount(string itemid) =>
         InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
 
-    protected bool canShowItem(ProtoInventoryBundle bundle) =>
+    protected static bool canShowItem(ProtoInventoryBundle bundle) =>
         (bundle.items ?? []).All(static line => Items?.GetItem(line.Key) is { } item && item.levelUnlock <= WQLevelManager.CurLevel);
 
     protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool) => SortByChance(offerPool);

@@ -6,7 +6,7 @@ public partial class MerchantMangerComponent
     {
         var offers = new BlobSaveDictionary();
         for (var i = 0; i < _merchantOffers.Count; i++)
-            offers.Add(i.ToString(), GetSaveDataForProtoOffer(_merchantOffers[i]));
+            offers.Add($"{i}", GetSaveDataForProtoOffer(_merchantOffers[i]));
         return new BlobSaveDictionary { { "offers", offers }, { "taken", string.Join(',', taken) } };
     }
 

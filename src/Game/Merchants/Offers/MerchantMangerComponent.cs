@@ -91,7 +91,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
         return offer;
     }
 
-    public void UpdateOfferData()
+    public static void UpdateOfferData()
     {
         WQGameManager.RequestSaveUserBlob();
         OnOffersChanged?.Invoke();

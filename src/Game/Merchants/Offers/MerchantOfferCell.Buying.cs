@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 public partial class MerchantOfferCell
@@ -13,7 +15,7 @@ public partial class MerchantOfferCell
             return;
         var needs = lines.Select(static line => new KeyValuePair<string, int>(line.itemId, line.amount));
         buyThroughCost = Math.Max(1, (int)MathF.Round(InventoryHelper.GetRemainingItemsCost(needs, purse) * percentFullCost));
-        MissingCost.Write(buyThroughCost.ToString());
+        MissingCost.Write($"{buyThroughCost}");
         if (!shouldShowToaster)
             return;
         // It may have run out before the player answers, and another stands in its place.
@@ -41,7 +43,7 @@ public partial class MerchantOfferCell
             foreach (var line in lines)
             {
                 var have = InventoryHelper.CountOf(line.itemId);
-                bought.Append($"{line.itemId},{data!.amount - have}/{data.amount};");
+                bought.Append(CultureInfo.InvariantCulture, $"{line.itemId},{data!.amount - have}/{data.amount};");
                 InventoryHelper.Currency!.Remove(line.itemId, Math.Min(have, line.amount), "MerchantOfferBuyThrough");
             }
             RaiseMerchantItemBuyout(data!, InventoryHelper.HardCurrency, price, MerchantId, bought.ToString());

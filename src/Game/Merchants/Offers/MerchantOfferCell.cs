@@ -106,7 +106,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
     {
         (data, OfferId, lines, isSold, Checked, canDismiss) = (mo, mo.id ?? "", mo.items ?? [], false, false, isDismiss);
         OfferLabel.Write(LocaleFormatter.formatNumber(mo.coinPrice + mo.bonus, "number"));
-        XPLabel.Write((mo.xp + mo.xpBonus).ToString());
+        XPLabel.Write($"{mo.xp + mo.xpBonus}");
         BonusTag.Show(mo.bonus > 0);
         BonusLabel.Write($"+{(int)MathF.Round(100f * mo.bonus / Math.Max(1, mo.coinPrice))}%");
         WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
@@ -159,7 +159,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
             var remaining = (int)Math.Clamp(wait + data.dismissTime - WQTime.CurrentUnix(), 0, wait);
             buyThroughWaitCost = WQFastFinish.GetFastFinishCost(remaining);
             WaitTimeLabel.Write(WQTime.SecondsAsFormattedString(remaining));
-            BuyThroughCost.Write(buyThroughWaitCost.ToString());
+            BuyThroughCost.Write($"{buyThroughWaitCost}");
         }
     }
 

@@ -30,7 +30,7 @@ public class OfferSlot
         if (shown == null)
             return;
         shown.Owner.Active = true;
-        shown.Text = have.ToString();
+        shown.Text = $"{have}";
         if (Requirement != null)
             Requirement.color = shown.color;
     }

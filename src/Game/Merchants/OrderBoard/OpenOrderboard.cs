@@ -20,7 +20,7 @@ public class OpenOrderboard : Component
     public void UpdateState(bool state) => mark.Active = state;
 
     [Callable]
-    public void OnOpen()
+    public static void OnOpen()
     {
         if (OrderboardShortCut.instance is not { } board || board == null)
             return;

@@ -43,7 +43,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
         if (BonusContainer == null)
             return;
         var level = WQLevelManager.CurLevel;
-        var isShown = OrderboardBonusManager.Instance?.IsFeatureEligible() == true && level >= WQProtoDatabase.GetSetting("OrderBoardBonusShowLevel");
+        var isShown = OrderboardBonusManager.IsFeatureEligible() && level >= WQProtoDatabase.GetSetting("OrderBoardBonusShowLevel");
         BonusContainer.Owner.Active = isShown;
         if (!isShown)
         {
@@ -58,7 +58,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
 
     /// <summary>Where the goods of the orders come from.</summary>
     [Callable]
-    public void OnGuideClick() => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>();
+    public static void OnGuideClick() => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>();
 
     /// <summary>What was sold is driven away.</summary>
     public override void OnDialogClosing()

@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class OrderboardBonusManager
 {
-    public List<ProtoOrderboardBonusReward> GetRewardsForOrderboardBonus(ProtoOrderboardBonus bonus) => [.. bonus.rewards ?? []];
+    public static List<ProtoOrderboardBonusReward> GetRewardsForOrderboardBonus(ProtoOrderboardBonus bonus) => [.. bonus.rewards ?? []];
 
     /// <summary>Each item once, with its largest amount.</summary>
-    public List<ProtoOrderboardBonusReward> GetUniqueRewards(ProtoOrderboardBonus bonus) =>
+    public static List<ProtoOrderboardBonusReward> GetUniqueRewards(ProtoOrderboardBonus bonus) =>
         [.. (bonus.rewards ?? []).GroupBy(static reward => reward.rewardId).Select(static same => same.MaxBy(static reward => reward.rewardAmount)!)];
 
     /// <summary>By the rewards' chances; none when these leave a rest and the draw falls into it.</summary>

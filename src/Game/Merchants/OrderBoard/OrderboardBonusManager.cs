@@ -62,7 +62,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
             ResetCountdownTimerAndProgress();
     }
 
-    public bool IsFeatureEligible() => ExperimentManager.GetExperimentVariant("shopm_midorderboard_onoff") == 2;
+    public static bool IsFeatureEligible() => ExperimentManager.GetExperimentVariant("shopm_midorderboard_onoff") == 2;
 
     public ProtoOrderboardBonus? GetOrderboardBonus(string bonusId) => AllorderboardBonus.GetValueOrDefault(bonusId);
 

@@ -54,7 +54,7 @@ public class OrderboardBonusPreviewDialog : Component
         CurrentLevelLabel.Alive()?.Localize("level", bonus.level);
         FillNumberLabel.Alive()?.Localize("fills", MissingFills, "level", _bonus!.level + 1);
         UpgradeLevelLabelA.Alive()?.Localize("level", _bonus!.level + 1);
-        UpgradeButtonLabelA.Write(Price.ToString());
+        UpgradeButtonLabelA.Write($"{Price}");
         ShowRewards(bonus, previewNext);
     }
 
@@ -78,7 +78,7 @@ public class OrderboardBonusPreviewDialog : Component
     {
         UIHelper.RemoveAllChildren(PrizeGridTop.Owner);
         UIHelper.RemoveAllChildren(PrizeGridBottom.Owner);
-        var rewards = Manager.GetUniqueRewards(bonus);
+        var rewards = OrderboardBonusManager.GetUniqueRewards(bonus);
         for (var i = 0; i < rewards.Count; i++)
         {
             var card = UIHelper.AddChild((i < TopGridLimit ? PrizeGridTop : PrizeGridBottom).Owner, PreviewCardPrefab.Owner).Get<OrderboardBonusPreviewCard>()!;

@@ -43,7 +43,7 @@ public class OrderboardBonusRewardsDialog : Component
         if (bonus is null || OrderboardBonusManager.Instance is not { } manager)
             return;
         isPreview = preview;
-        BonusLevel.Write(bonus.level.ToString());
+        BonusLevel.Write($"{bonus.level}");
         // The present one counts when it closes.
         var left = bonus.numberofFills - bonus.runtimeNumberOfFills - (preview ? 0 : 1);
         NumberOfFillsLeft.Alive()?.Owner.Show(bonus.level < LastCountedLevel && left > 0);
@@ -58,7 +58,7 @@ public class OrderboardBonusRewardsDialog : Component
         }
         Title.Write(VLoc.T("Dialogs", "OrderboardBonus_Preview_Title"));
         Instruction.Alive()?.Owner.Show(false);
-        foreach (var (crate, reward) in Rewards.Zip(manager.GetRewardsForOrderboardBonus(bonus)))
+        foreach (var (crate, reward) in Rewards.Zip(OrderboardBonusManager.GetRewardsForOrderboardBonus(bonus)))
             crate.Setup(reward, false, true);
     }
 
@@ -81,7 +81,7 @@ public class OrderboardBonusRewardsDialog : Component
     {
         if (++openChestCount == Rewards.Length || Price == 0)
         {
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
             return;
         }
         CloseButton.Show(true);

@@ -53,7 +53,7 @@ public class OrderboardProgressBar : Component
         TimerTimeLabelA.Alive()?.Owner.Show(isKnown);
         TimerTimeLabelB.Show(isKnown);
         ButtonOpenRewardsDialog.Alive()?.Owner.Show(isKnown);
-        BonusLevel.Write(bonus.level.ToString());
+        BonusLevel.Write($"{bonus.level}");
         Update();
         if (!showLocked && bonus.runtimeProgress >= bonus.totalXP)
             HandleOnProgressBarFilled();
@@ -108,5 +108,5 @@ public class OrderboardProgressBar : Component
     }
 
     [Callable]
-    public void OnHelpButtonPressed() => WQUIManager.Instance?.OpenDialogByName("OrderBoardBonusGuide");
+    public static void OnHelpButtonPressed() => WQUIManager.Instance?.OpenDialogByName("OrderBoardBonusGuide");
 }

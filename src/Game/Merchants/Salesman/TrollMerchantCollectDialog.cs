@@ -36,6 +36,6 @@ public class TrollMerchantCollectDialog : Component
         foreach (var (i, (item, amount)) in order.reward!.Index())
             Prizes.Give(item, amount, "Salesman", rewardIcons[i].Position);
         complete();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

@@ -78,13 +78,13 @@ public class TrollMerchantDialog : Component
     }
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnDialogClosing() => Closed?.Invoke();
 
     [Callable]
-    public void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<TravelingSalesmanInfoDialog>();
+    public static void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<TravelingSalesmanInfoDialog>();
 
     [Callable]
     public void OrderSkippedCallback()
@@ -126,6 +126,6 @@ public class TrollMerchantDialog : Component
         var price = Price;
         handOver.Show(price == 0);
         BuyoutButton.Show(price > 0);
-        BuyoutLabel.Write(price.ToString());
+        BuyoutLabel.Write($"{price}");
     }
 }

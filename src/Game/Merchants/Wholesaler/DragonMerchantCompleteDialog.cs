@@ -20,7 +20,7 @@ public class DragonMerchantCompleteDialog : Component
     }
 
     [Callable]
-    public void TapClickCallback() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void TapClickCallback() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnDialogClosing()

@@ -54,7 +54,7 @@ public class DragonMerchantDialog : Component
         RewardXPLabel.Write("+" + Merchants.GetBonusXPAmount(merchantId));
         StampIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(MerchantManager.PeekStampReward())?.icon);
         ExtendDescLabel.Alive()?.Localize("duration", WQTime.SecondsAsFormattedString(extendDuration));
-        ExtendCostLabel.Write(extendCost.ToString());
+        ExtendCostLabel.Write($"{extendCost}");
         var row = 0;
         foreach (var good in offers.GroupBy(static crate => crate.itemId))
         {
@@ -80,7 +80,7 @@ public class DragonMerchantDialog : Component
     }
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>Pays for all that is missing. The crates are full then, whatever comes between the player and the reward.</summary>
     [Callable]
@@ -120,7 +120,7 @@ public class DragonMerchantDialog : Component
     }
 
     [Callable]
-    public void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<WholesalerInfoDialog>();
+    public static void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<WholesalerInfoDialog>();
 
     private MerchantOfferCell AddOfferCell(ProtoMerchantOffer crate)
     {
@@ -158,7 +158,7 @@ public class DragonMerchantDialog : Component
         LeftLabel.Write(VLoc.T2("Dialogs", "Wholesaler_CratesLeft", "count", open.Count));
         var sum = open.Sum(static crate => ItemManager.Instance?.GetItemCost(crate.itemId, crate.amount) ?? 0);
         _buyThroughCost = Math.Min(sum - (int)MathF.Round(Discount * sum), TuningManager.EvaluateTuningValue(TuningManager.GetProtoTuning("WholesalerBuyThroughMaxKeys")?.expressionValue));
-        BuyThroughCostLabel.Write(_buyThroughCost.ToString());
+        BuyThroughCostLabel.Write($"{_buyThroughCost}");
     }
 
     private static float Discount =>

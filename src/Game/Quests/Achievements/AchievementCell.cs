@@ -105,7 +105,7 @@ public class AchievementCell : Component
         var percent = Math.Clamp((int)(done + 0.5f), 0, 99);
         Progress.Text = VLoc.T2(Texts, "Achievements_Progress_" + achievement.id, "current", current, "max", achievement.steps, "percent", percent) ?? "";
         Percent.Text = percent + "%";
-        LevelLabel.Text = achievement.levelUnlock.ToString();
+        LevelLabel.Text = $"{achievement.levelUnlock}";
         Tween.Value(() => Meter.Value, value => Meter.Value = value, done / 100f, MeterSeconds, this).InRealTime();
         Locked.Active = WQLevelManager.CurLevel < achievement.levelUnlock;
         InProgress.Active = !Locked.Active && done < 100f;

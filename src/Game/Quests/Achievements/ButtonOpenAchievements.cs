@@ -14,7 +14,7 @@ public class ButtonOpenAchievements : Component
     public override void OnDestroy() => WQAchievementManager.Checked -= Show;
 
     [Callable]
-    public void OpenDialog() => WQUIManager.Instance?.OpenCustomDialog<AchievementPanel>();
+    public static void OpenDialog() => WQUIManager.Instance?.OpenCustomDialog<AchievementPanel>();
 
     private void Show() => badge.UpdateNumAlerts(WQAchievementManager.CountCollectable());
 }

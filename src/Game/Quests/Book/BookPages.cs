@@ -33,6 +33,6 @@ public class BookPages : Component
         (next.Get<WQDialog>()!.OpenSound, next.LocalScale) = (false, Vector3.One);
         Tween.Scale(next, Vector3.One, 0f).InRealTime();
         WQEngineNotifications.RaiseSound("sndBookFx");
-        WQUIManager.Instance!.CloseDialog(Owner, immediately: true);
+        WQUIManager.CloseDialog(Owner, immediately: true);
     }
 }

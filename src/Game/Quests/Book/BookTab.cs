@@ -19,7 +19,7 @@ public class BookTab : Component
         Owner.LocalPosition = Owner.LocalPosition with { Z = isOpen ? -1f : 0f };
         icon.SetSpriteToFit(page.Sign);
         title.Key = page.Text;
-        number.Text = place.ToString();
+        number.Text = $"{place}";
         badge.UpdateNumAlerts(isOpen ? 0 : page.Waiting?.Invoke() ?? 0);
     }
 

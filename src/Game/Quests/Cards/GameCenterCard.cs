@@ -46,7 +46,7 @@ public class GameCenterCard : Component
                 ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Fair_Soon") ?? "", 1.5f);
         }
         else if (ui.OpenDialog(ui.FindDialogWith(Dialog)) is not null && GetInParents<GameCenterUI>() is { } fair)
-            ui.CloseDialog(fair.Owner);
+            WQUIManager.CloseDialog(fair.Owner);
     }
 
     /// <summary>The last card shows one of the publisher's other games, once its picture is there.</summary>

@@ -97,5 +97,5 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         State = MagicCardDialogState.EndState;
     }
 
-    private void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }

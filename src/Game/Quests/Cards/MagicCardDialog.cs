@@ -112,7 +112,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     /// <summary>A beginner does not go home with an empty purse. Once.</summary>
     [Callable]
-    public void OnDialogClosing()
+    public static void OnDialogClosing()
     {
         if (WQLevelManager.CurLevel > PlayerWithHelp || InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= LeastGems || InventoryHelper.GetFlag(Helped) > 0)
             return;
@@ -232,7 +232,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         AllButton.IsUsable = !getAllReward && !IsOver;
     }
 
-    private void OfferGems(Action? then)
+    private static void OfferGems(Action? then)
     {
         if (IAPManager_New.StoreCurrencyList.Find(static row => row.id == GemsRow) is not { } gems)
         {
@@ -263,7 +263,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private void Leave()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         WQEngineNotifications.RaiseOpenGameCenter();
     }
 

@@ -35,7 +35,7 @@ public class MagicCardGroupItem : FlipCard
         else
             Show(reward.key, reward.num);
         Step.Active = isNumbered;
-        GetInStepLabel.Text = reward.id.ToString();
+        GetInStepLabel.Text = $"{reward.id}";
     }
 
     [Callable]

@@ -26,7 +26,7 @@ public class EverydayWorkData
     public void Exchange(SavedFields fields)
     {
         data = DateTime.TryParse(fields.Value("data", data.ToString(CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var day) ? day : default;
-        point = int.TryParse(fields.Value("point", point.ToString()), out var points) ? points : 0;
+        point = int.TryParse(fields.Value("point", $"{point}"), out var points) ? points : 0;
         for (var type = 1; type < tasks.Length; type++)
             tasks[type] = fields.Value("task" + type, tasks[type]);
         foreach (var reward in EverydayWorkConfigManager.instance.workReward)

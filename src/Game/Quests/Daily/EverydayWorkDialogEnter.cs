@@ -4,5 +4,5 @@ namespace Shopvane;
 public class EverydayWorkDialogEnter : Component
 {
     [Callable]
-    public void OnEverydayWork() => EverydayWorkManager.ShowDialog();
+    public static void OnEverydayWork() => EverydayWorkManager.ShowDialog();
 }

@@ -26,7 +26,7 @@ public class EverydayWorkRweardUIItem : Component
     {
         showReward = reward;
         var (isOpen, isReady) = (EverydayWorkManager.Instance!.isWorkRewardGet(reward.id), EverydayWorkManager.Instance.isCanRewardGet(reward));
-        pointText.Text = reward.needPoint.ToString();
+        pointText.Text = $"{reward.needPoint}";
         rewardCountLbl.Text = "×" + LocaleFormatter.formatNumber(reward.Amount);
         itemSp.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.rewardItem)?.icon);
         opened.Active = AlreadyGetTip.Active = isOpen;

@@ -40,7 +40,7 @@ public static class MainTaskManager
             MainTaskKind.ShelfLevel => market.shelfDatas.Exists(shelf => (int)shelf.level >= goal),
             MainTaskKind.Shop => market.shopDatas.Exists(shop => shop.id == thing && shop.curLevel >= goal),
             MainTaskKind.House => market.houseDatas.Exists(house => house.id == thing && house.level >= goal),
-            MainTaskKind.Star => MarketStarNpcManager.Instance?.getNpcLevel(thing) >= goal,
+            MainTaskKind.Star => MarketStarNpcManager.getNpcLevel(thing) >= goal,
             MainTaskKind.Decoration => MarketConfManager.instance!.marketDecorates.Find(decoration => decoration.id == thing)?.DecorateAccount >= goal,
             _ => false,
         };

@@ -59,7 +59,7 @@ public class RandomMissionManager : SavedComponent
     }
 
     protected override void Exchange(SavedFields fields) =>
-        fields.Records("Farm_DailyRandomMissionData", dailyMissionDatas, static (mission, _) => mission.missionType.ToString());
+        fields.Records("Farm_DailyRandomMissionData", dailyMissionDatas, static (mission, _) => $"{mission.missionType}");
 
     private RandomMission? GetRandommision()
     {
@@ -110,7 +110,7 @@ public class RandomMissionManager : SavedComponent
             case RandomMissionType.Stars:
                 var stars = NewStars();
                 var star = stars[Rng.Range(0, stars.Count)].id;
-                (name, grade) = (star.ToString(), star / 2);
+                (name, grade) = ($"{star}", star / 2);
                 break;
             case RandomMissionType.StreetCoins:
                 target = StreetCoins();
@@ -133,11 +133,11 @@ public class RandomMissionManager : SavedComponent
     private static string AnyGoods()
     {
         var goods = Goods();
-        return goods[Rng.Range(0, goods.Count)].id.ToString();
+        return $"{goods[Rng.Range(0, goods.Count)].id}";
     }
 
     private static List<MarketStarNpcConf> NewStars() =>
-        [.. Tables.marketStarNpcs.Values.Where(static star => star.id < 8 && star.isUnlockConditionAchieved && MarketStarNpcManager.Instance?.isNpcUnlocked(star.id) == false)];
+        [.. Tables.marketStarNpcs.Values.Where(static star => star.id < 8 && star.isUnlockConditionAchieved && !MarketStarNpcManager.isNpcUnlocked(star.id))];
 
     /// <summary>What the street earns in two hours. Three kinds of shops have another way to earn.</summary>
     private static int StreetCoins() => Market.shopDatas

@@ -42,7 +42,7 @@ public class SignInEveryDay : Component
 
     /// <summary>Today's gift, as long as it waits.</summary>
     public static IEnumerable<Deed> Deeds() => HUD.Instance is { IsGiftWaiting: true } farm
-        ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Collect = _ => farm.signIn(), CollectAtOnce = SignAtOnce }] : [];
+        ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Collect = _ => HUD.signIn(), CollectAtOnce = SignAtOnce }] : [];
 
     public override void Start()
     {
@@ -59,7 +59,7 @@ public class SignInEveryDay : Component
     }
 
     [Callable]
-    public void closeReward() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void closeReward() => WQUIManager.CloseDialog(Owner);
 
     public void select(SignInDay day)
     {

@@ -15,7 +15,7 @@ public class SignInWeek : Component
     public override void OnEnable() => StartRoutine(Watch());
 
     [Callable]
-    public void OnCollect() => SignInEveryDay.SignAtOnce();
+    public static void OnCollect() => SignInEveryDay.SignAtOnce();
 
     private IEnumerator Watch()
     {

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Quests that follow each other.</summary>
 public partial class WQQuestManager
 {
-    public ProtoQuest? GetNextInQuestline(ProtoQuest quest) => quest.spawns?.Find(next => next.questLine == quest.questLine);
+    public static ProtoQuest? GetNextInQuestline(ProtoQuest quest) => quest.spawns?.Find(next => next.questLine == quest.questLine);
 
     /// <summary>Takes the player through the rest of a line at once, with what it pays. What is complete stays so.</summary>
     public void CompleteQuestLine(ProtoQuest? first)
@@ -38,7 +38,7 @@ public partial class WQQuestManager
         StartQuest(quest);
     }
 
-    private ProtoQuest[] LineFrom(ProtoQuest? first)
+    private static ProtoQuest[] LineFrom(ProtoQuest? first)
     {
         var line = new List<ProtoQuest>();
         // Data that leads in a circle must not do so for ever.

@@ -151,7 +151,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
     }
 
     /// <summary>As if it had never been started.</summary>
-    public void ResetQuest(ProtoQuest quest)
+    public static void ResetQuest(ProtoQuest quest)
     {
         quest.runtimeState = ProtoQuestState.Idle;
         quest.runtimeStartTime = quest.visibleTime = 0;

@@ -22,7 +22,7 @@ public class HighestLevelDialog : Component
         Write(shelves, SuperMarket.Instance.Alive()?.shelfList.Count ?? 0);
         Write(orders, InventoryHelper.GetFlag("salesAtMerchants"));
         Write(trips, InventoryHelper.GetFlag(RuinBehavior.AllAdventures));
-        Write(coins, MarketOfflineManager.Instance?.AllCoin ?? 0);
+        Write(coins, MarketOfflineManager.AllCoin);
 
         static void Write(Label label, int number) => label.Text = LocaleFormatter.formatNumber(number);
     }

@@ -54,7 +54,7 @@ public class LevelUpDialog : Component
     public void Setup(ProtoCustomLevelUpDialog data)
     {
         _data = data;
-        LevelLabel.Text = data.level.ToString();
+        LevelLabel.Text = $"{data.level}";
         var records = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().Where(other => (other.level - 1) / LevelsOfBar == (data.level - 1) / LevelsOfBar).OrderBy(static other => other.level).ToList();
         rewards.cell = new Vector2(BarWidth / (records.Count - 1), 0f);
         rewards.Fill<LevelUpStageRewardItem, ProtoCustomLevelUpDialog>(records, (stage, other) =>
@@ -100,7 +100,7 @@ public class LevelUpDialog : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnGetStageRewButtonClicked()
@@ -121,7 +121,7 @@ public class LevelUpDialog : Component
     }
 
     [Callable]
-    public void OnShare() => GameCenter.ShareToWX(false, PictureOfLevel, $"share_{WQLevelManager.CurLevel}.jpg");
+    public static void OnShare() => GameCenter.ShareToWX(false, PictureOfLevel, $"share_{WQLevelManager.CurLevel}.jpg");
 
     /// <summary>Shows what another level brings, or brought.</summary>
     public void OnLevelTipClicked(int lv)

@@ -64,7 +64,7 @@ public class MidLevelDialog : Component
         TitleLabel.Text = VLoc.T2(Texts, isPassed || string.IsNullOrEmpty(data.customTitle) ? "MidLevel_Title" : data.customTitle, "level", next) ?? "";
         BodyLabel.Text = VLoc.T2(Texts, "MidLevel_SubTitle", "level", next) ?? "";
         UnlockLabel.Text = VLoc.T2(Texts, "MidLevel_Unlock", "level", next) ?? "";
-        (fromLevel.Text, toLevel.Text) = (from.level.ToString(), next.ToString());
+        (fromLevel.Text, toLevel.Text) = ($"{from.level}", $"{next}");
         var to = WQProtoDatabase.GetProtoLevelForLevel(next);
         XpProgressBar.Value = to?.level != next ? 1f : (data.xpRequirement - from.xpRequirement) / (float)(to.xpRequirement - from.xpRequirement);
         gift.LocalPosition = gift.LocalPosition with { X = XpProgressBar.width * (XpProgressBar.Value - 0.5f) };

@@ -91,6 +91,6 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         if (quest is not null)
             WQEngineNotifications.RaiseQuestEvent(quest.id, WQQuestEventType.COMPLETE);
         if (_isClosing && this != null)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 }

@@ -20,7 +20,7 @@ public class QuestIntroDialog : WQQuestDialog
     }
 
     [Callable]
-    public void OnContinueButtonClick() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnContinueButtonClick() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>However it closes, the quest goes on at once.</summary>
     [Callable]

@@ -61,7 +61,7 @@ public class QuestLog : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>On with the chosen quest.</summary>
     [Callable]

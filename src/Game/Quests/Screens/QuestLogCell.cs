@@ -52,7 +52,7 @@ public class QuestLogCell : Component
         var reward = quest.rewards.FirstOrDefault();
         RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
         RewardIcon.SetSpriteToFit(reward is null ? null : Prize.IconOf(reward.Id));
-        RewardAmount.Text = reward?.amount.ToString("N0") ?? "";
+        RewardAmount.Text = $"{reward?.amount:N0}";
     }
 
     public void SetSelected(bool selected)

@@ -80,7 +80,7 @@ public class QuestStatusDialog : WQQuestDialog
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnBackButton()
@@ -106,7 +106,7 @@ public class QuestStatusDialog : WQQuestDialog
     private void AddRow(ProtoQuest quest, int index)
     {
         var row = Instantiate(taskGrid.Owner.Children[0], taskGrid.Owner);
-        row.Name = index.ToString("0000");
+        row.Name = $"{index:0000}";
         row.Active = true;
         row.Get<QuestStatusDialogCell>()!.Setup(quest, quest.tasks[index], index + 1, quest.runtimeState != ProtoQuestState.Idle);
     }

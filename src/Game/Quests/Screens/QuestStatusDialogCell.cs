@@ -54,7 +54,7 @@ public class QuestStatusDialogCell : Component
         TitleLabel.Text = Task.GetQuestTaskDescription(taskIndex) ?? "";
         ProgressLabel.Text = VLoc.T("Dialogs", "QuestDialog_Progress", new OrderedMap { ["progress"] = progress, ["total"] = Task.amount }) ?? "";
         Progress.Value = Task.amount == 0 ? 1f : (float)progress / Task.amount;
-        CoinBuyAmountLabel.Text = Task.softCash.ToString("N0");
+        CoinBuyAmountLabel.Text = $"{Task.softCash:N0}";
         ReadyPanel.Active = IsDone;
         HelpButton.Active = !IsDone && offersHelp && CrownCost(Task) > 0;
         CoinBuyButton.Active = !IsDone && offersHelp && Task.softCash > 0;

@@ -54,7 +54,7 @@ public partial class LootTableManager
             && !table.ProtoTable.heroDrops.Any(drop => drop.item == itemName && string.IsNullOrEmpty(drop.hero) && drop.GetDropRate() > 0f);
     }
 
-    public string? GetRarity(string itemId, float dropRate, out Color c)
+    public static string? GetRarity(string itemId, float dropRate, out Color c)
     {
         (c, var key) = dropRate switch
         {

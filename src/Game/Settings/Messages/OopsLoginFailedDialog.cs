@@ -28,7 +28,7 @@ public class OopsLoginFailedDialog : Component
 
     private void Leave(bool asksForHelp)
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         if (asksForHelp)
             GameSettingsDialog.ShowPlayerSupportPage();
     }

@@ -33,7 +33,7 @@ public sealed class CastleKeepAnimalCard : Component
     {
         if (Site is { } site)
         {
-            dialog.GoTo(site.Owner.Position);
+            CastleKeepDialog.GoTo(site.Owner.Position);
             return;
         }
         dialog.Close();

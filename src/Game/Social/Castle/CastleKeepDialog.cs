@@ -38,10 +38,10 @@ public sealed class CastleKeepDialog : Component
         AllianceManager.CurrentAllianceChanged -= Show;
     }
 
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>Closes, and looks at something on the farm.</summary>
-    public void GoTo(System.Numerics.Vector3 place) => OnTheFarm.Go(() => WQRtsCameraController.FocusCameraAt(place, null));
+    public static void GoTo(System.Numerics.Vector3 place) => OnTheFarm.Go(() => WQRtsCameraController.FocusCameraAt(place, null));
 
     public void Invite() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(Show);
 

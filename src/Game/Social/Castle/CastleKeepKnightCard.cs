@@ -47,7 +47,7 @@ public sealed class CastleKeepKnightCard : Component
     public void OnGoToHeroClick()
     {
         if (hero.Alive() is { } knight)
-            dialog.GoTo(HeroManager.Instance?.GetRuin(knight.LocationId).Alive()?.Owner.Position ?? knight.Owner.Position);
+            CastleKeepDialog.GoTo(HeroManager.Instance?.GetRuin(knight.LocationId).Alive()?.Owner.Position ?? knight.Owner.Position);
     }
 
     /// <summary>Makes room for the next one.</summary>

@@ -41,7 +41,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     public int UnReadNum => ChatMsgDatas.Values.Sum(static conversation => conversation.unreadNum);
 
     /// <summary>The player hears nothing from them, neither alone nor among all.</summary>
-    public bool IsMuted(ulong who) => Muted.Contains($"{who}");
+    public static bool IsMuted(ulong who) => Muted.Contains($"{who}");
 
     public void Mute(ulong who, bool isMuted)
     {
@@ -104,7 +104,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     /// <summary>The player opens a red packet that somebody has sent.</summary>
     /// <returns>Its gems; 0 for one that was opened before.</returns>
-    public int OpenPacket(ChatMsgData conversation, ChatMsgContent packet)
+    public static int OpenPacket(ChatMsgData conversation, ChatMsgContent packet)
     {
         var place = conversation.msgs.FindIndex(one => ReferenceEquals(one, packet));
         if (place < 0 || packet.srcUserId == SocialNet.UserID || packet.Gems <= 0 || packet.IsOpened)
@@ -115,7 +115,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     }
 
     /// <summary>The player has seen all of it.</summary>
-    public void MarkRead(ChatMsgData conversation)
+    public static void MarkRead(ChatMsgData conversation)
     {
         if (conversation.unreadNum == 0)
             return;

@@ -77,7 +77,7 @@ public class SelectBigFace : Component
     }
 
     [Callable]
-    public void OnClose() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     private static void Unlock(int index)
     {

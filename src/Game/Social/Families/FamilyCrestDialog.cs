@@ -23,7 +23,7 @@ public class FamilyCrestDialog : Component
     {
         FamilyCrest.Choose(Family, shield, emblem);
         WQEngineNotifications.RaiseSound("sndFamilyJoin");
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         FamilyMainPanel.instance?.ShowCrest();
     }
 

@@ -34,7 +34,7 @@ public class FamilyMainPanel : Component
     public void OnFamilyTask() => tabTaskSelect.Select();
 
     [Callable]
-    public void OnCrest() => WQUIManager.Instance?.OpenDialogByName("FamilyCrest");
+    public static void OnCrest() => WQUIManager.Instance?.OpenDialogByName("FamilyCrest");
 
     public void ShowCrest() => crest.Show(FamilyInfoMgr.Instance.mFamilyInfo.name);
 

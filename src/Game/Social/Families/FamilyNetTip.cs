@@ -70,7 +70,7 @@ public class FamilyNetTip : Component
         {
             // It still lives while it fades.
             tip.timeoutCallback = null;
-            WQUIManager.Instance?.CloseDialog(tip.Owner);
+            WQUIManager.CloseDialog(tip.Owner);
         }
         instance = null;
     }
@@ -130,7 +130,7 @@ public class FamilyNetTip : Component
             timeout?.Invoke();
             // Another one was opened over it, and only that one is closed by others.
             if (!ReferenceEquals(instance, this))
-                WQUIManager.Instance?.CloseDialog(Owner);
+                WQUIManager.CloseDialog(Owner);
         }
         if (autoDestroy && (timerDestroy += Clock.UnscaledDelta) >= AutoSeconds)
         {

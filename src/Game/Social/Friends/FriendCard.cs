@@ -43,7 +43,7 @@ public class FriendCard : Component
             return;
         IconManager.PopulateFriendHead(friend, sprite_Icon);
         label_name.Text = friend.name;
-        label_level.Text = friend.level.ToString();
+        label_level.Text = $"{friend.level}";
         stealObj.Active = friend.canSteal;
         shopObj.Active = friend.isShopOpen && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel;
         quietObj.Active = !stealObj.Active && !shopObj.Active;
@@ -76,7 +76,7 @@ public class FriendCard : Component
         if (list.IsKilling)
             list.SetFriendCardListAni();
         else if (friendInfo is null)
-            list.OnAdd();
+            Haoyou.OnAdd();
         else
             Haoyou.Visit(friendInfo);
     }

@@ -61,7 +61,7 @@ public class FriendInfoDialogScript : Component
         friendInfo = friend;
         IconManager.PlaceFigure(figure, friend.face).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         lblName.Text = friend.name;
-        lblLevel.Text = friend.level.ToString();
+        lblLevel.Text = $"{friend.level}";
         sign.Text = friend.sign;
         vip.Show(friend.vip);
         var tables = MarketConfManager.instance!;
@@ -116,7 +116,7 @@ public class FriendInfoDialogScript : Component
     }
 
     [Callable]
-    public void OnGift() => GiftsDialog.Open();
+    public static void OnGift() => GiftsDialog.Open();
 
     [Callable]
     public void OnTalk() => Talk(friendInfo.Uid);
@@ -134,8 +134,8 @@ public class FriendInfoDialogScript : Component
     {
         if (friendInfo.IsPlayer || FriendAppendBlobManager.Instance is not { } messages)
             return;
-        if (!messages.LikePlayer((long)friendInfo.Uid))
-            messages.UnlikePlayer((long)friendInfo.Uid);
+        if (!FriendAppendBlobManager.LikePlayer((long)friendInfo.Uid))
+            FriendAppendBlobManager.UnlikePlayer((long)friendInfo.Uid);
         ShowLikes();
         VisitState.ShowLikes();
     }
@@ -152,7 +152,7 @@ public class FriendInfoDialogScript : Component
 
     /// <summary>The player's own wardrobe.</summary>
     [Callable]
-    public void OnTry() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+    public static void OnTry() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
     [Callable]
     public void OnInvite()

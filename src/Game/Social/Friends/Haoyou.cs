@@ -51,7 +51,7 @@ public partial class Haoyou : Component
     public static void OpenAddFriendDialog(FriendTabName tab) => WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>()?.SetDefaultTab(tab);
 
     [Callable]
-    public void OnAdd() => OpenAddFriendDialog(FriendTabName.FindFriendTab);
+    public static void OnAdd() => OpenAddFriendDialog(FriendTabName.FindFriendTab);
 
     /// <summary>A card was held, or the player has done with tidying.</summary>
     [Callable]

@@ -43,7 +43,7 @@ public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
     public void OnClose()
     {
         if (!spinnerObj.Active)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = flags.BackButtonEnabled = !spinnerObj.Active;

@@ -15,5 +15,5 @@ public class OwnCard : Component
     }
 
     [Callable]
-    public void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
+    public static void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 }

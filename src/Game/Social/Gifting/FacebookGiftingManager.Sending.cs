@@ -26,13 +26,13 @@ public partial class FacebookGiftingManager
         }, callback);
 
     /// <summary>Asks friends for a seed.</summary>
-    public void SendRequests(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
+    public static void SendRequests(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
         Send(snuids, kGiftRequest, Words("FriendsGiftRequest"), 1, RequestType.RequestSpeedSeed, static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
 
     /// <summary>For those who are new at the network.</summary>
     /// <param name="count">Seeds for each.</param>
     /// <param name="callback">Gets whom they reached; null when nothing was sent.</param>
-    public void SendWelcomeGifts(IReadOnlyCollection<string> snuids, int count, Action<IReadOnlyCollection<string>?> callback)
+    public static void SendWelcomeGifts(IReadOnlyCollection<string> snuids, int count, Action<IReadOnlyCollection<string>?> callback)
     {
         IReadOnlyCollection<string>? reached = null;
         Send(snuids, kWelcomeGift, ("WelcomeWagonGift_requestTitle", "WelcomeWagonGift_requestBody"), count, RequestType.SendSpeedSeed, sent =>

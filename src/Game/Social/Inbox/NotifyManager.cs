@@ -55,7 +55,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     }
 
     /// <summary>False for a message that is not there any more.</summary>
-    public bool Remove(FmMessage message)
+    public static bool Remove(FmMessage message)
     {
         var messages = Messages;
         if (!messages.Remove(message))
@@ -66,7 +66,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     }
 
     /// <summary>The prizes that wait, the oldest first.</summary>
-    public List<FmMessage> GetAllRankMessages() => Messages.FindAll(static message => message.type == FmMessage.MSG_TYPE_RANK);
+    public static List<FmMessage> GetAllRankMessages() => Messages.FindAll(static message => message.type == FmMessage.MSG_TYPE_RANK);
 
     /// <summary>The player has looked at the lists, where prizes wait.</summary>
     public void SeePrizes()

@@ -30,6 +30,6 @@ public class ClickOpenMail : Component
     private void Show()
     {
         Owner.Active = Unread > 0;
-        number.Text = Unread.ToString();
+        number.Text = $"{Unread}";
     }
 }

@@ -24,7 +24,7 @@ public class MailReceive : Component
     private void Show()
     {
         var letters = LocalMail.Letters;
-        MailNum.Text = letters.Count.ToString();
+        MailNum.Text = $"{letters.Count}";
         noPost.Active = letters.Count == 0;
         takeAll.Active = letters.Count(static letter => letter.Wish is null) > 1;
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));

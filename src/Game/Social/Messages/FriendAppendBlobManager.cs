@@ -31,7 +31,7 @@ public class FriendAppendBlobManager : Component
     public void CheckSoon() => checkAppendBlob = true;
 
     /// <summary>False for who is liked already.</summary>
-    public bool LikePlayer(long targetPlayerID)
+    public static bool LikePlayer(long targetPlayerID)
     {
         if (SocialManager.Instance?.AddLikedFriend(targetPlayerID) != true)
             return false;
@@ -41,7 +41,7 @@ public class FriendAppendBlobManager : Component
         return true;
     }
 
-    public bool UnlikePlayer(long targetPlayerID)
+    public static bool UnlikePlayer(long targetPlayerID)
     {
         if (SocialManager.Instance?.RemoveLikedFriend(targetPlayerID) != true)
             return false;
@@ -50,7 +50,7 @@ public class FriendAppendBlobManager : Component
     }
 
     /// <param name="id">Of what grows there.</param>
-    public void SpeedSeedSent(long playerId, string id) => SendMessage(playerId, (SeedFrom, Own), (SeedFor, id));
+    public static void SpeedSeedSent(long playerId, string id) => SendMessage(playerId, (SeedFrom, Own), (SeedFor, id));
 
     /// <summary>Writes to another player.</summary>
     public static void SendMessage(long toPlayerId, params (string Key, string Value)[] data) => SendMessage(toPlayerId, data, null);

@@ -52,7 +52,7 @@ public class NoticeSheet : Component
     [Callable]
     public void OnButton()
     {
-        WQUIManager.Instance?.CloseDialog(GetInParents<NoticeManeger>()!.Owner);
+        WQUIManager.CloseDialog(GetInParents<NoticeManeger>()!.Owner);
         if (HasGift)
             NoticeOpenDialog.OpenGiftCode(notice.desc);
         else

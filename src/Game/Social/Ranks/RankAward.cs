@@ -14,7 +14,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     public IReadOnlyList<Currency.Item> Items => DailyCoins.Grown(Table.Value.Find(row => row.IsFor(this))?.bonus ?? []);
 
     /// <summary>All that wait, the oldest first.</summary>
-    public static IEnumerable<RankAward> All => NotifyManager.Instance.GetAllRankMessages().Select(Read).OfType<RankAward>();
+    public static IEnumerable<RankAward> All => NotifyManager.GetAllRankMessages().Select(Read).OfType<RankAward>();
 
     /// <summary>Null for a message that does not tell a place.</summary>
     public static RankAward? Read(FmMessage message) =>

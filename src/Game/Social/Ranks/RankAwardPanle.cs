@@ -43,9 +43,9 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnCollect()
     {
-        if (awards.Count(static award => NotifyManager.Instance.Remove(award.Message)) > 0)
+        if (awards.Count(static award => NotifyManager.Remove(award.Message)) > 0)
             Pay();
-        WQUIManager.Instance!.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     private void Pay()

@@ -139,7 +139,7 @@ public class RanklistPanel : Component
         grid.Fill<RankTitle, PlayerRank>(rows, (row, one) => row.Setup(type, one));
     }
 
-    private void ShowAward(RankType type)
+    private static void ShowAward(RankType type)
     {
         if (RankAward.All.FirstOrDefault(award => award.Type == type) is { } won)
             WQUIManager.Instance?.OpenCustomDialog<RankAwardPanle>()?.Setup(won);
@@ -169,7 +169,7 @@ public class RanklistPanel : Component
         closeLabel.Text = why;
     }
 
-    private void Ask(RankType type)
+    private static void Ask(RankType type)
     {
         if (!GlobalConfigSingleton.UseNewRank || !type.IsOfMarkets())
         {

@@ -70,7 +70,7 @@ public sealed class ChatLine : Component
 
     private void TakePacket()
     {
-        var gems = ChatManager.Instance.OpenPacket(who, said);
+        var gems = ChatManager.OpenPacket(who, said);
         if (gems == 0)
             return;
         RedPacketList.Grant(gems, System.Numerics.Vector3.Zero);

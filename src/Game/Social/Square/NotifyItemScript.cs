@@ -67,7 +67,7 @@ public sealed class NotifyItemScript : Component
                 break;
             case FmMessage.MSG_TYPE_SYSTEM_REWARD when SystemRewardNum > 0:
                 // Who taps twice is paid once.
-                if (NotifyManager.Instance.Remove(fmMessage))
+                if (NotifyManager.Remove(fmMessage))
                     Prizes.Give(RewardKey, SystemRewardNum, "Inbox", rewardIcon.Owner.Position);
                 notifyPage.Refresh();
                 break;
@@ -117,7 +117,7 @@ public sealed class NotifyItemScript : Component
         if (isWelcome)
             FamilyHelper.Send(NetProtocols.C_UI_ALLY_INVITE_RESULT, _ =>
             {
-                NotifyManager.Instance.Remove(fmMessage);
+                NotifyManager.Remove(fmMessage);
                 WQUIManager.Instance?.CloseAllDialogs(false);
                 FamilyHelper.TryEnterFamily();
             }, null, "bliibh", values);

@@ -21,7 +21,7 @@ public sealed class NotifyPageScript : Component
     /// <summary>It is answered.</summary>
     public void Remove(FmMessage message)
     {
-        Inbox.Remove(message);
+        NotifyManager.Remove(message);
         Refresh();
     }
 

@@ -24,7 +24,7 @@ public sealed class TownSquare : Component
     public bool CanPost => Clock.RealTime >= nextLine;
 
     private bool IsPrivate => TabPrivate.IsOn;
-    private bool IsThere => Chat.GroupId.Length > 0;
+    private static bool IsThere => Chat.GroupId.Length > 0;
 
     public static void Open() => Open(null);
 
@@ -138,17 +138,17 @@ public sealed class TownSquare : Component
     public void OnOptions()
     {
         if (peer is { } who)
-            AllianceContextMenus.OfTalker(who.name, who.id, Chat.IsMuted(who.Uid), () => Chat.Mute(who.Uid, !Chat.IsMuted(who.Uid)));
+            AllianceContextMenus.OfTalker(who.name, who.id, ChatManager.IsMuted(who.Uid), () => Chat.Mute(who.Uid, !ChatManager.IsMuted(who.Uid)));
     }
 
     [Callable]
-    public void OnRush() => RedPacketNews.Grab();
+    public static void OnRush() => RedPacketNews.Grab();
 
     [Callable]
-    public void OnRanks() => WQUIManager.Instance?.OpenDialogByName("RankLists");
+    public static void OnRanks() => WQUIManager.Instance?.OpenDialogByName("RankLists");
 
     [Callable]
-    public void OnName() => WQUIManager.Instance?.OpenDialogByName("Profile");
+    public static void OnName() => WQUIManager.Instance?.OpenDialogByName("Profile");
 
     /// <summary>For everybody, or for whom the player talks with.</summary>
     public void OnRedPacket()
@@ -195,7 +195,7 @@ public sealed class TownSquare : Component
         PrivateLines.Clear();
         if (peer is null || Chat.ChatMsgDatas.GetValueOrDefault(peer.Uid) is not { } conversation)
             return;
-        Chat.MarkRead(conversation);
+        ChatManager.MarkRead(conversation);
         conversation.msgs.ForEach(said => PrivateLines.Add(conversation, said));
     }
 
@@ -242,7 +242,7 @@ public sealed class TownSquare : Component
     {
         if (IsPrivate && conversation.otherId == peer?.Uid)
         {
-            Chat.MarkRead(conversation);
+            ChatManager.MarkRead(conversation);
             PrivateLines.Add(conversation, conversation.msgs[^1]);
         }
         ShowFriends();
@@ -259,7 +259,7 @@ public sealed class TownSquare : Component
     }
 
     /// <summary>Friends, and whoever has something to say to the player; who was not heard yet comes first.</summary>
-    private List<FriendInfo> People()
+    private static List<FriendInfo> People()
     {
         var people = Haoyou.friendInfoDic.Values.Where(static friend => friend.Uid != 0 || friend.IsBuiltIn).ToList();
         foreach (var said in Chat.ChatMsgDatas.Values.Concat(Chat.WorldMsgDatas))

@@ -14,7 +14,7 @@ public partial class NeighborVisitManager
 
     public static int MySpeedSeed => InventoryHelper.CountOf(currencyName);
 
-    public static int MostSpeedSeeds => InventoryHelper.Currency?.GetMaxValue(currencyName) ?? 0;
+    public static int MostSpeedSeeds => WQInventory.GetMaxValue(currencyName);
 
     /// <summary>When all seeds come back, in Unix seconds.</summary>
     public static long SpeedSeedTime => Instance.Alive()?._speedSeedTime ?? 0L;
@@ -27,7 +27,7 @@ public partial class NeighborVisitManager
         if (_speedSeedTime == 0L || WQTime.CurrentUnix() <= _speedSeedTime || InventoryHelper.Currency is not { } purse)
             return;
         _speedSeedTime = WQTime.CurrentUnix() + cooldowntime;
-        purse.Add(currencyName, Math.Max(0, purse.GetMaxValue(currencyName) - MySpeedSeed), "SpeedSeedCooldown");
+        purse.Add(currencyName, Math.Max(0, WQInventory.GetMaxValue(currencyName) - MySpeedSeed), "SpeedSeedCooldown");
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -46,7 +46,7 @@ public partial class NeighborVisitManager
         InventoryHelper.Currency!.Remove(currencyName, 1, "UseSpeedSeed");
         _spentSeeds.Add(Math.Clamp(MostSpeedSeeds - MySpeedSeed, 1, MostSpeedSeeds));
         SocialNet.send(static _ => { }, "logic=SpeedSeed&fid={0}&key={1}", curFriendInfo?.id ?? "", key);
-        FriendAppendBlobManager.Instance?.SpeedSeedSent(NeighborPlayerID, objectId);
+        FriendAppendBlobManager.SpeedSeedSent(NeighborPlayerID, objectId);
         if (AwardTable(1) is { } thanks)
             LootTableManager.Instance!.SpawnDoobersAt(thanks, position, 0f, 1);
         if (MySpeedSeed == 0)
@@ -56,7 +56,7 @@ public partial class NeighborVisitManager
 
     /// <summary>What speed seeds do on a friend's farm.</summary>
     /// <param name="forceIt">Also to who has seen it.</param>
-    public void ShowIntro(bool forceIt)
+    public static void ShowIntro(bool forceIt)
     {
         if (!WQGameManager.VisitMode || !forceIt && DisplayedSpeedSeedIntro)
             return;

@@ -34,9 +34,9 @@ public partial class NeighborVisitManager : SavedComponent
         set
         {
             if (value)
-                FriendAppendBlobManager.Instance?.LikePlayer(NeighborPlayerID);
+                FriendAppendBlobManager.LikePlayer(NeighborPlayerID);
             else
-                FriendAppendBlobManager.Instance?.UnlikePlayer(NeighborPlayerID);
+                FriendAppendBlobManager.UnlikePlayer(NeighborPlayerID);
             VisitState.ShowLikes();
         }
     }

@@ -22,20 +22,20 @@ public class VisitCard : Component
     {
         IconManager.PopulateFriendHead(friend, touxiang);
         Name.Write(friend.name);
-        level.Write(friend.level.ToString());
+        level.Write($"{friend.level}");
         WriteButton.Show(FriendInfoDialogScript.MayTalk(friend.Uid));
         FriendsButton.Show(HudEntry.Find("Friends", HudPlace.Farm).IsOpen);
     }
 
     [Callable]
-    public void OnCard() => FriendInfoDialogScript.Open(NeighborVisitManager.curFriendInfo);
+    public static void OnCard() => FriendInfoDialogScript.Open(NeighborVisitManager.curFriendInfo);
 
     [Callable]
-    public void OnWrite() => FriendInfoDialogScript.Talk(NeighborVisitManager.curFriendInfo!.Uid);
+    public static void OnWrite() => FriendInfoDialogScript.Talk(NeighborVisitManager.curFriendInfo!.Uid);
 
     /// <summary>From one neighbour to the next.</summary>
     [Callable]
-    public void OnFriends() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
+    public static void OnFriends() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
 
     public void ShowLikes(int count, bool liked)
     {

@@ -59,7 +59,7 @@ public class WelcomeWagonManager : SavedComponent
     public void SendToAll(Action<bool>? callback = null)
     {
         var friends = FriendsToWelcome.ToList();
-        FacebookGiftingManager.Instance?.SendWelcomeGifts([.. friends.Select(static friend => friend.UserId)], GiftSendCount, reached =>
+        FacebookGiftingManager.SendWelcomeGifts([.. friends.Select(static friend => friend.UserId)], GiftSendCount, reached =>
         {
             foreach (var friend in friends.Where(friend => reached?.Contains(friend.UserId) == true))
             {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>The loading screen: logo, a hint, the progress of the whole start, and on a very first run the start button.</summary>
@@ -100,7 +102,7 @@ public sealed class LoadingScreenController : Component
         if (progress == null || progress.Value == valueShow)
             return;
         progress.Value = valueShow;
-        progressText.Write(string.Format(progressTextFormat, (int)(valueShow * 100f)));
+        progressText.Write(string.Format(CultureInfo.CurrentCulture, progressTextFormat, (int)(valueShow * 100f)));
     }
 
     /// <summary>The player starts the first game.</summary>
@@ -113,7 +115,7 @@ public sealed class LoadingScreenController : Component
     }
 
     [Callable]
-    public void OnExit() => App.Quit();
+    public static void OnExit() => App.Quit();
 
     /// <summary>Moves the bar, unless the progress of the start does.</summary>
     public void UpdateProgress(float amt) => targetP = amt;

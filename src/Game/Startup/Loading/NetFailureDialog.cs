@@ -13,5 +13,5 @@ public sealed class NetFailureDialog : Component
     }
 
     [Callable]
-    public void OnSetNet() => GameCenter.ShowWifiSettingPage();
+    public static void OnSetNet() => GameCenter.ShowWifiSettingPage();
 }

@@ -76,7 +76,7 @@ public sealed class ShopKeeper : Component
         Say(Text("Shop_NotNow"));
     }
 
-    public void SayGoodbye(bool hasBought) => WQEngineNotifications.RaiseSound(hasBought ? "ShopByeBought" : "ShopBye");
+    public static void SayGoodbye(bool hasBought) => WQEngineNotifications.RaiseSound(hasBought ? "ShopByeBought" : "ShopBye");
 
     /// <summary>Of one of his goods.</summary>
     public void Praise(int goods)

@@ -142,7 +142,7 @@ public sealed class StorePanel : Component, IGuidedShop
     public void LetGo()
     {
         hasBought = true;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     [Callable]
@@ -154,33 +154,33 @@ public sealed class StorePanel : Component, IGuidedShop
     }
 
     [Callable]
-    public void OnVip() => WQUIManager.Instance?.OpenCustomDialog<ToboIntroVipPanel>();
+    public static void OnVip() => WQUIManager.Instance?.OpenCustomDialog<ToboIntroVipPanel>();
 
     [Callable]
-    public void OnMonthCard() => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
+    public static void OnMonthCard() => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
 
     [Callable]
-    public void OnLittleGifts() => WQUIManager.Instance?.OpenCustomDialog<WelfareDialog>();
+    public static void OnLittleGifts() => WQUIManager.Instance?.OpenCustomDialog<WelfareDialog>();
 
     [Callable]
-    public void OnOffer() => MarketHud.OpenGiftLimit();
+    public static void OnOffer() => MarketHud.OpenGiftLimit();
 
     [Callable]
-    public void OnLooks() => WQUIManager.Instance?.OpenCustomDialog<ReplaceRoleDialog>();
+    public static void OnLooks() => WQUIManager.Instance?.OpenCustomDialog<ReplaceRoleDialog>();
 
     [Callable]
-    public void OnCompanions() => JueseUpDialog.Open(JueseEnum.QUELT, JueseUpDialog.OpenedByHud);
+    public static void OnCompanions() => JueseUpDialog.Open(JueseEnum.QUELT, JueseUpDialog.OpenedByHud);
 
     [Callable]
-    public void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
+    public static void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();
 
     [Callable]
-    public void OnCode() => WQUIManager.Instance?.OpenCustomDialog<GiveActivationDialog>();
+    public static void OnCode() => WQUIManager.Instance?.OpenCustomDialog<GiveActivationDialog>();
 
     [Callable]
     public void OnDialogClosing()
     {
-        keeper.SayGoodbye(hasBought);
+        ShopKeeper.SayGoodbye(hasBought);
         WQEngineNotifications.RaiseStorePanel(true);
     }
 

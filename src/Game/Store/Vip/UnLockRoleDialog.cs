@@ -25,6 +25,6 @@ public sealed class UnLockRoleDialog : Component
         if (_icon != null)
             IconManager.ChooseHead(_icon.id);
         GameRegister.requestChange();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 }

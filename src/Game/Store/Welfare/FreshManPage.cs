@@ -23,8 +23,8 @@ public sealed class FreshManPage : Component
     [Callable]
     public void OnBuy() => Pack.Buy(Pack.Offer, "welfare", () =>
     {
-        if (MarketStarNpcManager.Instance is { } stars && !stars.isNpcUnlocked(Celebrity))
-            stars.setNpcUnlock(Celebrity);
+        if (MarketStarNpcManager.Instance != null && !MarketStarNpcManager.isNpcUnlocked(Celebrity))
+            MarketStarNpcManager.setNpcUnlock(Celebrity);
         if (this != null)
             ShowState();
     });

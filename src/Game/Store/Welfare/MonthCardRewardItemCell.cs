@@ -21,7 +21,7 @@ public sealed class MonthCardRewardItemCell : Component
         var (today, gift, count) = (MonthCardRewardManager.Today, MonthCardRewardManager.getRewradItem(date).Gift, MonthCardRewardManager.Times(date));
         var (isTaken, isOther) = (MonthCardRewardManager.isGetRewardItem(date), date.Month != today.Month);
         ItemIcon.SetSpriteToFit(gift.Icon);
-        curDayText.Text = date.Day.ToString();
+        curDayText.Text = $"{date.Day}";
         ItemCountText.Text = "×" + LocaleFormatter.formatNumber(gift.amount);
         GetUIObj.Active = isTaken;
         FingerTip.Active = date == today && MonthCardRewardManager.CanCollect;

@@ -23,7 +23,7 @@ public class ZaduZorudCongratsDialog : Component
     {
         var parcels = Manager.State!.incoming;
         if (parcels.Count == 0)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
         else
             ItemGrid.Fill<ZaduZorudSendCell, ZaduZorudPackage>(parcels, (cell, parcel) => cell.FinalizePackage(parcel, Unload));
     }

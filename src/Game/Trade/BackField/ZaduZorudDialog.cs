@@ -51,7 +51,7 @@ public class ZaduZorudDialog : Component
         if (outgoing.Count == 0)
             return;
         Manager.SendOutgoingPackages(outgoing);
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     private int Left(ProtoInventoryItem goods) => InventoryHelper.CountOf(goods.id) - outgoing.Where(package => package.itemId == goods.id).Sum(static package => package.amount);

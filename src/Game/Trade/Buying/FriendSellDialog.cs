@@ -42,7 +42,7 @@ public class FriendSellDialog : Component
     public void Cheer() => Play("cheer");
 
     [Callable]
-    public void OnDialogClosing() => CheckFriSelling?.Invoke();
+    public static void OnDialogClosing() => CheckFriSelling?.Invoke();
 
     private void Play(string clip) => figure.GetInChildren<Figure>()?.Animation.CrossFade(clip);
 

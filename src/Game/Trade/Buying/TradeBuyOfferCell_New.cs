@@ -30,7 +30,7 @@ public class TradeBuyOfferCell_New : Component
                 look.Show(lot);
             // Who has bought so much today has seen enough of the market.
             if (wasEnough && lot.status == SeafarerOfferStatus.STATUS_SOLD)
-                WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+                WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
         });
     }
 }

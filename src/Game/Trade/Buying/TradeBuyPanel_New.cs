@@ -64,7 +64,7 @@ public class TradeBuyPanel_New : Component
     [Callable]
     public void OnInviteClick()
     {
-        WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+        WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
         WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>();
     }
 

@@ -24,7 +24,7 @@ public class TradeBuyRow : Component
     [Callable]
     public void VisitFriend()
     {
-        WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+        WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
         Haoyou.Visit(seller.Friend);
     }
 }

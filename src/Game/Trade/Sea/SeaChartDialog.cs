@@ -39,7 +39,7 @@ public class SeaChartDialog : TradeBuyPanel_New
     [Callable]
     public void OnCargo()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         SeafarerManager.PopSellDialog();
     }
 

@@ -40,7 +40,7 @@ public class TradeSellDialog : Component
     [Callable]
     public void OnChart()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         WQUIManager.Instance?.OpenCustomDialog<SeaChartDialog>()?.Open(TradingTab.Global);
     }
 

@@ -52,7 +52,7 @@ public class TradeDialsDialog : Component
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_RentOver") ?? "", NoticeSeconds);
             stall.Alive()?.populateSell();
-            WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
             return;
         }
         loadingObj.Active = true;
@@ -65,7 +65,7 @@ public class TradeDialsDialog : Component
             loadingObj.Active = false;
             if (!isAccepted)
                 return;
-            WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+            WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
             if (place.voyage > 0)
                 SeafarerBoat.Instance.Alive()?.Load();
             else

@@ -41,12 +41,12 @@ public class HudRow : Component
         if (Get<Button>() is { } button && button.IsUsable != isOpen)
             button.IsUsable = isOpen;
         key.Show(isOpen && place <= NumberKeys);
-        number.Write(place.ToString());
+        number.Write($"{place}");
         locked.Show(!isOpen);
         if (!isOpen)
         {
             levelSign.SetSpriteToFit(Entry.LevelSign);
-            level.Write(Entry.OpensAt.ToString());
+            level.Write($"{Entry.OpensAt}");
         }
         if (Entry.Waiting is { } waiting)
             badge.Alive()?.UpdateNumAlerts(isOpen ? waiting() : 0);

@@ -27,7 +27,7 @@ public class BoostMarketCard : Component
     [Callable]
     public void OnPurchase()
     {
-        WQUIManager.Instance?.CloseDialog(GetInParents<WQDialog>()!.Owner);
+        WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
         EventMerchantComponent.Instance.Alive()?.PurchaseBoost(boost);
     }
 }

@@ -18,7 +18,7 @@ public class EventBonusRewardDialog : Component
     }
 
     [Callable]
-    public void OnTapCollect() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void OnTapCollect() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnDialogClosing()

@@ -47,7 +47,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
     }
 
     [Callable]
-    public void OnBoostClicked() => WQUIManager.Instance?.OpenDialogByName("BoostPopUp");
+    public static void OnBoostClicked() => WQUIManager.Instance?.OpenDialogByName("BoostPopUp");
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {

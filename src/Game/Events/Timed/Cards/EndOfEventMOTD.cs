@@ -27,7 +27,7 @@ public class EndOfEventMOTD : EventCard
             MotdMainDialog?.DismissCardNow(this);
             return;
         }
-        (prize, isWon, sellPrice) = (last.rewardId, Array.TrueForAll(Event.Phases, static phase => phase.IsEarned()) && Event.PrizeOf(last).Key == last.rewardId, WQEventManager.Instance!.GetEventInventoryCleanupPrice(Event));
+        (prize, isWon, sellPrice) = (last.rewardId, Array.TrueForAll(Event.Phases, static phase => phase.IsEarned()) && Event.PrizeOf(last).Key == last.rewardId, WQEventManager.GetEventInventoryCleanupPrice(Event));
         coins.Show(sellPrice > 0);
         coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
         Write();
@@ -64,7 +64,7 @@ public class EndOfEventMOTD : EventCard
             Give(id, amount);
         if (!isWon && Prize.IsForFarm(prize!))
             WQEventManager.Instance.StartLastChanceBuyTime(over.id);
-        WQEventManager.Instance.CleanUpEvent(over);
+        WQEventManager.CleanUpEvent(over);
         if (sellPrice > 0)
             Prizes.Give(InventoryHelper.SoftCurrency, sellPrice, "EventEnd", coins.Position);
         Write();

@@ -17,5 +17,5 @@ public class EventHelpPanel : Component, IWQEventUI
     }
 
     [Callable]
-    public void MoreInfoButtonClicked() => GameSettingsDialog.ShowPlayerSupportPage();
+    public static void MoreInfoButtonClicked() => GameSettingsDialog.ShowPlayerSupportPage();
 }

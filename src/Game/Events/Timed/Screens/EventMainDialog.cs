@@ -30,7 +30,7 @@ public class EventMainDialog : Component, IWQEventUI
     }
 
     /// <summary>For buttons that lead from one page to another.</summary>
-    public void OpenTab(GameSettingsTab tab) => tab.Select();
+    public static void OpenTab(GameSettingsTab tab) => tab.Select();
 
     private void OnEventTabSelected(GameSettingsTab tab)
     {

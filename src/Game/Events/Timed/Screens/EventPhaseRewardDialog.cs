@@ -35,13 +35,13 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     {
         var phase = currentPhase;
         currentPhase = null;
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         if (phase?.IsCollected() != false)
             return;
         var coins = phase.Reached().ToList();
         foreach (var reward in coins)
         {
-            WQEventManager.Instance?.ClaimIntermediateReward(reward);
+            WQEventManager.ClaimIntermediateReward(reward);
             Prizes.Give(reward.reward!.item!, reward.reward.amount, "EventPhase", RewardSprite.Owner.Position);
         }
         CollectPhaseReward(phase, coins.Count > 0 ? CoinSeconds : 0f);

@@ -29,7 +29,7 @@ public class BuyoutCost : Component
         Get<GoToItem>()?.Setup(id);
         var owned = FarmStorageManager.GetItemCount(id);
         Icon.SetSpriteToFit(ItemManager.Instance?.GetItem(id)?.icon);
-        NeedNum.Write(needed.ToString());
+        NeedNum.Write($"{needed}");
         OwnNum.Write(owned + "/");
         ItemName.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id)?.GetItemTitle());
         if (OwnNum != null)

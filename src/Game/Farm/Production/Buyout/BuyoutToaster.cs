@@ -61,7 +61,7 @@ public class BuyoutToaster : Component
             return;
         _clicked = true;
         callback?.Invoke();
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
     }
 
     private void Show(Label? label, string text)

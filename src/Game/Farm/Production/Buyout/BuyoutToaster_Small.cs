@@ -27,5 +27,5 @@ public class BuyoutToaster_Small : Component
     }
 
     [Callable]
-    public void close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void close() => WQUIManager.CloseDialog(Owner);
 }

@@ -22,7 +22,7 @@ public class InventoryConstructionStage : ConstructionStage
             return;
         _multiStageBuildingDialog = dialog;
         dialog.Setup(Building.Alive()?.Data?.GetItemTitle() ?? "", Record!.upgradeCosts ?? [], Record.constructionTimeSeconds, OnAction, OnBuyAll);
-        dialog.StandBeside(Owner);
+        MultiStageBuildingDialog.StandBeside(Owner);
     }
 
     protected override void OnActivated()
@@ -51,7 +51,7 @@ public class InventoryConstructionStage : ConstructionStage
     private void Finish()
     {
         if (_multiStageBuildingDialog != null)
-            WQUIManager.Instance?.CloseDialog(_multiStageBuildingDialog.Owner);
+            WQUIManager.CloseDialog(_multiStageBuildingDialog.Owner);
         if (_guitarPick != null)
             _guitarPick.Remove();
         CompleteStage();

@@ -35,14 +35,14 @@ public class MultiStageBuildingDialog : Component
         cells.Reposition();
     }
 
-    public void StandBeside(SceneObject site)
+    public static void StandBeside(SceneObject site)
     {
         if (WQRtsCameraController.Instance is { } eye)
             eye.FocusAtLocation(site.Position + LookAt, eye.minPerspectiveDistance, 1f, true, null, false);
     }
 
     [Callable]
-    public void OnDialogClosing() => WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
+    public static void OnDialogClosing() => WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
 
     /// <summary>With everything there it is built, else the rest can be bought.</summary>
     public override void Update()

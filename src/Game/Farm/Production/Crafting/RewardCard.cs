@@ -63,7 +63,7 @@ public class RewardCard : Component
     }
 
     [Callable]
-    public void OnTooFew() => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "PrizeTent_Toaster_NotEnough") ?? "", 2f);
+    public static void OnTooFew() => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "PrizeTent_Toaster_NotEnough") ?? "", 2f);
 
     private bool HasRoom()
     {

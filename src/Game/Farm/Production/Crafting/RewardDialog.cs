@@ -13,7 +13,7 @@ public class RewardDialog : Component
     public override void Start() => CraftingDialog.ShowTentGuideOnce();
 
     [Callable]
-    public void OnHelp() => CraftingDialog.ShowTentGuide();
+    public static void OnHelp() => CraftingDialog.ShowTentGuide();
 
     public void Setup(MyWorkshopCollect workshop)
     {

@@ -123,7 +123,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
         if (isOver || state != CraftingState.Working && WaitingJobCount > 0)
         {
             if (CraftingDialog != null && Lessons.IsFTUEActive())
-                WQUIManager.Instance?.CloseDialog(CraftingDialog.Owner);
+                WQUIManager.CloseDialog(CraftingDialog.Owner);
             crafting.OnJobCompleted(_workshopId);
         }
         SwitchVisualState(state);

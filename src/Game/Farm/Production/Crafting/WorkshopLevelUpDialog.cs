@@ -28,5 +28,5 @@ public class WorkshopLevelUpDialog : Component
     public override void OnDestroy() => DialogDismissed?.Invoke();
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 }

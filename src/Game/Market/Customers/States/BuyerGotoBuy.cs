@@ -110,6 +110,6 @@ public class BuyerGotoBuy : BuyerWalkState
         buyerentity.isNpcInMarket = true;
         MarketNotifications.RaiseNpcEnterMarket();
         buyerentity.TryShowClickBubble();
-        buyerentity.StartRoutine(buyerentity.DelayShowTip(CallEnterGate, pauseTime));
+        buyerentity.StartRoutine(MarketNpcBuyer.DelayShowTip(CallEnterGate, pauseTime));
     }
 }

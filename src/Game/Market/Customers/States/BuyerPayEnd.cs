@@ -8,7 +8,7 @@ public class BuyerPayEnd : BuyerWalkState
     public override void Enter(ICharacter buyer)
     {
         base.Enter(buyer);
-        if (Rng.Range(0, 100) < getToShopRage() && SuperMarketMgr.Instance.GetShopUnlock(buyerentity.CurMarket) is { } shop)
+        if (Rng.Range(0, 100) < getToShopRage() && SuperMarketMgr.GetShopUnlock(buyerentity.CurMarket) is { } shop)
         {
             buyerentity.ChangeState(new BuyerGotoShop(shop));
             return;

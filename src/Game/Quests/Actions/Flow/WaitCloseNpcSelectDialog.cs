@@ -11,6 +11,6 @@ public class WaitCloseNpcSelectDialog(WQProtoAction data) : WQProtoActionControl
         var panel = MarketStarNpcPanel.instance.Alive();
         _isComplete = panel == null || _accumulatedTime >= GetFloat(Data.param1);
         if (_isComplete && panel != null)
-            WQUIManager.Instance?.CloseDialog(panel.Owner);
+            WQUIManager.CloseDialog(panel.Owner);
     }
 }

@@ -32,6 +32,6 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     {
         var distance = LessonOverlay.DistanceFromMiddle(target);
         if ((distance > WellInView || WQRtsCameraController.IsOnItsWay) && WQRtsCameraController.Instance is { } camera)
-            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, camera.GetCameraFocus(Vector3.Zero), distance > WellInView ? Near / distance : 1f), null);
+            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, WQRtsCameraController.GetCameraFocus(Vector3.Zero), distance > WellInView ? Near / distance : 1f), null);
     }
 }

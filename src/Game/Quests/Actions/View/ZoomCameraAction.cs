@@ -7,6 +7,6 @@ public class ZoomCameraAction(WQProtoAction data) : WQProtoActionController(data
     {
         _hasStarted = true;
         var distance = WQRtsCameraController.GetNonNormalizedDistance(Maths.Clamp01(GetFloat(Data.param1)));
-        GameActionUtils.PanCameraUninterrupted(WQRtsCameraController.Instance.Alive()?.GetCameraFocus(Vector3.Zero) ?? Vector3.Zero, distance, () => _isComplete = true);
+        GameActionUtils.PanCameraUninterrupted(WQRtsCameraController.GetCameraFocus(Vector3.Zero), distance, () => _isComplete = true);
     }
 }

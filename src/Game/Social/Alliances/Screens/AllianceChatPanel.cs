@@ -146,7 +146,7 @@ public sealed class AllianceChatPanel : Component
     private void Close()
     {
         if (this != null)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }
 
     private void Begin()

@@ -74,7 +74,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
     }
 
     [Callable]
-    public void OnTalk() => AllianceChatPanel.Open();
+    public static void OnTalk() => AllianceChatPanel.Open();
 
     [Callable]
     public void OnInvite()

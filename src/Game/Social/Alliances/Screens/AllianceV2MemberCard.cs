@@ -40,7 +40,7 @@ public sealed class AllianceV2MemberCard : Component
     [Callable]
     public void OnLike()
     {
-        if (!member.IsMe && long.TryParse(member.Id, out var id) && FriendAppendBlobManager.Instance?.LikePlayer(id) == true)
+        if (!member.IsMe && long.TryParse(member.Id, out var id) && FriendAppendBlobManager.LikePlayer(id))
             ShowLikes();
     }
 

@@ -19,7 +19,7 @@ public sealed class OptionsDialog : Component
 
     public void Choose(int option)
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         options[option].Choose();
     }
 }

@@ -71,10 +71,10 @@ public class FamilyChatScript : Component
     public void OnBigFace() => WQUIManager.Instance?.OpenCustomDialog<SelectBigFace>()?.Setup(OnBigFaceSelected);
 
     [Callable]
-    public void OnRush() => FamilyRedPack.Grab();
+    public static void OnRush() => FamilyRedPack.Grab();
 
     [Callable]
-    public void OnClickSendFamilyRedPack() => Question.Ask(GameText.Of("ui_RedPacket"), GameText.Of("packet_give_sure"), FamilyRedPack.Send, picture: "red-packet");
+    public static void OnClickSendFamilyRedPack() => Question.Ask(GameText.Of("ui_RedPacket"), GameText.Of("packet_give_sure"), FamilyRedPack.Send, picture: "red-packet");
 
     private bool OnBigFaceSelected(int index)
     {

@@ -40,7 +40,7 @@ public class FamilyInfoContent : Component
     public override void OnDestroy() => Family.refreshFamilyInfoCallback -= SetUp;
 
     [Callable]
-    public void OnInvite()
+    public static void OnInvite()
     {
         if (Family.mFamilyInfo.HasRoom)
             WQUIManager.Instance?.OpenCustomDialog<FamilyInvite>();

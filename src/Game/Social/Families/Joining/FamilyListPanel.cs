@@ -41,7 +41,7 @@ public class FamilyListPanel : Component
     }
 
     [Callable]
-    public void OnCreateFamily() => WQUIManager.Instance?.OpenCustomDialog<FamilyCreatePanel>();
+    public static void OnCreateFamily() => WQUIManager.Instance?.OpenCustomDialog<FamilyCreatePanel>();
 
     /// <summary>Asks a family. It may say yes at once, later, or what it is looking for: then it was not asked.</summary>
     public void Apply(FamilyItem family)

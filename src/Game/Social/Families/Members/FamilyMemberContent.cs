@@ -32,10 +32,10 @@ public class FamilyMemberContent : Component
     }
 
     [Callable]
-    public void QuitFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_leave"), Leave, picture: "alliance");
+    public static void QuitFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_leave"), Leave, picture: "alliance");
 
     [Callable]
-    public void DissolveFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_dissolve"), Leave, picture: "alliance", isLoss: true);
+    public static void DissolveFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_dissolve"), Leave, picture: "alliance", isLoss: true);
 
     private static void Leave() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ =>
     {

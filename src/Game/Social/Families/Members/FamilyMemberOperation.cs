@@ -40,7 +40,7 @@ public class FamilyMemberOperation : Component
     [Callable]
     public void OnView()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         FriendInfoDialogScript.Open(Haoyou.friendInfoDic.GetValueOrDefault($"{member.id}") ?? new FriendInfo($"{member.id}", member.name, member.faceIcon, member.level, member.timeLastLogin == FamilyMember.IsHere) { vip = member.vip });
     }
 
@@ -87,7 +87,7 @@ public class FamilyMemberOperation : Component
     {
         MarketTools.Notice(done);
         if (this != null)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
     }, null, "lb", member.id, newJob);
 }

@@ -38,7 +38,7 @@ public class FamilyTaskContent : Component
     }
 
     [Callable]
-    public void OpenBox()
+    public static void OpenBox()
     {
         if (!FamilyInfoMgr.Instance.mFamilyTask.TrueForAll(static task => task.IsDone))
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FamilyBoxes_TooEarly") ?? "", 1.5f);

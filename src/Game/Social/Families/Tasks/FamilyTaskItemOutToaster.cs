@@ -22,7 +22,7 @@ public class FamilyTaskItemOutToaster : Component
     [Callable]
     public void OnGoButtonClick()
     {
-        WQUIManager.Instance?.CloseDialog(Owner);
+        WQUIManager.CloseDialog(Owner);
         TuJianDialog.Open(conf.itemName);
     }
 
@@ -30,6 +30,6 @@ public class FamilyTaskItemOutToaster : Component
     public void OnBuyButtonClick() => GemPurchase.Ask(conf.cost, "Family", conf.itemName, () => FamilyHandIn.Send(task, InventoryHelper.HardCurrency, conf.cost, place, () =>
     {
         if (this != null)
-            WQUIManager.Instance?.CloseDialog(Owner);
+            WQUIManager.CloseDialog(Owner);
     }));
 }

@@ -67,7 +67,7 @@ public class FindFriendPanel : Component
     }
 
     [Callable]
-    public void OnInvite() => MFSMainDialog.ShowInstallInviteMFS();
+    public static void OnInvite() => MFSMainDialog.ShowInstallInviteMFS();
 
     [Callable]
     public void OnInputInviteId()

@@ -20,7 +20,7 @@ public class Haoyoutiao : Component
         friendInfo = friend;
         IconManager.PopulateFriendHead(friend, touXiang);
         name.Text = friend.name;
-        wanJiaDengJi.Text = friend.level.ToString();
+        wanJiaDengJi.Text = $"{friend.level}";
         vipBG.Show(friend.vip);
         where.Text = distance;
         // Alone, the name stands in the middle.

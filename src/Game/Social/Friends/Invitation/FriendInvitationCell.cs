@@ -17,7 +17,7 @@ public class FriendInvitationCell : Component
         (dialog, friendInfo) = (parent, friend);
         IconManager.PopulateFriendHead(friend, sprite_icon);
         label_name.Text = friend.name;
-        label_level.Text = friend.level.ToString();
+        label_level.Text = $"{friend.level}";
         here.Active = HeroManager.Instance?.GetHero(friend.id) != null;
         invitationBtn.Active = !here.Active;
     }

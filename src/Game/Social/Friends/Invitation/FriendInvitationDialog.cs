@@ -23,7 +23,7 @@ public class FriendInvitationDialog : Component
 
     /// <summary>Whoever has too few friends finds more near by.</summary>
     [Callable]
-    public void nominateFriend() => Haoyou.OpenAddFriendDialog(FriendTabName.NearbyTab);
+    public static void nominateFriend() => Haoyou.OpenAddFriendDialog(FriendTabName.NearbyTab);
 
     private void Show()
     {

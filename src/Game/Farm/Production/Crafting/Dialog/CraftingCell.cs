@@ -136,7 +136,7 @@ public class CraftingCell : Component
                 ShowCraftArrow?.Invoke(true);
             // The first tap only looks at the recipe.
             if (_wasChosen && Pointer.Travelled < Pointer.TapRoom)
-                dialog.TellHowToCraft();
+                CraftingDialog.TellHowToCraft();
             return;
         }
         if (!dialog.CheckQueueAvailable())

@@ -18,7 +18,7 @@ public partial class CraftingDialog
         _workshopQueue.Alive()?.PointToNextSlot();
     }
 
-    public void TellHowToCraft()
+    public static void TellHowToCraft()
     {
         WQToaster.DismissAllToasters();
         ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Crafting_DropHint") ?? "", NoticeSeconds);
@@ -65,7 +65,7 @@ public partial class CraftingDialog
             return false;
         }
         // The view stays with the workshop that works.
-        _oldCameraFocus = workshop == _workshop ? Eye?.GetCameraFocus(Vector3.Zero) ?? _oldCameraFocus : workshop.Owner.Position + new Vector3(0f, CameraYOffset, 0f);
+        _oldCameraFocus = workshop == _workshop ? WQRtsCameraController.GetCameraFocus(Vector3.Zero) : workshop.Owner.Position + new Vector3(0f, CameraYOffset, 0f);
         HarvestDooberHelper.React(workshop.Owner);
         SelectItem(itemId);
         return true;

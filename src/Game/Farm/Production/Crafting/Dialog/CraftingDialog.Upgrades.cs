@@ -50,7 +50,7 @@ public partial class CraftingDialog
     public bool IsUpgradeHelpAvailable() =>
         !_forcedFlow && !IsPrizeTent && _workshop != null && _workshop.GetLevel() == 0 && _workshop.LevelUpRequirements is not null;
 
-    public void OnUpgradeHelpButtonClicked(WQButtonCallDelegate button) => WQUIManager.Instance?.OpenDialogByName("WorkshopUpgradesInfoGuide");
+    public static void OnUpgradeHelpButtonClicked(WQButtonCallDelegate button) => WQUIManager.Instance?.OpenDialogByName("WorkshopUpgradesInfoGuide");
 
     /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>
     public void Upgrade()

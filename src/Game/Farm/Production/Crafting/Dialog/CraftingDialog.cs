@@ -113,7 +113,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     }
 
     [Callable]
-    public void Close() => WQUIManager.Instance?.CloseDialog(Owner);
+    public void Close() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnDialogClosing()
@@ -140,7 +140,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         WorkshopQueue.FastCraftArrow -= ShowFastArrow;
     }
 
-    public void OnHelpButtonClicked(WQButtonCallDelegate button) => ShowTentGuide();
+    public static void OnHelpButtonClicked(WQButtonCallDelegate button) => ShowTentGuide();
 
     internal static void ShowTentGuide() => WQUIManager.Instance?.OpenDialogByName("PrizedTentInfoGuide");
 
@@ -212,7 +212,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     {
         if (Eye is not { } eye)
             return;
-        (_oldCameraFocus, _oldCameraDistance) = (eye.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
+        (_oldCameraFocus, _oldCameraDistance) = (WQRtsCameraController.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
         eye.FocusAtLocation(_workshop!.Owner.Position + new Vector3(0f, CameraYOffset, 0f), CameraDistance, 1f, true, null, false);
     }
 
