@@ -4,10 +4,16 @@ namespace Shopvane;
 [Authored]
 public class OfferSlot
 {
+    private const float Pale = 0.45f;
+
     public Sprite? Icon;
 
     /// <summary>More of the same beside it.</summary>
     public Sprite[] Copies = [];
+
+    /// <summary>Its picture is only a shade of it until there is enough.</summary>
+    public bool isPaleWhileMissing;
+
     public Label? Inventory;
     public Label? InventoryNotEnough;
     public Label? Requirement;
@@ -25,6 +31,8 @@ public class OfferSlot
 
     public void ShowStock(int have, int need)
     {
+        if (isPaleWhileMissing && Icon != null)
+            Icon.Alpha = have < need ? Pale : 1f;
         var (shown, hidden) = have < need ? (InventoryNotEnough, Inventory) : (Inventory, InventoryNotEnough);
         hidden.Alive()?.Owner.Show(false);
         if (shown == null)

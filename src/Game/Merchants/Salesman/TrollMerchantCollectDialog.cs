@@ -6,6 +6,9 @@ public class TrollMerchantCollectDialog : Component
     private const float DanceSeconds = 0.5f, DanceTurn = 6f;
 
     public SceneObject? dancer;
+    /// <summary>In his suitcase.</summary>
+    public HandedGoods? packed;
+
     public SceneObject[] rewardIcons = [];
     public Label[] RewardLabels = [];
 
@@ -17,6 +20,7 @@ public class TrollMerchantCollectDialog : Component
         (order, _onComplete) = (completed, onComplete);
         foreach (var (label, amount) in RewardLabels.Zip(completed.reward!.Values))
             label.Text = LocaleFormatter.formatNumber(amount, "number");
+        packed.Alive()?.Lay([.. completed.cost!.Keys]);
         WQEngineNotifications.RaiseSound("sndTrollCelebrate");
     }
 

@@ -58,6 +58,7 @@ public partial class DragonMerchantBehavior
         if (_pendingRewardCollect)
             return;
         _pendingRewardCollect = true;
+        ShowLoad();
         WQEngineNotifications.RaiseDeed(DeedKind.WholesalerServed);
         if (InventoryHelper.Flags is { } flags)
         {
@@ -114,5 +115,9 @@ public partial class DragonMerchantBehavior
         WQGameManager.RequestSaveUserBlob();
     }
 
-    private void SingleOrderCompleteCallback(DragonMerchantDialog dialog) => skipped = false;
+    private void SingleOrderCompleteCallback(DragonMerchantDialog dialog)
+    {
+        skipped = false;
+        ShowLoad();
+    }
 }

@@ -16,6 +16,9 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     /// <summary>While he is there.</summary>
     public SceneObject? hereSign;
 
+    /// <summary>What is in the full crates, on his wagon.</summary>
+    public HandedGoods? load;
+
     private static DragonMerchantBehavior? _instance;
 
     private string _merchantState = Locked;
@@ -183,11 +186,19 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
         tuning.SetTuningValue(none, 0f);
     }
 
+    /// <summary>He takes it along when he leaves.</summary>
+    private void ShowLoad()
+    {
+        if (_merchantState == Active && Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { } crates)
+            load.Alive()?.Lay([.. crates.Where(static crate => crate.state == "complete").Select(static crate => crate.itemId)]);
+    }
+
     protected override void ShowPlace(bool isAtOnce)
     {
         var isHere = _merchantState == Active;
         awaySign.Alive()?.Show(_merchantState == Away, () => _merchantTimestamp + WaitSeconds);
         hereSign.Show(isHere);
+        ShowLoad();
         MerchantArrival.Play(PlaneAnimationComponent, isHere ? landingAnimName : takeoffAnimName, isHere ? landingSoundName : takeoffSoundName, isAtOnce);
     }
 }

@@ -12,10 +12,16 @@ public class DragonMerchantDialog : Component
 
     private const int CratesInRow = 4;
 
+    /// <summary>On the wagon's roof.</summary>
+    private const float LoadedSize = 0.34f, LoadedWidth = 53f, LoadedHeight = 40f, LoadSeconds = 0.7f;
+
     public MerchantOfferCell MerchantOfferCellPrefab;
 
     /// <summary>The middle of the first row; each good has one.</summary>
     public SceneObject ItemGrid;
+
+    /// <summary>The middle of the lowest row on the wagon.</summary>
+    public SceneObject wagon;
 
     public Label? TimeLabel, RewardXPLabel, BuyThroughCostLabel, ExtendCostLabel, LeftLabel;
     public WQLocLabel? ExtendDescLabel;
@@ -24,7 +30,7 @@ public class DragonMerchantDialog : Component
 
     private string _merchantId = "";
     private long _merchantTimestamp;
-    private int _activeSeconds, _buyThroughCost, _extendCost, _extendDuration, shownSeconds = -1;
+    private int _activeSeconds, _buyThroughCost, _extendCost, _extendDuration, shownSeconds = -1, loaded;
     private List<ProtoMerchantOffer> _offers = [];
 
     public event Action? Complete;
@@ -61,7 +67,12 @@ public class DragonMerchantDialog : Component
             var count = good.Count();
             var room = MathF.Min(CrateRoom.X, CrateRoom.X * CratesInRow / count);
             foreach (var (column, crate) in good.Index())
-                AddOfferCell(crate).Owner.LocalPosition = new Vector3((column - (count - 1) / 2f) * room, -row * CrateRoom.Y, 0f);
+            {
+                var cell = AddOfferCell(crate);
+                cell.Owner.LocalPosition = new Vector3((column - (count - 1) / 2f) * room, -row * CrateRoom.Y, 0f);
+                if (crate.state == "complete")
+                    Load(cell, 0f);
+            }
             row++;
         }
         ShowState();
@@ -137,6 +148,7 @@ public class DragonMerchantDialog : Component
         crate.state = "complete";
         Merchants.UpdateOfferData(_merchantId, crate.index, crate);
         cell.Setup(crate, false);
+        Load(cell, LoadSeconds);
         ShowState();
         if (Open.Count > 0)
         {
@@ -146,6 +158,16 @@ public class DragonMerchantDialog : Component
         Close();
         OnDragonMerchantAllOrdersComplete?.Invoke(this);
         Complete?.Invoke();
+    }
+
+    /// <summary>A full crate goes onto the wagon.</summary>
+    private void Load(MerchantOfferCell cell, float seconds)
+    {
+        var place = loaded++;
+        var crate = cell.Owner;
+        crate.SetParent(wagon);
+        Tween.Position(crate, new Vector3((place % CratesInRow - (CratesInRow - 1) / 2f) * LoadedWidth, place / CratesInRow * LoadedHeight, place * -0.1f), seconds).With(Ease.InOutSine);
+        Tween.Scale(crate, new Vector3(LoadedSize, LoadedSize, 1f), seconds);
     }
 
     private void ShowState()
