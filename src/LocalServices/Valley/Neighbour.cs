@@ -12,13 +12,13 @@ public sealed record Neighbour
 {
     public ulong Id { get; init; }
 
-    [JsonPropertyName("name")] public string EnglishName { get; init; } = "";
+    [JsonPropertyName("name")] public string EnglishName { get; set; } = "";
 
-    public string NameZh { get; init; } = "";
+    public string NameZh { get; set; } = "";
 
-    [JsonPropertyName("about")] public string EnglishAbout { get; init; } = "";
+    [JsonPropertyName("about")] public string EnglishAbout { get; set; } = "";
 
-    public string AboutZh { get; init; } = "";
+    public string AboutZh { get; set; } = "";
 
     /// <summary>0 for a man, 1 for a woman.</summary>
     public int Sex { get; init; }
@@ -38,22 +38,22 @@ public sealed record Neighbour
     public float Pace { get; init; }
 
     /// <summary>The hours at home, as in "7-9,16-21".</summary>
-    public string Home { get; init; } = "";
+    public string Home { get; set; } = "";
 
     /// <summary>Crops on the fields.</summary>
-    public string[] Grows { get; init; } = [];
+    public string[] Grows { get; set; } = [];
 
     /// <summary>What is bought first at a stall.</summary>
-    public string[] Buys { get; init; } = [];
+    public string[] Buys { get; set; } = [];
 
     /// <summary>Generosity, from 1 to 5.</summary>
     public int Gives { get; init; }
 
     /// <summary>The manner: warm, dry, chatty, proud, shy or dreamy.</summary>
-    public string Talk { get; init; } = "";
+    public string Talk { get; set; } = "";
 
     /// <summary>What they wear, as the wardrobe writes it; empty for what their face's own figure wears.</summary>
-    public string Suit { get; init; } = "";
+    public string Suit { get; set; } = "";
 
     [JsonIgnore] public string Name => Valley.InPlayersLanguage(EnglishName, NameZh);
 

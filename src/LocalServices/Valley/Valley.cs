@@ -81,7 +81,7 @@ public static partial class Valley
 
     internal sealed record Town(List<Neighbour> People, List<ValleyFamily> Families, List<ValleyAlliance> Alliances);
 
-    /// <summary>What each start reads: their readers are compiled with the game and not each time.</summary>
+    /// <summary>What each start reads: their readers are compiled with the game and not each time. They only keep the usual value of what a table leaves out where it can be set later.</summary>
     [JsonSerializable(typeof(Farmers))]
     [JsonSerializable(typeof(Town))]
     [JsonSerializable(typeof(ValleyRules))]

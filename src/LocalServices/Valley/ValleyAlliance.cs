@@ -5,29 +5,29 @@ namespace Shopvane.LocalServices;
 /// <summary>An alliance of neighbours, as "config/town.json" describes it.</summary>
 public sealed record ValleyAlliance
 {
-    [JsonPropertyName("name")] public string EnglishName { get; init; } = "";
+    [JsonPropertyName("name")] public string EnglishName { get; set; } = "";
 
-    public string NameZh { get; init; } = "";
+    public string NameZh { get; set; } = "";
 
-    [JsonPropertyName("motto")] public string EnglishMotto { get; init; } = "";
+    [JsonPropertyName("motto")] public string EnglishMotto { get; set; } = "";
 
-    public string MottoZh { get; init; } = "";
+    public string MottoZh { get; set; } = "";
 
-    public string Banner { get; init; } = "";
+    public string Banner { get; set; } = "";
 
     /// <summary>Neighbours join when they reach it.</summary>
     public int LevelRequirement { get; init; }
 
-    public string InviteStatus { get; init; } = "";
+    public string InviteStatus { get; set; } = "";
 
-    public string Language { get; init; } = "";
+    public string Language { get; set; } = "";
 
     /// <summary>Lent before the valley's first day, and on a usual day since.</summary>
     public int KnightsDonated { get; init; }
 
     public float KnightsADay { get; init; }
 
-    public ulong[] Members { get; init; } = [];
+    public ulong[] Members { get; set; } = [];
 
     [JsonIgnore] public string Name => Valley.InPlayersLanguage(EnglishName, NameZh);
 

@@ -8,9 +8,9 @@ public sealed record ValleyFamily
 {
     public int Id { get; init; }
 
-    [JsonPropertyName("name")] public string EnglishName { get; init; } = "";
+    [JsonPropertyName("name")] public string EnglishName { get; set; } = "";
 
-    public string NameZh { get; init; } = "";
+    public string NameZh { get; set; } = "";
 
     [JsonPropertyName("level")] public int FirstLevel { get; init; }
 
@@ -21,7 +21,7 @@ public sealed record ValleyFamily
 
     public int FromLevel { get; init; }
 
-    public ulong[] Members { get; init; } = [];
+    public ulong[] Members { get; set; } = [];
 
     [JsonIgnore] public int Level => Math.Max(FirstLevel, FamilyConfManager.LevelFor(Contribution));
 

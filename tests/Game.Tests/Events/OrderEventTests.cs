@@ -34,7 +34,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         var gems = InventoryHelper.CountOf("key");
         Merchant.PurchaseBoost(boosts[0]);
         Assert.Equal((boosts[0], gems, false), (Merchant.ActiveBoost!.Data, InventoryHelper.CountOf("key"), EventMerchantComponent.IsFree(boosts[1])));
+        Assert.Equal(0f, barge.Progress);
         Merchant.AddPoints(4000);
+        // Everybody has come to the feast.
+        Assert.Equal((1f, 12), (barge.Progress, EventFeast.CountAt(barge.Progress, 12)));
         Assert.Equal(4800, Merchant.TotalPoints);
         Assert.True(Merchant.Bonus!.AreTasksComplete());
         WaitFor(() => barge.Rank == 1);
@@ -49,8 +52,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         WQUIManager.Instance.CloseAllDialogs(true);
         WQEventManager.Instance!.Open(barge);
         game.Play.Run(2f);
-        var card = SceneObject.FindAll<EventOfferCell>().First(static one => one.DismissButton!.Owner.ActiveInHierarchy);
-        card.DismissButton!.OnActivateMethod!(card.DismissButton);
+        var card = SceneObject.FindAll<EventOfferCell>().First();
+        card.Choose();
+        Assert.True(card.DismissButton!.Owner.ActiveInHierarchy);
+        card.DismissButton.OnActivateMethod!(card.DismissButton);
         game.Play.Run(1f);
         Assert.True(card.WaitGroup!.Active);
         WQUIManager.Instance.CloseAllDialogs(true);

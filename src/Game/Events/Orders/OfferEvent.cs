@@ -23,6 +23,10 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
 
     public PlayerRank? Own => Standings.FirstOrDefault(static row => row.playerId == SocialNet.UserID);
 
+    /// <summary>On the way to the prize that everybody can have.</summary>
+    public override float Progress =>
+        WQQuestManager.Instance?.GetQuest(bonusQuestId)?.tasks is [var bonus, ..] ? Math.Min(1f, (float)EventMerchantComponent.PointsOf(id) / Math.Max(1, bonus.amount)) : 0f;
+
     /// <summary>A prize for a place can't be told before the list has come, and never without a place.</summary>
     protected override bool KnowsPrizes => Standings.Count > 0 && KnownRank > 0;
 

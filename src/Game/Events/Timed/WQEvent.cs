@@ -81,6 +81,9 @@ public class WQEvent
     /// <summary>The first part whose things to do are all done while its prize still waits.</summary>
     public ProtoPhase? PhaseToCollect => !KnowsPrizes ? null : Array.Find(Phases, static phase => phase.quest is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete());
 
+    /// <summary>How far the player has come with all of it, from 0 to 1.</summary>
+    public virtual float Progress => (float)Phases.Sum(static phase => phase.CountDone()) / Math.Max(1, Phases.Sum(static phase => phase.CountAll()));
+
     /// <summary>Who asks too early what can be collected gets nothing.</summary>
     protected virtual bool KnowsPrizes => true;
 

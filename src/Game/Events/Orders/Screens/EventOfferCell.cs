@@ -10,6 +10,9 @@ public class EventOfferCell : MerchantOfferCell
     /// <summary>Under the points while a boost runs, in its colour.</summary>
     public Sprite BoostBanner;
 
+    /// <summary>Behind the counter; each order has one of them.</summary>
+    public SceneObject[] guests = [];
+
     private bool isWaitShown;
 
     private static EventMerchantComponent? Merchant => EventMerchantComponent.Instance;
@@ -20,7 +23,14 @@ public class EventOfferCell : MerchantOfferCell
         isWaitShown = mo.state == "wait";
         base.Setup(mo, isDismiss);
         ShowPoints();
+        // No two stand there at once, and the next order brings somebody else.
+        var guest = (2 * mo.index + mo.itemId.Sum(static letter => letter) % 2) % guests.Length;
+        foreach (var (i, one) in guests.Index())
+            one.Active = i == guest;
     }
+
+    /// <summary>Whoever ordered is delighted.</summary>
+    public void Thank() => guests.FirstOrDefault(static one => one.Active)?.Get<Animation>()?.CrossFade("cheer");
 
     /// <summary>To have the missing goods at once costs only a part of their price.</summary>
     public override void SetUpBuyThrough(bool shouldShowToaster, float percentFullCost) =>

@@ -7,7 +7,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
 {
     private const float Pale = 0.4f;
 
-    public Sprite host, cup, boostIcon;
+    public Sprite host, tent, cup, boostIcon;
     public Label rankLabel, pointsLabel, goalLabel, boostLabel, boostTime;
 
     /// <summary>Shown while a boost runs.</summary>
@@ -24,6 +24,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         orders = offers;
         merchant.RefreshOffers();
         Setup(merchant);
+        tent.SetSpriteToFit(offers.id + "_tent");
         host.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(offers.GetLastPhase()?.quest?.giverName)?.icon);
         Show();
     }
@@ -52,6 +53,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {
         Merchant.Alive()?.AddPoints(cell.data!.points);
+        (cell as EventOfferCell)?.Thank();
         base.OfferCellSoldCallback(cell);
     }
 
