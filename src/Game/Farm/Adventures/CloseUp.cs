@@ -6,6 +6,9 @@ public class CloseUp : Component
     /// <summary>So long the camera travels. Who opens the next window meanwhile returns to where the first one was opened.</summary>
     private const float Seconds = 1f;
 
+    /// <summary>The screen grows darker towards its edges.</summary>
+    public bool darkens = true;
+
     private static readonly PerRun<(Vector3 Focus, float Distance, double Until)> wayBack = new(static () => default);
 
     private Vector3 focus;
@@ -16,7 +19,8 @@ public class CloseUp : Component
     public override void Start()
     {
         HUDTween.RaiseTween(HUDTweenType.disperse);
-        Vignette.PushState(Owner);
+        if (darkens)
+            Vignette.PushState(Owner);
     }
 
     public void LookAt(Vector3 place, float fromHere)

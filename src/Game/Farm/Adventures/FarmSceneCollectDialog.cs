@@ -14,6 +14,7 @@ public class FarmSceneCollectDialog : Component
     public SceneObject RewardGroup, RewardCell, CollectLabel;
     public MasteryStars stars;
     public CloseUp closeUp;
+    public OwnLand ownLand;
 
     /// <summary>As <see cref="FarmSceneDialog.abovePanel"/>.</summary>
     public Vector3 aside;
@@ -34,6 +35,7 @@ public class FarmSceneCollectDialog : Component
         CollectLabel.Active = false;
         stars.Owner.Active = ruin.IsPrizedAnimal;
         stars.Show(ruin, shownMastery);
+        ownLand.Show(ruin.Owner, ruin.Landscape);
         closeUp.LookAt(ruin.Owner.Position + new Vector3(ruin.PanOffset, 0f) + aside, ruin.CameraDistance);
         OnAdventureCollectOpen?.Invoke();
         var heroes = HeroManager.Instance!.GetHeroesAtLocation(ruin.RecordId);

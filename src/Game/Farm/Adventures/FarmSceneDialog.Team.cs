@@ -102,11 +102,11 @@ public partial class FarmSceneDialog
     /// <summary>They stay at their places before the camera, the nearer ones in front.</summary>
     private void UpdatePedastals()
     {
-        if (Camera.Main == null || Camera.Showing(Owner.Layer) == null)
+        if (Camera.Showing(_ruinObject.Owner.Layer) is not { } eye || Camera.Showing(Owner.Layer) is not { } window)
             return;
         foreach (var (pedestal, place) in _pedastals.Zip(_ruinObject.FarmHand_Positions))
         {
-            pedestal.Position = Camera.Showing(Owner.Layer)!.ViewportToWorld(Camera.Main.WorldToViewport(place.Position));
+            pedestal.Position = window.ViewportToWorld(eye.WorldToViewport(place.Position));
             pedestal.LocalPosition = pedestal.LocalPosition with { Z = -10f + pedestal.LocalPosition.Y * 0.02f };
         }
     }

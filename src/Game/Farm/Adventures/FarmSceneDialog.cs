@@ -16,6 +16,7 @@ public partial class FarmSceneDialog : Component
     public MasteryStars stars;
     public SceneObject HelpButton;
     public CloseUp closeUp;
+    public OwnLand ownLand;
 
     /// <summary>Where the place shall stand on the screen beside the panels, as the way that the camera moves in the world.</summary>
     public Vector3 besidePanels, abovePanel;
@@ -52,6 +53,7 @@ public partial class FarmSceneDialog : Component
         NameLabel.Text = record.GetItemTitle();
         stars.Owner.Active = HelpButton.Active = ruin.IsPrizedAnimal;
         stars.Show(ruin, ruin.MasteryPoints);
+        ownLand.Show(ruin.Owner, ruin.Landscape);
         ModeBasicGroup.Active = !ruin.IsExploring;
         ModeTimerGroup.Active = ruin.IsExploring;
         if (ruin.IsExploring)

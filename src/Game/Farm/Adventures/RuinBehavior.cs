@@ -23,6 +23,9 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
 
     public float CameraDistance = 50f;
 
+    /// <summary>The picture of what lies around it in its windows.</summary>
+    public string Landscape = "adventure-land";
+
     /// <summary>How far above it the time floats.</summary>
     public float FastFinishYOffset = 64f;
 
