@@ -24,10 +24,6 @@ public class OrderBoardMerchantDialog : MerchantDialog
     /// <summary>Says in the first free place what will hang there.</summary>
     public SceneObject? Later;
 
-    /// <summary>Orders filled since the board was opened.</summary>
-    [Runtime]
-    public int merchantCount;
-
     public override void Awake() => WQLevelManager.LevelUp += OnLevelUp;
 
     public override void OnDestroy()
@@ -60,14 +56,13 @@ public class OrderBoardMerchantDialog : MerchantDialog
     [Callable]
     public static void OnGuideClick() => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>();
 
-    /// <summary>What was sold is driven away.</summary>
+    /// <summary>What was sold is driven away. While the truck is out it waits for the next time.</summary>
     public override void OnDialogClosing()
     {
         base.OnDialogClosing();
-        if (merchantCount < 1 || MoveTruckIns.GetInstance() is not { } driver || driver.truckstate == MoveTruckIns.TruckState.OutRoad)
+        if (_merchant.Alive() is not { Taken.Count: > 0 } || MoveTruckIns.GetInstance() is not { } driver || driver.truckstate == MoveTruckIns.TruckState.OutRoad)
             return;
-        merchantCount = 0;
-        _merchant.Alive()?.StowAway();
+        _merchant!.StowAway();
         driver.DriveAway(1f);
     }
 
@@ -94,7 +89,6 @@ public class OrderBoardMerchantDialog : MerchantDialog
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {
-        merchantCount++;
         WQEngineNotifications.RaiseDeed(DeedKind.OrderSent);
         base.OfferCellSoldCallback(cell);
     }
