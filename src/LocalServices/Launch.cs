@@ -30,7 +30,7 @@ public static class Launch
         if (!Prefs.HasKey(Lessons.AreOver))
         {
             Prefs.SetInt(Lessons.AreOver, 1);
-            Prefs.SetString(HUD.OfferDay, "2999-01-01");
+            Prefs.SetString(OfferOfDay.Day, "2999-01-01");
             Prefs.SetString(HUD.VisitGuideSeen, "Visited");
             WQBootstrap.KnowsFirstScreens = true;
         }

@@ -34,6 +34,9 @@ public abstract class Feature
     /// <summary>Lets events be heard, once in a run of the program.</summary>
     public virtual void AddSounds() { }
 
+    /// <summary>The game server has let the player in, perhaps not for the first time.</summary>
+    public virtual void Entered() { }
+
     /// <summary>Reads one module of a server's answer to its end; false for one that is somebody else's.</summary>
     public virtual bool Read(ushort module, DataStream reader) => false;
 

@@ -32,9 +32,6 @@ public sealed partial class StatManager : SavedComponent
 
     public override void OnApplicationQuit() => QXInstalltracker.TrackAppClose();
 
-    /// <summary>During an event its part belongs to the name.</summary>
-    public static string GetEventStatsToken(string baseToken, WQEvent? theEvent) => theEvent?.GetEventStatsGenus() is { Length: > 0 } genus ? $"{baseToken}_{genus}" : baseToken;
-
     /// <summary>Other editions of the game write these too; here they only stay as they are.</summary>
     protected override void Exchange(SavedFields fields)
     {

@@ -6,9 +6,6 @@ namespace Shopvane;
 /// <summary>A developer's window that shows how far the current quest or tutorial step is.</summary>
 public class LocalMonitor : Component
 {
-    /// <summary>The quest in progress; nothing is shown without one.</summary>
-    public static ProtoQuest? cur_quest;
-
     public AnchorPos anchor = AnchorPos.Custom;
 
     /// <summary>Counted from the anchor.</summary>
@@ -24,7 +21,7 @@ public class LocalMonitor : Component
 
     public override void OnGui(Gui gui)
     {
-        if (cur_quest == null)
+        if (FTUEManager.Latest is not { } quest)
             return;
         gui.Color = updateColor ? color : Color.White;
         var shift = Vector2.Zero;
@@ -35,7 +32,7 @@ public class LocalMonitor : Component
             place = gui.Window(nameof(LocalMonitor), place, "", static () => { });
         else
             gui.Box(place);
-        gui.Label(place, Describe(cur_quest), TextAlign.Center);
+        gui.Label(place, Describe(quest), TextAlign.Center);
         startRect = place with { X = place.X - shift.X, Y = place.Y - shift.Y };
     }
 

@@ -1,15 +1,10 @@
 namespace Shopvane;
 
-/// <summary>What timed events and news add.</summary>
+/// <summary>What timed events add.</summary>
 public sealed class EventsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.People, 5, "Messages", "notice", "Dialogs:Hud_News")
-        {
-            Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(), IsThere = static () => MotdManager.Instance?.ActiveCards.Count > 0,
-            Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,
-        },
         new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f), IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent },
     ];
 

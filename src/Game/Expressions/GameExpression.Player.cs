@@ -17,7 +17,7 @@ public static partial class GameExpression
             if (WQGameManager.VisitMode)
                 return false;
             ProtoExpression.CheckArgCount("isFTUEActive", args);
-            return FTUEManager.IsFTUEActive();
+            return Lessons.IsFTUEActive();
         });
         ProtoExpression.RegisterFunction("isLookForSale", "", static _ => IconManager.getLockRoleList().Count > 0);
         ProtoExpression.RegisterFunction("isFTUEComplete", "", _ => true);

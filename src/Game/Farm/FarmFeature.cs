@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>What the farm adds.</summary>
-public sealed class FarmFeature : Feature
+public sealed partial class FarmFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
@@ -35,6 +35,12 @@ public sealed class FarmFeature : Feature
     }
 
     public override void AddManagers(SceneObject managers) => managers.Add<PlacesOfOldFarms>();
+
+    public override void Entered()
+    {
+        if (WQEntityChunkManager.AllEntitiesLoaded)
+            MoneyTreeManager.Instance?.AskOnceOnline();
+    }
 
     public override IEnumerable<DeveloperCommand> Commands =>
     [

@@ -29,14 +29,12 @@ public class PlayerManager : Component
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
         // Whoever left before the celebration has it now.
         WQEngineNotifications.GameDidLoad += CheckLevelUp;
-        WQEngineNotifications.GameDidLoad += TOSDialog.VerifyUserHasAcknowledgedLatest;
     }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         WQEngineNotifications.GameDidLoad -= CheckLevelUp;
-        WQEngineNotifications.GameDidLoad -= TOSDialog.VerifyUserHasAcknowledgedLatest;
     }
 
     /// <summary>Brings level and experience into step; on a visit nothing changes.</summary>
@@ -72,16 +70,16 @@ public class PlayerManager : Component
         _levelUpSeen = reached;
         if (!Attention.IsClear)
             StartRoutine(ShowWhenClear(currency, first, reached));
-        else if (!FTUEManager.IsFTUEActive())
+        else if (!Lessons.IsFTUEActive())
             Celebrate(currency, first, reached);
         else
-            DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !FTUEManager.IsFTUEActive());
+            DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !Lessons.IsFTUEActive());
     }
 
     /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration.</summary>
     private static IEnumerator ShowWhenClear(WQInventory currency, int first, int reached)
     {
-        while (!Attention.IsClear || FTUEManager.IsFTUEActive() || currency.GetCount("level") < first - 1)
+        while (!Attention.IsClear || Lessons.IsFTUEActive() || currency.GetCount("level") < first - 1)
             yield return null;
         Celebrate(currency, first, reached);
     }

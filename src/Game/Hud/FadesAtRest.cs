@@ -17,7 +17,7 @@ public class FadesAtRest : Component
 
     public override void Update()
     {
-        if (Pointer.IsUsed || Pointer.Position != pointer || FTUEManager.IsOnRails())
+        if (Pointer.IsUsed || Pointer.Position != pointer || Lessons.IsOnRails())
             (pointer, lastMove) = (Pointer.Position, Clock.RealTime);
         var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? 0f : 1f;
         foreach (var panel in panels)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 public partial class HUD
@@ -49,7 +51,7 @@ public partial class HUD
         if (Json.ReadMap(request!.response!.Text) is not { } answer || answer.ContainsKey("error"))
             return;
         var now = SavedValue.Read(answer, "time", "");
-        if (TryReadDate(now, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
+        if (DateTime.TryParse(now, CultureInfo.InvariantCulture, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
             SignSuccess(true);
         else
             IsGiftWaiting = true;

@@ -27,7 +27,7 @@ public partial class HUD
     private void PointToQuests()
     {
         // One arrow at a time.
-        if (FTUEManager.IsFTUEActive() || BouncyArrow.IsAttached())
+        if (Lessons.IsFTUEActive() || BouncyArrow.IsAttached())
         {
             SetTaskArrow(false);
             timecount = 0f;

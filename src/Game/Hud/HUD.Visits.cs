@@ -160,7 +160,7 @@ public partial class HUD
     private static void OnEntitiesLoaded()
     {
         if (CloudTransition.flag)
-            CloudTransition.yunDispear(FTUEManager.IsFTUEActive() ? CloudSeconds : 1f, isMoveCamera: true);
+            CloudTransition.yunDispear(Lessons.IsFTUEActive() ? CloudSeconds : 1f, isMoveCamera: true);
     }
 
     private static void Tell(string key) => ToasterHelper.ShowInfoToaster(GameText.Of(key), 1.5f);

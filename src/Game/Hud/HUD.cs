@@ -144,7 +144,7 @@ public partial class HUD : Component
         if (!Owner.ActiveInHierarchy || !isHUD)
             return;
         HUDTween.RaiseReset(HUDTweenType.disperse);
-        if (IsNewDay && !isOffering)
-            StartRoutine(OfferOfDay());
+        if (OfferOfDay.IsDue && !isOffering)
+            StartRoutine(MakeOffer());
     }
 }

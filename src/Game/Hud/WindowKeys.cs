@@ -21,7 +21,7 @@ public class WindowKeys : Component
             return;
         }
         // A lesson keeps the view where it needs it.
-        if (FTUEManager.IsFTUEActive() || Fold.Current != null)
+        if (Lessons.IsFTUEActive() || Fold.Current != null)
             return;
         MoveView();
         Zoom();

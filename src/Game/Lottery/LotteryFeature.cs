@@ -25,6 +25,8 @@ public sealed class LotteryFeature : Feature
 
     public override void AddManagers(SceneObject managers) => managers.Add<SocialDailyBonusManager_New>();
 
+    public override void Entered() => RedPacketPost.SendOwed();
+
     public override bool Answered(uint operation, byte result)
     {
         if (operation != NetProtocols.C_UI_BAO_CLICK)

@@ -3,7 +3,7 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>What the market adds.</summary>
-public sealed class SupermarketFeature : Feature
+public sealed partial class SupermarketFeature : Feature
 {
     public override IEnumerable<DeveloperCommand> Commands =>
     [
@@ -78,6 +78,8 @@ public sealed class SupermarketFeature : Feature
 
     public override bool Read(ushort module, DataStream reader) =>
         FriendSystemManager.HandleModule(module, reader) || MarketConst.ParkOpen && ParkSystemManager.Instance.HandleModule(module, reader);
+
+    public override void Entered() => FriendSystemManager.UpdateInviteDatas();
 
     public override bool Answered(uint operation, byte result) =>
         FriendSystemManager.HandleModule(operation, result) || MarketConst.ParkOpen && ParkSystemManager.HandleModule(operation, result);

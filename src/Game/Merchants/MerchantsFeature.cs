@@ -12,4 +12,12 @@ public sealed class MerchantsFeature : Feature
         new FarmPlace(9, "Glurb", "troll-bridge", "Dialogs:Traveling_Salesman_Title", "Bridge") { Place = HudPlace.Farm, Level = 7, Spot = new(-138f, -96f) },
         new FarmPlace(8, "Barge", "boat-medium", "Dialogs:PikesBarge_Title", "Barge") { Place = HudPlace.Farm, Level = 16, Spot = new(330f, -130f) },
     ];
+
+    public override void AddSounds()
+    {
+        DragonMerchantDialog.OnDragonMerchantOrderComplete += static _ => GameSounds.Play("sndWitchSellItem");
+        DragonMerchantDialog.OnDragonMerchantAllOrdersComplete += static _ => GameSounds.Play("sndWitchOrdersComplete");
+        MerchantOfferCell.OnMerchantItemSold += static (_, _, _, _) => GameSounds.Play("sndStamp");
+        MerchantOfferCell.OnMerchantItemDismiss += static _ => GameSounds.Play("sndSelectInvalid");
+    }
 }

@@ -25,7 +25,6 @@ public partial class SocialNet : Component
 
     public override void Awake()
     {
-        WQGameManager.VisitModeChanged += ShowHelpers;
         WQEngineNotifications.InventoryCurrencyChangedEvent += OnInventoryCurrencyChanged;
         FriendSystemManager.FriendsChanged += LearnFriends;
     }
@@ -43,7 +42,6 @@ public partial class SocialNet : Component
 
     public override void OnDestroy()
     {
-        WQGameManager.VisitModeChanged -= ShowHelpers;
         WQEngineNotifications.InventoryCurrencyChangedEvent -= OnInventoryCurrencyChanged;
         FriendSystemManager.FriendsChanged -= LearnFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
@@ -83,13 +81,5 @@ public partial class SocialNet : Component
         HaoYouBangZhuDialog.Ask();
         StartRoutine(SendData());
         StartRoutine(ShopTables.Refresh());
-    }
-
-    /// <summary>The player's builders and truck stay at home.</summary>
-    private static void ShowHelpers(bool isVisit)
-    {
-        BuildingHeroController.Instance?.setVisible(!isVisit);
-        if (MoveTruckIns.GetInstance() is { } truck && truck != null)
-            truck.setTruckMusic(isVisit, !isVisit);
     }
 }

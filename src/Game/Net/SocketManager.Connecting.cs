@@ -108,10 +108,8 @@ public sealed partial class SocketManager
         Prefs.SetString(GameRegister.PLAYERKEY_ADDRESSKEY, SocialNet.UserID.ToString(CultureInfo.InvariantCulture));
         Prefs.Save();
         QxLog.Info("net", "socket connect to game logic server success");
-        RedPacketPost.SendOwed();
-        if (gameDidLoad)
-            MoneyTreeManager.Instance?.AfterOnlineGetTreeState();
-        FriendSystemManager.UpdateInviteDatas();
+        foreach (var feature in Feature.All)
+            feature.Entered();
     }
 
     private IEnumerator ConnectWhenReady()

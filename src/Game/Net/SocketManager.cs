@@ -21,8 +21,6 @@ public sealed partial class SocketManager : Component
     /// <summary>The server has let the player in at least once in this run.</summary>
     public static bool Game_Enter_Server_Response { get; private set; }
 
-    public bool gameDidLoad { get; private set; }
-
     /// <summary>There is a server, and a network to reach it by.</summary>
     public static bool IsNetworkOpen => Gate.Length > 0 && ServiceAddresses.Current.IsNetworkOpen();
 
@@ -32,12 +30,9 @@ public sealed partial class SocketManager : Component
     {
         Instance = this;
         NetworkManager.Make();
-        WQEngineNotifications.GameDidLoad += GameDidLoad;
     }
 
     public override void Start() => StartTryConnect();
-
-    public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= GameDidLoad;
 
     public override void Update()
     {
@@ -110,13 +105,5 @@ public sealed partial class SocketManager : Component
         if (IsNetworkOpen || !isToldOfNoNetwork)
             TrySend(static _ => { });
         isToldOfNoNetwork = !IsNetworkOpen;
-    }
-
-    private void GameDidLoad()
-    {
-        gameDidLoad = true;
-        WQEngineNotifications.GameDidLoad -= GameDidLoad;
-        if (IsOnline())
-            MoneyTreeManager.Instance?.AfterOnlineGetTreeState();
     }
 }

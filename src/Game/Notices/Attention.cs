@@ -12,6 +12,9 @@ public class Attention : Component
     /// <summary>Between two pieces of news: whoever has read one wants to play first.</summary>
     public const float NewsPause = 20f;
 
+    /// <summary>Nobody is greeted with an offer, or with news.</summary>
+    public const float SecondsBeforeOffers = 60f;
+
     /// <summary>So long after a touch the player is still at it, and so long the next one is likely: he goes from field to field.</summary>
     private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
@@ -50,7 +53,7 @@ public class Attention : Component
 
     /// <summary>In a lesson, on a visit, with a building in the hand, or with new land.</summary>
     private static bool IsElsewhere =>
-        WQGameManager.VisitMode || FTUEManager.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
+        WQGameManager.VisitMode || Lessons.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
         || HoldsBuilding || HighlightAvailableExpansions.AreVisitsBlocked();
 
     /// <summary>Shows something as soon as the player has eyes for it, one after another.</summary>

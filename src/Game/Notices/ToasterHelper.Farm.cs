@@ -74,7 +74,7 @@ public partial class ToasterHelper
     }
 
     /// <summary>The first steps of a new player are not to be interrupted.</summary>
-    private static WQToaster? SpawnOffRails(WQToaster? template) => FTUEManager.IsOnRails() ? null : WQToaster.SpawnToaster(template);
+    private static WQToaster? SpawnOffRails(WQToaster? template) => Lessons.IsOnRails() ? null : WQToaster.SpawnToaster(template);
 
     private static BuyoutToaster? OpenBuyout(WQDialog? template, string topLine, string bottomLine, int price, Action? callback)
     {

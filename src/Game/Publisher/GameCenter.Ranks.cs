@@ -14,18 +14,16 @@ public partial class GameCenter
             Sdk?.setRanksT(name, score, score_ext, black_ext_rules, static (s, ext, answer) => Log.Info($"SetRanksTCallback : {s} {ext} {answer}"));
     }
 
-    /// <summary>Asks for a list of the best. The open rank lists show it when it comes.</summary>
-    public static void GetRanksT(RankType rank_type, int limit, string black_ext_rules)
+    /// <summary>Asks for a list of the best.</summary>
+    public static void GetRanksT(RankType rank_type, int limit, string black_ext_rules, Action<string> show)
     {
         if (!PaymentSDK.IsNetworkOpen())
             return;
         var name = $"{RankTypePrefix}_{rank_type}";
         if (GoogleSymble.isGoogle)
-            Overseas?.getRanksT(name, limit, black_ext_rules, Show);
+            Overseas?.getRanksT(name, limit, black_ext_rules, show);
         else
-            Sdk?.getRanksT(name, limit, black_ext_rules, Show);
-
-        void Show(string answer) => RanklistPanel.instance?.GotRankCallback(rank_type, CommonRankData.Parse(answer));
+            Sdk?.getRanksT(name, limit, black_ext_rules, show);
     }
 
     /// <summary>Abroad the publisher's pages show the player by name.</summary>

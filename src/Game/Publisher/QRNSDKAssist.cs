@@ -51,7 +51,7 @@ public static class QRNSDKAssist
     /// <param name="successTostText">Told to the player afterwards; empty tells nothing.</param>
     public static void ShowCommonDomobVideo(int pos, Action? successCallback, string successTostText)
     {
-        if (pos >= 0 || FTUEManager.IsOnRails())
+        if (pos >= 0 || Lessons.IsOnRails())
             return;
         if (!HasPosVideo(pos))
             MarketTools.Notice("VideoPlayFail");

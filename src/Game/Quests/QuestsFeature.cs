@@ -34,4 +34,16 @@ public sealed class QuestsFeature : Feature
             if (text is null ? quest.runtimeState == ProtoQuestState.Active : quest.id!.Contains(text, StringComparison.OrdinalIgnoreCase))
                 DeveloperCommands.Say($"{quest.id}: {quest.runtimeState} {string.Join(", ", quest.tasks.Select(static task => $"{task.runtimeProgress}/{task.amount}"))}");
     }
+
+    public override void AddSounds()
+    {
+        LevelUpDialog.LevelUpDialogShown += static () => GameSounds.Play("sndLevelUp");
+        WQEngineNotifications.QuestEvent += static (id, step) =>
+        {
+            if (step == WQQuestEventType.ACTIVE)
+                GameSounds.Play("sndQuestInitiated");
+            else if (step == WQQuestEventType.COMPLETE)
+                GameSounds.PlayIfSet(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(id)?.completeSoundId);
+        };
+    }
 }

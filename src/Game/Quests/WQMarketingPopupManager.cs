@@ -47,7 +47,7 @@ public class WQMarketingPopupManager : Component
         }
 
         // Who comes home to empty shelves has something else to do.
-        bool IsWelcome() => Clock.RealTime - start >= HUD.SecondsBeforeOffers && SuperMarket.Instance is not { HasGoods: false };
+        bool IsWelcome() => Clock.RealTime - start >= Attention.SecondsBeforeOffers && SuperMarket.Instance is not { HasGoods: false };
     }
 
     [ProtoExpressionMethodTableSetup]

@@ -91,7 +91,7 @@ public partial class GameSettingsDialog : Component
     public static void OnAccountClick() => AccountDialog.Open();
 
     [Callable]
-    public static void OnSecondCopyClick() => WQUIManager.Instance?.OpenCustomDialog<SecondCopyDialog>();
+    public static void OnSecondCopyClick() => WQUIManager.Instance?.OpenDialogByName("SecondCopy");
 
     [Callable]
     public void OnLanguageClick() => LanguageChoice.Open(ShowLanguage);

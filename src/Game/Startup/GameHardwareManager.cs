@@ -26,7 +26,7 @@ public sealed class GameHardwareManager : Component
 
     private static bool BackButtonEnabled()
     {
-        if (!FTUEManager.IsFTUEActive())
+        if (!Lessons.IsFTUEActive())
             return true;
         MarketTools.Notice("Toaster_BackButtonDisabled");
         return false;

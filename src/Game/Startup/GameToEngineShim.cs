@@ -1,18 +1,14 @@
 namespace Shopvane;
 
 /// <summary>
-/// Tells the framework what it cannot know of this game: how far the player is, which sounds events make, and what to say when
-/// something of the farm could not be brought back.
+/// Tells the framework what it cannot know of this game: how far the player is, and which sounds events make.
 /// </summary>
 public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
 {
-    private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
-
     public override void Awake()
     {
         WQEngineNotifications.QuestEvent += OnQuestEvent;
         WQEngineNotifications.ResourceChanged += ResourceChangedCallback;
-        WQEngineNotifications.MissingEntityDuringLoad += MissingEntityCallback;
     }
 
     public override void Start() => GameSounds.AddGameSounds();
@@ -21,7 +17,6 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
     {
         WQEngineNotifications.QuestEvent -= OnQuestEvent;
         WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
-        WQEngineNotifications.MissingEntityDuringLoad -= MissingEntityCallback;
     }
 
     public int GetBlobProgressToSave() => InventoryHelper.CountOf("xp");
@@ -51,6 +46,4 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
         if (inventoryName is null or "currency" && itemName is null or "xp" && delta >= 1)
             InventoryHelper.ResetProgress();
     }
-
-    private void MissingEntityCallback() => DialogManager.Instance?.Add(showMissingEntity);
 }

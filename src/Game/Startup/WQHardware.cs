@@ -25,7 +25,7 @@ public sealed class WQHardware
     {
         if (!IsBackButtonEnabled)
             return;
-        if (FTUEManager.IsFTUEActive())
+        if (Lessons.IsFTUEActive())
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "", 1f);
             return;

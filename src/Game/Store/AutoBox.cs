@@ -33,7 +33,7 @@ public sealed class AutoBox : Component
     /// <returns>The package to offer; null mostly.</returns>
     internal static int? Draw(int page)
     {
-        if (GameCenter.isClear || FTUEManager.IsOnRails() || GiftsboxEntry.All.Where(entry => entry.Place == page).ToArray() is not { Length: > 0 } entries)
+        if (GameCenter.isClear || Lessons.IsOnRails() || GiftsboxEntry.All.Where(entry => entry.Place == page).ToArray() is not { Length: > 0 } entries)
             return null;
         var entry = entries[Rng.Range(0, entries.Length)];
         var key = string.Create(CultureInfo.InvariantCulture, $"AutoBoxGift{entry.Box}{page}");

@@ -35,7 +35,7 @@ public class BezierHongBao : Component
 
     public override void Update()
     {
-        if (!startMove || HongBaoDialog.Instance != null || FTUEManager.IsOnRails())
+        if (!startMove || HongBaoDialog.Instance != null || Lessons.IsOnRails())
             return;
         time = MathF.Min(1f, time + Clock.Delta / SecondsAcross);
         obj.LocalPosition = path.GetPointAtTime(time) with { Z = obj.LocalPosition.Z };

@@ -18,7 +18,7 @@ public class GiftPackageDialog_Small : Component
     private int openPos;
 
     /// <summary>The month card is paid for: each day's share only has to be taken.</summary>
-    private bool IsShareOfDay => gift.id == HUD.MonthCardGift && HUD.IsMonthCardGiftWaiting;
+    private bool IsShareOfDay => gift.id == MonthCard.Gift && MonthCard.IsGiftWaiting;
 
     /// <summary>Some are sold only once to each player.</summary>
     public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;
@@ -50,7 +50,7 @@ public class GiftPackageDialog_Small : Component
     {
         if (IsShareOfDay)
         {
-            OnceADay.Take(HUD.MonthCardDay);
+            MonthCard.NoteGift();
             Prizes.Give(gift.items, "MonthCard", Vector3.Zero);
             GameCenter.Instance!.ReceiveTodayMonthCard();
             WQUIManager.CloseDialog(Owner);

@@ -31,12 +31,12 @@ public static partial class IAPManager_New
 
     private static bool MayOffer(Currency gift)
     {
-        if (!OffersByChance || !HUD.IsNewDay || PocketMoney.Instance?.Held < PayConstant.getPayPointPrice(gift.payId)
-            || Rng.Range(0, 100) >= OddsOf(gift) || FTUEManager.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
+        if (!OffersByChance || !OfferOfDay.IsDue || PocketMoney.Instance?.Held < PayConstant.getPayPointPrice(gift.payId)
+            || Rng.Range(0, 100) >= OddsOf(gift) || Lessons.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
             || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
             return false;
         NextOffers.Value[gift.id] = Clock.RealTime + ServerValue(gift.id, "cd", gift.cd);
-        HUD.NoteOfferOfDay();
+        OfferOfDay.Note();
         return true;
     }
 

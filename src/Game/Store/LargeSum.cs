@@ -27,6 +27,6 @@ public static class LargeSum
     {
         var few = item == InventoryHelper.SoftCurrency ? FewCoins : item == InventoryHelper.HardCurrency ? FewGems : int.MaxValue;
         var have = InventoryHelper.CountOf(item);
-        return price >= few && price <= have && price > have / 2 && !FTUEManager.IsOnRails();
+        return price >= few && price <= have && price > have / 2 && !Lessons.IsOnRails();
     }
 }

@@ -12,7 +12,7 @@ public class ShortageNotice : Component
     private static void Tell(string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType)
     {
         cancelCallback?.Invoke();
-        var canHelp = hardCost > InventoryHelper.CountOf(hardCostType) && !FTUEManager.IsOnRails();
+        var canHelp = hardCost > InventoryHelper.CountOf(hardCostType) && !Lessons.IsOnRails();
         if (canHelp && hardCostType == InventoryHelper.HardCurrency)
             OutOfCurrencyDialog.Open(hardCost);
         else if (canHelp && hardCostType == InventoryHelper.SoftCurrency)

@@ -460,11 +460,11 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         GameCenter.Instance!.GetPackList();
         game.WaitFor("Farm_HUD(Clone)/MonthCard");
         var gems = Count("key");
-        HUD.OnMonthCard();
+        MonthCard.Open();
         game.Run(1f);
         game.Tap("GiftPackage(Clone)/Buy");
         game.Run(1f);
-        Assert.Equal((gems + 20, false), (Count("key"), HUD.IsMonthCardGiftWaiting));
+        Assert.Equal((gems + 20, false), (Count("key"), MonthCard.IsGiftWaiting));
         publisher.Switches["MonthcardCollect"] = 0L;
         GameCenter.Instance.GetPackList();
         game.Run(1f);

@@ -72,7 +72,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         GameSounds.PlayOnFarm("sndRooster");
         game.Run(0.5f);
         Assert.Equal(0, ears.Count("rooster"));
-        var farmTune = MoneyTreeScript.IsFestive ? "music-winter" : "music-farm";
+        var farmTune = GameSounds.FarmMusic == "sndMusicFarm" ? "music-farm" : "music-winter";
         Tap("Market_HUD(Clone)/Farm", $"tap {farmTune} ambience-farm");
         game.Run(3f);
         Hear("rooster", static () => GameSounds.PlayOnFarm("sndRooster"));

@@ -15,7 +15,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         game.WaitFor(() => first.runtimeState == ProtoQuestState.Active, "The first lesson does not begin");
         Assert.Equal((ProtoQuestState.Active, ProtoQuestState.Idle), (first.runtimeState, second.runtimeState));
         Assert.True(FTUEManager.IsOnRails());
-        Assert.Same(first, LocalMonitor.cur_quest);
+        Assert.Same(first, FTUEManager.Latest);
 
         WQQuestManager.Instance!.CompleteQuest(first, true);
         game.Run(0.1f);

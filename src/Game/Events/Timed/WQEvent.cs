@@ -213,6 +213,9 @@ public class WQEvent
 
     public string GetEventStatsGenus() => GetCurrentPhase()?.name ?? data.statsId ?? "";
 
+    /// <summary>During an event its part belongs to the name.</summary>
+    public static string GetEventStatsToken(string baseToken, WQEvent? theEvent) => theEvent?.GetEventStatsGenus() is { Length: > 0 } genus ? $"{baseToken}_{genus}" : baseToken;
+
     /// <summary>What is put up on the farm for it, beside the tent.</summary>
     public string[]? GetEventBuildingsNames() => data.eventBuildingsPrefabNames?.Split(',', ';');
 

@@ -45,6 +45,7 @@ public class BuildingHeroController : Component
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
         CloudSyncInfo.DetailsRead += TakeDetails;
         WQGameNotifications.HeroIntroShown += CheerIfToboDaIdle;
+        WQGameManager.VisitModeChanged += ShowAtHome;
     }
 
     public override void OnDestroy()
@@ -53,6 +54,7 @@ public class BuildingHeroController : Component
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         CloudSyncInfo.DetailsRead -= TakeDetails;
         WQGameNotifications.HeroIntroShown -= CheerIfToboDaIdle;
+        WQGameManager.VisitModeChanged -= ShowAtHome;
     }
 
     public override void Update()
@@ -99,11 +101,11 @@ public class BuildingHeroController : Component
     }
 
     /// <summary>On other farms the player's builders don't show.</summary>
-    public void setVisible(bool visible)
+    private void ShowAtHome(bool isVisit)
     {
         foreach (var (i, isUnlocked) in mUnLockHero)
             if (isUnlocked)
-                buildingHeros[i].setRenderVisible(visible);
+                buildingHeros[i].setRenderVisible(!isVisit);
     }
 
     /// <summary>Somebody new has come to the farm.</summary>

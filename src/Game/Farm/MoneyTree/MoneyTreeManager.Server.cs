@@ -7,10 +7,10 @@ public sealed partial class MoneyTreeManager
 
     private bool hasGotStateConnectDone;
 
-    /// <summary>Called when the game is both loaded and online; asks until the server has answered once.</summary>
-    public void AfterOnlineGetTreeState()
+    /// <summary>For when the farm is there or the game has come online: until the server has answered once.</summary>
+    public void AskOnceOnline()
     {
-        if (hasGotStateConnectDone)
+        if (hasGotStateConnectDone || !SocketManager.IsOnline())
             return;
         // The account may have become known only now.
         if (myState is not null)

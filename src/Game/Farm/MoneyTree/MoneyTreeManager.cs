@@ -81,7 +81,10 @@ public sealed partial class MoneyTreeManager : Component
     {
         timestamp = Clock.RealTime;
         StartRoutine(LoadMoneyTreeState());
+        WQEntityChunkManager.LoadAddedEntitiesComplete += AskOnceOnline;
     }
+
+    public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= AskOnceOnline;
 
     public override void Update()
     {

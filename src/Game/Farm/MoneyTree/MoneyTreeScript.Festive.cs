@@ -20,7 +20,7 @@ public sealed partial class MoneyTreeScript
     private float timeTick = SecondsToNextGift;
 
     /// <summary>It is the time of the year.</summary>
-    public static bool IsFestive { get; private set; }
+    private static bool IsFestive { get; set; }
 
     /// <summary>Looks whether it is.</summary>
     public void ViewChristmasTree()
@@ -29,6 +29,7 @@ public sealed partial class MoneyTreeScript
             return;
         var today = Clock.LocalNow.Date;
         IsFestive = today >= DayOf(startMonthDay) && today <= DayOf(endMonthDay);
+        GameSounds.FarmMusic = IsFestive ? "sndshengdan" : "sndMusicFarm";
         foreach (var part in festive)
             part.Active = IsFestive;
 

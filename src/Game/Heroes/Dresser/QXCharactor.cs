@@ -122,7 +122,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
         Prefs.SetInt(FirstStart, 1);
         // Who is dressed today needs no offers any more until tomorrow.
-        HUD.NoteOfferOfDay();
+        OfferOfDay.Note();
         Prefs.Save();
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
         OnChangeSuitEvt?.Invoke();

@@ -51,7 +51,7 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
     private IEnumerator Rest()
     {
         hint.Active = bookOpen.Active = false;
-        if (!FTUEManager.IsOnRails())
+        if (!Lessons.IsOnRails())
             yield return Wait.Seconds(RestSeconds);
         hint.Active = canOpen = true;
     }

@@ -22,7 +22,7 @@ public class LuckDrawDialog : Component
 
     private static string Ticket => GameProtoDatabase.GetRaffleCostCurrencyName();
 
-    private static bool isSingleFree => LuckDrawDataManager.instance!.IsFree || FTUEManager.IsOnRails();
+    private static bool isSingleFree => LuckDrawDataManager.instance!.IsFree || Lessons.IsOnRails();
 
     private (string Item, int Price) SinglePrice => InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
 

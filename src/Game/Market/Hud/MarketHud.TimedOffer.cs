@@ -40,11 +40,11 @@ public partial class MarketHud
         if (!isGreeted.Value && SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
             HUD.signIn();
         do
-            yield return Wait.Seconds(HUD.SecondsBeforeOffers);
+            yield return Wait.Seconds(Attention.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !HUD.IsNewDay || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
+        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;
-        HUD.NoteOfferOfDay();
+        OfferOfDay.Note();
         OpenGiftLimit();
     }
 

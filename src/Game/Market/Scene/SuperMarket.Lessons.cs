@@ -22,7 +22,7 @@ public partial class SuperMarket
     {
         if (Instance == null || !MarketGuideManager.GetQuest(questId, out var quest))
             return;
-        Instance._quest = LocalMonitor.cur_quest = quest;
+        Instance._quest = FTUEManager.Latest = quest;
         MarketGuideManager.StartQuest(quest!);
     }
 
@@ -66,7 +66,7 @@ public partial class SuperMarket
                 FTUEManager.SetOnRails(false);
             return false;
         }
-        LocalMonitor.cur_quest = _quest;
+        FTUEManager.Latest = _quest;
         // It ran when the game was closed and goes on since the start. Perhaps it waits for the player to close something.
         if (WQActionManager.Instance?.HasActiveSequence(_quest.onStartActionSequence) == true)
             return true;

@@ -154,7 +154,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         cell.data = _merchant.NewOffer(PlaceOf(cell));
         CharacterAnimation.Alive()?.TriggerAnim(CharacterAnimationName);
         AnimalAnimation.Alive()?.TriggerAnim(AnimalAnimationName);
-        if (FTUEManager.IsFTUEActive())
+        if (Lessons.IsFTUEActive())
         {
             cell.FTUELocked = true;
             BouncyArrow.RemoveArrow();

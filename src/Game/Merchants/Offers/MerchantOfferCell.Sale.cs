@@ -23,7 +23,7 @@ public partial class MerchantOfferCell
 
     private void OnDismiss(WQButtonCallDelegate button)
     {
-        if (FTUEManager.IsFTUEActive() || !IsOpen)
+        if (Lessons.IsFTUEActive() || !IsOpen)
             return;
         var item = data!.itemId;
         Dismiss?.Invoke(this);

@@ -57,7 +57,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     /// <summary>A young farm grows one thing or two: then others want that as well, each another number.</summary>
     private void AddMoreOfTheSame()
     {
-        if (FTUEManager.IsFTUEActive())
+        if (Lessons.IsFTUEActive())
             return;
         for (var more = 1; BasicCount < numBasicItems && BuildOfferPool(false).Find(IsBasic) is { } order; more++)
         {
@@ -113,7 +113,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             // The clock may have been ahead when it came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
-            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !FTUEManager.IsFTUEActive() && !HasAny(order) && GetNewOffer(i, false) is { } next)
+            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !Lessons.IsFTUEActive() && !HasAny(order) && GetNewOffer(i, false) is { } next)
             {
                 next.since = now;
                 Put(next, i);

@@ -29,6 +29,6 @@ public class OrderboardUpdateVisual : MerchantUpdateVisual
         }
         if (OrderboardShortCut.instance != null)
             OrderboardShortCut.instance.UpdateSoldState(canBesold);
-        markObj.Show(canBesold && WQLevelManager.CurLevel is >= FirstMarkedLevel and <= LastMarkedLevel && !FTUEManager.IsFTUEActive());
+        markObj.Show(canBesold && WQLevelManager.CurLevel is >= FirstMarkedLevel and <= LastMarkedLevel && !Lessons.IsFTUEActive());
     }
 }

@@ -17,9 +17,6 @@ public sealed partial class LiteResponse
             return;
         switch (code)
         {
-            case NetProtocols.C_UI_DOWNLOAD_MEMORY:
-                WQBootstrap.StartLoadGlobal();
-                break;
             case NetProtocols.C_UI_CREATE_ALLY or NetProtocols.C_UI_ALLY_APPLY or NetProtocols.C_UI_ALLY_SELF_EXIT when mResult == 0:
                 FamilyNetTip.Report((int)code, isDone: true);
                 break;

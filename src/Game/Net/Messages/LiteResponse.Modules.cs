@@ -21,9 +21,6 @@ public sealed partial class LiteResponse
             case NetProtocols.UI_TYPE_SEND_NOTICE:
                 ReadNotice(reader);
                 break;
-            case NetProtocols.UI_TYPE_DOWNLOAD_INFO:
-                SavedGameFromServer.Read(reader);
-                break;
             default:
                 return IsForLater(type, reader);
         }

@@ -57,7 +57,7 @@ public partial class WQQuestManager
         {
             RunStartActions(quest);
             if (quest.IsFTUE())
-                LocalMonitor.cur_quest = quest;
+                FTUEManager.Latest = quest;
         }
         if (!_sortedVisibleQuests.Contains(quest))
             _sortedVisibleQuests.Add(quest);

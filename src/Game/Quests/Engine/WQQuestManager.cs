@@ -87,7 +87,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
             CompleteQuest(quest, true);
             return;
         }
-        LocalMonitor.cur_quest = quest;
+        FTUEManager.Latest = quest;
         if (WQGameManager.VisitMode)
             return;
         quest.runtimeStartTime = WQTime.CurrentUnix();

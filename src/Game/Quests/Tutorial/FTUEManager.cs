@@ -14,6 +14,9 @@ public partial class FTUEManager : Lessons
     /// <summary>The line of the farm's lessons.</summary>
     private const string FarmGuide = "farm-guide", FirstFarmLesson = "FTUE_PHASE1_01", WayToFarm = "QST_FTUE_SuperMarket_08";
 
+    /// <summary>The lesson or quest that began last.</summary>
+    public static ProtoQuest? Latest { get; set; }
+
     /// <summary>What was built last and so began a quest: the camera may want to show it.</summary>
     public static string? objectThatSpawned { get; set; }
 

@@ -18,7 +18,7 @@ public partial class LootTableManager
         var next = loot.PeekDoobers(lootTableName ?? "", null, multiple);
         loot.LeaveSurprises([lootTableName ?? ""], next);
         var check = FarmStorageManager.CheckForOverflow(next);
-        if (check.success || FTUEManager.IsFTUEActive())
+        if (check.success || Lessons.IsFTUEActive())
             return true;
         FarmStorageManager.ShowUpgradeDialog(check);
         return false;

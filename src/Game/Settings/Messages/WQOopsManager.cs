@@ -5,7 +5,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Says sorry after an outage, once, with a gift. What to say is published in one list for everybody; a player may also have a message of
-/// his own at the storage service, which comes first.
+/// his own at the storage service, which comes first. It also tells when something of the farm could not be brought back, and of new terms.
 /// </summary>
 public sealed class WQOopsManager : Component
 {
@@ -14,7 +14,21 @@ public sealed class WQOopsManager : Component
     // Null until they have come; empty when there is nothing.
     private static string? oopsText, oopsBlobText;
 
+    private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
+
     private static string PlayerId => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
+
+    public override void Awake()
+    {
+        WQEngineNotifications.GameDidLoad += TOSDialog.VerifyUserHasAcknowledgedLatest;
+        WQEngineNotifications.MissingEntityDuringLoad += TellOfMissing;
+    }
+
+    public override void OnDestroy()
+    {
+        WQEngineNotifications.GameDidLoad -= TOSDialog.VerifyUserHasAcknowledgedLatest;
+        WQEngineNotifications.MissingEntityDuringLoad -= TellOfMissing;
+    }
 
     public override void Start()
     {
@@ -22,6 +36,9 @@ public sealed class WQOopsManager : Component
         StartRoutine(DownloadOopsBlob());
         StartRoutine(ShowOnce());
     }
+
+    /// <summary>Once, however much is missing.</summary>
+    private void TellOfMissing() => DialogManager.Instance?.Add(showMissingEntity);
 
     public static bool HasOopsConfigurationArrived() => (oopsText ?? oopsBlobText) is not null;
 
@@ -97,7 +114,7 @@ public sealed class WQOopsManager : Component
     private static IEnumerator ShowOnce()
     {
         yield return Wait.Until(static () =>
-            HasOopsConfigurationArrived() && WQStartupManager.Finished && LoadingScreenController.loadingClosed && !WQGameManager.VisitMode && !FTUEManager.IsFTUEActive());
+            HasOopsConfigurationArrived() && WQStartupManager.Finished && LoadingScreenController.loadingClosed && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
         var handled = InventoryHelper.GetFlag(OopsDialog.AcceptedVersion) - InventoryHelper.GetFlag(OopsDialog.AcceptedVersionSub);
         if (GetOopsConfiguration(PlayerId, DeviceInfo.Current.Locale[^2..], handled) is { } message)
             DialogManager.Instance?.Add(() => WQUIManager.Instance?.OpenCustomDialog<OopsDialog>()?.Setup(message));

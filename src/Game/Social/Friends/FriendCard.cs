@@ -62,7 +62,7 @@ public class FriendCard : Component
     [Callable]
     public void OnHeld()
     {
-        if (friendInfo is null || Haoyou.Instance is not { IsKilling: false } list || FTUEManager.IsFTUEActive())
+        if (friendInfo is null || Haoyou.Instance is not { IsKilling: false } list || Lessons.IsFTUEActive())
             return;
         wasHeld = true;
         list.SetFriendCardListAni();

@@ -179,7 +179,7 @@ public class RanklistPanel : Component
         FamilyNetTip.Open();
         if (FamilyNetTip.instance is { } tip)
             (tip.timeTick, tip.timeoutCallback) = (PublishersSeconds, FamilyNetTip.TellFailure);
-        GameCenter.GetRanksT(type, PublishersRows, "");
+        GameCenter.GetRanksT(type, PublishersRows, "", answer => instance?.GotRankCallback(type, CommonRankData.Parse(answer)));
     }
 
     private void Clear()

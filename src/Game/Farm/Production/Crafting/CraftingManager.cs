@@ -90,7 +90,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
             workshop!.PushToWaitingQueue(job);
             return true;
         }
-        StatManager.TrackCount("game_actions", StatManager.GetEventStatsToken(StatsToken, WQEventManager.Instance?.GetFirstEvent()), jobName, rewardName);
+        StatManager.TrackCount("game_actions", WQEvent.GetEventStatsToken(StatsToken, WQEventManager.Instance?.GetFirstEvent()), jobName, rewardName);
         if (price > 0)
             RaiseCraftRequirementsBuyout(price, InventoryHelper.HardCurrency, StatsToken, jobName, rewardName, [.. bought.Keys], [.. bought.Values]);
         Begin(jobName, job);

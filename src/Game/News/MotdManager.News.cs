@@ -25,7 +25,7 @@ public partial class MotdManager
         nextLook = Clock.RealTime + LookSeconds;
         Pick();
         // Who has just come wants to look around first.
-        if (Clock.RealTime - start >= HUD.SecondsBeforeOffers && PickAutopop() is not null && !isAutopopWaiting)
+        if (Clock.RealTime - start >= Attention.SecondsBeforeOffers && PickAutopop() is not null && !isAutopopWaiting)
         {
             isAutopopWaiting = true;
             Attention.WhenFree(OpenByItself);

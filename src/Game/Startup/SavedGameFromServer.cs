@@ -1,6 +1,6 @@
 using QXNet;
 
-namespace QXGame;
+namespace Shopvane;
 
 /// <summary>
 /// The player's game as the server keeps it. It takes the place of the local one only when it was asked for, is whole, and the

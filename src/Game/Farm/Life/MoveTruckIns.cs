@@ -62,6 +62,10 @@ public class MoveTruckIns : Component
 
     public override void Attached() => instance = this;
 
+    public override void Awake() => WQGameManager.VisitModeChanged += ShowAtHome;
+
+    public override void OnDestroy() => WQGameManager.VisitModeChanged -= ShowAtHome;
+
     /// <summary>The tutorial has introduced the farm hand.</summary>
     [Callable]
     public void VisibleTruckIn()
@@ -79,13 +83,13 @@ public class MoveTruckIns : Component
         Routines.Run(Owner, Drive(delay));
     }
 
-    public void setTruckMusic(bool isvisite, bool isplay)
+    private void ShowAtHome(bool isVisit)
     {
-        isVisitemode = isvisite;
+        isVisitemode = isVisit;
         if (CueOf(truckAnimState) is { } cue && truckstate == TruckState.OutRoad)
-            WQGameNotifications.PlayTruckMusic(cue, isplay);
-        Truck.Show(isplay);
-        _characterObject.Show(isplay && !isRiding);
+            WQGameNotifications.PlayTruckMusic(cue, !isVisit);
+        Truck.Show(!isVisit);
+        _characterObject.Show(!isVisit && !isRiding);
     }
 
     private static string? CueOf(TruckAnimState state) => state switch
@@ -144,12 +148,11 @@ public class MoveTruckIns : Component
         }
     }
 
-    /// <summary>Nobody hears the farm's truck on other farms, or in the market.</summary>
     private void Enter(TruckAnimState state)
     {
         truckAnimState = state;
         _truckAnimation.Alive()?.Play(ClipOf(state));
-        if (!isVisitemode && MarketHud.Instance?.InSupermarket != true && CueOf(state) is { } cue)
+        if (!isVisitemode && CueOf(state) is { } cue)
             WQGameNotifications.PlayTruckMusic(cue, true);
     }
 

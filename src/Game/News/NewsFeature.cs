@@ -1,0 +1,14 @@
+namespace Shopvane;
+
+/// <summary>What the cards of the news add.</summary>
+public sealed class NewsFeature : Feature
+{
+    public override IEnumerable<HudEntry> HudEntries =>
+    [
+        new(HudGroup.People, 5, "Messages", "notice", "Dialogs:Hud_News")
+        {
+            Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(), IsThere = static () => MotdManager.Instance?.ActiveCards.Count > 0,
+            Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,
+        },
+    ];
+}

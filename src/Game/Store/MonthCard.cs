@@ -1,0 +1,21 @@
+namespace Shopvane;
+
+/// <summary>The card that is bought for a month, and brings a gift on each of its days.</summary>
+public static class MonthCard
+{
+    /// <summary>Its gift package.</summary>
+    public const int Gift = 6;
+
+    private const string TakenToday = "MonthCardShareDay";
+
+    /// <summary>For the statistics.</summary>
+    private const int OpenedByButton = 49;
+
+    /// <summary>Today's gift can be taken.</summary>
+    public static bool IsGiftWaiting =>
+        GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && !OnceADay.IsTaken(TakenToday) && PaymentSDK.IsNetworkOpen();
+
+    public static void NoteGift() => OnceADay.Take(TakenToday);
+
+    public static void Open() => _ = IAPManager_New.OpenGiftDialog(Gift, OpenedByButton) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
+}
