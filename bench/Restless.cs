@@ -16,11 +16,9 @@ internal sealed class Restless : IDisposable
     /// <summary>Nobody looks: most of the time would go into pictures.</summary>
     private const int FramesADrawing = 60;
 
-    private static readonly string[] WaysHome =
-        ["Visit_HUD(Clone)/Home", "LittleFarm(Clone)/Home", "Placement_HUD(Clone)/Cancel", "Market_HUD(Clone)/Home", "Farm_HUD(Clone)/Market"];
-
     private readonly PlayerFolder player = new();
     private readonly GameDriver game;
+    private readonly WayHome home;
     private readonly Random luck;
     private readonly Queue<string> latest = [];
     private MarketBooks? books;
@@ -33,10 +31,15 @@ internal sealed class Restless : IDisposable
         luck = new Random(seed);
         isPrepared = level == 0;
         game = new GameDriver(Begin) { DrawEvery = FramesADrawing };
+        home = new WayHome(game, Act);
         game.Restarted += Listen;
         Listen();
         if (!isPrepared)
-            Prepare(level);
+        {
+            SettledPlayer.Prepare(game, level);
+            isPrepared = true;
+            Restart(3600);
+        }
     }
 
     public static int Run(int seed, int level, double minutes)
@@ -70,46 +73,10 @@ internal sealed class Restless : IDisposable
             Launch.BeginKnown(isDebug: false);
     }
 
-    private void Prepare(int level)
+    private void Restart(double secondsLater = 0)
     {
-        game.WaitFor("Market_HUD(Clone)", 60f);
-        game.Run(3f);
-        Do("level", $"{level}");
-        Do("console", $"praise {Math.Min(3 + level / 2, 20)}");
-        Do("furnish", $"{Math.Min(1 + level / 8, 5)}");
-        Do("give", $"coin {level * 1000}");
-        Do("give", $"key {level * 10}");
-        if (level >= 15)
-        {
-            Do("console", "land");
-            Do("full-street", "");
-        }
-        if (level >= 40)
-            Do("full-farm", "");
-        game.Run(3f);
-        isPrepared = true;
-        Restart(3600);
-
-        static void Do(string step, string words) => JourneySteps.All[step](words);
-    }
-
-    private void Restart(double secondsLater = 0, string? playerFolder = null)
-    {
-        game.SaveAndRestart(secondsLater, playerFolder);
+        game.SaveAndRestart(secondsLater);
         books = null;
-    }
-
-    /// <summary>As if the power had failed: what the disk holds now is all that is left.</summary>
-    private void Kill()
-    {
-        var copy = Path.Combine(player.Room, $"killed-{taps}");
-        foreach (var file in Directory.GetFiles(Paths.Data, "*", SearchOption.AllDirectories))
-        {
-            var place = Path.Combine(copy, Path.GetRelativePath(Paths.Data, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Copy(file, place);
-        }
-        Restart(luck.Next(60), copy);
     }
 
     private void DoAnything()
@@ -153,7 +120,11 @@ internal sealed class Restless : IDisposable
                 Act("closes the game", () => Restart(luck.Next(3) == 0 ? luck.Next(5 * 24 * 3600) : luck.Next(60)));
                 break;
             case 71 when mayLeave:
-                Act("pulls the plug", Kill);
+                Act("pulls the plug", () =>
+                {
+                    game.KillAndRestart(luck.Next(60));
+                    books = null;
+                });
                 break;
             default:
                 var place = Somewhere();
@@ -222,7 +193,7 @@ internal sealed class Restless : IDisposable
             game.Tap("Market_HUD(Clone)/BottomRight/Farm");
             game.WaitFor("Farm_HUD(Clone)/Market");
         }));
-        Check("the way home", GoHome);
+        Check("the way home", home.Go);
         Check("the purse", () =>
         {
             game.Run(3f);
@@ -251,27 +222,14 @@ internal sealed class Restless : IDisposable
 
     private void CheckSave()
     {
-        var (before, after) = (Held(), (SortedDictionary<string, int>?)null);
+        var (before, after) = (Belongings.Count(), (SortedDictionary<string, int>?)null);
         Restart();
-        WQEngineNotifications.GameDidLoad += () => after = Held();
+        WQEngineNotifications.GameDidLoad += () => after = Belongings.Count();
         game.WaitFor(() => after is not null, "It does not load", 60f);
-        if (before.Except(after!).Concat(after!.Except(before)).ToList() is { Count: > 0 } changes)
-            throw new JourneyException(string.Join(", ", changes));
+        if (Belongings.Differences(before, after!) is { Length: > 0 } changes)
+            throw new JourneyException(changes);
         game.Run(5f);
-        GoHome();
-    }
-
-    /// <summary>With what is on its way, and what customers still have to pay.</summary>
-    private static SortedDictionary<string, int> Held()
-    {
-        var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
-        foreach (var (item, count) in InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Where(static held => held is { Key: not "progress", Value: not 0 }))
-            all[item] = all.GetValueOrDefault(item) + count;
-        all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => !unit.isCoinPaid).Sum(static unit =>
-            unit.isAtTill ? MarketShelf.WorthOf(unit).Coins : unit.star < 0 ? 2 * MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.restockPrice : 0);
-        foreach (var goods in StoreHouseManager.StoreHouseStorageList)
-            all[$"goods {goods.GoodsId}"] = goods.GoodsCount;
-        return all;
+        home.Go();
     }
 
     /// <summary>From home, and again when something has come by itself just then.</summary>
@@ -280,57 +238,13 @@ internal sealed class Restless : IDisposable
         for (var tries = 1; ; tries++)
             try
             {
-                GoHome();
+                home.Go();
                 attempt();
                 return;
             }
             catch (JourneyException) when (tries < 3)
             {
             }
-    }
-
-    private void GoHome()
-    {
-        for (var tries = 0; tries < 20; tries++)
-        {
-            FollowLesson();
-            CloseWindows();
-            if (SuperMarket.Instance?.curDecorateMode == DecorateMode.Decorate)
-                game.Strike(Key.Escape);
-            else if (game.Find("Market_HUD(Clone)/BottomRight/Farm") is not null)
-                return;
-            else if (Array.Find(WaysHome, way => game.Find(way) is not null) is { } home)
-                Act(home, () => game.Tap(home));
-            game.Run(3f);
-        }
-        throw new JourneyException("No way leads home");
-    }
-
-    private void CloseWindows()
-    {
-        for (var tries = 0; (WQUIManager.Instance!.AnyOpenDialogs() || Fold.Current is not null) && !FTUEManager.IsFTUEActive(); tries++)
-        {
-            if (tries > 25)
-                throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Name} does not close");
-            // Some prizes want to be seen: Space is as good as their button.
-            game.Strike(tries % 5 < 4 ? Key.Escape : Key.Space);
-            game.Run(1f);
-        }
-    }
-
-    /// <summary>Does what the guide shows, until the hands are free.</summary>
-    private void FollowLesson()
-    {
-        for (var tries = 0; FTUEManager.IsFTUEActive() || FTUENotifDialog.OffersNext; tries++)
-        {
-            if (tries > 60)
-                throw new JourneyException($"The lesson {WQQuestManager.Instance?.runningQuest?.id} does not go on");
-            if (FTUENotifDialog.OffersNext)
-                game.TapAt(0f, 0f);
-            else if (BouncyArrow.Target is not null)
-                Act("follows the arrow", () => JourneySteps.For(game)["tap-arrow"](""));
-            game.Run(1f);
-        }
     }
 
     private void CheckErrors()
@@ -348,13 +262,10 @@ internal sealed class Restless : IDisposable
         catch (JourneyException e)
         {
             findings++;
-            Console.WriteLine($"== {what}, after {taps} taps: {e.Message}\n   {string.Join("\n   ", latest)}\n   {Describe()}");
+            Console.WriteLine($"== {what}, after {taps} taps: {e.Message}\n   {string.Join("\n   ", latest)}\n   {WayHome.Describe()}");
             latest.Clear();
         }
     }
-
-    private static string Describe() =>
-        $"{WQGameStateManager.Instance?.CurrentState?.GetType().Name} with {WQUIManager.Instance?.CurrentHud.Alive()?.Owner.Name}, before it {string.Join(", ", WQUIManager.Instance?.GetOpenDialogs().Select(static dialog => dialog.Owner.Name) ?? [])}";
 
     private void Act(string what, Action act)
     {

@@ -13,6 +13,9 @@ public sealed class GameDriver : IDisposable
     /// <summary>Game seconds that a step waits for what it needs.</summary>
     public const float Patience = 15f;
 
+    /// <summary>A Friday morning in spring.</summary>
+    private static readonly DateTime FirstDay = new(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc);
+
     private const float FrameSeconds = 1f / 60f;
 
     /// <summary>After so many seconds a window and all in it have come.</summary>
@@ -27,7 +30,7 @@ public sealed class GameDriver : IDisposable
     private readonly Action start;
     private readonly Action? windowFrame;
     private readonly Action<int, int>? resizeWindow;
-    private readonly ManualClock clock = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
+    private readonly ManualClock clock = new(FirstDay);
     private readonly ClockSource windowClock = new();
     private readonly List<string> errors = [];
     private int starts;
@@ -35,8 +38,10 @@ public sealed class GameDriver : IDisposable
     /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>
     /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
     /// <param name="resizeWindow">Gives the window another size in pixels.</param>
-    public GameDriver(Action start, Action? windowFrame = null, Action<int, int>? resizeWindow = null)
+    /// <param name="begin">What the clock shows at first, where no window gives the time.</param>
+    public GameDriver(Action start, Action? windowFrame = null, Action<int, int>? resizeWindow = null, DateTime? begin = null)
     {
+        clock.Advance(((begin ?? FirstDay) - FirstDay).TotalSeconds);
         (this.start, this.windowFrame, this.resizeWindow) = (start, windowFrame, resizeWindow);
         Log.AddSink(Listen);
         Start();
@@ -221,6 +226,14 @@ public sealed class GameDriver : IDisposable
         windowClock.Advance(secondsLater);
         Start();
         Restarted?.Invoke();
+    }
+
+    /// <summary>As if the power had failed: what the disk holds now is all that is left.</summary>
+    public void KillAndRestart(double secondsLater = 0)
+    {
+        var copy = Paths.Data + "-";
+        PlayerFolder.Copy(Paths.Data, copy);
+        SaveAndRestart(secondsLater, copy);
     }
 
     public void Dispose()

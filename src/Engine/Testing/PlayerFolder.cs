@@ -10,6 +10,17 @@ public sealed class PlayerFolder : IDisposable
     /// <summary>Holds the folder, its far backups and whatever else a test puts there.</summary>
     public string Room { get; } = Directory.CreateTempSubdirectory("shopvane-").FullName;
 
+    /// <summary>All that a player's folder holds, in a new one.</summary>
+    public static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var place = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            File.Copy(file, place);
+        }
+    }
+
     public void Dispose()
     {
         Paths.Chosen.Value = before;

@@ -128,11 +128,15 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Orders the dearest goods of a kind that is nearly out, as long as the purse and the places for orders allow.</summary>
     public void OrderWhatIsMissing()
     {
-        if (GoodsForShelves.Where(static g => InStock(g.kind) < FewGoods && CanOrder(g)).MaxBy(static g => g.sellPrice) is not { } missing)
-            return;
+        if (GoodsForShelves.Where(static g => InStock(g.kind) < FewGoods && CanOrder(g)).MaxBy(static g => g.sellPrice) is { } missing)
+            Order(missing);
+    }
+
+    public void Order(MarketGoodConf goods)
+    {
         // Others may arrive meanwhile.
         var before = StoreHouseManager.StoreHouseStockList.ToList();
-        TapCard(missing);
+        TapCard(goods);
         game.Tap("StockConfirmDialog(Clone)/Buy");
         game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Exists(o => !before.Contains(o)), "The order is not taken");
         Orders++;

@@ -1,0 +1,38 @@
+using Shopvane.Engine;
+
+namespace Shopvane.Bench;
+
+internal static class Belongings
+{
+    /// <summary>With what is on its way, and what customers still have to pay.</summary>
+    public static SortedDictionary<string, int> Count()
+    {
+        var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
+        foreach (var (item, count) in InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Where(static held => held is { Key: not "progress", Value: not 0 }))
+            all[item] = all.GetValueOrDefault(item) + count;
+        all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => !unit.isCoinPaid).Sum(static unit =>
+            unit.isAtTill ? MarketShelf.WorthOf(unit).Coins : unit.star < 0 ? 2 * MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.restockPrice : 0);
+        foreach (var goods in StoreHouseManager.StoreHouseStorageList)
+            all[$"goods {goods.GoodsId}"] = goods.GoodsCount;
+        return all;
+    }
+
+    /// <summary>Whatever stands on the farm, and whoever lives there.</summary>
+    public static SortedDictionary<string, int> World()
+    {
+        var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
+        WQEntitiesManager.Instance!.VisitEntities((_, things) =>
+        {
+            foreach (var thing in things)
+                if (thing.Get<WQDataScript>()?.Data is { } record)
+                    all[record.id] = all.GetValueOrDefault(record.id) + 1;
+        });
+        foreach (var hero in HeroManager.Instance!.Heros.Values)
+            all[$"{hero.UniqueId} {hero.CurrentState}"] = 1;
+        return all;
+    }
+
+    /// <summary>What there is more or less of.</summary>
+    public static string Differences(SortedDictionary<string, int> before, SortedDictionary<string, int> after) =>
+        string.Join(", ", before.Keys.Union(after.Keys).Where(what => before.GetValueOrDefault(what) != after.GetValueOrDefault(what)).Select(what => $"{what} {before.GetValueOrDefault(what)} > {after.GetValueOrDefault(what)}"));
+}

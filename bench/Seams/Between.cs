@@ -1,0 +1,100 @@
+using Shopvane.Engine;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Bench;
+
+/// <summary>What can come between.</summary>
+/// <param name="Happen">Does it.</param>
+/// <param name="Begin">When the game begins that it comes into.</param>
+internal sealed record Between(Action<Hands> Happen, DateTime Begin)
+{
+    private const int WeeksAhead = 60 * 86400, Day = 86400;
+
+    /// <summary>Saves are made so often.</summary>
+    private const float UntilSaved = 17f;
+
+    /// <summary>A Wednesday.</summary>
+    public static readonly DateTime Today = new(2026, 5, 6, 11, 0, 0, DateTimeKind.Utc);
+
+    public const string NewGame = "the whole game begins anew";
+
+    private Between(Action<Hands> happen)
+        : this(happen, Today)
+    {
+    }
+
+    /// <summary>After it the game is another one, or has forgotten what wasn't saved.</summary>
+    public bool HasNewBooks { get; private init; }
+
+    public static IReadOnlyDictionary<string, Between> All { get; } = new OrderedDictionary<string, Between>
+    {
+        ["the farm"] = new(static player =>
+        {
+            player.GoToTheFarm();
+            player.Game.Run(5f);
+            player.GoToTheMarket();
+        }),
+        ["a friend's farm"] = new(static player =>
+        {
+            Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
+            player.Game.WaitFor("Visit_HUD(Clone)/Home", 60f);
+            player.Game.Run(8f);
+            player.GoToTheMarket();
+        }),
+        ["a friend's market"] = new(static player =>
+        {
+            MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market);
+            player.Game.WaitFor("Market_HUD(Clone)/Home", 60f);
+            player.Game.Run(8f);
+            player.GoToTheMarket();
+        }),
+        ["closed"] = new(static player => player.Game.SaveAndRestart(600)),
+        ["killed"] = new(static player =>
+        {
+            player.Game.Run(UntilSaved);
+            player.Game.KillAndRestart(60);
+        }) { HasNewBooks = true },
+        ["an hour's sleep"] = new(static player => player.Game.Skip(3600)),
+        ["the clock was 60 days ahead"] = new(static player => player.Game.SaveAndRestart(-WeeksAhead), Today.AddSeconds(WeeksAhead)),
+        ["the clock was a day behind"] = new(static player => player.Game.SaveAndRestart(Day), Today.AddSeconds(-Day)),
+        ["midnight"] = Midnight(new DateTime(2026, 5, 7)),
+        ["Monday"] = Midnight(new DateTime(2026, 5, 10)),
+        ["New Year"] = Midnight(new DateTime(2026, 12, 31)),
+        ["a new level"] = new(static player =>
+        {
+            InventoryHelper.AddItem("currency", "xp", WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel + 1)!.xpRequirement, "");
+            player.Game.Run(6f);
+        }),
+        ["another window"] = new(static player =>
+        {
+            WQUIManager.Instance!.OpenCustomDialog<HelpDialog>();
+            player.Game.Run(3f);
+        }),
+        ["a new language"] = new(static player =>
+        {
+            PlayerLanguage.Choose(Array.Find(["zh", "en"], static code => code != VLocManager.Instance!.Locale)!);
+            WQGameManager.Instance!.SaveUserBlob(true);
+            WQGameManager.Reload();
+        }),
+        ["another window size"] = new(static player =>
+        {
+            player.Game.Resize(1024, 768);
+            player.Game.Run(3f);
+        }),
+        [NewGame] = new(static player =>
+        {
+            var question = WQUIManager.Instance!.OpenCustomDialog<ResetProgressDialog>()!;
+            player.Game.Run(1f);
+            question.Input!.Text = "RESET";
+            question.OnResetPlayerClick();
+            player.Game.WaitFor(static () => !WQStartupManager.Finished, "The game does not begin anew");
+        }) { HasNewBooks = true },
+    };
+
+    private static Between Midnight(DateTime day) => new(static player =>
+    {
+        const int Evening = 5;
+        Clock.Source.Advance((Clock.UtcNow.Date.AddDays(1) - Clock.UtcNow).TotalSeconds - Evening);
+        player.Game.Run(Evening + 10f);
+    }, DateTime.SpecifyKind(day, DateTimeKind.Utc).AddHours(23.5));
+}

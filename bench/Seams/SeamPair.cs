@@ -1,0 +1,142 @@
+using Shopvane.Engine;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Bench;
+
+/// <summary>One thing under way, one that comes between, and a day afterwards. Then the same is asked of all.</summary>
+internal sealed class SeamPair : IDisposable
+{
+    private const int FramesADrawing = 60, Level = 20;
+
+    /// <summary>What comes between comes at any moment within so many seconds.</summary>
+    private const float Span = 6f;
+
+    private readonly PlayerFolder folder = new();
+    private readonly GameDriver game;
+    private readonly Hands player;
+    private readonly Between between;
+    private readonly string name;
+    private readonly Random luck;
+
+    private SeamPair(string settled, string underWay, string comes, int seed)
+    {
+        (name, between, luck) = (underWay, Between.All[comes], new Random(seed));
+        PlayerFolder.Copy(settled, Paths.Data);
+        game = new GameDriver(Launch.Begin, begin: between.Begin) { DrawEvery = FramesADrawing };
+        player = new Hands(game);
+    }
+
+    /// <summary>A player who has all that anything in the table needs, for all pairs.</summary>
+    public static void Settle(string folder)
+    {
+        Paths.Data = folder;
+        using var game = new GameDriver(Launch.Begin, begin: Between.Today.AddHours(-2)) { DrawEvery = FramesADrawing };
+        SettledPlayer.Prepare(game, Level);
+        // Two sizes bigger, with room for orders.
+        for (var grown = 0; grown < 2; grown++)
+        {
+            MarketHud.Instance!.UpgradeToNext();
+            game.Run(8f);
+        }
+        while (!StoreHouseManager.isMaxLevel)
+            StoreHouseManager.StorageLevelAdd();
+        game.SaveAndRestart(60);
+        new Hands(game).Arrive();
+    }
+
+    /// <returns>What went wrong.</returns>
+    public static IReadOnlyList<string> Play(string settled, string underWay, string comes, int seed)
+    {
+        using var pair = new SeamPair(settled, underWay, comes, seed);
+        return pair.Play(comes);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private List<string> Play(string comes)
+    {
+        List<string> faults = [];
+        var work = UnderWay.All[name](player).GetEnumerator();
+        if (!Ask("the start", player.Arrive))
+            return faults;
+        var books = new MarketBooks(game);
+        var world = Belongings.World();
+        if (!Ask("the beginning", () => work.MoveNext()))
+            return faults;
+        game.Run(luck.NextSingle() * Span);
+        if (!Ask(comes, () =>
+            {
+                between.Happen(player);
+                player.Arrive();
+            }))
+            return faults;
+        if (between.HasNewBooks)
+            books = new MarketBooks(game);
+        var isAnew = comes == Between.NewGame;
+        Ask("a day", PassADay);
+        if (!isAnew)
+            Ask("the farm", () => Compare(world, work.Current));
+        Ask("the purse", books.CheckPurse);
+        if (!isAnew)
+            Ask("its end", () => work.MoveNext());
+        Ask("the saved game", CompareSave);
+        foreach (var error in game.TakeErrors())
+            faults.Add($"the log: {error}".ReplaceLineEndings(" "));
+        return faults;
+
+        bool Ask(string what, Action question)
+        {
+            try
+            {
+                question();
+                return true;
+            }
+            catch (Exception e)
+            {
+                faults.Add($"{what}: {(e is JourneyException ? $"{e.Message} ({WayHome.Describe()})" : e)}".ReplaceLineEndings(" "));
+                return false;
+            }
+        }
+    }
+
+    private void PassADay()
+    {
+        for (var part = 0; part < 2; part++)
+        {
+            player.GoToTheMarket();
+            game.Run(8f);
+            game.Skip(8 * 3600);
+            player.GoToTheFarm();
+            game.Run(8f);
+            game.Skip(4 * 3600);
+        }
+        player.GoToTheMarket();
+        game.Run(4f);
+    }
+
+    /// <summary>The game that is read anew is the one that was closed.</summary>
+    private void CompareSave()
+    {
+        player.GoToTheMarket();
+        var world = Belongings.World();
+        var (before, after) = (Belongings.Count(), (SortedDictionary<string, int>?)null);
+        game.SaveAndRestart();
+        WQEngineNotifications.GameDidLoad += () => after = Belongings.Count();
+        game.WaitFor(() => after is not null, "It does not load", 60f);
+        if (Belongings.Differences(before, after!) is { Length: > 0 } changes)
+            throw new JourneyException(changes);
+        player.Arrive();
+        Compare(world, "");
+    }
+
+    /// <param name="expected">What there is more of than before.</param>
+    private static void Compare(SortedDictionary<string, int> before, string expected)
+    {
+        var changes = Belongings.Differences(before, Belongings.World());
+        Hands.Must(changes == expected, $"{changes} instead of {(expected.Length > 0 ? expected : "nothing")}");
+    }
+}

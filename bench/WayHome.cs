@@ -1,0 +1,60 @@
+using Shopvane.Engine;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Bench;
+
+/// <summary>Leads into the market from wherever the player is: past windows, through lessons, back from visits.</summary>
+/// <param name="attempt">Does a step by its name; one that fails is tried again in another way.</param>
+internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
+{
+    private static readonly string[] WaysHome =
+        ["Visit_HUD(Clone)/Home", "LittleFarm(Clone)/Home", "Placement_HUD(Clone)/Cancel", "Market_HUD(Clone)/Home", "Farm_HUD(Clone)/Market"];
+
+    public void Go()
+    {
+        for (var tries = 0; tries < 20; tries++)
+        {
+            FollowLesson();
+            CloseWindows();
+            if (SuperMarket.Instance?.curDecorateMode == DecorateMode.Decorate)
+                game.Strike(Key.Escape);
+            else if (game.Find("Market_HUD(Clone)/BottomRight/Farm") is not null)
+                return;
+            else if (Array.Find(WaysHome, way => game.Find(way) is not null) is { } home)
+                attempt(home, () => game.Tap(home));
+            game.Run(3f);
+        }
+        throw new JourneyException("No way leads home");
+    }
+
+    public void CloseWindows()
+    {
+        for (var tries = 0; (WQUIManager.Instance!.AnyOpenDialogs() || Fold.Current is not null) && !FTUEManager.IsFTUEActive(); tries++)
+        {
+            if (tries > 25)
+                throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Name} does not close");
+            // Some prizes want to be seen: Space is as good as their button.
+            game.Strike(tries % 5 < 4 ? Key.Escape : Key.Space);
+            game.Run(1f);
+        }
+    }
+
+    /// <summary>Does what the guide shows, until the hands are free.</summary>
+    private void FollowLesson()
+    {
+        for (var tries = 0; FTUEManager.IsFTUEActive() || FTUENotifDialog.OffersNext; tries++)
+        {
+            if (tries > 60)
+                throw new JourneyException($"The lesson {WQQuestManager.Instance?.runningQuest?.id} does not go on");
+            if (FTUENotifDialog.OffersNext)
+                game.TapAt(0f, 0f);
+            else if (BouncyArrow.Target is not null)
+                attempt("follows the arrow", () => JourneySteps.For(game)["tap-arrow"](""));
+            game.Run(1f);
+        }
+    }
+
+    /// <summary>Where the player is now.</summary>
+    public static string Describe() =>
+        $"{WQGameStateManager.Instance?.CurrentState?.GetType().Name} with {WQUIManager.Instance?.CurrentHud.Alive()?.Owner.Name}, before it {string.Join(", ", WQUIManager.Instance?.GetOpenDialogs().Select(static dialog => dialog.Owner.Name) ?? [])}";
+}
