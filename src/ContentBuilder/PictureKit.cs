@@ -23,7 +23,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     private readonly List<(XElement Element, string[] Names)> entries = [];
     private ColourChannels? channels;
 
-    private sealed record Job(string Name, PictureEntry Entry, float Width, float Height, float Density, string Hash, Func<Picture> Draw, string File);
+    private sealed record Job(string Name, PictureEntry Entry, float Width, float Height, float Density, string Hash, Func<Picture> Draw, string File, Func<Picture>? DrawLeaves = null);
 
     private sealed record Drawn(Job Job, Picture Picture, Picture Stored, int Edge, byte[] Packed);
 
@@ -99,7 +99,8 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             return parts.Select(part => new Job(
                 part.Name, entry, width, height, entry.Density,
                 PictureCache.Hash(Encoding.UTF8.GetBytes(part.Svg), entry.Density.ToString(CultureInfo.InvariantCulture)),
-                () => PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density), file)).ToList();
+                () => PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density), file,
+                entry.HasSnow && SnowCover.LeavesOf(part.Svg) is { } leaves ? () => PictureDrawing.DrawSvg(leaves, width, height, entry.Density) : null)).ToList();
         }
         catch (XmlException e)
         {
@@ -124,8 +125,8 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Name = job.Name + Prop.Snow,
             Entry = job.Entry with { OtherNames = Array.ConvertAll(job.Entry.OtherNames, static other => other + Prop.Snow) },
             Density = job.Density / 2f,
-            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "snow 1"),
-            Draw = () => SnowCover.On(job.Draw()),
+            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "snow 2"),
+            Draw = () => SnowCover.On(job.Draw(), job.DrawLeaves?.Invoke()),
         },
     ];
 

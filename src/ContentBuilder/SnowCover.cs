@@ -1,8 +1,16 @@
+using System.Xml.Linq;
+
 namespace Shopvane.ContentBuilder;
 
 /// <summary>Draws the snow that lies on a standing picture: a layer on each edge that looks up, thinner on what is thin.</summary>
 internal static class SnowCover
 {
+    /// <summary>The class of a group in a drawing: a bush before a house, or leaves that climb on it.</summary>
+    private const string Leaves = "leaves";
+
+    /// <summary>How white they are with frost, below their snow.</summary>
+    private const float Frost = 0.6f;
+
     /// <summary>How thick it lies, in pixels.</summary>
     private const float Depth = 48f;
 
@@ -14,9 +22,36 @@ internal static class SnowCover
 
     private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f];
 
-    public static Picture On(Picture picture)
+    /// <summary>A drawing of nothing but its leaves; null when it has none.</summary>
+    public static string? LeavesOf(string svg)
+    {
+        if (!svg.Contains($"class=\"{Leaves}\"", StringComparison.Ordinal))
+            return null;
+        var drawing = XDocument.Parse(svg);
+        // Whatever else is drawn goes; the groups around leaves place them.
+        drawing.Root!.Descendants().Where(static e => !e.AncestorsAndSelf().Any(static a => a.Name.LocalName == "defs" || IsLeaves(a)) && !e.Descendants().Any(IsLeaves)).Remove();
+        return drawing.ToString();
+    }
+
+    /// <param name="leaves">Those of the picture, which have snow of their own.</param>
+    public static Picture On(Picture picture, Picture? leaves = null)
     {
         var snow = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
+        if (leaves is not null)
+        {
+            for (var i = 0; i < snow.Pixels.Length; i++)
+                snow.Pixels[i] = (byte)(leaves.Pixels[i / 4 * 4 + 3] * Frost * (i % 4 == 3 ? 1f : Bottom[i % 4] / 255f));
+            Cover(leaves, snow);
+        }
+        Cover(picture, snow);
+        // It is soft: half as fine is enough.
+        return snow.Half();
+    }
+
+    private static bool IsLeaves(XElement element) => (string?)element.Attribute("class") == Leaves;
+
+    private static void Cover(Picture picture, Picture snow)
+    {
         for (var x = 0; x < picture.Width; x++)
         {
             var depth = Depth * Drift(x);
@@ -33,8 +68,6 @@ internal static class SnowCover
                 Lay(picture, snow, x, top, MathF.Min(depth, (y - top) * Share));
             }
         }
-        // It is soft: half as fine is enough.
-        return snow.Half();
     }
 
     /// <summary>It hangs in soft waves.</summary>

@@ -9,10 +9,7 @@ public sealed class SnowPlay : Component
     /// <summary>Where the flakes fall, from the camera.</summary>
     private static readonly Vector3 BeforeCamera = new(0f, 0f, 1000f);
 
-    private static readonly Color SnowyEdge = Color.Parse("#DCE8F3");
-
-    /// <summary>What autumn makes of green grass.</summary>
-    private static readonly Color Fallow = Color.Parse("#FFE2A6");
+    private static readonly Color SnowyEdge = Color.Parse("#DCE8F3"), FallowEdge = Color.Parse("#B5A944");
 
     public GroundTiles ground;
 
@@ -25,7 +22,7 @@ public sealed class SnowPlay : Component
     /// <summary>What is only there in the other seasons.</summary>
     public SceneObject[] summerLife = [];
 
-    public string[] snowTex = [], normalTex = [];
+    public string[] snowTex = [], autumnTex = [], normalTex = [];
 
     /// <summary>The first day of the first winter; there is one every year.</summary>
     public Vector3 startYearMonthDay = new(2016f, 12f, 20f);
@@ -61,10 +58,9 @@ public sealed class SnowPlay : Component
         var today = Clock.LocalNow.Date;
         var isWinter = IsWinter(today);
         var season = Year.Of(today, isWinter);
-        ground.sprites = isWinter ? snowTex : normalTex;
-        ground.color = season == Season.Autumn ? Fallow : Color.White;
+        ground.sprites = isWinter ? snowTex : season == Season.Autumn ? autumnTex : normalTex;
         for (var i = 0; i < edges.Length; i++)
-            edges[i].bands[0].color = isWinter ? SnowyEdge : grassyEdges[i] * ground.color;
+            edges[i].bands[0].color = isWinter ? SnowyEdge : season == Season.Autumn ? FallowEdge : grassyEdges[i];
         beach.bands[2].color = Color.White.WithAlpha(isWinter ? 1f : 0f);
         if (isWinter && WQRtsCameraController.Instance is { } camera)
         {

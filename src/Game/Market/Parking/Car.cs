@@ -31,6 +31,9 @@ public class Car : SavedRecord
 
     public CarConf Conf => MarketConfManager.instance!.GetCarConf(id, level)!;
 
+    /// <summary>Every neighbour has the small car, each in a colour of his own.</summary>
+    public string Picture => carUid != ParkSystemManager.SelfUid && Conf.dyed is { Length: > 0 } colours ? colours[carUid % colours.Length] : Conf.image!;
+
     /// <summary>Coins a minute.</summary>
     public int preEarn => Conf.earn.amount;
 

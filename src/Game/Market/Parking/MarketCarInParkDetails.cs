@@ -17,7 +17,7 @@ public class MarketCarInParkDetails : MarketParkTimer
     public void SetUp(Park park, ParkOwner owner, SceneObject shown)
     {
         (parkData, parkOwner, car, parked) = (park, owner, park.car!, shown);
-        icon.SetSpriteToFit(car.Conf.image);
+        icon.SetSpriteToFit(car.Picture);
         lblName.Text = GameText.Of("VCarOf", park.CarOwner, car.Conf.name);
         lblEarnDesc.Text = GameText.Of(owner == ParkOwner.Self ? "ParkEarnDesc" : "CarEarnDesc");
         btnEndPark.Owner.Active = owner == ParkOwner.Friend;

@@ -25,7 +25,7 @@ public class MarketCarParking : Component
     {
         (parkData, parkOwner, place) = (park, owner, at);
         shown = (park.carUid, park.buyTime);
-        icon.Sprite = park.car!.Conf.image!;
+        icon.Sprite = park.car!.Picture;
         // In the lower row they stand the other way round.
         icon.mirrored = at.Y < lane;
         Owner.LocalPosition = at;

@@ -8,6 +8,9 @@ public partial class SuperMarket : IGestureListener
     public const float LeastCameraSize = 1.1f;
     public const float LargestCameraSize = 2.8f;
 
+    /// <summary>What the hall's posts take up beside its walls.</summary>
+    private const float BesideHall = 24f;
+
     private const float SoundVolume = 0.3f;
 
     /// <summary>Half steps between notes that belong to the market's tune, whatever it plays.</summary>
@@ -107,6 +110,13 @@ public partial class SuperMarket : IGestureListener
     public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
 
     public void DestroyMarket(float duration) => StartRoutine(destroyMarketDelay(duration));
+
+    /// <summary>From the cashier to the storehouse, in a narrow window too.</summary>
+    private void ShowWholeHall()
+    {
+        if (WQUIManager.Instance?.HudCamera is { } camera && Bg != null)
+            camera.size = MathF.Max(1f, (walls.Y - walls.X + 2f * BesideHall) * Bg.target.LocalScale.X / Screen.UnitWidth);
+    }
 
     private void StepZoom(float seconds)
     {

@@ -78,6 +78,7 @@ public partial class SuperMarket : Component, IBehindWindows
     {
         if (!isVisited)
             OpenLevel();
+        ShowWholeHall();
         shelfList = Owner.GetAllInChildren<MarketShelf>();
         MarketHudState.Instance?.AddListener(this);
     }

@@ -5,6 +5,10 @@ public class CarConf
 {
     public int id;
     public string? image;
+
+    /// <summary>Its pictures in other colours: those that neighbours drive.</summary>
+    [Column(IsOptional = true)] public string[]? dyed;
+
     public int level;
     public Currency.Item upgradeCurrency;
     public Currency.Item earn;
