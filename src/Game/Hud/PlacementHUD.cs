@@ -23,6 +23,9 @@ public class PlacementHUD : Component
     /// <summary>Below the notices that come and go at the top.</summary>
     public float highest = 155f;
 
+    /// <summary>How far they lie before the foot of a thing that reaches higher: they must not cover it.</summary>
+    public float before = 118f;
+
     private bool _canConfirm;
 
     [Runtime] public EntityPlacementController? Delegate { get; set; }
@@ -50,6 +53,8 @@ public class PlacementHUD : Component
     {
         var side = Screen.Width / Screen.PixelsPerUnit / 2f - reach.X;
         var at = Owner.LocalPosition;
+        if (at.Y > highest && Get<WQUIFollowTarget>() is { Target: { } thing })
+            at.Y = Owner.Parent!.ToLocal(WQUIFollowTarget.WorldToUITransform(thing.Position)).Y - before;
         Owner.LocalPosition = at with { X = Maths.Clamp(at.X, -side, side), Y = Maths.Clamp(at.Y, -reach.Y, highest) };
     }
 

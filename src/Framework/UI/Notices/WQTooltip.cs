@@ -7,6 +7,8 @@ public class WQTooltip : Component
 
     private static WQTooltip? _currentActiveTooltip;
 
+    public static bool IsShown => _currentActiveTooltip != null;
+
     public Label? Label;
 
     /// <summary>From the target, in UI units.</summary>

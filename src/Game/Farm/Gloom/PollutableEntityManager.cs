@@ -2,15 +2,18 @@ namespace Shopvane;
 
 /// <summary>
 /// What stands on land still to be opened lies under the gloom: it is dark, does not move and can't be touched, until the player has
-/// the land. A look at the plot lights it up.
+/// the land. Trees and stones are lost in the mist, until the player looks at their plot.
 /// </summary>
 public sealed class PollutableEntityManager : Component
 {
     private static readonly Color PollutedTint = new(184f / 255f, 184f / 255f, 184f / 255f);
 
+    /// <summary>In cells: what is as wide stands out of the mist.</summary>
+    private const int Wide = 3;
+
     private readonly Dictionary<string, List<SceneObject>> _entities = [];
     private readonly Dictionary<SceneObject, (Layer Layer, List<(Renderer Renderer, Material? Before)> Looks)> _polluted = [];
-    private readonly Material gloomy = new();
+    private readonly Material gloomy = new(), lost = new();
     private string previousHighlight = "";
 
     public static PollutableEntityManager? Instance { get; private set; }
@@ -20,6 +23,7 @@ public sealed class PollutableEntityManager : Component
     public override void Awake()
     {
         gloomy.SetColor("_Tint", PollutedTint);
+        lost.SetColor("_Tint", PollutedTint.WithAlpha(0f));
         WQGameNotifications.LandExpansion += LandExpansionCallback;
         WQGameNotifications.LandExpansionHighlight += LandExpansionHighlightCallback;
         WQEngineNotifications.EntityDidLoad += AddEntity;
@@ -49,8 +53,7 @@ public sealed class PollutableEntityManager : Component
         there.Add(go);
         var looks = go.GetAllInChildren<Renderer>(true).ConvertAll(static renderer => (renderer, renderer.material));
         _polluted[go] = (go.Layer, looks);
-        foreach (var (renderer, _) in looks)
-            renderer.material = gloomy;
+        Show(go, plot == previousHighlight);
         Set(go, "Polluted", true);
     }
 
@@ -61,6 +64,13 @@ public sealed class PollutableEntityManager : Component
             there.RemoveAll(static go => go == null);
         foreach (var gone in _polluted.Keys.Where(static go => go == null).ToList())
             _polluted.Remove(gone);
+    }
+
+    private void Show(SceneObject go, bool isLookedAt)
+    {
+        var look = isLookedAt || go.Get<WQObstruction>() is { sizeX: >= Wide } ? gloomy : lost;
+        foreach (var (renderer, _) in _polluted[go].Looks)
+            renderer.material = look;
     }
 
     private static void Set(SceneObject go, Layer layer, bool polluted)
@@ -98,15 +108,19 @@ public sealed class PollutableEntityManager : Component
     {
         if (ids is { Count: > 1 })
             return;
-        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_END_EVENT, 0));
+        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_END_EVENT, 0), false);
         previousHighlight = ids?.FirstOrDefault() ?? "";
-        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 3));
+        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 3), true);
     }
 
-    private void Tell(string plot, TouchEvent what)
+    private void Tell(string plot, TouchEvent what, bool isLookedAt)
     {
         foreach (var go in _entities.GetValueOrDefault(plot) ?? [])
-            if (go != null)
-                go.Get<EventComponent>()?.FireEvent(what);
+        {
+            if (go == null)
+                continue;
+            go.Get<EventComponent>()?.FireEvent(what);
+            Show(go, isLookedAt);
+        }
     }
 }

@@ -48,8 +48,8 @@ public class LandMist : Component
     private void Highlight(HashSet<string>? ids)
     {
         foreach (var (id, mist) in plots)
-            foreach (var puff in mist.GetAllInChildren<Prop>())
-                puff.color = Color.White with { A = ids?.Contains(id) == true ? Thin : 1f };
+            foreach (var part in mist.GetAllInChildren<Renderer>())
+                part.color = Color.White with { A = ids?.Contains(id) == true ? Thin : 1f };
     }
 
     private void Rebuild()

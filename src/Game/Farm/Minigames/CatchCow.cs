@@ -162,9 +162,11 @@ public sealed class CatchCow : Component
 
     private void Show(CatchCowState state)
     {
-        readyObj.Active = state is CatchCowState.READY or CatchCowState.SUCCESS or CatchCowState.FAILED;
+        readyObj.Active = state is CatchCowState.READY or CatchCowState.SUCCESS;
         catchObj.Active = state is CatchCowState.CATCH or CatchCowState.UNCATCHED;
-        catchedRole.Active = catchedObj.Active = state == CatchCowState.CATCHED;
+        catchedObj.Active = state == CatchCowState.CATCHED;
+        // When the rope tears he still holds its end.
+        catchedRole.Active = state is CatchCowState.CATCHED or CatchCowState.FAILED;
         failedObj.Active = state == CatchCowState.FAILED;
         successObj.Active = state == CatchCowState.SUCCESS;
     }
@@ -228,6 +230,9 @@ public sealed class CatchCow : Component
     {
         CatchedCow.Alive()?.Failed();
         WQEngineNotifications.RaiseSound("sndCow");
+        yield return Wait.Seconds(CowBehaivor.TearSeconds);
+        catchedRole.Active = false;
+        readyObj.Active = true;
         yield return Wait.Seconds(2f);
         SwitchState(CatchCowState.READY);
     }

@@ -5,6 +5,8 @@ public sealed class CowBehaivor : Component
 {
     public const int Weak = 9;
 
+    public const float TearSeconds = 0.35f;
+
     private const float FarLeft = -800f, Sinking = 0.15f, RunSpeed = 6f, CatchedScale = 1.5f;
 
     /// <summary>One of them is shown.</summary>
@@ -22,6 +24,9 @@ public sealed class CowBehaivor : Component
     public Sprite roleSprite;
 
     public SceneObject rope;
+
+    /// <summary>Where the farmer holds the rope, in the world, and where it leaves the ring around her neck, seen from there.</summary>
+    private Vector3 hand, neck;
 
     private Figure shown = null!;
     private Tween? shake;
@@ -48,7 +53,10 @@ public sealed class CowBehaivor : Component
         else if (CatchCow.Instance is { state: CatchCowState.READY })
             Owner.Position -= new Vector3(way, 0f, 0f);
         else if (isCatched && CatchCow.Instance is { state: CatchCowState.CATCHED })
+        {
             Owner.Position -= new Vector3(0f, way * Sinking, 0f);
+            HoldRope();
+        }
         if (Owner.LocalPosition.X < FarLeft)
             Destroy(Owner);
     }
@@ -60,6 +68,8 @@ public sealed class CowBehaivor : Component
         Owner.LocalPosition = Owner.LocalPosition with { X = 0f, Z = -5f };
         parentObj.LocalScale *= CatchedScale;
         rope.Active = true;
+        var line = roleSprite.Owner;
+        (hand, neck) = (line.ToWorld(Vector3.UnitX * -0.5f), rope.ToLocal(line.ToWorld(Vector3.UnitX * 0.5f)));
         shown.Animation.Play("walk");
     }
 
@@ -72,11 +82,23 @@ public sealed class CowBehaivor : Component
     /// <summary>A lasso has landed beside her.</summary>
     public void Bolt() => isRunning = true;
 
-    /// <summary>The rope tears, and she is off.</summary>
+    /// <summary>The rope tears, and she is off. What is left of it stays behind for a moment.</summary>
     public void Failed()
     {
         isRunning = true;
-        StartRoutine(Tear());
+        roleSprite.Owner.SetParent(Owner.Parent);
+        Routines.Run(roleSprite.Owner, Tear());
+        Destroy(roleSprite.Owner, TearSeconds);
+    }
+
+    /// <summary>It leads from her neck to the farmer, wherever she pulls.</summary>
+    private void HoldRope()
+    {
+        var (line, to) = (roleSprite.Owner, rope.ToLocal(hand));
+        var way = neck - to;
+        line.LocalPosition = (neck + to) / 2f;
+        line.LocalEuler = new Vector3(0f, 0f, MathF.Atan2(way.Y, way.X) * 180f / MathF.PI);
+        line.LocalScale = line.LocalScale with { X = way.Length() };
     }
 
     private IEnumerator Tear()
@@ -86,7 +108,5 @@ public sealed class CowBehaivor : Component
             roleSprite.SpriteName = "rope-torn-" + i;
             yield return Wait.Seconds(0.05f);
         }
-        yield return Wait.Seconds(0.2f);
-        roleSprite.Owner.Active = false;
     }
 }

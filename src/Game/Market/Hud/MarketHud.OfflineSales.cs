@@ -40,9 +40,9 @@ public partial class MarketHud
 
         IEnumerator Greet()
         {
-            // The computer slept during a visit: all that is told lies at home.
-            if (IsVisiting)
-                yield return Wait.Until(static () => !IsVisiting && CloudTransition.Instance?.IsPlaying != true);
+            // Behind clouds nobody sees it, and who was away during a visit finds at home what it tells.
+            while (IsVisiting || LoadingScreenController.instance != null || CloudTransition.Instance?.IsPlaying == true)
+                yield return null;
             var ui = WQUIManager.Instance!;
             // It would hide what a lesson points at; one that has not begun waits.
             var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// A bubble over the market that covers no other: it rises a little above those that were there before it. Where that is not enough,
-/// it fades until there is room.
+/// it fades until there is room, and until a celebration is over.
 /// </summary>
 public class KeepsClear : Component
 {
@@ -78,7 +78,7 @@ public class KeepsClear : Component
             wanted = (other.Body.MaxY - Body.Y) / Owner.Parent!.WorldScale.Y + Gap;
             Body = BodyAt(wanted);
         }
-        isRoom = wanted < Highest && InTheWay() == null && IsInView() && AlikeBefore() < most;
+        isRoom = wanted < Highest && InTheWay() == null && IsInView() && AlikeBefore() < most && MarketHud.Instance.Alive()?.LevelUpShow is not { Owner.ActiveInHierarchy: true };
         // One that has just appeared is at its place at once.
         var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);
         if (isRoom)

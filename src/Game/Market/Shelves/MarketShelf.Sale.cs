@@ -18,7 +18,8 @@ public partial class MarketShelf
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, record.shelfId, record.id, amount, starNpcId));
         if (record.remainNum == 0)
         {
-            if (MarketHud.showAllDoober)
+            // Over a window or a tip it would be in the way; the shelf tells it as well.
+            if (MarketHud.showAllDoober && !Attention.IsCovered && !WQTooltip.IsShown)
                 MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
         }
