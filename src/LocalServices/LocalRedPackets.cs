@@ -50,6 +50,8 @@ public sealed class LocalRedPackets
         });
     }
 
+    internal static RedPacketInfo Player => new() { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() };
+
     /// <summary>A neighbour is generous, and everybody hears of it.</summary>
     /// <param name="neighbour">Null for Mara.</param>
     public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
@@ -61,7 +63,7 @@ public sealed class LocalRedPackets
             isShareComing = false;
         else if (!IsOneThere && RedPacketPost.NextGems is { } amount)
         {
-            HandOut(new RedPacketInfo { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() }, amount);
+            HandOut(Player, amount);
             ValleyChat.ThankForPacket();
         }
     }
@@ -113,13 +115,13 @@ public sealed class LocalRedPackets
         var others = Valley.People.Where(one => (long)one.Id != giver!.uid).ToArray();
         Rng.Shared.Shuffle(others);
         taken = [player, .. others.Take(Rng.Shared.Next(LeastOthers, RedPacketInfo.RP_PLAYER_NUM)).Select(Describe)];
-        var sizes = Cut();
+        var sizes = Cut(gems);
         for (var i = 0; i < taken.Count; i++)
             taken[i].diamond = sizes[i];
         return [List(taken), Over(Id)];
     }
 
-    private static RedPacketInfo Describe(Neighbour one) =>
+    internal static RedPacketInfo Describe(Neighbour one) =>
         new() { uid = (long)one.Id, level = MarketConfManager.instance!.GetPriseLevel(one.Praise), face = one.Face, name = one.Name };
 
     private static RedPacketInfo ReadPlayer(DataStream request)
@@ -130,7 +132,7 @@ public sealed class LocalRedPackets
     }
 
     /// <summary>Everybody gets something.</summary>
-    private int[] Cut()
+    internal static int[] Cut(int gems)
     {
         var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];
         Array.Fill(sizes, 1);

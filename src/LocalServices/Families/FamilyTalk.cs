@@ -1,3 +1,4 @@
+using QXFamily;
 using QXGame;
 using QXNet;
 using Shopvane.Engine;
@@ -7,17 +8,21 @@ namespace Shopvane.LocalServices;
 /// <summary>What the player's family says while the player listens, and the red packets that go round there.</summary>
 public sealed class FamilyTalk
 {
-    private const int FirstLines = 3, MostOthers = 9;
+    private const int FirstLines = 3;
+    private const float SecondsBetweenPackets = 5f;
 
     /// <summary>Until the player has had a share, the day's packet is still there after a restart.</summary>
     private const string TakenOn = "FamilyPacketOn";
+
+    /// <summary>So many of the player's own packets wait until the player has had a share.</summary>
+    private const string OwnPackets = "FamilyOwnPackets";
 
     private readonly LocalGameLogic logic;
     private readonly SmallTalk talk = new();
     private readonly List<RedPacketInfo> shares = [];
     private bool isPlayerThere;
     private double nextLine;
-    private Neighbour? giver;
+    private RedPacketInfo? giver;
     private int gems;
 
     public FamilyTalk(LocalGameLogic logic)
@@ -40,6 +45,8 @@ public sealed class FamilyTalk
         Add(NetProtocols.C_UI_ALLY_SEND_PACKET, static _ => 0, _ =>
         {
             FamilyBook.Instance!.ThankForPacket();
+            Prefs.SetInt(OwnPackets, Prefs.GetInt(OwnPackets) + 1);
+            HandOutOwn();
             ThankForPacket();
             return LocalFamilies.ShareOfPlayer;
         });
@@ -54,7 +61,19 @@ public sealed class FamilyTalk
     /// <summary>The most generous member gives one.</summary>
     public void HandOutPacket()
     {
-        (giver, gems) = (Members.MaxBy(static one => one.Gives), Valley.Rules.Packets.Gems);
+        if (Members.MaxBy(static one => one.Gives) is { } generous)
+            HandOut(LocalRedPackets.Describe(generous), Valley.Rules.Packets.Gems);
+    }
+
+    private void HandOutOwn()
+    {
+        if (Kind == 0 && Prefs.GetInt(OwnPackets) > 0)
+            HandOut(LocalRedPackets.Player, FamilyRedPack.Price);
+    }
+
+    private void HandOut(RedPacketInfo from, int amount)
+    {
+        (giver, gems) = (from, amount);
         shares.Clear();
         logic.Server.Push(LocalGameLogic.Lite(0, Line(null, "")));
     }
@@ -76,6 +95,7 @@ public sealed class FamilyTalk
         isPlayerThere = true;
         if (Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && Prefs.GetInt(TakenOn) != Valley.DayOf(Clock.LocalNow))
             HandOutPacket();
+        HandOutOwn();
         for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)
             foreach (var (speaker, words, _) in talk.Next(AtHome).Take(1))
                 Say(speaker, words);
@@ -103,7 +123,7 @@ public sealed class FamilyTalk
             SayLater(speaker, words, SmallTalk.AnswerPause);
     }
 
-    private void SayLater(Neighbour speaker, string words, double wait) => QXFamily.FamilyBackgroundMgr.WaitTime((float)wait, () => Say(speaker, words));
+    private void SayLater(Neighbour speaker, string words, double wait) => FamilyBackgroundMgr.WaitTime((float)wait, () => Say(speaker, words));
 
     private void Say(Neighbour speaker, string words) => logic.Server.Push(LocalGameLogic.Lite(0, Line(speaker, words)));
 
@@ -126,14 +146,16 @@ public sealed class FamilyTalk
     {
         if (Kind == 0)
             return [];
-        OnceADay.Take(TakenOn);
-        var others = Members.Where(one => one != giver).Take(MostOthers);
-        shares.Add(new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId });
-        shares.AddRange(others.Select(static one => new RedPacketInfo { uid = (long)one.Id, name = one.Name, face = one.Face }));
-        foreach (var share in shares)
-            share.diamond = 1;
-        for (var left = gems - Valley.Rules.Packets.Shares; left > 0; left--)
-            shares[Rng.Shared.Next(shares.Count)].diamond++;
+        if (giver!.uid == (long)SocialNet.UserID)
+            Prefs.SetInt(OwnPackets, Prefs.GetInt(OwnPackets) - 1);
+        else
+            OnceADay.Take(TakenOn);
+        shares.Add(LocalRedPackets.Player);
+        shares.AddRange(Members.Select(LocalRedPackets.Describe).Where(one => one.uid != giver.uid));
+        foreach (var (share, size) in shares.Zip(LocalRedPackets.Cut(gems)))
+            share.diamond = size;
+        shares.RemoveAll(static late => late.diamond == 0);
+        FamilyBackgroundMgr.WaitTime(SecondsBetweenPackets, HandOutOwn);
         return [Line(null, "")];
     }
 
@@ -141,9 +163,9 @@ public sealed class FamilyTalk
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_RED_ROLES);
         part.WriteByte(2);
-        part.WriteUInt64(giver?.Id ?? 0);
-        part.WriteString8(giver?.Name ?? "");
-        part.WriteInt32(giver?.Face ?? 1);
+        part.WriteUInt64((ulong)(giver?.uid ?? 0));
+        part.WriteString8(giver?.name ?? "");
+        part.WriteInt32(giver?.face ?? 1);
         part.WriteByte((byte)(giver is null ? 0 : Valley.Rules.Packets.Shares));
         part.WriteInt32(gems);
         part.WriteByte((byte)shares.Count);

@@ -114,6 +114,14 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Contains(GameRegister.getPlayerName(), ChatManager.Instance.FamilyMsgDatas[^1].msgs[0].content);
         FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)RankType.FAMILYREDPACK);
         WaitFor(static () => RankMgr.Instance.mRankList.GetValueOrDefault(RankType.FAMILYREDPACK)?.Exists(static row => row.playerId == SocialNet.UserID && row.value > 0) == true);
+
+        // Everybody in the family has a share of it, the player too.
+        WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
+        FamilyRedPack.Grab();
+        WaitFor(static () => SceneObject.FindFirst<RedPacketList>() is not null);
+        var rows = SceneObject.FindFirst<RedPacketList>()!.grid.Owner.GetAllInChildren<RedPacketListItem>();
+        Assert.Equal(Math.Min(10, 1 + FamilyBook.Instance!.Own!.Members.Length), rows.Count);
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     [Fact]

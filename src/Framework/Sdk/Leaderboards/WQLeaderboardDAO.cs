@@ -10,10 +10,10 @@ namespace Shopvane;
 /// <param name="extraData">What else others shall see of the player.</param>
 public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<string?>? extraData = null)
 {
-    private const int KeepSeconds = 300, Around = 3;
+    private const int KeepSeconds = 300, Around = 3, MostPlaces = 999;
 
     private readonly Queue<Action> waiting = [];
-    private readonly Kept<List<LeaderboardPlayerData>> scoreboard = new(), friends = new();
+    private readonly Kept<List<LeaderboardPlayerData>> all = new(), scoreboard = new(), friends = new();
     private readonly Kept<LeaderboardPlayerData> own = new();
     private float[] scoreboardRanks = [];
     private string friendsKey = "";
@@ -32,6 +32,22 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
 
     /// <summary>How many compete.</summary>
     public void GetCardinality(Action<bool, long> callback) => GetScoreboardData(scoreboardRanks, (success, _) => callback(success, success ? cardinality : 0));
+
+    /// <summary>Everybody's places.</summary>
+    public void GetPlaces(ScoresHandler callback) => Ask(
+        () => all.IsFresh,
+        () => callback(true, all.Value),
+        () => callback(false, null),
+        finish => LeaderboardsV2.GetLeaderboardData(leaderboardName, null, 0, MostPlaces, tier, false, true, null, false, answer =>
+        {
+            var data = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data : null;
+            if (data is not null)
+            {
+                all.Set(data.PlayerData, Fresh);
+                Move(all.Value);
+            }
+            finish(data is not null);
+        }));
 
     /// <summary>The places around the player, and around others.</summary>
     /// <param name="rankPercentiles">Which others: 0 is the top, 0.5 the middle.</param>
@@ -174,6 +190,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
 
     private void MoveEverywhere()
     {
+        Move(all.Value);
         Move(friends.Value);
         if (Move(scoreboard.Value) is { } moved && own.Value is { } place)
             (place.Score, place.Rank) = (moved.Score, moved.Rank);

@@ -7,8 +7,7 @@ namespace Shopvane;
 /// <summary>An event of orders. Their points give the player a place among the others, and the place decides on the prize.</summary>
 public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
 {
-    private const int MostPlaces = 999;
-
+    private WQLeaderboardDAO? store;
     private string? tier;
     private int lastRank, lastSize;
 
@@ -67,12 +66,14 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
     /// <summary>Tells everybody the player's points, and asks who stands where.</summary>
     public void Report(int points)
     {
-        if (DaduClientV2.Singleton.CurrentSessionObject is not { } session)
+        if (DaduClientV2.Singleton.CurrentSessionObject is null)
             return;
         // Whoever grows during the event keeps his rivals.
         tier ??= data.leaderboardTierSelector.EvaluateOrDefault("");
-        var about = Json.Write(new OrderedMap { ["name"] = GameRegister.getPlayerName(), ["Level"] = WQLevelManager.CurLevel, ["Picture"] = "", ["Guild"] = "" });
-        LeaderboardsV2.SetScore(session.PlayerId, data.leaderboardKey!, points, tier, about, _ => AskForStandings());
+        store ??= new WQLeaderboardDAO(data.leaderboardKey!, tier, static () =>
+            Json.Write(new OrderedMap { ["name"] = GameRegister.getPlayerName(), ["Level"] = WQLevelManager.CurLevel, ["Picture"] = "", ["Guild"] = "" }));
+        store.SetScore(points);
+        store.GetPlaces((_, places) => Show(places));
     }
 
     public override KeyValuePair<string, int> PrizeOf(ProtoPhase phase) => PlacesWith(KnownRank)?.Reward is { } reward
@@ -85,7 +86,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
     public override void Reset()
     {
         base.Reset();
-        (tier, lastRank, lastSize, Standings) = (null, 0, 0, []);
+        (store, tier, lastRank, lastSize, Standings) = (null, null, 0, 0, []);
     }
 
     internal override void Exchange(SavedFields fields)
@@ -96,9 +97,9 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         lastSize = fields.Value("size", lastSize);
     }
 
-    private void AskForStandings() => LeaderboardsV2.GetLeaderboardData(data.leaderboardKey!, null, 0, MostPlaces, tier, false, true, null, false, answer =>
+    private void Show(List<LeaderboardPlayerData>? places)
     {
-        if (answer.ResponseContainer?.Data is not { PlayerData: { Count: > 0 } places } || DaduClientV2.Singleton.CurrentSessionObject is not { } session)
+        if (places is not { Count: > 0 } || DaduClientV2.Singleton.CurrentSessionObject is not { } session)
             return;
         Standings = [.. places.Select((place, i) => Read(place, i + 1, session.PlayerId)).OfType<PlayerRank>()];
         if (Rank > 0)
@@ -108,7 +109,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
             (lastRank, lastSize) = (Rank, Standings.Count);
         }
         StandingsChanged?.Invoke(this);
-    });
+    }
 
     /// <summary>Null for a row that names nobody.</summary>
     private static PlayerRank? Read(LeaderboardPlayerData place, int rank, string me)

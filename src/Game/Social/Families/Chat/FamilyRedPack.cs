@@ -9,7 +9,7 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
     public const int None = 0, OfMara = 1, OfMember = 2;
 
     /// <summary>What an own one costs.</summary>
-    private const int Price = 120;
+    public const int Price = 120;
 
     private static FamilyRedPack? current;
 
