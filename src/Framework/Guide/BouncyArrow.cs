@@ -9,6 +9,9 @@ public partial class BouncyArrow : Component
     /// <summary>The screen reaches from -1 to 1.</summary>
     private const float LowerEdge = -0.6f;
 
+    /// <summary>A hand from the side points a little downwards.</summary>
+    private const float HandTurn = 105f;
+
     public SceneObject Lead_Arrow;
     public SceneObject Lead_Finger;
     public Animation? bounce;
@@ -26,8 +29,8 @@ public partial class BouncyArrow : Component
     /// <summary>What the player has in hand.</summary>
     private Component? tool;
 
-    /// <summary>Low on the screen the hand comes from above: it must not hang out of the window.</summary>
-    private bool isHandAbove;
+    /// <summary>Low on the screen the hand comes from the side where there is more room, 1 for the right one: it must not hang out of the window.</summary>
+    private float handSide;
 
     public static BouncyArrow? Instance { get; private set; }
 
@@ -112,9 +115,10 @@ public partial class BouncyArrow : Component
     private void Aim()
     {
         way = _target == null ? null : Fold.WayTo(_target);
-        isHandAbove = false;
-        isHandAbove = Rest().Y < LowerEdge;
-        Lead_Finger.LocalEuler = new Vector3(0f, 0f, isHandAbove ? 180f : 0f);
+        handSide = 0f;
+        if (Rest() is { Y: < LowerEdge } low)
+            handSide = low.X < 0f ? 1f : -1f;
+        Lead_Finger.LocalEuler = new Vector3(0f, 0f, handSide * HandTurn);
     }
 
     /// <summary>Not over a window or a tool that stands in front of the place.</summary>
@@ -144,7 +148,7 @@ public partial class BouncyArrow : Component
         (ArrowType.Arrow, ArrowDirection.Right) => new Vector3(-x, 0f, 0f),
         (ArrowType.Finger, ArrowDirection.Left) => new Vector3(x, y, 0f),
         // At the edge, clear of the words on a button.
-        _ => new Vector3(0f, isHandAbove ? y : -y, 0f),
+        _ => handSide == 0f ? new Vector3(0f, -y, 0f) : new Vector3(handSide * x, 0f, 0f),
     };
 
     /// <summary>What it points at stays behind.</summary>

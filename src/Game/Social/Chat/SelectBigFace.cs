@@ -14,7 +14,7 @@ public class SelectBigFace : Component
     private const string Unlocked = "suo";
 
     private static readonly string[] Pictures =
-        ["1f602", "1f60d", "1f62d", "1f621", "1f44d", "1f634", "1f914", "1f973", "1f386", "1f308", "1f680", "1f451"];
+        ["1f602", "1f60d", "1f62d", "1f621", "1f44d", "1f634", "1f914", "1f973", "fireworks", "1f308", "1f680", "1f451"];
 
     /// <summary>The first child is the template of all.</summary>
     public Grid faces;

@@ -17,6 +17,7 @@ public class FamilyTaskContent : Component
     public SceneObject animDummyVFX, fingerObj;
 
     private Tween? filling;
+    private Vector3 place;
 
     /// <summary>Everything is done, and the boxes are still shut.</summary>
     public static bool IsBoxReady =>
@@ -26,6 +27,7 @@ public class FamilyTaskContent : Component
 
     public override void Start()
     {
+        place = grid.Owner.LocalPosition;
         FamilyInfoMgr.Instance.openTaskCallback += SetUp;
         openBoxCallback += ShowBox;
         SetUp(FamilyInfoMgr.Instance.mFamilyTask);
@@ -59,6 +61,10 @@ public class FamilyTaskContent : Component
 
     private void SetUp(IReadOnlyList<FamilyTask> tasks)
     {
+        // One or two are shown large, one below the other.
+        var isShort = tasks.Count <= 2;
+        grid.perLine = isShort ? 1 : 2;
+        (grid.Owner.LocalPosition, grid.Owner.LocalScale) = isShort ? (new Vector3(0f, 42f, -1f), new Vector3(1.4f, 1.4f, 1f)) : (place, Vector3.One);
         grid.Fill<FamilyTaskItem, FamilyTask>(tasks, static (card, task) => card.SetUp(task));
         var (done, all) = (tasks.Sum(static task => task.currentNum), tasks.Sum(static task => task.sumNum));
         progress.Text = VLoc.T2("Dialogs", "Family_Together", "done", done, "all", all) ?? "";
