@@ -29,6 +29,9 @@ public static class Prize
         }
     }
 
+    /// <summary>As a line of the book tells them.</summary>
+    public static (string Item, int Amount)[] Amounts(IEnumerable<Currency.Item> items) => [.. items.Select(static item => (item.key, item.amount))];
+
     /// <summary>"8 gems", or "Bird bath" for a thing of the farm.</summary>
     public static string TextOf(string id, int amount)
     {

@@ -20,6 +20,10 @@ public class GiftPackageDialog_Small : Component
     /// <summary>The month card is paid for: each day's share only has to be taken.</summary>
     private bool IsShareOfDay => gift.id == MonthCard.Gift && MonthCard.IsGiftWaiting;
 
+    /// <summary>The same share among what the book collects.</summary>
+    public static IEnumerable<Deed> Deeds() => MonthCard.IsGiftWaiting && IAPManager_New.GetGift(MonthCard.Gift) is { } card
+        ? [new Deed("share_of_day", "month-card", GameText.Of(card.name), 1, 1) { Rewards = Prize.Amounts(card.items), Collect = place => TakeShareOfDay(card, place.Position) }] : [];
+
     /// <summary>Some are sold only once to each player.</summary>
     public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;
 
@@ -50,9 +54,7 @@ public class GiftPackageDialog_Small : Component
     {
         if (IsShareOfDay)
         {
-            MonthCard.NoteGift();
-            Prizes.Give(gift.items, "MonthCard", Vector3.Zero);
-            GameCenter.Instance!.ReceiveTodayMonthCard();
+            TakeShareOfDay(gift, Vector3.Zero);
             WQUIManager.CloseDialog(Owner);
             return;
         }
@@ -63,6 +65,14 @@ public class GiftPackageDialog_Small : Component
             if (this != null)
                 WQUIManager.CloseDialog(Owner);
         }, picture: gift.icon);
+    }
+
+    private static void TakeShareOfDay(Currency card, Vector3 from)
+    {
+        if (!MonthCard.IsGiftWaiting)
+            return;
+        Prizes.Give(card.items, "MonthCard", from);
+        GameCenter.Instance!.ReceiveTodayMonthCard();
     }
 
     private static string? OnceKey(int id) => id switch

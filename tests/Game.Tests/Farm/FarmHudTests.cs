@@ -110,7 +110,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         var (coins, xp) = (Count("coin"), Count("xp"));
         if (isByItself)
         {
-            SignInEveryDay.SignAtOnce();
+            SignInEveryDay.SignAtOnce(HUD.Instance!.Owner);
         }
         else
         {

@@ -23,6 +23,24 @@ public class DailyTreasureChest : SavedComponent
 
     private TreasureChestController? chest;
 
+    private static DailyTreasureChest? instance;
+
+    /// <summary>One stands there, and can be opened.</summary>
+    public static bool IsWaiting => instance.Alive()?.chest.Alive() is not null && !Lessons.IsFTUEActive();
+
+    public override void Attached() => instance = this;
+
+    /// <summary>Who has no room for it is led there.</summary>
+    public static IEnumerable<Deed> Deeds() => IsWaiting && instance!.chest.Alive() is { } waiting
+        ? [new Deed("farm_chest", "chest-wood-closed", GameText.Of("gift_chest"), 1, 1)
+        {
+            Rewards = [.. waiting.Contents().Select(static find => (find.Key, find.Value))],
+            Collect = waiting.HasRoom ? place => waiting.Empty(place.Position) : null,
+            Lead = GoThere,
+        }] : [];
+
+    public static void GoThere() => QuestHelp.LeadTo(static () => instance.Alive()?.chest.Alive()?.Owner);
+
     public override void Update()
     {
         if (!WQEntityChunkManager.AllEntitiesLoaded || Lessons.IsFTUEActive() || WQGameManager.VisitMode)

@@ -125,7 +125,22 @@ public class TreasureChestController : WQTouchBehavior
         particles.Alive()?.Play();
     }
 
-    private Dictionary<string, int> Contents()
+    public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), false);
+
+    /// <summary>From afar, without a look into it: what is in it flies out of the place given.</summary>
+    public void Empty(Vector3 from)
+    {
+        if (_isActivated)
+            return;
+        _isActivated = true;
+        AddExtras();
+        HopeBox.CountOpened();
+        Leave();
+        Prizes.Give([.. Contents().Select(static find => new Currency.Item { key = find.Key, amount = find.Value })], "chest", from);
+        Destroy(Owner);
+    }
+
+    public Dictionary<string, int> Contents()
     {
         var contents = new Dictionary<string, int>();
         for (var i = 0; i < Math.Min(currencyIds.Count, currencyAmounts.Count); i++)
@@ -194,17 +209,23 @@ public class TreasureChestController : WQTouchBehavior
     /// <summary>What was in it leaps out of the open chest, which stands for a moment longer.</summary>
     private void Harvest()
     {
-        Enabled = false;
-        WQEntitiesManager.Instance?.RemoveEntity(Owner);
-        KeepPromise();
-        TreasureChestOpened?.Invoke();
+        Leave();
         var index = 0;
         for (var i = 0; i < Math.Min(currencyIds.Count, currencyAmounts.Count); i++)
             index += WQUIManager.Instance!.SprayDoobersForResource(
                 currencyIds[i], currencyAmounts[i], dooberAmounts.ElementAtOrDefault(i), Owner.Position, 0f, false, index);
-        OnRewardsApplied?.Invoke(Contents());
-        InventoryHelper.AddProgress(1);
         Tween.Scale(Owner, new Vector3(0.01f), LeaveSeconds).With(Ease.InBack).After(LeaveAfter);
         Destroy(Owner, LeaveAfter + LeaveSeconds);
+    }
+
+    /// <summary>It counts as opened, in the frame in which its contents are given.</summary>
+    private void Leave()
+    {
+        Enabled = false;
+        WQEntitiesManager.Instance?.RemoveEntity(Owner);
+        KeepPromise();
+        TreasureChestOpened?.Invoke();
+        OnRewardsApplied?.Invoke(Contents());
+        InventoryHelper.AddProgress(1);
     }
 }

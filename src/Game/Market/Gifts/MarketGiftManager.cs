@@ -15,7 +15,7 @@ public static class MarketGiftManager
 
     /// <summary>The same among what the book collects.</summary>
     public static IEnumerable<Deed> Deeds() => GetMarketGiftConfByType(MarketGiftType.Xianjin) is { } card && card.CollectToday()
-        ? [new Deed("month-card", "month-card", GameText.Of("ui_MonthGift"), 1, 1) { Rewards = [.. card.TodaysGoods.Select(static goods => (goods.key, goods.amount))], Collect = _ => card.Collect() }] : [];
+        ? [new Deed("month-card", "month-card", GameText.Of("ui_MonthGift"), 1, 1) { Rewards = Prize.Amounts(card.TodaysGoods), Collect = place => card.Collect(place.Position) }] : [];
 
     /// <summary>Only a month's gift has a window of its own.</summary>
     public static void OpenMarketGift(MarketGiftType type)

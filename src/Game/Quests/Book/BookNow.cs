@@ -33,12 +33,14 @@ public class BookNow : Component
         Show();
         WQEngineNotifications.UICloseDialog += OnDialogClosed;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        SignInEveryDay.SignAction += OnSigned;
     }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.UICloseDialog -= OnDialogClosed;
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
+        SignInEveryDay.SignAction -= OnSigned;
     }
 
     public override void Update()
@@ -74,10 +76,10 @@ public class BookNow : Component
     /// <summary>One deed may count on several pages: it becomes one line, with all that they pay.</summary>
     internal static List<DeedLine> Gather() =>
     [
-        .. HudEntry.In(HudGroup.Book).Concat(HudEntry.In(HudGroup.Today)).Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true }).DistinctBy(static page => page.Text)
+        .. HudEntry.All.Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true }).DistinctBy(static page => page.Text).OrderBy(static page => page.Group != HudGroup.Book)
             .SelectMany(static page => page.Deeds!().Select(deed => (page, deed)))
-            .GroupBy(static found => (found.deed.Key, IsReady: found.deed.Collect != null))
-            .Select(static same => new DeedLine(same.Key.Key, [.. same]))
+            .GroupBy(static found => found.deed.Key)
+            .Select(static same => new DeedLine(same.Key, [.. same]))
             .OrderByDescending(static line => line.IsReady).ThenByDescending(static line => line.Progress),
     ];
 
@@ -92,6 +94,8 @@ public class BookNow : Component
     }
 
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
+
+    private void OnSigned(bool isSigned) => isOld = true;
 
     private void OnDialogClosed(string dialog)
     {

@@ -1,12 +1,14 @@
 namespace Shopvane;
 
-/// <summary>A deed with all the pages on which it counts.</summary>
+/// <summary>A deed with all the pages on which it counts. What is left to do for some of them is told once the others have paid.</summary>
 public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 {
+    private readonly Deed[] due = [.. parts.Select(static part => part.Deed).Where(deed => deed.Collect != null || !Array.Exists(parts, static part => part.Deed.Collect != null))];
+
     public string Key => key;
 
     /// <summary>The one that is farthest speaks for all.</summary>
-    public Deed Main { get; } = parts.MaxBy(static part => part.Deed.Progress).Deed;
+    public Deed Main => due.MaxBy(static deed => deed.Progress)!;
 
     public IEnumerable<string> Signs => parts.Select(static part => part.Page.Sign).Distinct();
 
@@ -19,12 +21,12 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
     public IEnumerable<(string Item, int Amount)> Rewards =>
-        parts.SelectMany(static part => part.Deed.Rewards).GroupBy(static reward => reward.Item).Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
+        due.SelectMany(static deed => deed.Rewards).GroupBy(static reward => reward.Item).Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
 
     /// <summary>In one press: without a window for each, where that can be.</summary>
     public void Collect(SceneObject place)
     {
-        foreach (var (_, deed) in parts)
+        foreach (var deed in due)
             if (deed.CollectAtOnce is { } collect)
                 collect();
             else

@@ -7,10 +7,10 @@ namespace Shopvane;
 public class SignInEveryDay : Component
 {
     private const int GiftsOfADay = 3;
-    private const float LongestWait = 6f, SecondsAfterStamp = 0.5f;
+    private const float LongestWait = 6f, SecondsAfterStamp = 0.5f, NoticeSeconds = 1.5f;
 
-    /// <summary>The gifts that are shown until the server answers.</summary>
-    public TextAsset SignInDataAsset;
+    /// <summary>What the days bring, until the server answers.</summary>
+    private static readonly PerRun<List<OrderedMap>> KnownGifts = new(static () => [.. (Json.ReadMap(Assets.Load<TextAsset>("config/sign-in")!.Text)!["reward"] as List<object?>)!.OfType<OrderedMap>()]);
 
     public SceneObject offLineTip;
     public SceneObject spinnerSun;
@@ -30,10 +30,10 @@ public class SignInEveryDay : Component
     public Sprite tomorrowIcon;
     public Label tomorrowAmount;
 
-    private List<OrderedMap> rewardList = [];
+    private List<OrderedMap> rewardList = KnownGifts.Value;
     private int selectIndex = -1, todayIndex, signedDays;
     private DateTime serverTime;
-    private bool connecting, isAnswered, signsByItself;
+    private bool connecting, isAnswered;
 
     /// <summary>Today's gift has been taken.</summary>
     public static Action<bool>? SignAction { get; set; }
@@ -41,13 +41,16 @@ public class SignInEveryDay : Component
     private bool CanSign => isAnswered && selectIndex == todayIndex && selectIndex >= signedDays;
 
     /// <summary>Today's gift, as long as it waits.</summary>
-    public static IEnumerable<Deed> Deeds() => HUD.Instance is { IsGiftWaiting: true } farm
-        ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Collect = _ => HUD.signIn(), CollectAtOnce = SignAtOnce }] : [];
+    public static IEnumerable<Deed> Deeds()
+    {
+        var (taken, today) = SignInRecord.Week(WQTime.getServerTime(), KnownGifts.Value.Count);
+        return HUD.Instance is { IsGiftWaiting: true } && today >= taken
+            ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Rewards = [.. GiftsOf(today).Select(static gift => (gift.Item, gift.Amount))], Collect = SignAtOnce }] : [];
+    }
 
     public override void Start()
     {
         offLineTip.Active = false;
-        TakeRewards(Json.ReadMap(SignInDataAsset.Text));
         select(days[0]);
         GetSignInData();
     }
@@ -97,18 +100,9 @@ public class SignInEveryDay : Component
     {
         if (!CanSign)
             return;
-        var gifts = Gifts(selectIndex).ToArray();
-        for (var i = 0; i < gifts.Length; i++)
-        {
-            var place = rewardSprites[gifts[i].Slot].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(gifts[i].Item, gifts[i].Amount, place, 0f, true, gifts.Length, i);
-            pickup.Position = place;
-            pickup.Get<MyDoober>()!.pauseTime = 1f;
-        }
-        SignInRecord.Sign(++signedDays, serverTime);
+        Sign(++signedDays, serverTime, [.. Gifts(selectIndex)], slot => rewardSprites[slot].Owner.Position);
         days[selectIndex].Stamp();
         signButton.IsUsable = false;
-        SignAction?.Invoke(true);
         Invoke(nameof(closeReward), SecondsAfterStamp);
     }
 
@@ -132,7 +126,7 @@ public class SignInEveryDay : Component
         CancelInvoke(nameof(GetSignInDataTimeOut));
         connecting = spinnerSun.Active = false;
         offLineTip.Active = true;
-        ToasterHelper.ShowInfoToaster(problem, 1.5f);
+        ToasterHelper.ShowInfoToaster(problem, NoticeSeconds);
     }
 
     private void signInData(OrderedMap answer)
@@ -146,33 +140,58 @@ public class SignInEveryDay : Component
         CancelInvoke(nameof(GetSignInDataTimeOut));
         connecting = spinnerSun.Active = offLineTip.Active = false;
         signButton.Owner.Active = true;
-        TakeRewards(answer);
+        rewardList = GiftsIn(answer);
         isAnswered = true;
         (signedDays, todayIndex) = SignInRecord.Week(serverTime, days.Length);
         select(days[todayIndex]);
         if (todayIndex < signedDays)
             SignAction?.Invoke(true);
-        else if (signsByItself)
-            signClick();
     }
 
-    /// <summary>The window only stamps the day, and goes.</summary>
-    internal static void SignAtOnce()
+    /// <summary>Without the window: today's gifts fly out of the place that was touched.</summary>
+    internal static void SignAtOnce(SceneObject touched)
     {
-        WQUIManager.Instance?.OpenCustomDialog<SignInEveryDay>()?.signsByItself = true;
+        var from = touched.Position;
+        SocialNet.Ask(HUD.Instance!, answer =>
+        {
+            if (!SignInRecord.TryRead(SavedValue.Read(answer, "time", ""), out var now))
+                return;
+            var gifts = GiftsIn(answer);
+            var (taken, today) = SignInRecord.Week(now, gifts.Count);
+            // Who touches twice is answered twice.
+            if (today >= taken)
+                Sign(taken + 1, now, [.. GiftsOf(gifts[today])], _ => from);
+        }, static problem => ToasterHelper.ShowInfoToaster(problem, NoticeSeconds), "logic=Sign");
         ForcedQuestFlowState.ActionSatisfied();
     }
 
-    private void TakeRewards(OrderedMap? source)
+    /// <param name="day">Counted from 1.</param>
+    /// <param name="time">Of the server.</param>
+    /// <param name="gifts">What it brings.</param>
+    /// <param name="placeOf">Where the gift of a slot begins to fly.</param>
+    private static void Sign(int day, DateTime time, (int Slot, string Item, int Amount)[] gifts, Func<int, Vector3> placeOf)
     {
-        if (source?.GetValueOrDefault("reward") is List<object?> { Count: > 0 } table && table.Count >= days.Length)
-            rewardList = [.. table.OfType<OrderedMap>()];
+        foreach (var (i, gift) in gifts.Index())
+        {
+            var place = placeOf(gift.Slot);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(gift.Item, gift.Amount, place, 0f, true, gifts.Length, i);
+            pickup.Position = place;
+            pickup.Get<MyDoober>()!.pauseTime = 1f;
+        }
+        SignInRecord.Sign(day, time);
+        SignAction?.Invoke(true);
     }
+
+    /// <summary>Those of the server, if it has as many.</summary>
+    private static List<OrderedMap> GiftsIn(OrderedMap answer) =>
+        answer.GetValueOrDefault("reward") is List<object?> table && table.Count >= KnownGifts.Value.Count ? [.. table.OfType<OrderedMap>()] : KnownGifts.Value;
 
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day) => day < rewardList.Count ? GiftsOf(rewardList[day]) : [];
 
-    /// <param name="day">A row of the calendar.</param>
-    internal static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(OrderedMap day)
+    /// <param name="day">Of the calendar, from 0.</param>
+    internal static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(int day) => GiftsOf(KnownGifts.Value[day]);
+
+    private static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(OrderedMap day)
     {
         for (var slot = 0; slot < GiftsOfADay; slot++)
             if (SavedValue.Read(day, $"num{slot + 1}", 0) is > 0 and var amount

@@ -5,9 +5,6 @@ public class SignInWeek : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>The gifts of its days.</summary>
-    public TextAsset gifts;
-
     public SignInDay[] days = [];
     public Button collect;
     public Label collectWords;
@@ -15,17 +12,16 @@ public class SignInWeek : Component
     public override void OnEnable() => StartRoutine(Watch());
 
     [Callable]
-    public static void OnCollect() => SignInEveryDay.SignAtOnce();
+    public void OnCollect() => SignInEveryDay.SignAtOnce(collect.Owner);
 
     private IEnumerator Watch()
     {
-        var rows = Json.ReadMap(gifts.Text)!.GetValueOrDefault("reward") as List<object?> ?? [];
         while (true)
         {
             var (taken, today) = SignInRecord.Week(WQTime.getServerTime(), days.Length);
             for (var i = 0; i < days.Length; i++)
             {
-                var (_, item, count) = SignInEveryDay.GiftsOf((OrderedMap)rows[i]!).FirstOrDefault();
+                var (_, item, count) = SignInEveryDay.GiftsOf(i).FirstOrDefault();
                 days[i].Show(item ?? "", count, i < taken, i == today);
                 days[i].selected.Active = i == today;
             }

@@ -26,6 +26,14 @@ public class GiftsDialog : MFSDialog
             AccountDialog.Open(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>(), "Account_WhySeeds");
     }
 
+    /// <summary>What friends sent, as far as there is room.</summary>
+    public static IEnumerable<Deed> Deeds() => FacebookGiftingManager.Instance is { GiftsToAccept.Count: > 0 } gifts && SpeedSeedInventoryCapDialog.Room > 0 && FromFriends(gifts.GiftsToAccept) is { Count: > 0 } presents
+        ? [new Deed("seeds", "1f381", VLoc.T("Dialogs", "Hud_Gifts") ?? "", 1, 1)
+        {
+            Rewards = [(FacebookGiftingManager.kSpeedSeed, presents.Take(SpeedSeedInventoryCapDialog.Room).Sum(static gift => gift.count))],
+            Collect = place => gifts.AcceptGifts(presents, place.Position),
+        }] : [];
+
     public override void Start()
     {
         FacebookGiftingManager.GiftsChanged += Refresh;

@@ -5,16 +5,45 @@ namespace Shopvane;
 /// <summary>A prize that waits: a contest is over, and the server has told the player's place in it.</summary>
 public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
 {
-    private const string Prizes = "config/rank-prizes";
+    /// <summary>Who comes later is not on the list.</summary>
+    public const int LastOfList = 30;
 
-    private static readonly PerRun<List<QXFamily.RankBonusConf>> Table = new(static () =>
-        Assets.Load<TextAsset>(Prizes) is { } file ? [.. new XmlTable(file.Text, file.AssetPath).Select("RankBonuss>0>RankBonus").Select(static row => row.Row<QXFamily.RankBonusConf>())] : []);
+    private const string Table = "config/rank-prizes";
+
+    private static readonly PerRun<List<QXFamily.RankBonusConf>> Rows = new(static () =>
+        Assets.Load<TextAsset>(Table) is { } file ? [.. new XmlTable(file.Text, file.AssetPath).Select("RankBonuss>0>RankBonus").Select(static row => row.Row<QXFamily.RankBonusConf>())] : []);
 
     /// <summary>Of several that fit, the first counts. The coins keep up with the player.</summary>
-    public IReadOnlyList<Currency.Item> Items => DailyCoins.Grown(Table.Value.Find(row => row.IsFor(this))?.bonus ?? []);
+    public IReadOnlyList<Currency.Item> Items => DailyCoins.Grown(Rows.Value.Find(row => row.IsFor(this))?.bonus ?? []);
 
     /// <summary>All that wait, the oldest first.</summary>
     public static IEnumerable<RankAward> All => NotifyManager.GetAllRankMessages().Select(Read).OfType<RankAward>();
+
+    /// <summary>How well the player did.</summary>
+    public string Words => this switch
+    {
+        { Rank: > LastOfList } => GameText.Of("rank_award_none", Rank),
+        { Type: RankType.FAMILYLEVEL } => VLoc.T2("Dialogs", "Family_RankAward", "place", Rank) ?? "",
+        { Type: RankType.MARKETSELL } => GameText.Of("rank_award_yesterday", Rank),
+        _ => GameText.Of("rank_award_week", Rank),
+    };
+
+    /// <summary>One for each contest, however many of its rounds wait.</summary>
+    public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static same => same.ToList()).Select(static rounds => new Deed($"contest_{rounds[0].Type}", "ranking", rounds.MinBy(static award => award.Rank)!.Words, 1, 1)
+    {
+        Rewards = Prize.Amounts(PrizeOf(rounds)),
+        Collect = place =>
+        {
+            if (Take(rounds))
+                Prizes.Give(PrizeOf(rounds), "Contest", place.Position);
+        },
+    });
+
+    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) =>
+        [.. rounds.SelectMany(static award => award.Items).GroupBy(static item => item.key).Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })];
+
+    /// <summary>The prize is the player's as soon as its message is gone. False for who was sent away from the family meanwhile, and gets none.</summary>
+    public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Instance.Remove(award.Message)) > 0;
 
     /// <summary>Null for a message that does not tell a place.</summary>
     public static RankAward? Read(FmMessage message) =>

@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>Hands over the prize of a contest. Who was away for some of its rounds gets them all at once.</summary>
 public class RankAwardPanle : Component, IHardwareBackButtonHandler
 {
-    /// <summary>Who comes later is not on the list.</summary>
-    private const int LastOfList = 30;
-
     private const float PauseSeconds = 0.4f;
 
     private List<RankAward> awards = [];
@@ -18,17 +15,11 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
     public void Setup(RankAward first)
     {
         awards = [.. RankAward.All.Where(other => other.Type == first.Type)];
-        prize = [.. awards.SelectMany(static award => award.Items).GroupBy(static item => item.key).Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })];
+        prize = RankAward.PrizeOf(awards);
         var won = awards.MinBy(static award => award.Rank) ?? first;
-        numlabel.Text = won switch
-        {
-            { Rank: > LastOfList } => GameText.Of("rank_award_none", won.Rank),
-            { Type: RankType.FAMILYLEVEL } => VLoc.T2("Dialogs", "Family_RankAward", "place", won.Rank) ?? "",
-            { Type: RankType.MARKETSELL } => GameText.Of("rank_award_yesterday", won.Rank),
-            _ => GameText.Of("rank_award_week", won.Rank),
-        };
+        numlabel.Text = won.Words;
         place.Text = GameText.Of("rank_award_place", won.Rank);
-        cup.SetSprite(won.Rank switch { <= 3 => "cup-gold", <= LastOfList => "cup-silver", _ => "cup-bronze" }, keepOldScale: true);
+        cup.SetSprite(won.Rank switch { <= 3 => "cup-gold", <= RankAward.LastOfList => "cup-silver", _ => "cup-bronze" }, keepOldScale: true);
         items.Fill<RankAwardItem, Currency.Item>(prize, static (cell, item) => cell.Setup(item));
         WQEngineNotifications.RaiseSound("sndSSR");
     }
@@ -39,11 +30,10 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
         OnCollect();
     }
 
-    /// <summary>The prize is the player's as soon as its message is gone. Who was sent away from the family meanwhile gets none.</summary>
     [Callable]
     public void OnCollect()
     {
-        if (awards.Count(static award => NotifyManager.Remove(award.Message)) > 0)
+        if (RankAward.Take(awards))
             Pay();
         WQUIManager.CloseDialog(Owner);
     }

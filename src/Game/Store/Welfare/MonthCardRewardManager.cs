@@ -45,6 +45,10 @@ public static class MonthCardRewardManager
         _ => 1,
     };
 
+    /// <summary>Today's gift, as long as it waits.</summary>
+    public static IEnumerable<Deed> Deeds() => CanCollect && getRewradItem(Today).Gift is var gift
+        ? [new Deed("calendar", "welfare", VLoc.T("Dialogs", "Welfare_Title") ?? "", 1, 1) { Rewards = [(gift.Icon, gift.amount * Times(Today))], Collect = place => Collect(place.Position) }] : [];
+
     public static void Collect(Vector3 from)
     {
         if (!CanCollect)

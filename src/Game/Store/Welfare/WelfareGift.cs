@@ -27,6 +27,9 @@ public sealed class WelfareGift
     /// <summary>Some packs come in several sizes.</summary>
     public IEnumerable<AwardItem> Offers => WelfareGiftManager.AwardItemsList.Where(offer => offer.giftId == id);
 
+    /// <summary>What a pack for a month brings today.</summary>
+    public void CollectShare(Vector3 from) => Pass.Collect(Offer.nextItems ?? [], "WelfareGift", from);
+
     /// <param name="offer">Which size.</param>
     /// <param name="then">Runs with the payment, so that both are saved together.</param>
     public void Buy(AwardItem offer, string picture, Action then) => PaymentSDK.doCharge(offer.PayId, 1, GameText.Of(name), () =>

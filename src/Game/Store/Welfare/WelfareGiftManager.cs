@@ -21,6 +21,20 @@ public static class WelfareGiftManager
     /// <summary>What can be taken now.</summary>
     public static int Waiting => WaitingShares + GrowUpRewardList.Count(static reward => reward.CanCollect) + (MonthCardRewardManager.CanCollect ? 1 : 0);
 
+    /// <summary>The same among what the book collects.</summary>
+    public static IEnumerable<Deed> Deeds() =>
+    [
+        .. MonthCardRewardManager.Deeds(),
+        .. Packs.Where(static gift => gift.isMonth && gift.Pass.CanCollect).Select(static gift => new Deed("pack_" + gift.id, "month-card", GameText.Of(gift.name), 1, 1)
+        {
+            Rewards = Prize.Amounts(gift.Offer.nextItems ?? []), Collect = place => gift.CollectShare(place.Position),
+        }),
+        .. GrowUpRewardList.Where(static reward => reward.CanCollect).Select(static reward => new Deed("fund_" + reward.id, "money-tree", GameText.Of("ui_PraiseNeeded", reward.level), reward.level, reward.level)
+        {
+            Rewards = Prize.Amounts(reward.items), Collect = place => reward.Collect(place.Position),
+        }),
+    ];
+
     public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
 
     public static bool GiftBuyed(WelfareGiftType type) => GetGiftByType(type).IsBuyed;

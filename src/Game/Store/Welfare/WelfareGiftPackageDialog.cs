@@ -33,7 +33,7 @@ public sealed class WelfareGiftPackageDialog : Component
     public void OnConfirmClick()
     {
         if (collect_obj.Active)
-            pack.Pass.Collect(offer.nextItems ?? [], "WelfareGift", Owner.Position);
+            pack.CollectShare(Owner.Position);
         else if (buy_obj.Active)
             pack.Buy(offer, offer.nowItmes![0].Icon, ShowAgain);
         ShowAgain();

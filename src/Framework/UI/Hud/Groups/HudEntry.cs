@@ -40,7 +40,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>How much can be taken or answered there now. The book and the people count it on their signs.</summary>
     public Func<int>? Waiting { get; init; }
 
-    /// <summary>On a page of the book: what it has to do and to collect. Its first page gathers them all.</summary>
+    /// <summary>What it has to do, and what can be collected there without a choice. The book's first page gathers them all.</summary>
     public Func<IEnumerable<Deed>>? Deeds { get; init; }
 
     /// <summary>A few words below the name, such as the time that is left; empty for none.</summary>
@@ -65,6 +65,8 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     public virtual string LevelText => "Hud_FromLevel";
 
     public bool IsOpen => Reached >= OpensAt;
+
+    public static IReadOnlyList<HudEntry> All => Known.Value;
 
     public static IEnumerable<HudEntry> In(HudGroup group, HudPlace place) =>
         Known.Value.Where(entry => entry.Group == group && entry.Place.HasFlag(place));

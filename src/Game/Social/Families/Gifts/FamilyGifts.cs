@@ -20,6 +20,31 @@ public static class FamilyGifts
     public static int Waiting => !Family.HasFamily ? 0
         : (CanTake(FamilyGiftType.SigninGift) ? 1 : 0) + (CanTake(FamilyGiftType.WelfareGift) ? 1 : 0) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
 
+    /// <summary>The same for the book, with the free one of today's boxes.</summary>
+    public static IEnumerable<Deed> Deeds()
+    {
+        if (!Family.HasFamily)
+            yield break;
+        foreach (var type in new[] { FamilyGiftType.SigninGift, FamilyGiftType.WelfareGift })
+            if (CanTake(type) && Of(type) is { } gift)
+                yield return ToDeed($"family_{type}", gift, () => Take(type));
+        for (var tier = 1; tier <= Tiers; tier++)
+            if (tier is var reached && CanTakeWeek(reached) && FamilyConfManager.GetGift(FamilyGiftType.ConWeekGift, level: reached) is { } chest)
+                yield return ToDeed($"family_week_{reached}", chest, () => TakeWeek(reached));
+        if (FamilyTaskContent.IsBoxReady)
+            yield return new Deed("family_box", "chest-wood-closed", VLoc.T("Dialogs", "FamilyBoxes_Title") ?? "", 1, 1) { Collect = FamilyTaskBonusRewardsDialog.OpenFirst };
+    }
+
+    private static Deed ToDeed(string key, FamilyGiftConf gift, Func<FamilyGiftConf?> take) => new(key, gift.icon, VLoc.T("Dialogs", gift.name) ?? "", 1, 1)
+    {
+        Rewards = Prize.Amounts(gift.bonus ?? []),
+        Collect = place =>
+        {
+            if (take() is { } taken)
+                Give(taken, place);
+        },
+    };
+
     /// <summary>The prize for the family's place last week, while it waits.</summary>
     public static RankAward? Ranking => RankAward.All.FirstOrDefault(static award => award.Type == RankType.FAMILYLEVEL);
 

@@ -36,8 +36,14 @@ public class FamilyTaskBonusReward : Component
     {
         isOpened = true;
         (box.Owner.Active, open.Active) = (false, true);
+        finds.Fill<GiftPackageItem, Currency.Item>(Give(rewards, Owner), static (find, item) => find.Show(item));
+    }
+
+    /// <param name="place">Where they come out.</param>
+    public static List<Currency.Item> Give(List<FamilyTaskRewardConf> rewards, SceneObject place)
+    {
         var found = rewards.ConvertAll(static reward => new Currency.Item { key = reward.itemName, amount = reward.count });
-        finds.Fill<GiftPackageItem, Currency.Item>(found, static (find, item) => find.Show(item));
-        Prizes.Give(found, "FamilyBox", Owner.Position);
+        Prizes.Give(found, "FamilyBox", place.Position);
+        return found;
     }
 }

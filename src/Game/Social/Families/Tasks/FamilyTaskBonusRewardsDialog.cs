@@ -31,6 +31,18 @@ public class FamilyTaskBonusRewardsDialog : Component
             GemPurchase.Offer(rows[0].cost, "Family", "Box", "FamilyTaskItem", () => this != null && time == curOpenTime && !box.isOpened, () => Give(box, rows));
     }
 
+    /// <summary>The free one without a look at the others, which all hold the same.</summary>
+    /// <param name="place">Where its rewards come out.</param>
+    public static void OpenFirst(SceneObject place)
+    {
+        if (!FamilyTaskContent.IsBoxReady || FamilyConfManager.GetBoxRewards(1) is not [{ cost: 0 }, ..] rows)
+            return;
+        FamilyTaskContent.CountOpened();
+        FamilyTaskBonusReward.Give(Draw(rows), place);
+        WQEngineNotifications.RaiseSound("sndFamilyBox");
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     /// <summary>Different rows, each as likely as the others.</summary>
     public static List<FamilyTaskRewardConf> Draw(List<FamilyTaskRewardConf> rows) => [.. rows.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(1, rows[0].rawardNum))];
 
