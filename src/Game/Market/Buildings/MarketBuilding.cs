@@ -52,6 +52,9 @@ public abstract class MarketBuilding : Component
     /// <summary>It earns no more until someone collects.</summary>
     private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MostSeconds;
 
+    /// <summary>0 while something waits; endless for who earns nothing.</summary>
+    public int SecondsToShare => bubble.Active ? 0 : Data is { Level: > 0, state: 1, Now.Period: var period } data ? (int)Math.Clamp(data.EarningSince + period - WQTime.CurrentUnix(), 1, period) : int.MaxValue;
+
     private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
 
     /// <summary>The street is out of sight: the book tells when its buildings are full.</summary>

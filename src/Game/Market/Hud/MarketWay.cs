@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The way to where something is done in the market: a screen, or a place that an arrow shows.</summary>
 public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 {
-    private const float MoveSeconds = 0.4f, ArrowSeconds = 6f;
+    private const float MoveSeconds = 0.4f, ArrowSeconds = 6f, NoticeSeconds = 2.5f;
 
     /// <summary>In parts of the window: what is so near to its middle can be seen without moving the hall.</summary>
     private const float InView = 0.4f;
@@ -12,14 +12,30 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     private const float UpperEdge = 0.8f;
 
     public static readonly MarketWay
-        ToLitter = To(static () => SuperMarket.Instance!.marketRubbishPool.Find(static litter => litter != null)?.Owner),
-        ToRushHour = To(static () => MarketHud.Instance is { energyThumb: { Active: true } start } ? start : MarketHud.Instance?.Get<WQHud>()?.GetHudDisplayForResourceName("market_energy")?.Owner),
+        ToLitter = To(static () => SuperMarket.Instance!.marketRubbishPool.Find(static litter => litter != null)?.Owner) with
+        {
+            Asks = static () => SuperMarket.Instance.Alive()?.marketRubbishPool.Count == 0 ? Delay.For("Litter", SuperMarket.SecondsToNextRubbish) : null,
+        },
+        ToRushHour = To(static () => MarketHud.Instance is { energyThumb: { Active: true } start } ? start : MarketHud.Instance?.Get<WQHud>()?.GetHudDisplayForResourceName("market_energy")?.Owner) with
+        {
+            Asks = static () => SuperMarketMgr.Instance.mEnergy < MarketConst.burstNeedEnergy && $"{SuperMarketMgr.Instance.mEnergy}/{MarketConst.burstNeedEnergy}" is var part
+                ? new Delay(VLoc.T2("Dialogs", "Delay_RushHour", "part", part) ?? "", VLoc.T2("Dialogs", "Delay_Energy", "part", part) ?? "") : null,
+        },
+        ToStars = ToScreen("Stars") with { Asks = static () => MarketStarNpcManager.Instance?.SecondsToVisit is > 0f and var seconds ? Delay.For("Star", seconds) : null },
         ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
         ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
         ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(Left)?.Owner),
         ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner),
         ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.isOnClickBubble)?.Owner),
-        ToEarnings = To(static () => (SceneObject.FindAll<MarketBuilding>().Find(static building => building.bubble.Active) ?? SceneObject.FindFirst<MarketBuilding>())?.Owner);
+        ToEarnings = To(static () => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare)?.Owner) with
+        {
+            Asks = static () => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare)?.SecondsToShare is > 0 and < int.MaxValue and var seconds ? Delay.For("Street", seconds) : null,
+        };
+
+    /// <summary>Null when it can be done now.</summary>
+    public Delay? Delay => Asks?.Invoke();
+
+    private Func<Delay?>? Asks { get; init; }
 
     /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
     public bool IsOpen => Entry is null || HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
@@ -34,8 +50,14 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
         (SuperMarket.Instance!.shelfList.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? SuperMarket.Instance.shelfList.Find(shelf => shelf.Kind == goods.kind))?.Owner);
 
-    /// <summary>Takes the player there, also from the farm.</summary>
-    public void Lead() => Go(Show);
+    /// <summary>Takes the player there, also from the farm. Who would have to wait there is told so.</summary>
+    public void Lead()
+    {
+        if (Delay is { } delay)
+            MarketTools.ShowMarketToaster(delay.Words, NoticeSeconds);
+        else
+            Go(Show);
+    }
 
     /// <summary>For what can only be done in the market: whoever asks on the farm is taken there first.</summary>
     public static void Go(Action lead)

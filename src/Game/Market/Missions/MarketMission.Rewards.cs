@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>Where a mission leads the player, and how its rewards are fetched.</summary>
 public partial class MarketMission
 {
+    /// <summary>A deed that nobody counts one by one.</summary>
+    public const string PraiseLevel = "praise_level";
+
     private const float PauseSeconds = 0.25f, NoticeSeconds = 2f;
 
     /// <summary>A goal is reached whose reward nobody has fetched.</summary>
@@ -19,7 +22,7 @@ public partial class MarketMission
         MarketMissionId.GoodsOrdered => MarketWay.ToStorehouse,
         MarketMissionId.HotSales => MarketWay.ToFullShelf,
         MarketMissionId.RushHours => MarketWay.ToRushHour,
-        MarketMissionId.Stars => MarketWay.ToScreen("Stars"),
+        MarketMissionId.Stars => MarketWay.ToStars,
         MarketMissionId.MarketUpgrades => MarketWay.ToScreen("Build"),
         MarketMissionId.ShelfUpgrades => MarketWay.ToLowestShelf,
         >= MarketMissionId.FirstSkill and <= MarketMissionId.LastSkill => MarketWay.ToScreen("Skills"),
@@ -31,13 +34,15 @@ public partial class MarketMission
     private int Kind => MarketMissionManager.KindOf((MarketMissionId)id);
 
     /// <summary>What goals that are about the same have in common.</summary>
-    private string Key => (MarketMissionId)id switch
+    public string Key => (MarketMissionId)id switch
     {
         MarketMissionId.Litter => Deed.KeyOf(DeedKind.LitterSwept),
         MarketMissionId.HotSales => Deed.KeyOf(DeedKind.HotSale),
         MarketMissionId.RushHours => Deed.KeyOf(DeedKind.RushHour),
         MarketMissionId.Stars => Deed.KeyOf(DeedKind.StarServed),
         MarketMissionId.ShelfUpgrades => Deed.KeyOf(DeedKind.ShelfUpgraded),
+        MarketMissionId.MarketUpgrades => Deed.KeyOf(DeedKind.MarketUpgraded),
+        MarketMissionId.PraiseLevel => PraiseLevel,
         _ => "goal_" + id,
     };
 

@@ -33,8 +33,8 @@ public class missionItem : Component
     [Callable]
     public void OnclickCollect()
     {
-        Curmisson.Collect(rewardIcon.Owner);
-        updateData();
+        BookNow.Collect(Curmisson.Key, rewardIcon.Owner);
+        GetInParents<MarketMissionPanel>()!.Init();
     }
 
     private void updateData()

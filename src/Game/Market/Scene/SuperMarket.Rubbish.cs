@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>What customers drop lies there until somebody sweeps it away.</summary>
 public partial class SuperMarket
 {
-    private const float SecondsToNextRubbish = 10f;
+    internal const float SecondsToNextRubbish = 10f;
     private const int RubbishOdds = 70;
     private const int LitterForGuests = 3;
 

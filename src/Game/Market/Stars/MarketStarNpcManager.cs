@@ -45,6 +45,11 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static bool isCoolingDown => coolDown2Time != 0;
 
+    /// <summary>Until a star who is expected comes; 0 when one is here, or when the player has to invite somebody first.</summary>
+    public float SecondsToVisit => curRuning || !KnowsAnybody() ? 0f
+        : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
+        : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false }).Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
+
     public override void Awake()
     {
         Instance = this;

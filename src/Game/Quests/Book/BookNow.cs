@@ -68,10 +68,25 @@ public class BookNow : Component
         // Behind a goal the next one of its row may be reached already. What can't be fetched now stays for another time.
         var tried = new HashSet<(string, string, int)>();
         while (Gather().Where(line => line.IsReady && tried.Add(line.Identity)).ToList() is { Count: > 0 } ready)
-            foreach (var line in ready)
-                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[0]).Owner);
+            foreach (var (place, line) in ready.Index())
+                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
+        // In the middle of the screen so many would hide each other.
+        foreach (var gift in SceneObject.FindAll<MyDoober>())
+            gift.staysNear = true;
         Show();
     }
+
+    /// <summary>Whatever a deed has earned, on all pages.</summary>
+    /// <param name="key">Of the deed.</param>
+    /// <param name="place">Where the rewards come out.</param>
+    public static void Collect(string key, SceneObject place)
+    {
+        if (LineOf(key) is { IsReady: true } line)
+            line.Collect(place);
+    }
+
+    /// <summary>Null for a deed of which nothing is left to do.</summary>
+    public static DeedLine? LineOf(string key) => Gather().Find(line => line.Key == key);
 
     /// <summary>One deed may count on several pages: it becomes one line, with all that they pay.</summary>
     internal static List<DeedLine> Gather() =>

@@ -16,6 +16,9 @@ public class DeedRow : Component
 
     public SceneObject collect, lead;
 
+    /// <summary>In place of the way there: when it can be done.</summary>
+    public Label delay;
+
     [Runtime] public DeedLine Line { get; private set; } = null!;
 
     public void Setup(DeedLine line)
@@ -29,7 +32,8 @@ public class DeedRow : Component
         signs.Fill<Sprite, string>(line.Signs, static (sign, picture) => sign.SetSpriteToFit(picture));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady;
-        lead.Active = !line.IsReady && deed.Lead != null;
+        lead.Active = !line.IsReady && deed is { Lead: not null, Delay: null };
+        delay.Text = line.IsReady ? "" : deed.Delay?.Words ?? "";
     }
 
     [Callable]

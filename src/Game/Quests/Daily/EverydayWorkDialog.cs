@@ -13,12 +13,14 @@ public class EverydayWorkDialog : Component
     public override void Awake()
     {
         EverydayWorkManager.OnWorkItemDoneEvent += UpdateWrokReward;
+        EverydayWorkManager.OnWorkItemDoneEvent += InitEverydayWork;
         EverydayWorkManager.OnWorkRewardGetEvent += UpdateWrokReward;
     }
 
     public override void OnDestroy()
     {
         EverydayWorkManager.OnWorkItemDoneEvent -= UpdateWrokReward;
+        EverydayWorkManager.OnWorkItemDoneEvent -= InitEverydayWork;
         EverydayWorkManager.OnWorkRewardGetEvent -= UpdateWrokReward;
     }
 
@@ -28,11 +30,20 @@ public class EverydayWorkDialog : Component
         UpdateWrokReward();
     }
 
-    /// <summary>What is done already comes last.</summary>
-    public void InitEverydayWork() => rows.Fill<EverydayWorkUIItem, EverydayWorkItem>(
-        EverydayWorkConfigManager.instance.workConfig.Where(static work => work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }))
-            .OrderBy(static work => EverydayWorkManager.Instance!.getTaskDoneTimes(work.id) >= work.times),
-        static (row, work) => row.Init(work));
+    private static IEnumerable<EverydayWorkItem> Works =>
+        EverydayWorkConfigManager.instance.workConfig.Where(static work => work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }));
+
+    /// <summary>Whether a deed has its line here.</summary>
+    public static bool Shows(string key) => BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog)) && Works.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key);
+
+    /// <summary>With all that each deed pays, also elsewhere. What can be collected comes first, what is done last.</summary>
+    public void InitEverydayWork()
+    {
+        var lines = BookNow.Gather();
+        rows.Fill<EverydayWorkUIItem, (EverydayWorkItem Work, DeedLine? Line)>(
+            Works.Select(work => (work, lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id)))).OrderBy(static row => row.Item2 switch { null => 2, { IsReady: true } => 0, _ => 1 }),
+            static (row, one) => row.Init(one.Work, one.Line));
+    }
 
     /// <summary>The chests that can be opened, and what is left to do for the next ones.</summary>
     public static IEnumerable<Deed> Deeds()
@@ -48,6 +59,7 @@ public class EverydayWorkDialog : Component
             {
                 Rewards = [("work-point", (work.times - manager.getTaskDoneTimes(work.id)) * work.point)],
                 Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),
+                Delay = EverydayWorkGuide.DelayOf((EverydayWorkType)work.id),
             });
         return [.. chests, .. works];
     }

@@ -5,10 +5,12 @@ public static class EverydayWorkGuide
 {
     public static void Lead(EverydayWorkType type)
     {
+        if (QuestHelp.TellToWait(DelayOf(type)))
+            return;
         switch (type)
         {
             case EverydayWorkType.种植 or EverydayWorkType.饲养 or EverydayWorkType.生产:
-                QuestHelp.LeadTo(() => WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type).FirstOrDefault());
+                QuestHelp.LeadTo(() => FarmWait.First(Producers(type)));
                 break;
             case EverydayWorkType.好友:
                 OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
@@ -36,7 +38,7 @@ public static class EverydayWorkGuide
                 LeadTo("Wholesaler_01");
                 break;
             case EverydayWorkType.超级寻宝家:
-                LeadTo("Sunny_Glade_01");
+                LeadTo(FarmWait.FreeSite ?? "Sunny_Glade_01");
                 break;
             case EverydayWorkType.摊位大亨:
                 LeadTo("Market_Stand_01");
@@ -47,6 +49,16 @@ public static class EverydayWorkGuide
         }
     }
 
+    /// <summary>Null when it can be done now.</summary>
+    public static Delay? DelayOf(EverydayWorkType type) => type switch
+    {
+        EverydayWorkType.种植 or EverydayWorkType.饲养 => FarmWait.For(Producers(type)),
+        EverydayWorkType.飞机订单 => DragonMerchantBehavior.SecondsAway is > 0f and var seconds ? Delay.For("Wholesaler", seconds) : null,
+        EverydayWorkType.超级寻宝家 => FarmWait.ForExplorers(),
+        EverydayWorkType.生产 or EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.挖矿 or EverydayWorkType.订单 or EverydayWorkType.摊位大亨 => null,
+        _ => WayTo(type).Delay,
+    };
+
     /// <summary>To what is done in the market.</summary>
     public static MarketWay WayTo(EverydayWorkType type) => type switch
     {
@@ -54,11 +66,13 @@ public static class EverydayWorkGuide
         EverydayWorkType.超市双十一 => MarketWay.ToRushHour,
         EverydayWorkType.设置热卖 => MarketWay.ToFullShelf,
         EverydayWorkType.货架升级 => MarketWay.ToLowestShelf,
-        EverydayWorkType.明星任务 => MarketWay.ToScreen("Stars"),
+        EverydayWorkType.明星任务 => MarketWay.ToStars,
         EverydayWorkType.技能升级 => MarketWay.ToScreen("Skills"),
         EverydayWorkType.排行榜 => MarketWay.ToScreen("Ranking"),
         _ => MarketWay.ToEmptyShelf,
     };
+
+    private static List<SceneObject> Producers(EverydayWorkType type) => WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type) ?? [];
 
     private static void LeadTo(string name) => QuestHelp.LeadTo(() => GameActionUtils.FindObjectByName(name));
 }

@@ -1,47 +1,53 @@
 namespace Shopvane;
 
-/// <summary>A kind of daily work in the list: how often it was done, and the way to where it is done.</summary>
+/// <summary>A kind of daily work in the list: how far it is, all that it pays, and the way to where it is done.</summary>
 public class EverydayWorkUIItem : Component
 {
-    public Label descText, countText, pointText;
+    public Label descText, countText;
     public Sprite icon;
     public Slider count;
-    public SceneObject joinBtn, fishedTip;
+
+    /// <summary>Its first child is the template of all.</summary>
+    public Grid rewards;
+
+    public SceneObject collect, joinBtn, fishedTip;
+
+    /// <summary>In place of the way there: when it can be done.</summary>
+    public Label delay;
 
     private EverydayWorkItem item;
+    private DeedLine? line;
 
-    public override void Awake() => EverydayWorkManager.OnWorkItemDoneEvent += Show;
-
-    public override void OnDestroy() => EverydayWorkManager.OnWorkItemDoneEvent -= Show;
-
-    public void Init(EverydayWorkItem work)
+    /// <param name="deed">As the whole book counts it; null when nothing is left to do.</param>
+    public void Init(EverydayWorkItem work, DeedLine? deed)
     {
-        item = work;
-        Show();
+        (item, line) = (work, deed);
+        var (done, goal) = deed is null ? (work.times, work.times) : (Math.Min(deed.Main.Count, deed.Main.Goal), deed.Main.Goal);
+        descText.Text = deed?.Main.Text ?? GameText.Of(work.description);
+        countText.Text = $"{LocaleFormatter.formatNumber(done)}/{LocaleFormatter.formatNumber(goal)}";
+        count.Value = (float)done / goal;
+        icon.SetSpriteToFit(work.Icon);
+        rewards.Fill<maintaskRewardItem, MainTaskReward>((deed?.Rewards ?? []).Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
+        fishedTip.Active = deed is null;
+        collect.Active = deed is { IsReady: true };
+        joinBtn.Active = deed is { IsReady: false, Main.Delay: null };
+        delay.Text = deed is { IsReady: false } ? deed.Main.Delay?.Until ?? "" : "";
     }
 
     [Callable]
     public void OnDetailClick() => WQUIManager.Instance?.OpenCustomDialog<EverydayWorkDetailDiaog>()?.Init(item);
 
     [Callable]
-    public void OnJoinClick()
+    public void OnCollect()
     {
-        if (EverydayWorkManager.Instance!.getTaskDoneTimes(item.id) < item.times)
-            EverydayWorkGuide.Lead((EverydayWorkType)item.id);
+        line!.Collect(rewards.Owner);
+        GetInParents<EverydayWorkDialog>()!.InitEverydayWork();
     }
 
-    private void Show()
+    [Callable]
+    public void OnJoinClick()
     {
-        // The template of all rows hears it too.
-        if (item is null)
-            return;
-        var done = EverydayWorkManager.Instance!.getTaskDoneTimes(item.id);
-        descText.Text = GameText.Of(item.description);
-        countText.Text = $"{done}/{item.times}";
-        pointText.Text = $"{done * item.point}/{item.times * item.point}";
-        count.Value = (float)done / item.times;
-        icon.SetSpriteToFit(item.Icon);
-        fishedTip.Active = done >= item.times;
-        joinBtn.Active = !fishedTip.Active;
+        WQUIManager.Instance!.CloseAllDialogs(false);
+        line!.Main.Lead!();
     }
 }

@@ -36,17 +36,25 @@ public class MainTaskItem : Component
     [Callable]
     public void onClickCollect()
     {
-        if (curMaintask is { } task && Collect(task, rewards.Owner))
-            SetUp(task.TaskKind);
+        BookNow.Collect(KeyOf(curMaintask!), rewards.Owner);
+        GetInParents<MarketTaskPanel>()!.Show();
     }
 
     /// <summary>The long tasks that are reached.</summary>
     public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).Select(MainTaskManager.NextOf).OfType<MainTask>().Where(MainTaskManager.IsReached)
-        .Select(static task => new Deed("maintask_" + task.TaskKind, PictureOf(task), TextOf(task), 1, 1)
+        .Select(static task => new Deed(KeyOf(task), PictureOf(task), TextOf(task), 1, 1)
         {
             Rewards = MainTaskReward.Amounts(task.maintaskReward),
             Collect = place => Collect(task, place),
         });
+
+    private static string KeyOf(MainTask task) => task.Kind switch
+    {
+        MainTaskKind.Praise => MarketMission.PraiseLevel,
+        MainTaskKind.MarketSize => Deed.KeyOf(DeedKind.MarketUpgraded),
+        MainTaskKind.ShelfLevel => Deed.KeyOf(DeedKind.ShelfUpgraded),
+        _ => "maintask_" + task.TaskKind,
+    };
 
     /// <param name="place">Where the rewards come out.</param>
     private static bool Collect(MainTask task, SceneObject place)

@@ -7,17 +7,16 @@ public class MarketTaskPanel : Component
 
     /// <summary>How many rewards wait here.</summary>
     public static int TasksToCollect =>
-        (RandomMissionManager.Instance?.dailyMissionDatas.Count(static mission => mission.IsDone) ?? 0)
+        (RandomMissionManager.Instance?.dailyMissionDatas.Count(static mission => mission.IsDone && RandomMissionItem.IsOwnLine(mission)) ?? 0)
         + Enumerable.Range(0, MainTaskManager.Kinds).Count(static kind => MainTaskManager.NextOf(kind) is { } task && MainTaskManager.IsReached(task));
 
-    public override void Start()
+    public override void Start() => Show();
+
+    public void Show()
     {
-        ShowErrands();
+        errands.Fill<RandomMissionItem, RandomMission>(RandomMissionManager.Instance!.GetMissions().Where(RandomMissionItem.IsOwnLine), static (card, mission) => card.SetUp(mission));
         tasks.Fill<MainTaskItem, int>(Enumerable.Range(0, MainTaskManager.Kinds).Where(MainTaskItem.IsOpen).OrderBy(Place), static (row, kind) => row.SetUp(kind));
     }
-
-    public void ShowErrands() =>
-        errands.Fill<RandomMissionItem, RandomMission>(RandomMissionManager.Instance!.GetMissions(), static (card, mission) => card.SetUp(mission));
 
     /// <summary>What can be collected stands first, what is done last.</summary>
     private static int Place(int kind) => MainTaskManager.NextOf(kind) is not { } task ? 2 : MainTaskManager.IsReached(task) ? 0 : 1;

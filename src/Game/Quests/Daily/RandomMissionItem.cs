@@ -34,8 +34,8 @@ public class RandomMissionItem : Component
     [Callable]
     public void OnCollect()
     {
-        if (Collect(mission, rewards.Owner))
-            GetInParents<MarketTaskPanel>()!.ShowErrands();
+        BookNow.Collect(KeyOf(mission), rewards.Owner);
+        GetInParents<MarketTaskPanel>()!.Show();
     }
 
     /// <param name="place">Where the rewards come out.</param>
@@ -54,14 +54,17 @@ public class RandomMissionItem : Component
         Rewards = MainTaskReward.Amounts(errand.Rewards),
         Collect = errand.IsDone ? place => Collect(errand, place) : null,
         Lead = WayOf(errand).Lead,
+        Delay = WayOf(errand).Delay,
     });
 
+    /// <summary>One that counts what is among today's work as well is a line there, and nowhere else.</summary>
+    public static bool IsOwnLine(RandomMission errand) => !EverydayWorkDialog.Shows(KeyOf(errand));
+
+    /// <summary>Who wants certain goods or a certain star has a deed of its own.</summary>
     private static string KeyOf(RandomMission errand) => (RandomMissionType)errand.missionType switch
     {
         RandomMissionType.RushHours => Deed.KeyOf(DeedKind.RushHour),
         RandomMissionType.Litter => Deed.KeyOf(DeedKind.LitterSwept),
-        RandomMissionType.Stars => Deed.KeyOf(DeedKind.StarServed),
-        RandomMissionType.HotSales => Deed.KeyOf(DeedKind.HotSale),
         _ => $"errand_{errand.missionType}_{errand.missionName}",
     };
 

@@ -26,8 +26,7 @@ public static class QuestButton
             if ((quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault()) is not { } task)
                 continue;
             var text = isDone ? quest.GetQuestName() : task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
-            var work = quest.tasks.Length == 1 && !isDone ? WorkOf(task) : null;
-            yield return new Deed(work is { } counted ? DeedCounter.KeyOf(counted) : "quest_" + quest.id, task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
+            yield return new Deed(KeyOf(quest), task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = [.. quest.rewards.Select(static reward => (reward.Id, reward.amount))],
                 Collect = isDone ? _ => quests.Collect(quest) : null,
@@ -35,10 +34,14 @@ public static class QuestButton
                 CollectAtOnce = isDone && !quest.rewards.Any(static reward => IsPieceOfVane(reward.item))
                     ? () => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
+                Delay = isDone ? null : QuestHelp.DelayOf(task),
                 StepsToVane = StepsToVane(quest, MostSteps),
             };
         }
     }
+
+    /// <summary>A quest with a single task may count the same as others.</summary>
+    public static string KeyOf(ProtoQuest quest) => quest.tasks is [var only] && WorkOf(only) is { } work ? DeedCounter.KeyOf(work) : "quest_" + quest.id;
 
     /// <summary>The daily work that counts the same.</summary>
     private static EverydayWorkType? WorkOf(ProtoQuestTask task) =>

@@ -3,12 +3,16 @@ namespace Shopvane;
 /// <summary>Leads the player to the place where a task or daily work can be done, and puts the arrow there.</summary>
 public static class QuestHelp
 {
+    private const float NoticeSeconds = 2.5f;
+
     /// <summary>It outlives the dialog that asked.</summary>
     private static SceneObject? target;
 
     /// <summary>False when no place is known: then only a hint helps.</summary>
     public static bool Lead(ProtoQuestTask task)
     {
+        if (TellToWait(DelayOf(task)))
+            return true;
         var param = task.param ?? "";
         switch (task.type)
         {
@@ -47,6 +51,22 @@ public static class QuestHelp
         return Find(task) is { } place && OnTheFarm.Go(() => PointAt(place));
     }
 
+    /// <summary>Null when it can be done now.</summary>
+    public static Delay? DelayOf(ProtoQuestTask task) => task.type switch
+    {
+        QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(task.param) is { } work => EverydayWorkGuide.DelayOf(work),
+        QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.For(Producers(task)),
+        _ => null,
+    };
+
+    /// <summary>True, and the player knows, when he would stand there for nothing.</summary>
+    public static bool TellToWait(Delay? delay)
+    {
+        if (delay is not null)
+            ToasterHelper.ShowInfoToaster(delay.Words, NoticeSeconds);
+        return delay is not null;
+    }
+
     /// <summary>To something on the farm that is looked for once the player is there; it may be nowhere.</summary>
     public static bool LeadTo(Func<SceneObject?> find) => OnTheFarm.Go(() =>
     {
@@ -77,9 +97,9 @@ public static class QuestHelp
 
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch
     {
-        QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FindProducer((task.param ?? "").Replace("_loot", "")),
+        QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.First(Producers(task)),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
-            FindProducer(task.param2 ?? "") ?? MerchantBehavior.Instance.Alive()?.Owner,
+            FindProducers(task.param2 ?? "").FirstOrDefault() ?? MerchantBehavior.Instance.Alive()?.Owner,
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         _ => null,
     };
@@ -109,10 +129,12 @@ public static class QuestHelp
             .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position)).MinBy(static thing => (IsHidden(thing), LessonOverlay.DistanceFromMiddle(thing)));
 
     /// <summary>The record itself, its first kind, or anything of its group. Merchants have records, too.</summary>
-    private static SceneObject? FindProducer(string id) =>
-        WQEntitiesManager.GetWorldEntitiesByProtoId(id).FirstOrDefault()
-        ?? WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01").FirstOrDefault()
-        ?? WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group").FirstOrDefault();
+    private static IEnumerable<SceneObject> FindProducers(string id) => new[]
+    {
+        WQEntitiesManager.GetWorldEntitiesByProtoId(id), WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01"), WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group"),
+    }.FirstOrDefault(static found => found.Any()) ?? [];
+
+    private static IEnumerable<SceneObject> Producers(ProtoQuestTask task) => FindProducers((task.param ?? "").Replace("_loot", ""));
 
     public static void PointAt(SceneObject place)
     {

@@ -106,7 +106,13 @@ public class QuestLog : Component
         goBack = false;
         OnQuestOpen?.Invoke(quest.id);
         var level = WQLevelManager.CurLevel;
-        WQQuestManager.Instance?.ShowDialog(quest, () => OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone));
+        WQQuestManager.Instance?.ShowDialog(quest, () =>
+        {
+            // What the same deed earned elsewhere comes along.
+            if (quest.runtimeState == ProtoQuestState.Complete && this != null)
+                BookNow.Collect(QuestButton.KeyOf(quest), Owner);
+            OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone);
+        });
     }
 
     private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;

@@ -1,0 +1,89 @@
+using QXFamily;
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>The book fetches what needs no choice, and tells when something can't be done yet.</summary>
+[Trait("Process", "Saves")]
+public sealed class BookTests : IClassFixture<StartedGame>
+{
+    private readonly GameDriver game;
+
+    public BookTests(StartedGame started)
+    {
+        game = started.Play;
+        game.GoToTheFarm();
+        new Shopkeeper(game).CloseDialogs();
+        HUD.SetCurrency("level", 12);
+        SuperMarketMgr.AddPrise(100, true);
+    }
+
+    /// <summary>It is paid once, also from a line that is shown still, and no save holds the gift without the note that it was taken.</summary>
+    [Theory]
+    [InlineData("gift")]
+    [InlineData("calendar")]
+    [InlineData("farm_chest")]
+    [InlineData("family_SigninGift")]
+    [InlineData("family_week_1")]
+    [InlineData("family_box")]
+    [InlineData("contest_MARKETSELL")]
+    [InlineData("pack_201")]
+    public void WhatNeedsNoChoiceIsFetchedOnce(string deed)
+    {
+        var family = FamilyInfoMgr.Instance;
+        family.RefreshInfo(new FamilyInfo { name = "Larks", level = 1 });
+        family.mLocalPropersity = FamilyGifts.SharePerTier;
+        family.mFamilyTask.Clear();
+        family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
+        NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
+        new MonthPass(201).Begin();
+        game.WaitFor(() => BookNow.LineOf(deed) is { IsReady: true }, $"{deed} is not in the book");
+
+        var line = BookNow.LineOf(deed)!;
+        var rewards = line.Rewards.Where(static reward => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(reward.Item) != null && reward.Item != "xp").ToList();
+        var before = rewards.ConvertAll(static reward => Held(reward.Item));
+        OneSave.Check(game, () =>
+        {
+            line.Collect(HUD.Instance!.Owner);
+            line.Collect(HUD.Instance.Owner);
+        }, () => (BookNow.LineOf(deed) is { IsReady: true }, OneSave.Purse));
+        Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => Held(reward.Item)));
+    }
+
+    [Fact]
+    public void WhatADeedHasEarnedOnSeveralPagesIsOneLineThatPaysAll()
+    {
+        var errands = RandomMissionManager.Instance!;
+        errands.dailyMissionDatas = [new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5, rewardgrade = 5, completeNum = 5 }];
+        var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.Litter)!;
+        (goal.level, goal.missonCompleteNum) = (0, goal.misstionNum[0]);
+        var key = Deed.KeyOf(DeedKind.LitterSwept);
+        Assert.Single(BookNow.Gather(), line => line.Key == key);
+        BookNow.Collect(key, HUD.Instance!.Owner);
+        Assert.Equal((1, false), (goal.level, errands.dailyMissionDatas.Exists(static errand => errand.IsDone)));
+        // What is left of it stands among today's work, and so not among the errands.
+        Assert.False(RandomMissionItem.IsOwnLine(new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5 }));
+    }
+
+    [Fact]
+    public void NobodyIsLedToAnimalsThatHaveEaten()
+    {
+        LandExpansionManager.Instance!.TakeAllExpansions();
+        JourneySteps.All["place"]("Chicken_Basic_Group 4 12");
+        game.Run(1f);
+        var animals = WQEntitiesManager.Instance!.getEntitiesForGuidWork((int)MarketCategory.Animal);
+        Assert.NotEmpty(animals);
+        var key = Deed.KeyOf(DeedKind.AnimalHarvested);
+        Assert.Null(BookNow.LineOf(key)!.Main.Delay);
+        foreach (var stage in animals.SelectMany(static animal => animal.GetAllInChildren<MillStage>()))
+            stage.RestoreFromBlobData(new OrderedMap { ["startTime"] = WQTime.CurrentUnix() });
+        Assert.StartsWith("They have eaten", BookNow.LineOf(key)!.Main.Delay?.Words);
+        WQUIManager.Instance!.OpenCustomDialog<BookNow>();
+        EverydayWorkGuide.Lead(EverydayWorkType.饲养);
+        game.Run(1f);
+        Assert.NotNull(game.Find("Book(Clone)"));
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
+    private static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
+}
