@@ -15,7 +15,7 @@ public sealed partial class FarmFeature : Feature
         {
             Place = HudPlace.Farm, Level = 8, Opens = AdventureMapDialog.GoToFinds, IsThere = static () => AdventureMapDialog.Ready > 0, Waiting = static () => AdventureMapDialog.Ready,
         },
-        new(HudGroup.Today, 7, "Chest", "chest-wood-closed", "gift_chest") { Place = HudPlace.Farm, HasOwnPlace = true, Opens = DailyTreasureChest.GoThere, IsThere = static () => DailyTreasureChest.IsWaiting, Deeds = DailyTreasureChest.Deeds },
+        new(HudGroup.Today, 7, "Chest", "chest-wood-closed", "gift_chest") { Place = HudPlace.Farm, Level = 3, HasOwnPlace = true, Opens = DailyTreasureChest.GoThere, IsThere = static () => DailyTreasureChest.IsWaiting, Deeds = DailyTreasureChest.Deeds },
         new(HudGroup.Places, 3, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
         {
             Place = HudPlace.Farm, Level = 4, Spot = new(-55f, 150f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),

@@ -71,6 +71,7 @@ public class GiftPackageDialog_Small : Component
     {
         if (!MonthCard.IsGiftWaiting)
             return;
+        MonthCard.NoteGift();
         Prizes.Give(card.items, "MonthCard", from);
         GameCenter.Instance!.ReceiveTodayMonthCard();
     }

@@ -10,7 +10,7 @@ public class BookPages : Component
     public string page = "";
 
     /// <summary>What the player has, wherever he is.</summary>
-    public static HudEntry[] Here => [.. HudEntry.In(HudGroup.Book, MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? HudPlace.Market : HudPlace.Farm).Where(static entry => entry.IsOpen && entry.IsKnown)];
+    public static HudEntry[] Here => [.. HudEntry.In(HudGroup.Book, EntryList.Here).Where(static entry => entry.IsOpen && entry.IsKnown)];
 
     public override void Start()
     {

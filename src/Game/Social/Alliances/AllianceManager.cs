@@ -71,6 +71,8 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
     /// <summary>How many hands can be sent now.</summary>
     public static int FreeHands => EdictAvailableTimes.Count(static time => WQTime.SecondsUntil(time) <= 0f);
 
+    public static int AllHands => EdictAvailableTimes.Length;
+
     /// <summary>Seconds until the next hand is back; 0 when none is away.</summary>
     public static int NextHandIn => (int)EdictAvailableTimes.Select(static time => WQTime.SecondsUntil(time)).Where(static left => left > 0f).DefaultIfEmpty(0f).Min();
 

@@ -46,6 +46,9 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>A few words below the name, such as the time that is left; empty for none.</summary>
     public Func<string>? Note { get; init; }
 
+    /// <summary>What it is good for, where there is room to tell: a key as that of its name.</summary>
+    public string? About { get; init; }
+
     /// <summary>Its page has a place of its own for it, outside of the list.</summary>
     public bool HasOwnPlace { get; init; }
 

@@ -18,6 +18,9 @@ public enum HudGroup
     /// <summary>What is free once a day or comes by itself. It stands on the book's page of that name.</summary>
     Today,
 
+    /// <summary>Who helps the player, in a window of its own.</summary>
+    Helpers,
+
     /// <summary>The game itself.</summary>
     Menu,
 }

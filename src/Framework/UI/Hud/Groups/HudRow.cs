@@ -6,6 +6,9 @@ public class HudRow : Component
     public Sprite? icon;
     public Label title;
 
+    /// <summary>What it is good for.</summary>
+    public Label? about;
+
     /// <summary>Below the title, which then makes room.</summary>
     public Label? note;
 
@@ -31,6 +34,8 @@ public class HudRow : Component
         Owner.Name = entry.Name;
         icon.SetSpriteToFit(entry.Sign);
         title.Key = entry.Text;
+        if (about != null)
+            about.Key = entry.About ?? "";
         titlePlace ??= title.Owner.LocalPosition.Y;
     }
 

@@ -1,0 +1,34 @@
+namespace Shopvane;
+
+/// <summary>A group of the HUD as a list in a window, with the way to each entry.</summary>
+public class EntryList : Component
+{
+    private const float Seconds = 0.5f;
+
+    public HudGroup group;
+
+    /// <summary>Also tells of what opens later.</summary>
+    public bool showsClosed;
+
+    /// <summary>Its first child is the template of all rows.</summary>
+    public Grid rows;
+
+    /// <summary>Where the player is.</summary>
+    public static HudPlace Here => MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? HudPlace.Market : HudPlace.Farm;
+
+    public override void Start() => StartRoutine(Watch());
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            var number = 0;
+            rows.Fill<HudRow, HudEntry>(HudEntry.In(group, Here).Where(entry => entry is { IsKnown: true, HasOwnPlace: false } && (entry.IsOpen || showsClosed)), (row, entry) =>
+            {
+                row.Setup(entry);
+                row.Show(++number);
+            });
+            yield return Wait.RealSeconds(Seconds);
+        }
+    }
+}
