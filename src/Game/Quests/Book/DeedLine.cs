@@ -7,14 +7,15 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 
     public string Key => key;
 
-    /// <summary>The one that is farthest speaks for all.</summary>
-    public Deed Main => due.MaxBy(static deed => deed.Progress)!;
+    /// <summary>The one with the most left to do speaks for all: with it everything is paid.</summary>
+    public Deed Main => due.MaxBy(static deed => deed.Goal - deed.Count)!;
 
     public IEnumerable<string> Signs => parts.Select(static part => part.Page.Sign).Distinct();
 
     public bool IsReady => Main.Collect != null;
 
-    public float Progress => Main.Progress;
+    /// <summary>Of the one that is farthest.</summary>
+    public float Progress => due.Max(static deed => deed.Progress);
 
     public int StepsToVane => parts.Min(static part => part.Deed.StepsToVane);
 
