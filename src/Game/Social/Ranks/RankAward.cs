@@ -43,7 +43,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
         [.. rounds.SelectMany(static award => award.Items).GroupBy(static item => item.key).Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })];
 
     /// <summary>The prize is the player's as soon as its message is gone. False for who was sent away from the family meanwhile, and gets none.</summary>
-    public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Instance.Remove(award.Message)) > 0;
+    public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
 
     /// <summary>Null for a message that does not tell a place.</summary>
     public static RankAward? Read(FmMessage message) =>
