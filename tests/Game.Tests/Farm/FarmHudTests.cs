@@ -524,6 +524,32 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(2f);
     }
 
+    [Fact]
+    public void ANeighboursFarmHasItsOwnPlanAndThePlayersStaysAsItWas()
+    {
+        game.GoToTheFarm();
+        var own = Plan();
+        Visit("Suki");
+        var garden = Plan();
+        // Straight on to the next one.
+        Haoyou.Visit(Haoyou.friendInfoDic.Values.Single(static friend => friend.name == "Tobi"));
+        game.WaitFor(() => Plan() != garden, "Tobi's farm looks like Suki's");
+        Assert.Equal("Pasture", Plan().Name);
+        game.WaitFor(static () => !WQGameManager.VisitModeLoading, "Tobi's farm never comes", 60f);
+        game.Run(5f);
+        HUD.Instance!.GoHome();
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(8f);
+        Assert.Equal(own, Plan());
+        Assert.Empty(game.TakeErrors());
+
+        static (string? Name, Vector3 House, bool HasPaths) Plan()
+        {
+            var land = SceneObject.FindFirst<FarmPlans>()!.Owner.Parent!;
+            return (land.GetAllInChildren<FarmPlan>().FirstOrDefault()?.Owner.Name, land.Find("Farmhouse")!.LocalPosition, land.Find("Paths")!.Active);
+        }
+    }
+
     private void Visit(string name)
     {
         JourneySteps.For(game)["level"]("4");

@@ -10,7 +10,10 @@ public static class BuiltInFarm
     private const string Ripe = "0,1";
     private const int AnimalsEach = 6;
 
-    public static bool Exists(string friendId) => WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Farm_" + friendId) is not null;
+    public static bool Exists(string friendId) => Zone(friendId) is not null;
+
+    /// <summary>The name of the <see cref="FarmPlan"/> by which it is laid out.</summary>
+    public static string? Plan(string friendId) => Zone(friendId)?.sceneRootNode;
 
     /// <summary>The packed save; null for who has none.</summary>
     public static byte[]? Pack(string friendId)
@@ -74,6 +77,8 @@ public static class BuiltInFarm
     private static bool CanPick(string record) =>
         WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look } && Assets.Load<MillStage>(look) != null;
 
+    private static ProtoMapZone? Zone(string friendId) => WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Farm_" + friendId);
+
     private static string PickedKey(string friendId) => "PickedAt_" + friendId;
 
     private static void Remember(string friendId, Dictionary<string, long> picked) =>
@@ -87,7 +92,7 @@ public static class BuiltInFarm
     /// <summary>Each thing gets a name of its own, by which the server knows it.</summary>
     private static Dictionary<string, List<object?>>? Read(string friendId)
     {
-        if (WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Farm_" + friendId)?.content is not { } content)
+        if (Zone(friendId)?.content is not { } content)
             return null;
         var count = 0;
         var farm = new Dictionary<string, List<object?>>();
