@@ -2,6 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Little errands in the market, three at a time and each of another kind. They stay until they are done, and a new one comes for each.
+/// Those that are told among today's work come on top.
 /// </summary>
 public class RandomMissionManager : SavedComponent
 {
@@ -14,6 +15,8 @@ public class RandomMissionManager : SavedComponent
     public List<RandomMission> dailyMissionDatas = [];
 
     public static RandomMissionManager? Instance { get; private set; }
+
+    private bool IsOneMissing => dailyMissionDatas.Count(RandomMissionItem.IsOwnLine) < Open;
 
     private static int Income => Market.curPriseLevel * 19600;
 
@@ -33,7 +36,7 @@ public class RandomMissionManager : SavedComponent
     /// <summary>Those that are open, drawn anew where one is missing.</summary>
     public IReadOnlyList<RandomMission> GetMissions()
     {
-        while (dailyMissionDatas.Count < Open && GetRandommision() is { } drawn)
+        while (IsOneMissing && GetRandommision() is { } drawn)
             dailyMissionDatas.Add(drawn);
         return dailyMissionDatas;
     }
@@ -45,7 +48,7 @@ public class RandomMissionManager : SavedComponent
         if (place < 0 || !mission.IsDone)
             return false;
         dailyMissionDatas.RemoveAt(place);
-        if (GetRandommision() is { } next)
+        if (IsOneMissing && GetRandommision() is { } next)
             dailyMissionDatas.Insert(place, next);
         WQGameManager.RequestSaveUserBlob();
         return true;
