@@ -85,5 +85,16 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 
+    [Fact]
+    public void NobodyIsLedToAMerchantWhoIsAway()
+    {
+        var task = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Troll_Toll")!.tasks[0];
+        var sign = SceneObject.FindFirst<TrollMerchantBehavior>()!.awaySign!;
+        sign.Show(false, static () => 0);
+        Assert.Null(QuestHelp.DelayOf(task));
+        sign.Show(true, static () => WQTime.CurrentUnix() + 540);
+        Assert.Equal("On the road: back in 9m", QuestHelp.DelayOf(task)?.Words);
+    }
+
     private static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
 }

@@ -8,6 +8,11 @@ public class AwaySign : Component
     private Func<long> end = static () => 0;
     private int shownSeconds = -1;
 
+    /// <summary>Until the merchant of that place is back; 0 for who is there.</summary>
+    public static int SecondsAt(SceneObject? place) => place?.GetInChildren<AwaySign>(true) is { Owner.Active: true } sign ? sign.SecondsLeft : 0;
+
+    private int SecondsLeft => (int)Math.Max(0, end() - WQTime.CurrentUnix());
+
     /// <param name="isAway">The clock is of use.</param>
     /// <param name="returns">When he is back, in Unix seconds; it may change.</param>
     public void Show(bool isAway, Func<long> returns)
@@ -18,7 +23,7 @@ public class AwaySign : Component
 
     public override void Update()
     {
-        var left = (int)Math.Max(0, end() - WQTime.CurrentUnix());
+        var left = SecondsLeft;
         if (left == shownSeconds)
             return;
         shownSeconds = left;

@@ -28,9 +28,6 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     /// <summary>Unlocks count as open for the rules, which ask for a visit that is over.</summary>
     public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
 
-    /// <summary>Until he comes back; 0 while he is here.</summary>
-    public static float SecondsAway => _instance.Alive() is { _merchantState: Away } he ? Math.Max(0f, WQTime.SecondsUntil(he._merchantTimestamp + he.WaitSeconds)) : 0f;
-
     private int WaitSeconds => GameHelper.GetDurationOrOverride(_merchantData?.waitSeconds ?? 0);
 
     private int ActiveSeconds => GameHelper.GetDurationOrOverride(_merchantData?.activeSeconds ?? 0);

@@ -53,7 +53,7 @@ public static class EverydayWorkGuide
     public static Delay? DelayOf(EverydayWorkType type) => type switch
     {
         EverydayWorkType.种植 or EverydayWorkType.饲养 => FarmWait.For(Producers(type)),
-        EverydayWorkType.飞机订单 => DragonMerchantBehavior.SecondsAway is > 0f and var seconds ? Delay.For("Wholesaler", seconds) : null,
+        EverydayWorkType.飞机订单 => QuestHelp.DelayAt(GameActionUtils.FindObjectByName("Wholesaler_01")),
         EverydayWorkType.超级寻宝家 => FarmWait.ForExplorers(),
         EverydayWorkType.生产 or EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.挖矿 or EverydayWorkType.订单 or EverydayWorkType.摊位大亨 => null,
         _ => WayTo(type).Delay,

@@ -56,8 +56,12 @@ public static class QuestHelp
     {
         QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(task.param) is { } work => EverydayWorkGuide.DelayOf(work),
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.For(Producers(task)),
+        QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers or QuestTaskType.TrollMerchant => DelayAt(Find(task)),
         _ => null,
     };
+
+    /// <summary>A merchant may be on the road.</summary>
+    public static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
 
     /// <summary>True, and the player knows, when he would stand there for nothing.</summary>
     public static bool TellToWait(Delay? delay)
