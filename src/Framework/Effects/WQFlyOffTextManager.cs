@@ -16,6 +16,9 @@ public class WQFlyOffTextManager : Component
     /// <summary>The share of its time in which a text pops in.</summary>
     public float _fadeInPoint = 0.333f;
 
+    /// <summary>The HUD's counters begin there, seen from the window's foot.</summary>
+    private const float BelowHud = 0.89f;
+
     private readonly HashSet<Label> _labels = [];
     private Vector3 _localScale = Vector3.One;
 
@@ -47,11 +50,22 @@ public class WQFlyOffTextManager : Component
         (label.Text, label.color) = (text, color);
         if (color.R + color.G + color.B < DarkText)
             label.outline = Color.White;
+        if (!isfall)
+            KeepBelowHud(made);
         if (isCorrectPos)
             CalculatePosition(label);
         _labels.Add(label);
         Animate(made, label, time, isfall ? -_height : _height);
         return made;
+    }
+
+    /// <summary>A text that rises ends before the counters.</summary>
+    private void KeepBelowHud(SceneObject made)
+    {
+        if (Camera.Showing(made.Layer) is not { } camera)
+            return;
+        var highest = camera.ViewportToWorld(new Vector3(0.5f, BelowHud, 0f)).Y - _height * made.WorldScale.Y;
+        made.Position = made.Position with { Y = MathF.Min(made.Position.Y, highest) };
     }
 
     public void CalculatePosition(Label l)
