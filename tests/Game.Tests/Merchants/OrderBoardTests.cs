@@ -86,6 +86,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
         // The shop has sold a lot during the other tests, and would be paid for it when the game closes.
         SuperMarket.SettleAccounts(false);
+        MarketShelf.EmptyTill();
         var before = (Count(item), Count("coin"), Count("xp"));
         cell.Sell(false);
         cell.Sell(false);
