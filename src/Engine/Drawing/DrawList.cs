@@ -17,7 +17,6 @@ public sealed partial class DrawList
 
     private readonly List<DrawBatch> batches = [];
     private Vertex[] vertices = new Vertex[4096];
-    private Vertex[] meshCorners = [];
     private uint[] indices = new uint[6144];
     private ulong[] keys = new ulong[1024], sorted = [];
     private (int FirstQuad, int FirstRun, int RunCount)[] items = new (int, int, int)[1024];
@@ -310,23 +309,25 @@ public sealed partial class DrawList
     /// <param name="color">Multiplied with the mesh's own colours.</param>
     public void Mesh(Mesh mesh, Texture texture, in Rect uv, in Color color)
     {
-        if (meshCorners.Length < mesh.vertices.Length)
-            meshCorners = new Vertex[mesh.vertices.Length * 2];
         var plain = Premultiplied(color);
-        for (var i = 0; i < mesh.vertices.Length; i++)
-        {
-            var place = i < mesh.uv.Length ? mesh.uv[i] : default;
-            var corner = Corner(mesh.vertices[i], uv.X + place.X * uv.Width, uv.MaxY - place.Y * uv.Height);
-            corner.Color = i < mesh.colors.Length ? Premultiplied(mesh.colors[i] * color) : plain;
-            (corner.Extra0, corner.Extra1) = (extra0, extra1);
-            meshCorners[i] = corner;
-        }
         Span<Vertex> corners = stackalloc Vertex[3];
         for (var t = 0; t + 2 < mesh.triangles.Length; t += 3)
         {
+            var triangle = mesh.triangles.AsSpan(t, 3);
             for (var k = 0; k < 3; k++)
-                corners[k] = meshCorners[mesh.triangles[t + k]];
-            Write(texture, corners);
+                corners[k] = Corner(mesh.vertices[triangle[k]], 0f, 0f);
+            // Most of a large ground lies beside the screen.
+            if (IsOutside(corners, out var reachesBehind))
+                continue;
+            for (var k = 0; k < 3; k++)
+            {
+                var i = triangle[k];
+                var place = i < mesh.uv.Length ? mesh.uv[i] : default;
+                (corners[k].U, corners[k].V) = (uv.X + place.X * uv.Width, uv.MaxY - place.Y * uv.Height);
+                corners[k].Color = i < mesh.colors.Length ? Premultiplied(mesh.colors[i] * color) : plain;
+                (corners[k].Extra0, corners[k].Extra1) = (extra0, extra1);
+            }
+            Put(texture, corners, reachesBehind, !isClipped || IsInside(corners), null);
         }
     }
 
