@@ -22,7 +22,7 @@ internal static class StringPackages
             {
                 // Dialogs.Families.en.json holds what families add to the bundle Dialogs.
                 var name = Path.GetFileName(file).Split('.')[0];
-                if (Read(file) is not JsonObject bundle || bundle["strings"] is not JsonObject texts)
+                if (Read(file) is not JsonObject bundle || bundle["strings"] is not JsonObject)
                     problems.Add(file, 1, "CB012", "a bundle of texts needs \"strings\"");
                 else if (bundles[name] is not JsonObject all)
                     bundles[name] = bundle;

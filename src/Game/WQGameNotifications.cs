@@ -168,6 +168,9 @@ public static class WQGameNotifications
     /// <summary>A hero was spawned and registered locally, that is unlocked.</summary>
     public static event Action<ProtoHero>? UnlockHero;
 
+    /// <summary>A clip that a lesson wanted has come to its end, or somebody new has been introduced.</summary>
+    public static event Action<string>? AnimationComplete;
+
     public static event ObjectTruckEvenetHandler? TruckHander;
 
     /// <summary>The game server answered with its time (the value the server sends).</summary>
@@ -191,6 +194,8 @@ public static class WQGameNotifications
     public static void RaiseClearDebris(string itemId) => ClearDebris?.Invoke(itemId);
 
     public static void RaiseCraftingIngredient(bool success) => CraftingIngredient?.Invoke(success);
+
+    public static void RaiseAnimationComplete(string id) => AnimationComplete?.Invoke(id);
 
     public static void RaiseCraftingJobDone(string jobName, CraftingJob jobObject) => CraftingJobDone?.Invoke(jobName, jobObject);
 

@@ -7,7 +7,6 @@ namespace Shopvane;
 public sealed partial class WQBootstrap : Component
 {
     private const string FirstTimeKey = "FirstTimeGame";
-    private const string FirstStartKey = "WQBootstrapFirstTime";
     private const string FirstScreensKey = "FirstTimeScreens";
 
     /// <summary>Made at the start; its controller says when the game may go on.</summary>
@@ -22,9 +21,6 @@ public sealed partial class WQBootstrap : Component
 
     /// <summary>The loading screen lets the game begin.</summary>
     public static bool ToStartGame { get; set; }
-
-    /// <summary>The player has no figure yet.</summary>
-    public static bool IsFirstTime => Prefs.GetInt(FirstStartKey) == 0;
 
     /// <summary>Nobody has played here yet.</summary>
     public static bool FirstTimeGame
@@ -123,7 +119,7 @@ public sealed partial class WQBootstrap : Component
     [Callable]
     private IEnumerator StartLoadingScreens()
     {
-        if (FirstTimeLoadingPrefab == null || !IsFirstTime || KnowsFirstScreens)
+        if (FirstTimeLoadingPrefab == null || !QXCharactor.IsFirstTime || KnowsFirstScreens)
             yield break;
         KnowsFirstScreens = true;
         var left = 0;

@@ -102,7 +102,7 @@ public sealed partial class MobileStorageManager
                 continue;
             if (entry is not OrderedMap player || player.GetValueOrDefault("data") is not OrderedMap about)
                 return false;
-            if (player.GetValueOrDefault("status_code") is Success && about.TryGetValue("cas", out var version))
+            if (player.GetValueOrDefault("status_code") is Success && about.ContainsKey("cas"))
                 RecordCAS(qid, operation.BlobName, SavedValue.Read(about, "cas", ""));
         }
         return true;

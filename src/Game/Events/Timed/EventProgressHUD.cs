@@ -54,7 +54,7 @@ public class EventProgressHUD : EventHUD
     /// <summary>Coins that were reached leap out first, then the event opens.</summary>
     public override void PerformAction()
     {
-        if (_currentEvent == null || !WQEventManager.IsEventFeatureEnabled || WQEventManager.Instance is not { } manager)
+        if (_currentEvent == null || !WQEventManager.IsEventFeatureEnabled || WQEventManager.Instance == null)
             return;
         if (!_currentEvent.isEventFtueStarted)
         {

@@ -154,7 +154,7 @@ public partial class IntroduceFarmHand : Component
                 yield return null;
             if (isSpawned)
                 heroes.SpawnAndIntroduceLocalHero(farmhand);
-            PlayAnimationAction.RaiseAnimationCompleteEvent(farmhand);
+            WQGameNotifications.RaiseAnimationComplete(farmhand);
         }
     }
 

@@ -41,7 +41,7 @@ public class IconManager : Component
     public static int Uploads => Prefs.GetInt(UploadCount);
 
     /// <summary>Somebody who has no figure yet, and to whom nothing has been shown.</summary>
-    public static bool IsNewcomer => WQBootstrap.IsFirstTime && MarketGuideManager.QuestState(FirstCustomer) == ProtoQuestState.Idle;
+    public static bool IsNewcomer => QXCharactor.IsFirstTime && MarketGuideManager.QuestState(FirstCustomer) == ProtoQuestState.Idle;
 
     public override void Awake()
     {

@@ -38,7 +38,7 @@ public class Player : SavedComponent
     private void TakeProfile()
     {
         id = (int)SocialNet.UserID;
-        isFirst = WQBootstrap.IsFirstTime;
+        isFirst = QXCharactor.IsFirstTime;
         sex = (int)GameRegister.PlayerSex;
         (iconType, iconId) = (IconManager.OwnHeadType, IconManager.OwnHeadId);
         name = GameRegister.getPlayerName();

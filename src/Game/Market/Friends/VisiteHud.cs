@@ -36,7 +36,6 @@ public class VisiteHud : Component
     [Callable]
     public static void OnLike()
     {
-        var likes = FriendAppendBlobManager.Instance;
         if (IsLiked)
             FriendAppendBlobManager.UnlikePlayer((long)Host);
         else

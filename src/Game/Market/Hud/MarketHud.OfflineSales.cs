@@ -41,7 +41,7 @@ public partial class MarketHud
         IEnumerator Greet()
         {
             // Behind clouds nobody sees it, and who was away during a visit finds at home what it tells.
-            while (IsVisiting || LoadingScreenController.instance != null || CloudTransition.Instance?.IsPlaying == true)
+            while (IsVisiting || LoadingScreen.IsThere || CloudTransition.Instance?.IsPlaying == true)
                 yield return null;
             var ui = WQUIManager.Instance!;
             // It would hide what a lesson points at; one that has not begun waits.

@@ -37,7 +37,7 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(1f);
         while (IsPlayerBusy);
-        if (!isGreeted.Value && SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } farm && OnceADay.Take(CalendarDay))
+        if (!isGreeted.Value && SignInRecord.LastTime != null && HUD.Instance.Alive() is { IsGiftWaiting: true } && OnceADay.Take(CalendarDay))
             HUD.signIn();
         do
             yield return Wait.Seconds(Attention.SecondsBeforeOffers);

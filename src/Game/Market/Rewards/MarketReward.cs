@@ -57,7 +57,7 @@ public sealed record MarketReward(string item, int amount)
 
     private static void BefriendStar()
     {
-        if (MarketStarNpcManager.Instance != null && !MarketStarNpcManager.isNpcUnlocked(StarId))
+        if (!MarketStarNpcManager.isNpcUnlocked(StarId))
             MarketStarNpcManager.setNpcUnlock(StarId);
     }
 

@@ -39,7 +39,7 @@ public partial class SuperMarket
     {
         // The first words are not for the clouds or the dressing room, and the first customers wait for them.
         isLessonDue = NextLesson != null;
-        while (LoadingScreenController.instance != null || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
+        while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
         isLessonDue = false;
         while (true)

@@ -60,14 +60,14 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public override void FixedUpdate()
     {
-        if (isInit && LoadingScreenController.loadingClosed)
+        if (isInit && LoadingScreen.IsGone)
             foreach (var visit in taskList.taskList)
                 visit.OnApplicationFixedUpdate();
     }
 
     public override void Update()
     {
-        if (!isInit || !LoadingScreenController.loadingClosed || IsFunctionLocked())
+        if (!isInit || !LoadingScreen.IsGone || IsFunctionLocked())
             return;
         if (taskList.index == -1 && KnowsAnybody())
             toNextTask();

@@ -51,7 +51,6 @@ public class MarketStarNpcPanelCell : Component
     {
         if (!doAni)
             return;
-        var manager = MarketStarNpcManager.Instance!;
         var needed = _config.getValueBuyLevel(_config.upgradeNeedXpConfig);
         var isLevelUp = MarketStarNpcManager.getNpcLevel(_config.id) > showLv;
         var target = isLevelUp ? needed : MarketStarNpcManager.getNpcXp(_config.id);
@@ -71,7 +70,6 @@ public class MarketStarNpcPanelCell : Component
     [Callable]
     public void OnClickUnlock()
     {
-        var manager = MarketStarNpcManager.Instance!;
         if (MarketStarNpcManager.isNpcUnlocked(_config.id))
             Toast(GameText.Of("ZUnlocked"));
         else if (!_config.isUnlockConditionAchieved)
@@ -91,7 +89,6 @@ public class MarketStarNpcPanelCell : Component
     [Callable]
     public void OnClickUpgrade()
     {
-        var manager = MarketStarNpcManager.Instance!;
         // The next gift costs more than what the button still shows.
         if (MarketStarNpcManager.getNpcLevel(_config.id) > showLv || Clock.RealTime - metAt < DoubleClick)
             return;
@@ -127,7 +124,6 @@ public class MarketStarNpcPanelCell : Component
 
     private void UpdateState()
     {
-        var manager = MarketStarNpcManager.Instance!;
         var (isFriend, isMax) = (MarketStarNpcManager.isNpcUnlocked(_config.id), MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
         WaitText.Text = WQTime.SecondsAsFormattedString(_config.countDownValue, cnformat: "dhm%");
@@ -151,7 +147,6 @@ public class MarketStarNpcPanelCell : Component
 
     private void ShowFriendship(bool isMax)
     {
-        var manager = MarketStarNpcManager.Instance!;
         showLv = MarketStarNpcManager.getNpcLevel(_config.id);
         showXp = MarketStarNpcManager.getNpcXp(_config.id);
         LvSprite.SetSpriteToFit(GameText.Of("starNpcRelationshipLvSpFormat", showLv + 1));

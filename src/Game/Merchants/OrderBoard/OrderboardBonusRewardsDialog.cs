@@ -40,7 +40,7 @@ public class OrderboardBonusRewardsDialog : Component
     /// <param name="preview">Only shows what may be in the crates.</param>
     public void Setup(ProtoOrderboardBonus? bonus, MerchantMangerComponent? merchant, bool preview)
     {
-        if (bonus is null || OrderboardBonusManager.Instance is not { } manager)
+        if (bonus is null || OrderboardBonusManager.Instance == null)
             return;
         isPreview = preview;
         BonusLevel.Write($"{bonus.level}");

@@ -7,7 +7,7 @@ public partial class QuestHooks
         WQGameNotifications.AdventureEvent += OnAdventureEvent;
         WQGameNotifications.FTUEComplete += OnFTUEComplete;
         WQGameNotifications.UnlockHero += OnUnlockHero;
-        PlayAnimationAction.AnimationComplete += OnAnimationComplete;
+        WQGameNotifications.AnimationComplete += OnAnimationComplete;
         WQEngineNotifications.DeedDone += OnDeed;
     }
 
@@ -16,7 +16,7 @@ public partial class QuestHooks
         WQGameNotifications.AdventureEvent -= OnAdventureEvent;
         WQGameNotifications.FTUEComplete -= OnFTUEComplete;
         WQGameNotifications.UnlockHero -= OnUnlockHero;
-        PlayAnimationAction.AnimationComplete -= OnAnimationComplete;
+        WQGameNotifications.AnimationComplete -= OnAnimationComplete;
         WQEngineNotifications.DeedDone -= OnDeed;
     }
 

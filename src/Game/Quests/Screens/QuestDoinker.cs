@@ -105,7 +105,7 @@ public class QuestDoinker : Component
     private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
 
     /// <summary>Nobody reads it behind a window or the opening film, nor while he is taught.</summary>
-    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || LoadingScreenController.instance.Alive() != null;
+    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || LoadingScreen.IsThere;
 
     private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
 

@@ -114,7 +114,7 @@ public sealed class WQOopsManager : Component
     private static IEnumerator ShowOnce()
     {
         yield return Wait.Until(static () =>
-            HasOopsConfigurationArrived() && WQStartupManager.Finished && LoadingScreenController.loadingClosed && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
+            HasOopsConfigurationArrived() && WQStartupManager.Finished && LoadingScreen.IsGone && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
         var handled = InventoryHelper.GetFlag(OopsDialog.AcceptedVersion) - InventoryHelper.GetFlag(OopsDialog.AcceptedVersionSub);
         if (GetOopsConfiguration(PlayerId, DeviceInfo.Current.Locale[^2..], handled) is { } message)
             DialogManager.Instance?.Add(() => WQUIManager.Instance?.OpenCustomDialog<OopsDialog>()?.Setup(message));

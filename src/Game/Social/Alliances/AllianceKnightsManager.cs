@@ -66,13 +66,13 @@ public sealed class AllianceKnightsManager : SavedComponent
             Arrive(knight);
             return;
         }
-        PlayAnimationAction.AnimationComplete += Welcome;
+        WQGameNotifications.AnimationComplete += Welcome;
 
         void Welcome(string id)
         {
             if (id != protoId)
                 return;
-            PlayAnimationAction.AnimationComplete -= Welcome;
+            WQGameNotifications.AnimationComplete -= Welcome;
             Arrive(knight);
         }
     }

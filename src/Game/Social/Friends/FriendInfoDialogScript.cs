@@ -132,7 +132,7 @@ public class FriendInfoDialogScript : Component
     [Callable]
     public void OnLike()
     {
-        if (friendInfo.IsPlayer || FriendAppendBlobManager.Instance is not { } messages)
+        if (friendInfo.IsPlayer)
             return;
         if (!FriendAppendBlobManager.LikePlayer((long)friendInfo.Uid))
             FriendAppendBlobManager.UnlikePlayer((long)friendInfo.Uid);

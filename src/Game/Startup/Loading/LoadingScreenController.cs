@@ -47,9 +47,6 @@ public sealed class LoadingScreenController : Component
 
     public static LoadingScreenController? instance { get; private set; }
 
-    /// <summary>The loading screen is gone: the market may begin to live.</summary>
-    public static bool loadingClosed { get; private set; }
-
     public override void Awake()
     {
         if (!needLogin)
@@ -59,7 +56,7 @@ public sealed class LoadingScreenController : Component
         }
         instance = this;
         WQSoundManager.PlaysTunesOnly = true;
-        loadingClosed = false;
+        LoadingScreen.Tell(true);
         VLocManager.Install(VLocManager.DefaultLocale);
         ChooseLogo();
         ChooseLocalLogo(VLocManager.DefaultLocale);
@@ -87,7 +84,7 @@ public sealed class LoadingScreenController : Component
     {
         WQEngineNotifications.GameWillLoad -= OnGameWillLoad;
         WQSoundManager.PlaysTunesOnly = false;
-        loadingClosed = true;
+        LoadingScreen.Tell(false);
     }
 
     public override void Update()

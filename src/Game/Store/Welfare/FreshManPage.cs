@@ -23,7 +23,7 @@ public sealed class FreshManPage : Component
     [Callable]
     public void OnBuy() => Pack.Buy(Pack.Offer, "welfare", () =>
     {
-        if (MarketStarNpcManager.Instance != null && !MarketStarNpcManager.isNpcUnlocked(Celebrity))
+        if (!MarketStarNpcManager.isNpcUnlocked(Celebrity))
             MarketStarNpcManager.setNpcUnlock(Celebrity);
         if (this != null)
             ShowState();

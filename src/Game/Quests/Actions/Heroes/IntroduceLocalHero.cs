@@ -12,22 +12,22 @@ public class IntroduceLocalHero(WQProtoAction data) : WQProtoActionController(da
             return;
         }
         var isPart = !string.IsNullOrEmpty(Data.param2);
-        PlayAnimationAction.AnimationComplete += IntroductionComplete;
+        WQGameNotifications.AnimationComplete += IntroductionComplete;
         _hasStarted = IntroduceFarmHand.StartIntroduceFarmHand(
             hero, IntroduceFarmHand.HeroSource.FTUE, isPart ? GetInt(Data.param2) : 0, isPart && int.TryParse(Data.param3, out var last) ? last : -1);
         if (!_hasStarted)
-            PlayAnimationAction.AnimationComplete -= IntroductionComplete;
+            WQGameNotifications.AnimationComplete -= IntroductionComplete;
     }
 
     public override void ForceComplete()
     {
-        PlayAnimationAction.AnimationComplete -= IntroductionComplete;
+        WQGameNotifications.AnimationComplete -= IntroductionComplete;
         base.ForceComplete();
     }
 
     private void IntroductionComplete(string characterName)
     {
-        PlayAnimationAction.AnimationComplete -= IntroductionComplete;
+        WQGameNotifications.AnimationComplete -= IntroductionComplete;
         _isComplete = true;
         WQGameNotifications.RaiseHeroIntroShown();
     }

@@ -31,7 +31,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     private static void BringIntoView(SceneObject target)
     {
         var distance = LessonOverlay.DistanceFromMiddle(target);
-        if ((distance > WellInView || WQRtsCameraController.IsOnItsWay) && WQRtsCameraController.Instance is { } camera)
+        if ((distance > WellInView || WQRtsCameraController.IsOnItsWay) && WQRtsCameraController.Instance != null)
             WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, WQRtsCameraController.GetCameraFocus(Vector3.Zero), distance > WellInView ? Near / distance : 1f), null);
     }
 }

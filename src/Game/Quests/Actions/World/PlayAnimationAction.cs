@@ -1,13 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Something plays a clip, to its end. Introductions tell through it when they are over.</summary>
+/// <summary>Something plays a clip, to its end.</summary>
 public class PlayAnimationAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private Animation? player;
-
-    public static event Action<string>? AnimationComplete;
-
-    public static void RaiseAnimationCompleteEvent(string id) => AnimationComplete?.Invoke(id);
 
     public override void Start()
     {
@@ -21,6 +17,6 @@ public class PlayAnimationAction(WQProtoAction data) : WQProtoActionController(d
         if (player.Alive()?.IsPlaying() != false)
             return;
         _isComplete = true;
-        RaiseAnimationCompleteEvent(Data.param2 ?? "");
+        WQGameNotifications.RaiseAnimationComplete(Data.param2 ?? "");
     }
 }
