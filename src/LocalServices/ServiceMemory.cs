@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text;
 using Shopvane.Engine;
 
@@ -7,9 +6,6 @@ namespace Shopvane.LocalServices;
 /// <summary>What a stand-in knows, in a file of its own. Only the game's thread uses it; the disk is written beside the game.</summary>
 public sealed class ServiceMemory
 {
-    /// <summary>Goes on when the game begins anew in the same process.</summary>
-    private static readonly StrongBox<Task> Writing = new(Task.CompletedTask);
-
     /// <summary>Changed in this frame: however often that was, each is written once.</summary>
     private static readonly HashSet<ServiceMemory> Changed = [];
 
@@ -31,7 +27,7 @@ public sealed class ServiceMemory
     public static void Finish()
     {
         WriteChanged();
-        Writing.Value!.Wait();
+        DiskQueue.Finish();
     }
 
     public void Save()
@@ -44,7 +40,7 @@ public sealed class ServiceMemory
     {
         Content = [];
         Changed.Remove(this);
-        Writing.Value = Writing.Value!.ContinueWith(_ => File.Delete(file), TaskScheduler.Default);
+        DiskQueue.Add(() => File.Delete(file));
     }
 
     private static void WriteChanged()
@@ -52,7 +48,7 @@ public sealed class ServiceMemory
         foreach (var memory in Changed)
         {
             var text = Json.Write(memory.Content);
-            Writing.Value = Writing.Value!.ContinueWith(_ => memory.Write(text), TaskScheduler.Default);
+            DiskQueue.Add(() => memory.Write(text));
         }
         Changed.Clear();
     }

@@ -16,24 +16,43 @@ public sealed partial class ChatManager
     /// <summary>Conversations with packets that were opened on a visit.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> waitForHome = new(static () => []);
 
+    /// <summary>Conversations that have changed in this frame: however often that was, each is written once.</summary>
+    private static readonly PerRun<HashSet<ChatMsgData>> changed = new(static () => []);
+
     private static void Save(ChatMsgData conversation)
     {
         if (waitForHome.Value.Contains(conversation))
             return;
+        if (!App.IsInFrame)
+            Write(conversation);
+        else if (changed.Value.Add(conversation))
+            App.AtFrameEnd(() =>
+            {
+                changed.Value.Remove(conversation);
+                Save(conversation);
+            });
+    }
+
+    private static void Write(ChatMsgData conversation)
+    {
         if (conversation.msgs.Count > MostKept)
             conversation.msgs.RemoveRange(0, conversation.msgs.Count - MostKept);
         var text = new StringBuilder().AppendJoin('|', conversation.otherId, ChatMsg.Clean(conversation.name), ChatMsg.Clean(conversation.icon), conversation.level, conversation.unreadNum, conversation.face, conversation.vip);
         foreach (var message in conversation.msgs)
             text.Append(CultureInfo.InvariantCulture, $"|{message.srcUserId}|{message.type}||{ChatMsg.Clean(message.content)}|0");
-        try
+        var (folder, file, bytes) = (Folder, conversation.otherId.ToString(CultureInfo.InvariantCulture), Encoding.UTF8.GetBytes(text.ToString()));
+        DiskQueue.Add(() =>
         {
-            Directory.CreateDirectory(Folder);
-            AtomicFile.Write(Path.Combine(Folder, conversation.otherId.ToString(CultureInfo.InvariantCulture)), Encoding.UTF8.GetBytes(text.ToString()), true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"A conversation cannot be kept: {e.Message}");
-        }
+            try
+            {
+                Directory.CreateDirectory(folder);
+                AtomicFile.Write(Path.Combine(folder, file), bytes, true);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"A conversation cannot be kept: {e.Message}");
+            }
+        });
     }
 
     /// <summary>Nothing may say that gems were taken while they can still be lost. On a visit that is until the way home.</summary>
@@ -78,6 +97,7 @@ public sealed partial class ChatManager
 
     private void LoadAll()
     {
+        DiskQueue.Finish();
         if (!Directory.Exists(Folder))
             return;
         foreach (var file in Directory.GetFiles(Folder))
