@@ -53,6 +53,9 @@ public static partial class IAPManager_New
     /// <summary>The face of a level that suits the player.</summary>
     public static Icon? FaceOf(VipPrivilege vip) => IconManager.getIconById(vip.model.ElementAtOrDefault((int)GameRegister.PlayerSex));
 
+    /// <summary>The first that brings this face, which is for nobody to buy then; null for none.</summary>
+    public static VipPrivilege? LevelWith(Icon face) => Vips.Value.Find(vip => vip.model.Contains(face.id));
+
     private static void UnlockRoleForVip()
     {
         foreach (var face in Vips.Value.Skip(1).Take(CurVipLevel).SelectMany(static vip => vip.model).Distinct())

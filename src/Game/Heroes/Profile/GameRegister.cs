@@ -60,6 +60,11 @@ public partial class GameRegister : Component
         if (selectCard == null || !selectCard.icon.use)
             return;
         var icon = selectCard.icon;
+        if (icon.IsLock && IAPManager_New.LevelWith(icon) is not null)
+        {
+            WQUIManager.Instance?.OpenCustomDialog<ToboIntroVipPanel>();
+            return;
+        }
         if (icon.IsLock)
         {
             PaymentSDK.doCharge(icon.chargeId, OpenPos, label_roleName.Text, () => Unlock(icon), picture: selectCard.sprite_Icon.SpriteName);
@@ -111,7 +116,10 @@ public partial class GameRegister : Component
         label_roleName.Key = "Dialogs:" + icon.name;
         startOkObj.Active = icon.use && !icon.IsLock;
         startPayObj.Active = icon.use && icon.IsLock;
-        PocketMoneyPill.ShowPrice(label_paydesc, icon.chargeId);
+        if (IAPManager_New.LevelWith(icon) is { } vip)
+            label_paydesc.Text = $"VIP {vip.level}";
+        else
+            PocketMoneyPill.ShowPrice(label_paydesc, icon.chargeId);
         var bundle = icon.Bundle;
         var isHere = bundle is null || AssetBundleManager.Open(bundle.file);
         download.Owner.Active = !isHere;

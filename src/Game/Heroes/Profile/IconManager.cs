@@ -159,8 +159,8 @@ public class IconManager : Component
     /// <summary>Two digits and a blank for each.</summary>
     public static string ByteArrayToHexString(byte[] data) => string.Concat(data.Select(static value => $"{value:x2} "));
 
-    /// <summary>Who of the player's sex can still be won.</summary>
-    public static List<Icon> getLockRoleList() => Icons.Value.FindAll(static icon => icon.sex == (int)GameRegister.PlayerSex && icon.IsLock);
+    /// <summary>Who can be bought: everybody pays the same for the same face.</summary>
+    public static List<Icon> getLockRoleList() => Icons.Value.FindAll(static icon => icon.IsLock && IAPManager_New.LevelWith(icon) is null);
 
     /// <summary>Covers a drawn head.</summary>
     public static void ShowPhoto(Sprite? sprite, Texture? photo)
