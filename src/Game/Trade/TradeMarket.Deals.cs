@@ -78,7 +78,9 @@ public abstract partial class TradeMarket
         {
             if (Number(text) == 0)
             {
-                GiveBack(GameText.Of("net_failed"));
+                // What the player sees of the places may be out of date.
+                Request_GetMine(static _ => { });
+                GiveBack(VLoc.T("Dialogs", "Trade_NotTaken") ?? "");
                 return;
             }
             offer.status = SeafarerOfferStatus.STATUS_SELLING;
@@ -158,7 +160,7 @@ public abstract partial class TradeMarket
         Request(place, changed, text =>
         {
             if (SeafarerOffer.LoadFromJson(text) is not { autobuyTime: > 0 } rented)
-                GiveBack(GameText.Of("net_failed"));
+                GiveBack(VLoc.T("Dialogs", "Trade_NotForRent") ?? "");
             else
             {
                 (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);

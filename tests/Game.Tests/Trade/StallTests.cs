@@ -41,13 +41,20 @@ public sealed class StallTests : IDisposable
         game.GoToTheFarm();
         Market.Request_GetMine(static _ => { });
         game.Run(0.5f);
-        var coins = InventoryHelper.CountOf("coin");
+        // The shop's customers pay as well.
+        List<int> paid = [];
+        WQEngineNotifications.ResourceChanged += (_, item, _, amount, _) =>
+        {
+            if (item == "coin")
+                paid.Add(amount);
+        };
         Market.Collect(First, Vector3.Zero, static () => { });
         Market.Collect(First, Vector3.Zero, static () => { });
         game.Run(4f);
         Market.Collect(First, Vector3.Zero, static () => { });
         game.Run(4f);
-        Assert.Equal((coins + 8 * price, SeafarerOfferStatus.STATUS_AVALIABLE), (InventoryHelper.CountOf("coin"), First.status));
+        Assert.Single(paid, 8 * price);
+        Assert.Equal(SeafarerOfferStatus.STATUS_AVALIABLE, First.status);
     }
 
     [Fact]
