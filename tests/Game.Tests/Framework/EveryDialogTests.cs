@@ -1,7 +1,15 @@
+using System.Text.RegularExpressions;
+
 namespace Shopvane.Tests;
 
-public sealed class EveryDialogTests(StartedGame started) : IClassFixture<StartedGame>
+public sealed partial class EveryDialogTests(StartedGame started) : IClassFixture<StartedGame>
 {
+    /// <summary>By these, windows hear what they are about.</summary>
+    private static readonly string[] Fills = ["Setup", "SetUp", "SetData", "Open", "Show", "Init"];
+
+    /// <summary>They hear it in other ways.</summary>
+    private static readonly string[] Waiting = ["market/decoration-confirm", "market/restock"];
+
     private readonly GameDriver game = started.Play;
 
     public static TheoryData<string> Templates
@@ -26,6 +34,7 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         Assert.Equal(1f, dialog!.LocalScale.X, 3);
         // Two that are pressed at once leave each other's dark colour behind.
         Assert.All(dialog.GetAllInChildren<Button>(true), static button => Assert.Single(button.Owner.GetAll<Button>()));
+        var empty = Empty(name, dialog).ToList();
         var hud = MarketHUDTweenManager.Instance!;
         var makesRoom = hud.beenTweenOut;
         WQUIManager.CloseDialog(dialog);
@@ -36,5 +45,31 @@ public sealed class EveryDialogTests(StartedGame started) : IClassFixture<Starte
         Assert.False(ui.AnyOpenDialogs());
         Assert.Empty(game.TakeErrors());
         Assert.Empty(ForgottenHandlers.Find());
+        Assert.Empty(empty);
     }
+
+    /// <summary>Pictures that are shown, and still as empty as their template. Who waits for what it is about can't have them yet.</summary>
+    private static IEnumerable<string> Empty(string name, SceneObject dialog) =>
+        Waiting.Contains(name) || dialog.GetAll<Component>().Any(static one => one.GetType().GetMethods().Any(static method => Fills.Contains(method.Name) && method.GetParameters().Length > 0))
+            ? [] : dialog.GetAllInChildren<Sprite>().Where(static one => one is { Enabled: true, SpriteName: "" }).Select(one => one.Owner.Path);
+
+    /// <summary>Nobody would notice before a player wants it.</summary>
+    [Fact]
+    public void EachDialogThatTheCodeNamesExists()
+    {
+        // tests/Game.Tests/bin/<configuration>/<framework>
+        var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));
+        var code = string.Concat(((string[])["Framework", "Game", "LocalServices"]).SelectMany(project => Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories)).Select(File.ReadAllText));
+        var ui = WQUIManager.Instance!;
+        var (names, kinds) = (Named().Matches(code).Select(static match => match.Groups[1].Value).Distinct().ToList(), Typed().Matches(code).Select(static match => match.Groups[1].Value).Distinct().ToList());
+        Assert.NotEmpty(names);
+        Assert.NotEmpty(kinds);
+        Assert.Empty(names.Where(name => ui.GetCustomDialogTemplate(name) is null).Concat(kinds.Where(kind => kind != "T" && !ui.templateNameFromComponentType.ContainsKey(kind))));
+    }
+
+    [GeneratedRegex("""(?:OpenDialogByName|GetCustomDialogTemplate)\("([^"]+)""")]
+    private static partial Regex Named();
+
+    [GeneratedRegex(@"(?:OpenCustomDialog|OpenCustomDialogInQueue|GetCustomDialogTemplate)<(?:\w+\.)*(\w+)>")]
+    private static partial Regex Typed();
 }
