@@ -15,7 +15,12 @@ public sealed class Helper(int order, string name, string sign, string way, HudP
 
     public override string LevelText => Way.LevelText;
 
-    public override SceneObject? Open() => Opens is null ? Way.Open() : base.Open();
+    /// <summary>In place of the window that tells of them.</summary>
+    public override SceneObject? Open()
+    {
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        return Opens is null ? Way.Open() : base.Open();
+    }
 
     /// <summary>"2 of 3 are free".</summary>
     public static string Free(int free, int all) => Words(all == 0 ? "Nobody" : "Free", free, all);
