@@ -5,8 +5,8 @@ public static partial class GameExpression
     private static void RegisterMessages()
     {
         ProtoExpression.RegisterFunction("canShowRateGameMotd", "", RateThisGamePanel.canShowRateGameMotd);
-        ProtoExpression.RegisterFunction("canShowValleyCowEventEndedMotd", "", _ => InventoryHelper.GetFlag("MotdValleyCowEndedDontShow") == 0);
-        ProtoExpression.RegisterFunction("isNotGiverName", "", _ => Prefs.GetInt("QxHadNamed") == 0);
+        ProtoExpression.RegisterFunction("canShowValleyCowEventEndedMotd", "", _ => InventoryHelper.GetFlag(ValleyCowBehavior.ToldGoodbye) == 0);
+        ProtoExpression.RegisterFunction("isNotGiverName", "", _ => Prefs.GetInt(GameRegister.PLAYERKEY_HADNAMEED) == 0);
         ProtoExpression.RegisterFunction("AllDialogClosed", "", DialogManager.AllDialogClosed);
     }
 }

@@ -12,7 +12,10 @@ public sealed partial class SavedNamesTests
         var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));
         var lines = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
             .SelectMany(static file => File.ReadLines(file).Select(line => (File: Path.GetFileName(file), Text: line))).ToList();
-        var names = lines.SelectMany(static line => SavedName().Matches(line.Text)).Select(static match => match.Groups[1].Value).ToHashSet();
+        var constants = lines.SelectMany(static line => SavedConstant().Matches(line.Text).Select(match => (line.File, match.Groups[1].Value))).ToHashSet();
+        var names = lines.SelectMany(static line => SavedName().Matches(line.Text)).Select(static match => match.Groups[1].Value)
+            .Concat(lines.SelectMany(line => Constant().Matches(line.Text).Where(match => constants.Contains((line.File, match.Groups[1].Value))).Select(static match => match.Groups[2].Value)))
+            .ToHashSet();
         var places = lines.Where(static line => line.Text.Contains("const string") || SavedName().IsMatch(line.Text))
             .SelectMany(static line => Quoted().Matches(line.Text).Select(match => (Name: match.Groups[1].Value, line.File)))
             .Where(place => names.Contains(place.Name)).Distinct().GroupBy(static place => place.Name, static place => place.File).ToList();
@@ -23,6 +26,13 @@ public sealed partial class SavedNamesTests
     [GeneratedRegex("""(?:\bPrefs\.\w+|\b[GS]etFlag|\bHighWaterFlag)\("([^"]+)""")]
     private static partial Regex SavedName();
 
-    [GeneratedRegex("\"([^\"]+)\"")]
+    /// <summary>The same by a constant of its own file.</summary>
+    [GeneratedRegex("""(?:\bPrefs\.\w+|\b[GS]etFlag|\bHighWaterFlag)\(([A-Z]\w+)""")]
+    private static partial Regex SavedConstant();
+
+    [GeneratedRegex("""(\w+) = "([^"]+)""")]
+    private static partial Regex Constant();
+
+    [GeneratedRegex("\"([^\"]*)\"")]
     private static partial Regex Quoted();
 }

@@ -11,17 +11,12 @@ public class MarketHouseData : MarketBuildingData
 
     public MarketHouseData(int id) => this.id = id;
 
-    public MarketHouseConf? CurHouseConf => MarketConfManager.instance!.GetMarketHouseConf(level);
+    private static MarketConfManager Tables => MarketConfManager.instance!;
+
+    public MarketHouseConf? CurHouseConf => Tables.GetMarketHouseConf(level);
 
     /// <summary>The next level, or the top one.</summary>
-    public MarketHouseConf? NextHouseConf
-    {
-        get
-        {
-            var top = MarketConfManager.instance!.GetMarketHouseMaxlevel();
-            return MarketConfManager.instance.GetMarketHouseConf(level < top ? level + 1 : top);
-        }
-    }
+    public MarketHouseConf? NextHouseConf => Tables.GetMarketHouseConf(Math.Min(level + 1, Tables.GetMarketHouseMaxlevel()));
 
     public override int Level
     {

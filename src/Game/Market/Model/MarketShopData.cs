@@ -16,17 +16,12 @@ public class MarketShopData : MarketBuildingData
         this.category = category;
     }
 
-    public MarketShopConf? CurShopConf => MarketConfManager.instance!.GetMarketShopConf((ShopCategory)category, curLevel);
+    private static MarketConfManager Tables => MarketConfManager.instance!;
+
+    public MarketShopConf? CurShopConf => Tables.GetMarketShopConf((ShopCategory)category, curLevel);
 
     /// <summary>The next level, or the top one.</summary>
-    public MarketShopConf? NextShopConf
-    {
-        get
-        {
-            var top = MarketConfManager.instance!.GetMarketShopMaxlevel((ShopCategory)category);
-            return MarketConfManager.instance.GetMarketShopConf((ShopCategory)category, curLevel < top ? curLevel + 1 : top);
-        }
-    }
+    public MarketShopConf? NextShopConf => Tables.GetMarketShopConf((ShopCategory)category, Math.Min(curLevel + 1, Tables.GetMarketShopMaxlevel((ShopCategory)category)));
 
     public override int Level
     {
