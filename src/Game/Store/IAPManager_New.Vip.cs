@@ -54,7 +54,7 @@ public static partial class IAPManager_New
     public static Icon? FaceOf(VipPrivilege vip) => IconManager.getIconById(vip.model.ElementAtOrDefault((int)GameRegister.PlayerSex));
 
     /// <summary>The first that brings this face, which is for nobody to buy then; null for none.</summary>
-    public static VipPrivilege? LevelWith(Icon face) => Vips.Value.Find(vip => vip.model.Contains(face.id));
+    public static VipPrivilege? LevelWith(Icon face) => Vips.Value.Skip(1).FirstOrDefault(vip => vip.model.Contains(face.id));
 
     private static void UnlockRoleForVip()
     {

@@ -53,4 +53,11 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal(isTold, IAPManager.GetCurrentBonusPercent() > 0f);
         Assert.Equal(isTold, WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("GemsForWhoComesBack")!.customRequirements.EvaluateOrDefault(true));
     }
+
+    [Fact]
+    public void AFaceThatAVipLevelBringsIsNotSold()
+    {
+        Assert.Equal(1, IAPManager_New.LevelWith(IconManager.getIconById(11)!)?.level);
+        Assert.Equal([20], IconManager.getLockRoleList().Select(static face => face.id));
+    }
 }
