@@ -15,8 +15,9 @@ public partial class Haoyou
             OnTheFarm.Go(() => Visit(friend));
             return;
         }
-        if (!NeighborVisitManager.VisitsAllowed())
+        if (WQGameManager.VisitModeLoading)
             return;
+        // Behind them the player waits for whatever is still in the way, such as goats on new land.
         CloudTransition.yunShow(true, null);
         if (friend.IsBuiltIn)
             // The friend whom everybody has needs no server.
