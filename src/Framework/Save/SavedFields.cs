@@ -37,6 +37,14 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return IsReading ? WQTime.EndOfWait(end, seconds) : end;
     }
 
+    /// <summary>The same for a wait that can become longer: what is left of it is saved, too.</summary>
+    public long WaitEnd(string key, long end)
+    {
+        end = Value(key, end);
+        var left = Value(key + "Left", Math.Max(0, end - WQTime.CurrentUnix()), long.MaxValue);
+        return IsReading ? Math.Min(end, WQTime.CurrentUnix() + Math.Min(left, end)) : end;
+    }
+
     /// <summary>How many there are of each thing. Only numbers above 0 are read; what was never saved stays as it is.</summary>
     [return: NotNullIfNotNull(nameof(counts))]
     public OrderedDictionary<string, int>? Counts(string key, OrderedDictionary<string, int>? counts)

@@ -14,6 +14,13 @@ public sealed partial class LocalGuilds
 
     private readonly ServiceMemory memory = new("guilds");
 
+    public LocalGuilds()
+    {
+        // After the clock was set back nobody came in the future: who is not there yet hears nothing.
+        foreach (var one in Guilds.SelectMany(static guild => guild.Members.Concat(guild.Pending)).Where(static one => one.JoinDate > Now))
+            one.Json["joinDate"] = Now;
+    }
+
     /// <summary>A guild is no more.</summary>
     public event Action<string>? Dissolved;
 

@@ -13,6 +13,7 @@ internal sealed class LocalConversation
     {
         Id = id;
         memory = new ServiceMemory("talk-" + Uri.EscapeDataString(id));
+        ComeBackToToday();
     }
 
     public string Id { get; }
@@ -77,6 +78,22 @@ internal sealed class LocalConversation
     public void Forget() => memory.Forget();
 
     public static double Now => Math.Round((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds, 3);
+
+    /// <summary>
+    /// After the clock was set back nothing was said in the future, for whoever answers or listens would wait until that comes. It was said
+    /// yesterday, so that nobody takes it for new.
+    /// </summary>
+    private void ComeBackToToday()
+    {
+        const string Changed = "modifiedTime", Created = "creationTime";
+        var last = QXUtil.GetOrDefault(memory.Content, Changed, 0.0);
+        if (last <= Now)
+            return;
+        var yesterday = Now - WQTime.DAY;
+        memory.Content[Changed] = yesterday;
+        foreach (var said in Messages.Values.OfType<OrderedMap>())
+            said[Created] = QXUtil.GetOrDefault(said, Created, 0.0) - last + yesterday;
+    }
 
     private OrderedMap Map(string key)
     {

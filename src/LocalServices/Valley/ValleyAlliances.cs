@@ -71,8 +71,10 @@ public sealed class ValleyAlliances : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        lastInvitation = fields.Value("invitation", lastInvitation);
-        lastKnock = fields.Value("knock", lastKnock);
+        // After the clock was set back both were today at the latest.
+        var today = Valley.DayOf(Clock.LocalNow);
+        lastInvitation = Math.Min(today, fields.Value("invitation", lastInvitation));
+        lastKnock = Math.Min(today, fields.Value("knock", lastKnock));
     }
 
     /// <summary>Who has reached the level joins; what they have is written down.</summary>

@@ -49,13 +49,12 @@ public sealed class AllianceTests : IDisposable
     [Fact]
     public void AnAllianceIsPaidForOnceAlsoWhenTheGameIsKilledBeforeItHears()
     {
-        using var kill = new KilledGame();
         HUD.SetCurrency("coin", 100_000);
         AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
         game.WaitFor(static () => StandIns.Guilds.GuildIdOf(Me) is not null, "It is not founded");
         ServiceMemory.Finish();
         Assert.Equal((false, 100_000), (Own is not null, InventoryHelper.CountOf("coin")));
-        kill.Restart(game);
+        game.KillAndRestart();
         game.GoToTheFarm();
         game.WaitFor(static () => Own is not null, "Nobody sees the alliance", 30f);
         Assert.Equal(100_000 - AllianceManager.AllianceCreationCost, InventoryHelper.CountOf("coin"));
@@ -166,6 +165,38 @@ public sealed class AllianceTests : IDisposable
         JourneySteps.For(game)["close-dialogs"]("");
         AllianceManager.OpenManagerOrLockedDialog(Own.Id);
         game.WaitFor(() => game.Find("Alliances(Clone)/Tabs") is not null, "The window waits for ever");
+    }
+
+    /// <summary>What was said, who has joined, and what was heard: all of it happened in the future.</summary>
+    [Fact]
+    public void AClockThatWasWeeksAheadKeepsNoKnightAway()
+    {
+        const double ahead = 60 * 24 * Hour;
+        game.SaveAndRestart(ahead);
+        game.GoToTheFarm();
+        Join();
+        // Who asks and closes the game at once has asked nobody, and may ask again.
+        AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The chat stays closed", 30f);
+        Assert.True(AllianceKnightsManager.CanRequestKnights);
+        AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
+        game.Run(2f);
+        game.SaveAndRestart(-ahead);
+        game.GoToTheFarm();
+        WaitForKnight();
+    }
+
+    /// <summary>Whoever has time is at home in the course of a day.</summary>
+    private void WaitForKnight()
+    {
+        for (var i = 0; i < 24 && Knights == 0; i++)
+        {
+            game.Skip(Hour);
+            game.Run(12f);
+        }
+        Assert.Equal(1, Knights);
     }
 
     private void Join()

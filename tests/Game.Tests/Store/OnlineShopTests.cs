@@ -44,8 +44,8 @@ public sealed class OnlineShopTests : IDisposable
             game.Run(seconds);
             moments.Add(Path.Combine(killed, $"{moments.Count}"));
             purses.Add(Purse);
-            KilledGame.Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
-            KilledGame.Copy(moments[^1], moments[^1] + " again");
+            PlayerFolder.Copy(Path.GetDirectoryName(Paths.Data)!, moments[^1]);
+            PlayerFolder.Copy(moments[^1], moments[^1] + " again");
         }
         Assert.Equal(after, Purse);
         // At least one of them lies between paying and getting.
@@ -96,7 +96,6 @@ public sealed class OnlineShopTests : IDisposable
     [Fact]
     public void AnOfferWhoseGoodsComeAfterAKillIsNotMadeAgain()
     {
-        using var kill = new KilledGame();
         var game = started.Play;
         game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
         var before = Purse;
@@ -108,7 +107,7 @@ public sealed class OnlineShopTests : IDisposable
         Bill!.OnPay();
         game.Run(0.2f);
         Assert.Equal(before.Gems, Purse.Gems);
-        kill.Restart(game);
+        game.KillAndRestart();
         game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         game.WaitFor(() => Purse.Gems > before.Gems, "What was paid for does not come", 60f);
         Assert.True(Sale().runtimeCooldownExpiration > 0);

@@ -72,4 +72,17 @@ public sealed class WrongClockTests : IDisposable
         game.Run(1f);
         Assert.DoesNotContain(OrderboardMerchantComponent._Instance!.GetOffers(), static offer => offer.state == "wait");
     }
+
+    [Fact]
+    public void TheRobotWorksNoLongerThanItIsPaidFor()
+    {
+        var game = started.Play;
+        game.SaveAndRestart(Ahead);
+        game.GoToTheFarm();
+        SuperMarketMgr.Instance.RentRobot(3600);
+        SuperMarketMgr.Instance.RentRobot(3600);
+        game.SaveAndRestart(-Ahead);
+        game.GoToTheFarm();
+        Assert.InRange(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix(), 7000, 7200);
+    }
 }

@@ -103,7 +103,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         model.LimitEndTime = values.Value("limitEndTime", model.LimitEndTime, WQTime.CurrentUnix() + MarketConst.LimitDuration);
         model.LimitStartTime = values.Value("limitStartTime", model.LimitStartTime);
         model.SkillAddStockCount = values.Value("skillAddStockCount", model.SkillAddStockCount);
-        model.RobotEndTime = values.Value("robotEndTime", model.RobotEndTime);
+        model.RobotEndTime = values.WaitEnd("robotEndTime", model.RobotEndTime);
     }
 
     /// <summary>The time was once kept in the preferences; it is taken over once.</summary>

@@ -153,6 +153,9 @@ public partial class SuperMarket
         model.mBurstRemainTime = model.mBurstEndTime - WQTime.CurrentUnix();
         if (model.mBurstRemainTime > 0f)
             ChangeMode(MarketMode.Burst, true, 0);
+        else
+            // A clock that is set back later must not bring it again.
+            model.mBurstEndTime = 0;
     }
 
     private static IEnumerator BringHudBack()

@@ -18,6 +18,9 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     private static double lastSeenMessageTimestamp;
 
+    /// <summary>The answer is still to come.</summary>
+    private static bool isAsking;
+
     private WQConversationMessageCursor? cursor;
 
     /// <summary>Who has come.</summary>
@@ -29,24 +32,24 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     public static long NextKnightRequestTimestamp => LastRequest.Value + WQProtoDatabase.GetSetting("KnightRequestInterval");
 
-    public static bool CanRequestKnights => WQTime.CurrentUnix() >= NextKnightRequestTimestamp && NumKnights < MaxKnightsAllowed;
+    public static bool CanRequestKnights => !isAsking && WQTime.CurrentUnix() >= NextKnightRequestTimestamp && NumKnights < MaxKnightsAllowed;
 
-    /// <summary>Asks the alliance. A request that doesn't arrive takes nothing away.</summary>
+    /// <summary>Asks the alliance. A request that doesn't arrive takes nothing away, also when the game closes on its way.</summary>
     public static void Request(WQConversationInfo chat)
     {
         if (!CanRequestKnights)
             return;
-        var before = LastRequest.Value;
-        LastRequest.Value = WQTime.CurrentUnix();
+        isAsking = true;
         var message = new AllianceChatMessage(AllianceChatMessage.kTypeRequestHero);
         chat.SendMessage(null, message.Meta, problem =>
         {
+            isAsking = false;
             if (problem is not null)
             {
-                LastRequest.Value = before;
                 AllianceManager.ShowErrorDialog("NOT_CONNECTED_TO_CHAT");
                 return;
             }
+            LastRequest.Value = WQTime.CurrentUnix();
             AllianceManager.RaiseAllianceRequestHero();
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Knights_RequestToasterDescription") ?? "", 1f);
             WQEngineNotifications.RaiseSound("sndCoopSendMessage");
@@ -87,6 +90,7 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     public override void Start()
     {
+        isAsking = false;
         AllianceChatManager.ConversationChanged += Listen;
         WQEngineNotifications.GameDidLoad += WelcomeLate;
         Listen();
@@ -114,7 +118,7 @@ public sealed class AllianceKnightsManager : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         var seen = fields.Value("lsmt", (long)(lastSeenMessageTimestamp * 1000.0));
-        lastSeenMessageTimestamp = seen / 1000.0;
+        lastSeenMessageTimestamp = Math.Min(seen / 1000.0, WQTime.CurrentUnix());
         LastRequest.Value = fields.WaitEnd("lkrt", LastRequest.Value, 0);
         Coming.Value = fields.Texts("coming", Coming.Value);
     }
