@@ -17,7 +17,7 @@ internal static class Belongings
         return all;
     }
 
-    /// <summary>Whatever stands on the farm, and whoever lives there.</summary>
+    /// <summary>Whatever stands on the farm, and whoever lives there for good.</summary>
     public static SortedDictionary<string, int> World()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
@@ -27,8 +27,8 @@ internal static class Belongings
                 if (thing.Get<WQDataScript>()?.Data is { } record)
                     all[record.id] = all.GetValueOrDefault(record.id) + 1;
         });
-        foreach (var hero in HeroManager.Instance!.Heros.Values)
-            all[$"{hero.UniqueId} {hero.CurrentState}"] = 1;
+        foreach (var hero in HeroManager.Instance!.Heros.Values.Where(static hero => hero.IsPlayers))
+            all[hero.UniqueId] = all.GetValueOrDefault(hero.UniqueId) + 1;
         return all;
     }
 

@@ -13,8 +13,8 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
     /// <summary>Saves are made so often.</summary>
     private const float UntilSaved = 17f;
 
-    /// <summary>A Wednesday.</summary>
-    public static readonly DateTime Today = new(2026, 5, 6, 11, 0, 0, DateTimeKind.Utc);
+    /// <summary>A Friday during an event; 60 days later there is another one.</summary>
+    public static readonly DateTime Today = new(2026, 7, 24, 11, 0, 0, DateTimeKind.Utc);
 
     public const string NewGame = "the whole game begins anew";
 
@@ -36,6 +36,7 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         }),
         ["a friend's farm"] = new(static player =>
         {
+            player.PutAside();
             Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
             player.Game.WaitFor("Visit_HUD(Clone)/Home", 60f);
             player.Game.Run(8f);
@@ -43,6 +44,7 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         }),
         ["a friend's market"] = new(static player =>
         {
+            player.PutAside();
             MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market);
             player.Game.WaitFor("Market_HUD(Clone)/Home", 60f);
             player.Game.Run(8f);
@@ -57,9 +59,9 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         ["an hour's sleep"] = new(static player => player.Game.Skip(3600)),
         ["the clock was 60 days ahead"] = new(static player => player.Game.SaveAndRestart(-WeeksAhead), Today.AddSeconds(WeeksAhead)),
         ["the clock was a day behind"] = new(static player => player.Game.SaveAndRestart(Day), Today.AddSeconds(-Day)),
-        ["midnight"] = Midnight(new DateTime(2026, 5, 7)),
-        ["Monday"] = Midnight(new DateTime(2026, 5, 10)),
-        ["New Year"] = Midnight(new DateTime(2026, 12, 31)),
+        ["midnight"] = Midnight(Today, Today.AddDays(1)),
+        ["Monday"] = Midnight(Today.AddDays(2), Today.AddDays(3)),
+        ["New Year"] = Midnight(new DateTime(2026, 12, 26, 12, 0, 0, DateTimeKind.Utc), new DateTime(2027, 1, 1)),
         ["a new level"] = new(static player =>
         {
             InventoryHelper.AddItem("currency", "xp", WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel + 1)!.xpRequirement, "");
@@ -91,10 +93,11 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         }) { HasNewBooks = true },
     };
 
-    private static Between Midnight(DateTime day) => new(static player =>
+    /// <summary>The game stays open until a day has begun.</summary>
+    private static Between Midnight(DateTime begin, DateTime day) => new(player =>
     {
         const int Evening = 5;
-        Clock.Source.Advance((Clock.UtcNow.Date.AddDays(1) - Clock.UtcNow).TotalSeconds - Evening);
+        Clock.Source.Advance((day.Date - Clock.UtcNow).TotalSeconds - Evening);
         player.Game.Run(Evening + 10f);
-    }, DateTime.SpecifyKind(day, DateTimeKind.Utc).AddHours(23.5));
+    }, begin);
 }

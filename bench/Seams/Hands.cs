@@ -11,10 +11,13 @@ internal sealed class Hands
     public Hands(GameDriver game)
     {
         Game = game;
+        Keeper = new Shopkeeper(game);
         home = new WayHome(game, static (_, act) => TryTo(act));
     }
 
     public GameDriver Game { get; }
+
+    public Shopkeeper Keeper { get; }
 
     /// <summary>At the start the player looks at what has happened meanwhile, and then stands in the market.</summary>
     public void Arrive()
@@ -41,6 +44,13 @@ internal sealed class Hands
         Game.WaitFor("Farm_HUD(Clone)/Market", 30f);
         Game.Run(3f);
         home.CloseWindows();
+    }
+
+    /// <summary>Nobody goes anywhere with a thing in the hand.</summary>
+    public void PutAside()
+    {
+        if (Game.Find("Placement_HUD(Clone)/Cancel") is not null)
+            Game.Tap("Placement_HUD(Clone)/Cancel");
     }
 
     public void CloseWindows() => home.CloseWindows();

@@ -6,7 +6,7 @@ namespace Shopvane.Bench;
 /// <summary>One thing under way, one that comes between, and a day afterwards. Then the same is asked of all.</summary>
 internal sealed class SeamPair : IDisposable
 {
-    private const int FramesADrawing = 60, Level = 20;
+    private const int FramesADrawing = 60, Level = 14;
 
     /// <summary>What comes between comes at any moment within so many seconds.</summary>
     private const float Span = 6f;
@@ -40,8 +40,23 @@ internal sealed class SeamPair : IDisposable
         }
         while (!StoreHouseManager.isMaxLevel)
             StoreHouseManager.StorageLevelAdd();
+        Hands.Have("coin", 100_000);
+        Hands.Have("key", 500);
+        PocketMoney.Instance!.PayIn(10_000);
+        FullFarm.Build(UnderWay.Glade);
+        FullFarm.Build(UnderWay.Cow);
+        HeroManager.Instance!.SpawnAndIntroduceLocalHero(UnderWay.Explorer);
+        HeroManager.Instance.SpawnAndIntroduceLocalHero(UnderWay.Groom);
+        game.Run(3f);
         game.SaveAndRestart(60);
-        new Hands(game).Arrive();
+        // What a new level brings is seen and gone before anything begins.
+        var player = new Hands(game);
+        player.Arrive();
+        player.GoToTheFarm();
+        game.Run(40f);
+        player.GoToTheMarket();
+        game.Run(20f);
+        player.GoToTheMarket();
     }
 
     /// <returns>What went wrong.</returns>

@@ -10,10 +10,10 @@ public sealed class PlayerFolder : IDisposable
     /// <summary>Holds the folder, its far backups and whatever else a test puts there.</summary>
     public string Room { get; } = Directory.CreateTempSubdirectory("shopvane-").FullName;
 
-    /// <summary>All that a player's folder holds, in a new one.</summary>
+    /// <summary>What a kill would leave of a folder. A file that is still being written counts for nothing.</summary>
     public static void Copy(string from, string to)
     {
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)))
         {
             var place = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(place)!);
