@@ -19,5 +19,6 @@ public static class FarmVisits
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(3f);
         player.CloseDialogs();
+        game.WaitFor(static () => InventoryHelper.Doobers?.GetCount("coin") is null or 0, "Earnings stay in the air");
     }
 }

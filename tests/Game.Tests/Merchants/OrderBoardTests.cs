@@ -99,11 +99,11 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var orders = Orders();
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
+        // Before the greeting hands over what the market has sold meanwhile.
+        Assert.InRange(Count("coin"), before.Item2 + coins, before.Item2 + 2 * coins - 1);
         game.Run(1f);
         Assert.Equal(orders, Orders());
         Assert.Equal((before.Item1 - amount, before.Item3 + xp), (Count(item), Count("xp")));
-        // The market has sold a little as well.
-        Assert.InRange(Count("coin"), before.Item2 + coins, before.Item2 + 2 * coins - 1);
 
         static string Orders() => string.Join(' ', Board.GetOffers().Select(static offer => $"{offer.itemId}:{offer.amount}:{offer.coinPrice}:{offer.xp}:{offer.sourceId}"));
     }
