@@ -30,7 +30,7 @@ public partial class MillStage
 
     public void createPick()
     {
-        if (_pick != null || WQGuitarPickManager.Instance?.SpawnPick(Owner, FastFinish.BubbleHeight, "speed-seed") is not { } pick)
+        if (_pick != null || WQGuitarPickManager.Instance?.SpawnPick(Owner, 0f, "speed-seed") is not { } pick)
             return;
         _pick = pick;
         pick.feelingBubble.Show(true);
