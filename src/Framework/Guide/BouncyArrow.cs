@@ -34,7 +34,7 @@ public partial class BouncyArrow : Component
 
     public static BouncyArrow? Instance { get; private set; }
 
-    public override void Attached() => Instance ??= this;
+    public override void Attached() => Instance = Instance.Alive() ?? this;
 
     public override void Awake() => WQGameManager.VisitModeChanging += OnVisitModeChanging;
 

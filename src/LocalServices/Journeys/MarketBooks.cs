@@ -45,6 +45,24 @@ public sealed class MarketBooks
         CountGoods();
     }
 
+    /// <summary>The same over a time in which the player was now here, now away: each thing sold brought something between both prices.</summary>
+    public void CheckRoughly()
+    {
+        CheckPurse();
+        var (least, most) = (0, Math.Max(0, StarGifts - starGiftsBefore));
+        foreach (var (id, had) in delivered)
+        {
+            var sold = had - InMarket(id);
+            if (sold < 0)
+                throw new JourneyException($"There are {-sold} more {Goods(id).name} than were delivered");
+            least += sold * Math.Min(Goods(id).restockPrice, Goods(id).sellPrice);
+            most += sold * Math.Max(Goods(id).restockPrice, Goods(id).sellPrice);
+        }
+        var income = earned + OpenBills - incomeBefore;
+        if (income < least || income > most)
+            throw new JourneyException($"What was sold brought {income}, not {least} to {most}");
+    }
+
     /// <summary>The player has what was announced.</summary>
     public void CheckPurse()
     {

@@ -21,6 +21,22 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoStartsTheGameAgainInTheMiddleOfALessonMayTouchEverything()
+    {
+        WQQuestManager.ResetQuest(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_Robot")!);
+        WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
+        game.WaitFor(static () => Pointer.Allows is not null, "The lesson does not begin");
+        // As a new language does.
+        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Reload();
+        game.WaitFor(static () => !WQStartupManager.Finished, "The game does not start again");
+        game.WaitFor(static () => WQStartupManager.Finished, "The game has not started", 60f);
+        game.GoToTheFarm();
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+    }
+
+    [Fact]
     public void ARentedRobotFillsShelvesAndSweepsUntilItsTimeIsOver()
     {
         SuperMarketMgr.Instance.RobotEndTime = 1;

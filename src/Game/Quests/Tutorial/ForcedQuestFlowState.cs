@@ -31,15 +31,16 @@ public class ForcedQuestFlowState : WQGameState
 
     private bool IsCurrent => WQGameStateManager.Instance.Alive()?.CurrentState == this;
 
-    public override void Attached() => Instance ??= this;
+    public override void Attached() => Instance = Instance.Alive() ?? this;
 
     public override void Start() => Pointer.Tapped += OnTapped;
 
     public override void OnDestroy()
     {
         Pointer.Tapped -= OnTapped;
-        if (IsCurrent)
-            Pointer.Allows = null;
+        // When the game begins anew the states' manager may have gone before.
+        if (Instance == this)
+            (Pointer.Allows, callback) = (null, null);
     }
 
     /// <summary>On top of whatever the player does.</summary>
