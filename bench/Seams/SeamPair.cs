@@ -95,7 +95,7 @@ internal sealed class SeamPair : IDisposable
         Ask("a day", PassADay);
         if (!isAnew)
             Ask("the farm", () => Compare(world, work.Current));
-        Ask("the purse", books.CheckPurse);
+        Ask("the books", books.CheckRoughly);
         if (!isAnew)
             Ask("its end", () => work.MoveNext());
         Ask("the saved game", CompareSave);

@@ -8,9 +8,16 @@ internal static partial class UnderWay
 {
     private const string RobotLesson = "QST_FTUE_SuperMarket_Robot";
 
+    private static void FillShelves()
+    {
+        foreach (var shelf in SuperMarket.Instance!.shelfList)
+            if (shelf is { IsIdleAndEmpty: true, StockedGoods: { } goods })
+                shelf.Lay(goods);
+    }
+
     private static IEnumerable<string> Sale(Hands player)
     {
-        JourneySteps.All["stock"]("");
+        FillShelves();
         player.Game.WaitFor(static () => SuperMarketMgr.Instance.soldUnitDatas.Count > 0, "Nobody buys", 60f);
         yield return "";
     }
@@ -21,8 +28,13 @@ internal static partial class UnderWay
         MarketStarNpcManager.setNpcUnlock(First);
         player.Game.WaitFor(static () => Visit() is not null, "No visit is planned");
         player.Game.Skip(MarketConfManager.instance!.marketStarNpcs[First].countDownValue + 1);
-        player.GoToTheMarket();
-        player.Game.WaitFor(static () => MarketStarNpcManager.Instance!.curRuning, "She does not come", 60f);
+        // What was sold meanwhile is told in a window, and behind one she does not come.
+        for (var left = 6; left > 0 && !MarketStarNpcManager.Instance!.curRuning; left--)
+        {
+            player.GoToTheMarket();
+            player.Game.Run(10f);
+        }
+        Must(MarketStarNpcManager.Instance!.curRuning, "She does not come");
         yield return "";
         Must(!MarketStarNpcManager.Instance!.curRuning || Visit() is not { TaskState: StarNpcTaskState.Wait }, "She is still expected");
 
@@ -31,7 +43,7 @@ internal static partial class UnderWay
 
     private static IEnumerable<string> RushHour(Hands player)
     {
-        JourneySteps.All["stock"]("");
+        FillShelves();
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
         player.Game.Run(1f);
         player.Game.Tap("Market_HUD(Clone)/Rush/Button");
@@ -104,7 +116,14 @@ internal static partial class UnderWay
         WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
         player.Game.WaitFor(static () => WQQuestManager.Instance!.runningQuest is not null, "Nobody teaches");
         yield return "";
-        Must(WQQuestManager.Instance!.runningQuest?.id != RobotLesson, "It does not end");
+        // Who has left in the middle of it finds it where it began.
+        if (!MarketGuideManager.IsQuestCompleted(RobotLesson))
+        {
+            WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
+            player.Game.Run(4f);
+            player.Game.Tap("RobotPanel(Clone)/Buy");
+        }
+        player.Game.WaitFor(static () => MarketGuideManager.IsQuestCompleted(RobotLesson), "It does not end", 30f);
     }
 
     private static IEnumerable<string> Draw(Hands player)
