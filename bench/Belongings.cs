@@ -4,7 +4,7 @@ namespace Shopvane.Bench;
 
 internal static class Belongings
 {
-    /// <summary>With what is on its way, and what customers still have to pay.</summary>
+    /// <summary>With what is on its way, and what customers still have to pay. A star who has not paid leaves her goods behind.</summary>
     public static SortedDictionary<string, int> Count()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
@@ -12,9 +12,15 @@ internal static class Belongings
             all[item] = all.GetValueOrDefault(item) + count;
         all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => !unit.isCoinPaid).Sum(static unit =>
             unit.isAtTill ? MarketShelf.WorthOf(unit).Coins : unit.star < 0 ? 2 * MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.restockPrice : 0);
-        foreach (var goods in StoreHouseManager.StoreHouseStorageList)
-            all[$"goods {goods.GoodsId}"] = goods.GoodsCount;
+        foreach (var held in StoreHouseManager.StoreHouseStorageList)
+            Add(held.GoodsId, held.GoodsCount);
+        foreach (var order in StoreHouseManager.StoreHouseStockList)
+            Add(order.GoodsId, StoreHouseManager.StockCount);
+        foreach (var unit in SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => unit is { isCoinPaid: false, isAtTill: false, star: >= 0 }))
+            Add(unit.sold_goods_Id, unit.sold_goods_Amound);
         return all;
+
+        void Add(int goods, int count) => all[$"goods {goods}"] = all.GetValueOrDefault($"goods {goods}") + count;
     }
 
     /// <summary>Whatever stands on the farm, and whoever lives there for good.</summary>

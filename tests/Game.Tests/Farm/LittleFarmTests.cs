@@ -139,6 +139,21 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoOpensItOnTheWayToTheFarmFindsTheFarmBehindIt()
+    {
+        HUD.OnSuperMarketClick();
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        MarketHud.Instance!.OnBack();
+        ZaziZazuManager.OpenZaziZazuDialog();
+        game.Run(4f);
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(2f);
+        Assert.Equal((PlayState.Instance, true), (WQGameStateManager.Instance!.CurrentState, OnTheFarm.IsThere));
+        Assert.Null(game.Find("Market_HUD(Clone)"));
+    }
+
+    [Fact]
     public void AnEggOpensOnceAndTakesNoPlace()
     {
         Open();

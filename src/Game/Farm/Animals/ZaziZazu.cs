@@ -113,7 +113,12 @@ public sealed partial class ZaziZazu : Component
         WQEngineNotifications.VisitedZaziZazu -= EnteredZaziZazu;
         if (App.IsQuitting)
             return;
-        WQUIManager.Instance?.CurrentHud = oldHud;
+        if (WQUIManager.Instance is { } ui)
+        {
+            ui.CurrentHud = oldHud;
+            // Whoever opened it behind the clouds is elsewhere now.
+            ui.SwitchHUD(WQGameStateManager.Instance?.CurrentState?.GetHUDPrefab());
+        }
         StartLastLesson();
         WQEngineNotifications.RaiseVisitZaziZazu(false);
         if (!isVisitMode && !isRewardDue)
