@@ -80,7 +80,8 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Value("alone") == "true",
             channels != null && Value("channels") != "false",
             Value("grey") == "true",
-            Value("snow") == "true",
+            Value("snow") is "true" or "lawn",
+            Value("snow") == "lawn",
             Value("also")?.Split(' ') ?? []);
     }
 
@@ -100,7 +101,8 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
                 part.Name, entry, width, height, entry.Density,
                 PictureCache.Hash(Encoding.UTF8.GetBytes(part.Svg), entry.Density.ToString(CultureInfo.InvariantCulture)),
                 () => PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density), file,
-                entry.HasSnow && SnowCover.LeavesOf(part.Svg) is { } leaves ? () => PictureDrawing.DrawSvg(leaves, width, height, entry.Density) : null)).ToList();
+                entry.IsLawn ? () => SnowCover.GreenOf(PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density))
+                : entry.HasSnow && SnowCover.LeavesOf(part.Svg) is { } leaves ? () => PictureDrawing.DrawSvg(leaves, width, height, entry.Density) : null)).ToList();
         }
         catch (XmlException e)
         {
@@ -125,7 +127,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
             Name = job.Name + Prop.Snow,
             Entry = job.Entry with { OtherNames = Array.ConvertAll(job.Entry.OtherNames, static other => other + Prop.Snow) },
             Density = job.Density / 2f,
-            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "snow 2"),
+            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), job.Entry.IsLawn ? "lawn" : "snow 2"),
             Draw = () => SnowCover.On(job.Draw(), job.DrawLeaves?.Invoke()),
         },
     ];

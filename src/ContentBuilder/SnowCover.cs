@@ -11,6 +11,9 @@ internal static class SnowCover
     /// <summary>How white they are with frost, below their snow.</summary>
     private const float Frost = 0.6f;
 
+    /// <summary>How soon a colour counts as green.</summary>
+    private const int Greenness = 7;
+
     /// <summary>How thick it lies, in pixels.</summary>
     private const float Depth = 48f;
 
@@ -31,6 +34,18 @@ internal static class SnowCover
         // Whatever else is drawn goes; the groups around leaves place them.
         drawing.Root!.Descendants().Where(static e => !e.AncestorsAndSelf().Any(static a => a.Name.LocalName == "defs" || IsLeaves(a)) && !e.Descendants().Any(IsLeaves)).Remove();
         return drawing.ToString();
+    }
+
+    /// <summary>Only what is green: a lawn with all that grows on it.</summary>
+    public static Picture GreenOf(Picture picture)
+    {
+        var green = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
+        for (var i = 0; i < green.Pixels.Length; i += 4)
+        {
+            var (r, g, b, alpha) = (picture.Pixels[i], picture.Pixels[i + 1], picture.Pixels[i + 2], picture.Pixels[i + 3]);
+            green.Pixels[i + 3] = (byte)Math.Clamp((g - Math.Max(r, b)) * Greenness, 0, alpha);
+        }
+        return green;
     }
 
     /// <param name="leaves">Those of the picture, which have snow of their own.</param>
