@@ -89,7 +89,8 @@ public partial class MotdManager
         nextAutopop = now + WQTime.DAY;
         card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
         card.runtimeAutopopViewedCount++;
-        WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>()?.Populate(ActiveCards, card);
+        // Alone: what else is new, and every offer, waits until the player asks for the news.
+        MotdMainDialog.OpenCustomMotd(card);
         WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -4,7 +4,7 @@ public sealed class TradeFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 4, "Harbour", "market-stand", "Dialogs:Trade_Harbour")
+        new(HudGroup.Places, 4, "Harbour", "market-stand", "Dialogs:seafarer_intro_title")
         {
             Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house", Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global)),
             Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,

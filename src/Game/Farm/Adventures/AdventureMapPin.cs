@@ -11,7 +11,7 @@ public class AdventureMapPin : Component
     public Sprite picture, flag;
     public Label title;
 
-    /// <summary>What opens it.</summary>
+    /// <summary>The level that is still missing. Where only land is, a tap tells it.</summary>
     public Label condition;
     public SceneObject bubble;
     public Slider progress;
@@ -38,9 +38,8 @@ public class AdventureMapPin : Component
         var (isOpen, seconds) = (place is { IntroSeen: true }, place?.SecondsRemainingForExploration ?? 0);
         var isReady = place is { IsExploring: true } && seconds < 1;
         picture.SpriteName = $"{look}-{(!isOpen ? "locked" : isReady ? "ready" : seconds > 0 ? "working" : "open")}";
-        condition.Owner.Active = !isOpen;
-        if (!isOpen)
-            condition.Text = WQLevelManager.CurLevel < LevelUnlock ? GameText.Of("ui_LevelNumber", LevelUnlock) : VLoc.T("Dialogs", "Adventures_UnderMist") ?? "";
+        condition.Owner.Active = !isOpen && WQLevelManager.CurLevel < LevelUnlock;
+        condition.Text = GameText.Of("ui_LevelNumber", LevelUnlock);
         flag.Owner.Active = isOpen;
         flag.SpriteName = place is { IsNews: true } ? "map-flag-next" : "map-flag-done";
         bubble.Active = isReady;

@@ -13,7 +13,7 @@ public partial class JueseUpDialog
         if (!companion.IsLock)
             return;
         if (companion.costType == "rmb")
-            PaymentSDK.doCharge(companion.payId, OpenPos, titleLabel.Text, () => Unlock(companion));
+            PaymentSDK.doCharge(companion.payId, OpenPos, nameLabel.Text, () => Unlock(companion));
         else if (companion.costType == InventoryHelper.HardCurrency)
             GemPurchase.Offer(companion.costValue, "JueseUpDialog", "companion", "BuyJuese", () => companion.IsLock, () => Unlock(companion));
         else

@@ -21,7 +21,7 @@ public partial class JueseUpDialog : Component
     /// <summary>The row of all companions; its first child is their template.</summary>
     public Grid list;
 
-    public Label nameLabel, titleLabel, levelLabel, reduceDesc1, speechLabel;
+    public Label nameLabel, levelLabel, reduceDesc1, speechLabel;
 
     /// <summary>What the companion adds now and at the last level.</summary>
     public Label accelerateUp, accelerateFull;
@@ -133,7 +133,7 @@ public partial class JueseUpDialog : Component
             row.Setup(pet);
             row.Selected(pet == companion);
         });
-        nameLabel.Key = titleLabel.Key = "Dialogs:" + companion.name;
+        nameLabel.Key = "Dialogs:" + companion.name;
         levelLabel.Text = $"{level}";
         reduceDesc1.Key = "Dialogs:" + now.desc1;
 
@@ -146,7 +146,7 @@ public partial class JueseUpDialog : Component
         foodPart.Active = mood is not null && !companion.IsLock;
         chatPart.Active = !foodPart.Active;
         chatLabel.Key = "Dialogs:" + companion.addition;
-        likesLabel.Text = GameText.Of("role_likes", titleLabel.Text);
+        likesLabel.Text = GameText.Of("role_likes", nameLabel.Text);
         moodLabel.Text = $"{mood}";
         foreach (var (card, food) in foods.Zip(now.Food))
             card.Setup(jueseDialog, food);
