@@ -34,7 +34,7 @@ public partial class BouncyArrow : Component
 
     public static BouncyArrow? Instance { get; private set; }
 
-    public override void Attached() => Instance = Instance.Alive() ?? this;
+    public override void Attached() => Instance ??= this;
 
     public override void Awake() => WQGameManager.VisitModeChanging += OnVisitModeChanging;
 
@@ -44,6 +44,9 @@ public partial class BouncyArrow : Component
     public static SceneObject? Target => IsAttached() ? Instance!._target : null;
 
     public static bool IsAttached() => Instance is { Owner.Active: true };
+
+    /// <summary>A window stands before something of the world or of the HUD.</summary>
+    public static bool IsBehindWindow(SceneObject? thing) => WQUIManager.Instance is { HasOpenWindow: true } && IsBehindWindows(thing);
 
     /// <param name="uiOffsetY">Extra distance, where the screen is 2 high.</param>
     public static void AttachArrow(SceneObject? obj, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
@@ -121,11 +124,12 @@ public partial class BouncyArrow : Component
         Lead_Finger.LocalEuler = new Vector3(0f, 0f, handSide * HandTurn);
     }
 
+    private static bool IsBehindWindows(SceneObject? thing) => !WQTouchManager.IsOnInterface(thing) || thing!.GetInParents<IBehindWindows>() != null;
+
     /// <summary>Not over a window or a tool that stands in front of the place.</summary>
     private void ShowPicture()
     {
-        var isBehind = !WQTouchManager.IsOnInterface(_target) || _target!.GetInParents<IBehindWindows>() != null;
-        var isHidden = isBehind && (WQUIManager.Instance is { HasOpenWindow: true } || tool != null);
+        var isHidden = IsBehindWindow(_target) || tool != null && IsBehindWindows(_target);
         Lead_Arrow.Active = !isHidden && _arrowType == ArrowType.Arrow;
         Lead_Finger.Active = !isHidden && _arrowType == ArrowType.Finger;
     }

@@ -32,7 +32,8 @@ public class LimitInteractionAction : WQProtoActionController
         if (NeedsTarget)
         {
             target = LessonTarget.Find(Name);
-            if (target == null)
+            // A window that the player has opened meanwhile would have to be closed first, and couldn't be.
+            if (target == null || BouncyArrow.IsBehindWindow(target))
             {
                 _isComplete = true;
                 return;
