@@ -41,6 +41,7 @@ public sealed class ChatTests : PlayerFolderTest
         var chat = new ChatManager();
         for (var stranger = 100; stranger < 300; stranger++)
             chat.AddChat(ChatMsg.Parse($"0|{stranger}|42|13|4||X|{new string('x', 5000)}|0")!);
+        DiskQueue.Finish();
         var files = Directory.GetFiles(Path.GetDirectoryName(File)!);
         Assert.Equal(100, files.Length);
         Assert.InRange(files.Max(static file => new FileInfo(file).Length), 1, 2000);
