@@ -152,9 +152,13 @@ internal static partial class UnderWay
         {
             player.GoToTheMarket();
             player.Game.Run(3f);
-            if (player.Game.Find(News) is null || WQUIManager.Instance!.HasOpenWindow)
+            if (RedPacketNews.Current is null || WQUIManager.Instance!.HasOpenWindow)
                 continue;
-            player.Game.Tap(News);
+            // The strip in the market is put away after a minute. The packet then still lies in the town square.
+            if (player.Game.Find(News) is not null)
+                player.Game.Tap(News);
+            else
+                TownSquare.OnRush();
             player.Game.WaitFor("OpenRedPacket(Clone)");
             player.Game.Run(1f);
             player.Game.Tap("OpenRedPacket(Clone)/Seal");
