@@ -89,8 +89,7 @@ public partial class MotdManager
         nextAutopop = now + WQTime.DAY;
         card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
         card.runtimeAutopopViewedCount++;
-        // Alone: what else is new, and every offer, waits until the player asks for the news.
-        MotdMainDialog.OpenCustomMotd(card);
+        WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>()?.Populate(ActiveCards, card);
         WQGameManager.RequestSaveUserBlob();
     }
 }
