@@ -8,7 +8,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Draws faces from the pictures of which figures are made: for each neighbour or head with a suit of their own "face-1001", for farm hands "face-hand-milo".</summary>
+/// <summary>Draws faces from the pictures of which figures are made: for each neighbour or head with a suit of their own "face-1001", for farm hands and customers of the order board "face-hand-milo".</summary>
 internal sealed partial class Portraits
 {
     private const float Side = 128f, Zoom = 3.3f, FloorAt = 312.8f, Below = -56f;
@@ -45,8 +45,11 @@ internal sealed partial class Portraits
         [
             .. files.SelectMany(static file => Suits(file)).Concat(Heads(Path.Combine(source, "config/heads.xml"))).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, portraits.Wear(one.Id, one.Suit)))),
             .. portraits.rig.Outfits.Where(static outfit => outfit.Key.StartsWith("hand-", StringComparison.Ordinal)).Select((outfit, place) => ($"face-{outfit.Key}", portraits.Draw(place, outfit.Value))),
+            .. Customers(Path.Combine(source, "templates/ui/orders/customers.xml")).Select((outfit, place) => ($"face-{outfit}", portraits.Draw(place, portraits.rig.Outfits[outfit]))),
         ];
     }
+
+    private static IEnumerable<string> Customers(string file) => !File.Exists(file) ? [] : XDocument.Load(file).Descendants("Figure").Select(static figure => (string)figure.Attribute("outfit")!);
 
     private static List<(int Id, string Suit)> Suits(string file)
     {

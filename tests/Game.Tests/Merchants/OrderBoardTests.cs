@@ -74,6 +74,25 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void EveryGoodIsOrderedByOnePersonWhoWaitsForItAndThanks()
+    {
+        Open();
+        var customers = WQUIManager.Instance!.GetOpenDialogs()[^1].Owner.GetInChildren<OrderCustomers>()!;
+        var everybody = customers.Owner.GetAllInChildren<OrderCustomer>(true);
+        var goods = MerchantManager.Instance!.GetMerchant(Board.merchantId)!.sources!.Select(static source => source.itemId!);
+        Assert.Equal(goods.Order(StringComparer.Ordinal), everybody.SelectMany(static one => one.wants).Order(StringComparer.Ordinal));
+
+        var cell = Cells().First(static cell => cell.Checked);
+        var customer = customers.Of(cell.data!.itemId);
+        Assert.True(customer.Owner.Active);
+        cell.Sell(false);
+        game.Run(3f);
+        Assert.True(customer.Owner.Active);
+        Assert.Equal((customer.Name, customer.Thanks), (customers.speaker.Text, customers.speech.Text));
+        Close();
+    }
+
+    [Fact]
     public void AnOrderPaysOnceAlsoWhenTheGameClosesWhileTheCoinsFly()
     {
         // The order that the shop sends would come in between.

@@ -24,7 +24,13 @@ public class OrderBoardMerchantDialog : MerchantDialog
     /// <summary>Says in the first free place what will hang there.</summary>
     public SceneObject? Later;
 
-    public override void Awake() => WQLevelManager.LevelUp += OnLevelUp;
+    private OrderCustomers Customers => (truck.Active ? truck : smallTruck).GetInChildren<OrderCustomers>(true)!;
+
+    public override void Awake()
+    {
+        WQLevelManager.LevelUp += OnLevelUp;
+        OfferChanged += GatherCustomers;
+    }
 
     public override void OnDestroy()
     {
@@ -66,10 +72,14 @@ public class OrderBoardMerchantDialog : MerchantDialog
         driver.DriveAway(1f);
     }
 
-    protected override MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data) =>
-        data.protoItem is { isBasic: true } && BasicItemGrid != null
+    protected override MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data)
+    {
+        var cell = data.protoItem is { isBasic: true } && BasicItemGrid != null
             ? AddCell(BasicCellPrefab.Alive() ?? OfferCellPrefab!, BasicItemGrid, data)
             : AddCell(OfferCellPrefab!, ItemGrid, data);
+        cell.GetInChildren<OrderStamp>(true)!.Show(Customers.Of(data.itemId));
+        return cell;
+    }
 
     protected override void LayOut()
     {
@@ -85,13 +95,17 @@ public class OrderBoardMerchantDialog : MerchantDialog
         truck.Active = room == PlacesInRow;
         smallTruck.Active = room > PlacesInRow;
         handed = (truck.Active ? truck : smallTruck).GetInChildren<HandedGoods>();
+        GatherCustomers();
     }
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {
         WQEngineNotifications.RaiseDeed(DeedKind.OrderSent);
+        Customers.Thank(cell.data!.itemId);
         base.OfferCellSoldCallback(cell);
     }
+
+    private void GatherCustomers() => Customers.Gather(_merchant!.GetOffers().Where(static offer => offer.state != "wait").Select(static offer => offer.itemId));
 
     /// <summary>The celebration needs the room.</summary>
     private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => WQUIManager.Instance?.CloseAllDialogs(false);

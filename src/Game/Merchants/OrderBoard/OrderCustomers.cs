@@ -1,0 +1,37 @@
+namespace Shopvane;
+
+/// <summary>Those who wait beside the truck for what they ordered. Whoever got it stays to thank for it.</summary>
+public class OrderCustomers : Component
+{
+    private const float MostBetween = 62f;
+
+    public float width;
+    public Label speaker, speech;
+
+    private readonly HashSet<OrderCustomer> served = [];
+    private IReadOnlyList<OrderCustomer>? all;
+
+    private IReadOnlyList<OrderCustomer> All => all ??= Owner.GetAllInChildren<OrderCustomer>(true);
+
+    public OrderCustomer Of(string item) => All.FirstOrDefault(one => one.wants.Contains(item)) ?? All[0];
+
+    /// <param name="items">What is ordered now.</param>
+    public void Gather(IEnumerable<string> items)
+    {
+        var wanted = items.Select(Of).ToHashSet();
+        var here = All.Where(one => wanted.Contains(one) || served.Contains(one)).ToList();
+        var between = MathF.Min(MostBetween, width / Math.Max(1, here.Count - 1));
+        foreach (var one in All)
+            one.Owner.Active = here.Contains(one);
+        foreach (var (i, one) in here.Index())
+            one.Owner.LocalPosition = new Vector3((i - (here.Count - 1) / 2f) * between, 0f, i * -0.01f);
+    }
+
+    public void Thank(string item)
+    {
+        var customer = Of(item);
+        served.Add(customer);
+        customer.Get<Animation>()?.CrossFade("cheer");
+        (speaker.Text, speech.Text) = (customer.Name, customer.Thanks);
+    }
+}
