@@ -31,6 +31,8 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         SystemMemory.KeepLittle();
         SkiaGlyphPainter.Prepare();
+        // The click that brings the window to the front means what it hits, as after a start that took a while.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DesktopException("Shopvane needs a screen: " + SDL_GetError());
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -252,7 +254,7 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                InputQueue.Add(new InputEvent(e.button.down ? InputKind.PointerDown : InputKind.PointerUp, Place(e.button.x, e.button.y), e.button.button - 1));
+                InputQueue.Add(new InputEvent(e.button.down ? InputKind.PointerDown : InputKind.PointerUp, Place(e.button.x, e.button.y), e.button.button - 1, Age: (long)(SDL_GetTicksNS() - e.button.timestamp) / 1e9));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));

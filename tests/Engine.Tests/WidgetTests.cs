@@ -73,6 +73,30 @@ public class WidgetTests : EngineTest
         }
     }
 
+    /// <summary>While the game loads, a frame may take a second.</summary>
+    [Theory]
+    [InlineData(0.9, true)]
+    [InlineData(0.1, false)]
+    public void AfterASlowFrameItCountsWhenTheFingerCameDown(double secondsBetween, bool isMeant)
+    {
+        var clicks = 0;
+        var (first, second) = (Box("go on", 0, 0), Box("sign in", 0, 0));
+        second.Active = false;
+        first.Add<Button>().OnClicked = () => (first.Active, second.Active) = (false, true);
+        second.Add<Button>().OnClicked = () => clicks++;
+        Tap(0.0);
+        Frames();
+        Tap(1.0 - secondsBetween);
+        Frames(1, 1f);
+        Assert.Equal(isMeant, clicks == 1);
+
+        void Tap(double age)
+        {
+            InputQueue.Add(new InputEvent(InputKind.PointerDown, new Vector2(640f, 360f), Age: age));
+            InputQueue.Add(new InputEvent(InputKind.PointerUp, new Vector2(640f, 360f), Age: age));
+        }
+    }
+
     [Fact]
     public void NobodyMeansWhatHasOnlyJustAppearedInTheSameFrame()
     {

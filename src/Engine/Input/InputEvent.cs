@@ -9,5 +9,6 @@ namespace Shopvane.Engine;
 /// <param name="Delta">Turns of the wheel, up and away from the player being positive.</param>
 /// <param name="Key">The key.</param>
 /// <param name="Text">What was typed.</param>
+/// <param name="Age">For how many seconds it has waited for a frame.</param>
 public readonly record struct InputEvent(
-    InputKind Kind, Vector2 Position = default, int Button = 0, float Delta = 0f, Key Key = Key.None, string Text = "");
+    InputKind Kind, Vector2 Position = default, int Button = 0, float Delta = 0f, Key Key = Key.None, string Text = "", double Age = 0.0);

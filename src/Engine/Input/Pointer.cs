@@ -22,8 +22,9 @@ public static class Pointer
     private static Vector2 pressedAt;
     private static bool dragTaken;
 
-    // Quick presses in one place: since when, where, and the latest of them.
-    private static double burstSince, lastPress;
+    // Quick presses in one place: since when, where, and the latest of them. In real time: the frames' own lags behind while the game loads.
+    private static readonly PerRun<double> lastPress = new(static () => double.NegativeInfinity);
+    private static double burstSince;
     private static Vector2 burstAt;
     private static bool isTooSoon;
 
@@ -81,7 +82,7 @@ public static class Pointer
     public static void TakeDrag() => dragTaken = true;
 
     /// <summary>Whether somebody who presses here again and again still means what stood in this place before.</summary>
-    internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since >= BurstSince(at);
+    internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since >= BurstSince(at, Clock.RealTime);
 
     /// <summary>A key taps for the finger: whoever listens notices no difference.</summary>
     public static void Tap(SceneObject o)
@@ -209,7 +210,7 @@ public static class Pointer
                 break;
             case InputKind.PointerDown when input.Button == 0 && !IsDown:
                 Move(input.Position);
-                Press();
+                Press(Clock.RealTime - input.Age);
                 break;
             case InputKind.PointerUp when input.Button == 0 && IsDown:
                 Move(input.Position);
@@ -244,7 +245,8 @@ public static class Pointer
         Pressed?.SendMessage("OnDrag", way / Screen.PixelsPerUnit);
     }
 
-    private static void Press()
+    /// <param name="time">When the finger came down.</param>
+    private static void Press(double time)
     {
         IsDown = WentDown = true;
         dragTaken = false;
@@ -253,11 +255,11 @@ public static class Pointer
         var under = Find(Position, out var camera, out var point);
         Pressed = under;
         (TouchCamera, TouchPoint) = (camera, point);
-        var since = BurstSince(Position);
-        if (since > burstSince)
+        var since = BurstSince(Position, time);
+        if (since != burstSince)
             burstAt = Position;
-        (burstSince, lastPress) = (since, Clock.UnscaledTime);
-        isTooSoon = under is not null && IsTooSoon(under, Position);
+        (burstSince, lastPress.Value) = (since, time);
+        isTooSoon = under?.Get<Button>() is { } button && button.Since >= since;
         Gestures.Down(ForWorld(under));
         if (TextField.Focused is { } field && field.Owner != under)
             field.Leave();
@@ -265,8 +267,8 @@ public static class Pointer
         Pressed?.SendMessage("OnPress", true);
     }
 
-    private static double BurstSince(Vector2 at) =>
-        Clock.UnscaledTime - lastPress > Pause || Vector2.Distance(at, burstAt) > SamePlace * Screen.PixelsPerUnit ? Clock.UnscaledTime : burstSince;
+    private static double BurstSince(Vector2 at, double time) =>
+        time - lastPress.Value > Pause || Vector2.Distance(at, burstAt) > SamePlace * Screen.PixelsPerUnit ? time : burstSince;
 
     private static void Release()
     {

@@ -58,7 +58,7 @@ public class Button : Component
     public override void OnEnable() => Renew();
 
     /// <summary>It offers something else from now on: quick presses that were meant for what it offered before do nothing.</summary>
-    public void Renew() => Since = Clock.UnscaledTime;
+    public void Renew() => Since = Clock.RealTime;
 
     public override void Start()
     {

@@ -18,7 +18,7 @@ public class AccountDialog : Component
     /// <summary>Comes first: one click is enough, and the pages to type on are for other computers, and for who has an account of his own.</summary>
     public SceneObject quick;
 
-    public Label whyLabel, knownAs;
+    public Label knownAs;
 
     /// <summary>How the player signs in elsewhere with an account that the game has made.</summary>
     public Label elsewhere;
@@ -30,15 +30,19 @@ public class AccountDialog : Component
     /// <summary>The player is signed in with the account that the game has made.</summary>
     private static bool IsQuick => QuickAccount.Known?.Address == QXMiSocialXorb.RememberedEmail;
 
-    /// <param name="then">What the player needs the account for.</param>
-    /// <param name="why">A text of the package Dialogs that tells it.</param>
-    public static void Open(Action? then = null, string? why = null)
+    private static bool HasOwn => Prefs.GetInt(OwnAccount) == 1;
+
+    public static void Open() => WQUIManager.Instance?.OpenCustomDialog<AccountDialog>();
+
+    /// <summary>For what needs friends, who answer only whom they know. The game makes an account by itself; only who has one of his own signs in first.</summary>
+    public static void Introduce(Action then)
     {
-        if (WQUIManager.Instance?.OpenCustomDialog<AccountDialog>() is not { } dialog)
-            return;
-        dialog.then = then;
-        if (why is not null)
-            dialog.whyLabel.Key = "Dialogs:" + why;
+        if (SocialManager.IsConnected)
+            then();
+        else if (!HasOwn)
+            QuickAccount.Connect(then);
+        else if (WQUIManager.Instance?.OpenCustomDialog<AccountDialog>() is { } dialog)
+            dialog.then = then;
     }
 
     public override void Start()
@@ -76,10 +80,9 @@ public class AccountDialog : Component
     {
         var name = QXMiSocial.PlayerName(VDKSNID.QXXorb);
         account.Active = name is not null;
-        var hasOwn = Prefs.GetInt(OwnAccount) == 1;
-        quick.Active = name is null && !hasOwn;
-        login.Owner.Active = name is null && hasOwn;
-        makeNew.Active = !hasOwn;
+        quick.Active = name is null && !HasOwn;
+        login.Owner.Active = name is null && HasOwn;
+        makeNew.Active = !HasOwn;
         create.Owner.Active = false;
         nameLabel.Text = name ?? "";
         elsewhere.Text = IsQuick && QuickAccount.Known is var (address, password) ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? "" : "";

@@ -10,6 +10,6 @@ public class FBConnectMOTD : DialogMOTD
     public override void OnClick()
     {
         ClosePanel();
-        AccountDialog.Open(null, "Account_WhySeeds");
+        AccountDialog.Open();
     }
 }

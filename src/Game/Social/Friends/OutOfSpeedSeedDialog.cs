@@ -16,10 +16,7 @@ public class OutOfSpeedSeedDialog : DialogMOTD
             return;
         }
         ClosePanel();
-        if (SocialManager.IsConnected)
-            Ask();
-        else
-            AccountDialog.Open(Ask, "Account_WhySeeds");
+        AccountDialog.Introduce(Ask);
     }
 
     /// <summary>Friends come once a day, however often they are asked.</summary>

@@ -17,14 +17,7 @@ public class GiftsDialog : MFSDialog
 
     private static FacebookGiftingManager Gifts => FacebookGiftingManager.Instance!;
 
-    /// <summary>Asks for an account first: letters come without one, but friends answer only whom they know.</summary>
-    public static void Open()
-    {
-        if (SocialManager.IsConnected)
-            WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>();
-        else
-            AccountDialog.Open(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>(), "Account_WhySeeds");
-    }
+    public static void Open() => AccountDialog.Introduce(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>());
 
     /// <summary>What friends sent, as far as there is room.</summary>
     public static IEnumerable<Deed> Deeds() => FacebookGiftingManager.Instance is { GiftsToAccept.Count: > 0 } gifts && SpeedSeedInventoryCapDialog.Room > 0 && FromFriends(gifts.GiftsToAccept) is { Count: > 0 } presents

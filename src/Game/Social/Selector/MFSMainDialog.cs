@@ -21,16 +21,7 @@ public class MFSMainDialog : MFSDialog
 
     protected override RequestType Kind => alliance is null ? RequestType.Invite : RequestType.AllianceInvite;
 
-    /// <summary>Without an account nobody knows whom to ask.</summary>
-    public static void ShowInstallInviteMFS()
-    {
-        if (SocialManager.IsConnected)
-            Open();
-        else
-            AccountDialog.Open(Open, "Account_WhyInvite");
-
-        static void Open() => WQUIManager.Instance?.OpenCustomDialog<MFSMainDialog>();
-    }
+    public static void ShowInstallInviteMFS() => AccountDialog.Introduce(static () => WQUIManager.Instance?.OpenCustomDialog<MFSMainDialog>());
 
     public static void ShowAllianceInviteMFS(AllianceInfo alliance) => WQUIManager.Instance?.OpenCustomDialog<MFSMainDialog>()?.Setup(alliance);
 
