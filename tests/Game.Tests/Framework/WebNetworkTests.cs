@@ -45,7 +45,7 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
 
         var accepted = new List<bool>();
         WQVRuntime.Current["WebViralURL"] = LocalWebServer.Address + "viral.php";
-        StandIns.Web.Add("viral.php", static request => request.Content!.ReadAsStringAsync().Result == "viralId=a%26b" ? """{"a&b":{"resultCode":"SUCCESS"}}"""u8.ToArray() : null);
+        StandIns.Web.Add("viral.php", static request => request.Content!.ReadAsStringAsync().Result == "viralId=a%26b" ? """{"a&b":{"resultCode":"SUCCESS"}}"""u8.ToArray() : """{"other":{"resultCode":"REFUSED"}}"""u8.ToArray());
         VSR.AcceptViral("a&b", accepted.Add);
         VSR.AcceptViral("other", accepted.Add);
         WaitFor(() => accepted.Count == 2);

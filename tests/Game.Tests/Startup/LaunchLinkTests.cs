@@ -37,14 +37,18 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
         }
         game.Run(10f);
         Assert.Empty(accepted);
-        Assert.True(Prefs.HasKey(LaunchLinks.Received), "The invitation is lost because nobody answered");
-        StandIns.Web.Answers["viral.php"] = AnswerKind.Right;
-        game.WaitFor(() =>
+        foreach (var kind in (AnswerKind[])[AnswerKind.Wrong, AnswerKind.Right])
         {
-            Thread.Sleep(2);
-            return accepted.Count > 0;
-        }, "Nobody is thanked", 60f);
-        game.Run(5f);
+            Assert.True(Prefs.HasKey(LaunchLinks.Received), "The invitation is lost because nobody has answered it");
+            accepted.Clear();
+            StandIns.Web.Answers["viral.php"] = kind;
+            game.WaitFor(() =>
+            {
+                Thread.Sleep(2);
+                return accepted.Count > 0;
+            }, "Nobody is thanked", 60f);
+            game.Run(5f);
+        }
         Assert.Equal(["viralId=tom"], accepted);
         Assert.False(Prefs.HasKey(LaunchLinks.Received));
     }

@@ -6,21 +6,18 @@ namespace QX.Vdk;
 public static class VSR
 {
     /// <param name="viralId">As the link names it.</param>
-    /// <param name="successCallback">Gets whether it counted, as soon as the server has answered.</param>
+    /// <param name="successCallback">Gets whether it counted, once the server has said so. A page of somebody on the way is no answer.</param>
     public static void AcceptViral(string viralId, Action<bool> successCallback)
     {
         if ((QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb)) is not { Qid: not 0 } session || !Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address))
-        {
-            successCallback(false);
             return;
-        }
         var request = new HTTP.Request("POST", address.AbsoluteUri, Encoding.ASCII.GetBytes("viralId=" + Uri.EscapeDataString(viralId)));
         request.headers.Set("Facebook-Qid", $"{session.Qid}");
         request.headers.Set("Content-Type", "application/x-www-form-urlencoded");
         request.Send(answered =>
         {
-            if (answered.response is { } response)
-                successCallback(Json.ReadMap(response.Text)?.GetValueOrDefault(viralId) is OrderedMap result && SavedValue.Read(result, "resultCode", "") == "SUCCESS");
+            if (answered.response is { } response && Json.ReadMap(response.Text)?.GetValueOrDefault(viralId) is OrderedMap result)
+                successCallback(SavedValue.Read(result, "resultCode", "") == "SUCCESS");
         });
     }
 }
