@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>When something can be done on the farm.</summary>
 public static class FarmWait
 {
-    /// <summary>An explored place where somebody can be sent now, the best known first; null for none.</summary>
-    public static string? FreeSite => Sites.FirstOrDefault(static site => site.SecondsRemainingForExploration < 1)?.RecordId;
+    /// <summary>An explored place where somebody can be sent or met now, the best known first; null for none.</summary>
+    public static string? FreeSite => Sites.FirstOrDefault(static site => DelayOf(site) is null)?.RecordId;
 
     private static IEnumerable<RuinBehavior> Sites =>
         HeroManager.Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>().Where(static site => !site.IsPrizedAnimal) : [];
@@ -16,12 +16,27 @@ public static class FarmWait
     public static Delay? For(IEnumerable<SceneObject> producers) =>
         First(producers) is { } next && SecondsOf(next) is > 0 and var seconds ? Delay.For(next.Get<WQDataScript>()?.Data is IProtoMarketItem { marketCategory: (int)MarketCategory.Crop } ? "Plants" : "Animals", seconds) : null;
 
-    /// <summary>Everybody who could explore is out, or every place is taken.</summary>
+    /// <summary>Null when somebody can be sent to one of the places now, or waits there with what he found.</summary>
     public static Delay? ForExplorers()
     {
         var sites = Sites.ToList();
-        return sites.Count == 0 || sites.Exists(static site => site is { IsExploring: true, SecondsRemainingForExploration: < 1 }) || FreeSite is not null && HeroManager.Instance!.AvailableHeroes.Count > 0
-            ? null : sites.Select(static site => site.SecondsRemainingForExploration).Where(static seconds => seconds > 0).DefaultIfEmpty().Min() is > 0 and var seconds ? Delay.For("Explorers", seconds) : null;
+        return sites.Count == 0 || sites.Exists(static site => DelayOf(site) is null) ? null : DelayOf(sites.MinBy(static site => site.SecondsRemainingForExploration)!);
+    }
+
+    /// <summary>The same for one place.</summary>
+    public static Delay? For(string site) => HeroManager.Instance?.GetRuin(site).Alive() is { } place ? DelayOf(place) : null;
+
+    /// <summary>Whether a place can be explored at all yet.</summary>
+    public static bool Knows(string site) => HeroManager.Instance?.GetRuin(site).Alive() is { IntroSeen: true };
+
+    private static Delay? DelayOf(RuinBehavior site)
+    {
+        var heroes = HeroManager.Instance!;
+        if (site.IsExploring || heroes.AvailableHeroes.Count == 0)
+            return (site.IsExploring ? site.SecondsRemainingForExploration : Sites.Select(static other => other.SecondsRemainingForExploration).Where(static seconds => seconds > 0).DefaultIfEmpty().Min()) is > 0 and var seconds
+                ? Delay.For("Explorers", seconds) : null;
+        var missing = InventoryHelper.GetRemainingItems(site.EntryRequirements, InventoryHelper.Currency!);
+        return missing.Count > 0 ? Delay.Missing(missing) : null;
     }
 
     private static int SecondsOf(SceneObject producer) => producer.GetAllInChildren<MillStage>().Where(static stage => stage.Wait).Select(static stage => stage.remainTime()).DefaultIfEmpty().Min();

@@ -136,8 +136,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         // Others may arrive meanwhile.
         var before = StoreHouseManager.StoreHouseStockList.ToList();
-        TapCard(goods);
-        game.Tap("StockConfirmDialog(Clone)/Buy");
+        Pay(() => TapCard(goods));
         game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Exists(o => !before.Contains(o)), "The order is not taken");
         Orders++;
         CloseDialogs();

@@ -41,8 +41,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("Market_HUD(Clone)/Storehouse", "tap dialog-open");
         Tap("StoreHousePanel(Clone)/Kind2", "tab");
         Tap("StoreHousePanel(Clone)/Kind1", "tab");
-        Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.Cards[0].Owner.Name, "tap dialog-open");
-        Tap("StockConfirmDialog(Clone)/Buy", "tap truck-start");
+        Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.Cards[0].Owner.Name, "tap truck-start");
         keeper.CloseDialogs();
 
         foreach (var full in market.shelfList.FindAll(static s => s.ShelfState() == MarketShelfState.OnSell))

@@ -86,6 +86,17 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoLacksTheGoodsForAllOrdersReadsWhatIsMissing()
+    {
+        var orders = OrderboardMerchantComponent._Instance!.GetRefreshedOffers();
+        foreach (var order in orders)
+            order.items = [new MerchantOfferItem { itemId = order.itemId, amount = InventoryHelper.CountOf(order.itemId) + 7 }];
+        Assert.StartsWith("Still missing: 7 ", EverydayWorkGuide.DelayOf(EverydayWorkType.订单)?.Words);
+        InventoryHelper.AddItem("currency", orders[0].itemId, 7, "");
+        Assert.Null(EverydayWorkGuide.DelayOf(EverydayWorkType.订单));
+    }
+
+    [Fact]
     public void NobodyIsLedToAMerchantWhoIsAway()
     {
         var task = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Troll_Toll")!.tasks[0];

@@ -244,6 +244,17 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         }
         Assert.False(IsReadyAfterWork());
 
+        // The next day the book fetches the free one: the others wait still.
+        Clock.Source.Advance(86400);
+        Assert.True(IsReadyAfterWork());
+        FamilyTaskBonusRewardsDialog.OpenFirst(game.Play.Find("Market_HUD(Clone)") ?? HUD.Instance!.Owner);
+        Assert.False(IsReadyAfterWork());
+        FamilyTaskContent.OpenBox();
+        game.Play.Run(1f);
+        Assert.Equal("2", game.Play.Text("FamilyBoxes(Clone)/Next/Price/Amount"));
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Play.Run(1f);
+
         // The server may have told of other tasks meanwhile.
         static bool IsReadyAfterWork()
         {

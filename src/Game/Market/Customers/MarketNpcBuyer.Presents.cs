@@ -40,6 +40,9 @@ public partial class MarketNpcBuyer
     /// <summary>A present is on its way or shown; until it is taken the customer says nothing.</summary>
     public bool isOnClickBubble { get; private set; }
 
+    /// <summary>It can be taken now.</summary>
+    public bool HasPresent => isOnClickBubble && ClickBubble.Alive() is { ActiveInHierarchy: true };
+
     /// <summary>Some customers bring a present into the own market.</summary>
     public virtual void TryShowClickBubble()
     {

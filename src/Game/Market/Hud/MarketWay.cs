@@ -26,7 +26,10 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
         ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(Left)?.Owner),
         ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner),
-        ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.isOnClickBubble)?.Owner),
+        ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.HasPresent)?.Owner) with
+        {
+            Asks = static () => SceneObject.FindAll<MarketNpcBuyer>().Exists(static buyer => buyer.HasPresent) ? null : new Delay(VLoc.T("Dialogs", "Delay_Present") ?? "", VLoc.T("Dialogs", "Delay_Present") ?? ""),
+        },
         ToEarnings = To(static () => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare)?.Owner) with
         {
             Asks = static () => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare)?.SecondsToShare is > 0 and < int.MaxValue and var seconds ? Delay.For("Street", seconds) : null,

@@ -14,6 +14,9 @@ public class missionItem : Component
     public Sprite rewardIcon;
     public Label rewardAmount;
 
+    /// <summary>In place of the way there: when it can be done.</summary>
+    public Label delay;
+
     /// <summary>Around what can be collected.</summary>
     public SceneObject rim;
 
@@ -48,7 +51,7 @@ public class missionItem : Component
             stars[i].gray = i >= reached;
         var isDone = level >= goals.Length;
         btnCollect.Active = rim.Active = Curmisson.IsRewardWaiting;
-        btnUnComplete.Active = !isDone && !btnCollect.Active;
+        Delay.Show(btnUnComplete, delay, !isDone && !btnCollect.Active, Curmisson.Way.Delay);
         btnAllComplete.Active = isDone;
         rewardIcon.Owner.Active = rewardAmount.Owner.Active = !isDone;
         if (isDone)

@@ -52,7 +52,7 @@ public class ShelfSign : Component
         else if (shelf.GoodsToOrder is not { } wanted)
             shelf.SetRestock();
         else if (StoreHouseManager.HasPlaceForOrder)
-            StoreHouseManager.Order(wanted, () => StoreHouseManager.RaiseStockGoods(wanted));
+            StoreHouseManager.Order(wanted, isPriced: false, () => StoreHouseManager.RaiseStockGoods(wanted));
         else
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");
     }

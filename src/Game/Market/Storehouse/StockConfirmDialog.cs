@@ -42,10 +42,8 @@ public class StockConfirmDialog : Component
         var confirm = conformCallback;
         conformCallback = null;
         OnClose();
-        if (confirm is null || !StoreHouseManager.HasPlaceForOrder || !InventoryHelper.Pay("coin", coin, "Restock"))
-            return;
-        GameCenter.SendPageTypeLog(2, "22", "确认进货", "");
-        confirm();
+        if (confirm is not null)
+            StoreHouseManager.Pay(coin, confirm);
     }
 
     [Callable]

@@ -10,15 +10,18 @@ public partial class StoreHouseManager
             panel.SelectItem(goods);
     }
 
-    /// <summary>Asks whether to pay for an order, or offers what is missing for it.</summary>
+    /// <summary>Orders goods, or offers what is missing for it.</summary>
+    /// <param name="isPriced">The player has just touched the price; without one he is asked whether to pay.</param>
     /// <param name="confirm">Runs once it is paid.</param>
-    public static void Order(MarketGoodConf goods, Action confirm)
+    public static void Order(MarketGoodConf goods, bool isPriced, Action confirm)
     {
         if (!HasRoomForOrder)
         {
             MarketTools.Notice("StockStorehouseFull");
             ShowStoreHouseExpandPanel();
         }
+        else if (HasPlaceForOrder && isPriced && !Lessons.IsOnRails())
+            LargeSum.Ask(InventoryHelper.SoftCurrency, PriceOf(goods), () => Pay(PriceOf(goods), confirm));
         else if (HasPlaceForOrder)
             MarketShelf.Restock(goods, confirm, StockCount);
         else
@@ -27,6 +30,15 @@ public partial class StoreHouseManager
             if (StockUnlockCount < StockMaxCount)
                 ShowStoreHouseStockExpandPanel();
         }
+    }
+
+    /// <summary>One order, as long as there is a place for it.</summary>
+    public static void Pay(int price, Action confirm)
+    {
+        if (!HasPlaceForOrder || !InventoryHelper.Pay(InventoryHelper.SoftCurrency, price, "Restock"))
+            return;
+        GameCenter.SendPageTypeLog(2, "22", "确认进货", "");
+        confirm();
     }
 
     /// <summary>Asks whether to pay for an order.</summary>

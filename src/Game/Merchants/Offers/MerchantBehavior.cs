@@ -124,6 +124,21 @@ public class MerchantBehavior : WQTouchBehavior
             dialog.OfferChanged += _visual.CheckAndUpdateVisual;
     }
 
+    /// <summary>What the player still lacks for the offer that is nearest, or when the next one comes; null when one can be taken.</summary>
+    public Delay? Delay
+    {
+        get
+        {
+            if (_merchantManager == null || _data is null || InventoryHelper.Currency is not { } purse || _merchantManager.GetOffers() is not { Count: > 0 } offers || offers.Exists(static offer => offer.check()))
+                return null;
+            if (offers.Where(static offer => offer.state is not ("wait" or "complete"))
+                .Select(offer => InventoryHelper.GetRemainingItems((offer.items ?? []).Select(static line => KeyValuePair.Create(line.itemId, line.amount)), purse)).MinBy(static missing => missing.Values.Sum()) is { } missing)
+                return Delay.Missing(missing);
+            var wait = WaitSeconds(_data.offerWaitSeconds, Owner.Name == OrderBoard);
+            return offers.Where(static offer => offer.state == "wait").Select(offer => offer.dismissTime + wait - WQTime.CurrentUnix()).DefaultIfEmpty().Min() is > 0 and var seconds ? Delay.For("Orders", seconds) : null;
+        }
+    }
+
     /// <summary>The player has all that one of the offers asks for.</summary>
     public bool haveCompleteMerchant() =>
         _merchantManager != null && WQLevelManager.CurLevel >= (_data?.levelUnlock ?? 0) && _merchantManager.GetRefreshedOffers().Any(static offer => offer.check());

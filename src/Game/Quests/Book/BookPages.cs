@@ -16,7 +16,7 @@ public class BookPages : Component
     {
         var pages = Here;
         // A single page needs no tab.
-        tabs.Fill<BookTab, HudEntry>(pages.Length > 1 ? pages : [], (tab, entry) => tab.Setup(entry, entry.Dialog == page, Array.IndexOf(pages, entry) + 1));
+        tabs.Fill<BookTab, HudEntry>(pages.Length > 1 ? pages : [], (tab, entry) => tab.Setup(entry, entry.Dialog == page));
     }
 
     public override void Update()

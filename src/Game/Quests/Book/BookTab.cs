@@ -5,12 +5,12 @@ public class BookTab : Component
 {
     public SceneObject on, off;
     public Sprite icon;
-    public Label title, number;
+    public Label title;
     public WQAlertBadge badge;
 
     private HudEntry entry;
 
-    public void Setup(HudEntry page, bool isOpen, int place)
+    public void Setup(HudEntry page, bool isOpen)
     {
         entry = page;
         Owner.Name = page.Name;
@@ -19,7 +19,6 @@ public class BookTab : Component
         Owner.LocalPosition = Owner.LocalPosition with { Z = isOpen ? -1f : 0f };
         icon.SetSpriteToFit(page.Sign);
         title.Key = page.Text;
-        number.Text = $"{place}";
         badge.UpdateNumAlerts(isOpen ? 0 : page.Waiting?.Invoke() ?? 0);
     }
 

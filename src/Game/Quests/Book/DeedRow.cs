@@ -32,8 +32,7 @@ public class DeedRow : Component
         signs.Fill<Sprite, string>(line.Signs, static (sign, picture) => sign.SetSpriteToFit(picture));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady;
-        lead.Active = !line.IsReady && deed is { Lead: not null, Delay: null };
-        delay.Text = line.IsReady ? "" : deed.Delay?.Words ?? "";
+        Delay.Show(lead, delay, !line.IsReady && deed.Lead is not null, deed.Delay);
     }
 
     [Callable]

@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>Takes the player to where a daily work is done.</summary>
 public static class EverydayWorkGuide
 {
+    private const string Mine = "Mine_01";
+
     public static void Lead(EverydayWorkType type)
     {
         if (QuestHelp.TellToWait(DelayOf(type)))
@@ -29,7 +31,7 @@ public static class EverydayWorkGuide
                 });
                 break;
             case EverydayWorkType.挖矿:
-                LeadTo("Mine_01");
+                LeadTo(Mine);
                 break;
             case EverydayWorkType.订单:
                 LeadTo("Order_Board_01");
@@ -53,11 +55,16 @@ public static class EverydayWorkGuide
     public static Delay? DelayOf(EverydayWorkType type) => type switch
     {
         EverydayWorkType.种植 or EverydayWorkType.饲养 => FarmWait.For(Producers(type)),
+        EverydayWorkType.订单 => QuestHelp.DelayAt(GameActionUtils.FindObjectByName("Order_Board_01")),
         EverydayWorkType.飞机订单 => QuestHelp.DelayAt(GameActionUtils.FindObjectByName("Wholesaler_01")),
+        EverydayWorkType.挖矿 => FarmWait.For(Mine),
         EverydayWorkType.超级寻宝家 => FarmWait.ForExplorers(),
-        EverydayWorkType.生产 or EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.挖矿 or EverydayWorkType.订单 or EverydayWorkType.摊位大亨 => null,
+        EverydayWorkType.生产 or EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.摊位大亨 => null,
         _ => WayTo(type).Delay,
     };
+
+    /// <summary>Nobody is sent to what the farm or the market doesn't have yet.</summary>
+    public static bool IsOpen(EverydayWorkType type) => type == EverydayWorkType.挖矿 ? FarmWait.Knows(Mine) : MarketHud.Instance == null || WayTo(type).IsOpen;
 
     /// <summary>To what is done in the market.</summary>
     public static MarketWay WayTo(EverydayWorkType type) => type switch

@@ -24,8 +24,7 @@ public class EverydayWorkItem
     public int level;
 
     /// <summary>Nobody is sent to what the game, the farm or the market doesn't have yet.</summary>
-    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null) && WQLevelManager.CurLevel >= level
-        && (MarketHud.Instance == null || EverydayWorkGuide.WayTo((EverydayWorkType)id).IsOpen);
+    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null) && WQLevelManager.CurLevel >= level && EverydayWorkGuide.IsOpen((EverydayWorkType)id);
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;
 }

@@ -30,8 +30,7 @@ public class EverydayWorkUIItem : Component
         rewards.Fill<maintaskRewardItem, MainTaskReward>((deed?.Rewards ?? []).Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
         fishedTip.Active = deed is null;
         collect.Active = deed is { IsReady: true };
-        joinBtn.Active = deed is { IsReady: false, Main.Delay: null };
-        delay.Text = deed is { IsReady: false } ? deed.Main.Delay?.Until ?? "" : "";
+        Delay.Show(joinBtn, delay, deed is { IsReady: false }, deed?.Main.Delay);
     }
 
     [Callable]

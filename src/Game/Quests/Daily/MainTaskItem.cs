@@ -10,6 +10,9 @@ public class MainTaskItem : Component
     public Grid rewards;
     public SceneObject btnCollect, btnUnCollect, done;
 
+    /// <summary>In place of the way there: when it can be done.</summary>
+    public Label delay;
+
     /// <summary>Around what can be collected.</summary>
     public SceneObject rim;
 
@@ -22,7 +25,7 @@ public class MainTaskItem : Component
         done.Active = curMaintask is null;
         var isReached = curMaintask is { } open && MainTaskManager.IsReached(open);
         btnCollect.Active = rim.Active = isReached;
-        btnUnCollect.Active = !isReached && !done.Active;
+        Delay.Show(btnUnCollect, delay, !isReached && !done.Active, curMaintask is null ? null : WayOf(curMaintask).Delay);
         if ((curMaintask ?? MainTaskManager.GetMissionById(kind, next - 1)) is not { } task)
             return;
         lbDesc.Text = TextOf(task);

@@ -11,6 +11,9 @@ public class RandomMissionItem : Component
     public Grid rewards;
     public SceneObject btnCollect, btnUnCollect;
 
+    /// <summary>In place of the way there: when it can be done.</summary>
+    public Label delay;
+
     /// <summary>Around what can be collected.</summary>
     public SceneObject rim;
 
@@ -25,7 +28,7 @@ public class RandomMissionItem : Component
         progress.Value = (float)errand.completeNum / errand.targetNum;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(errand.Rewards, static (cell, reward) => cell.SetUp(reward));
         btnCollect.Active = rim.Active = errand.IsDone;
-        btnUnCollect.Active = !errand.IsDone;
+        Delay.Show(btnUnCollect, delay, !errand.IsDone, WayOf(errand).Delay);
     }
 
     [Callable]

@@ -60,8 +60,8 @@ public static class QuestHelp
         _ => null,
     };
 
-    /// <summary>A merchant may be on the road.</summary>
-    public static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
+    /// <summary>A merchant may be on the road, or want what the player doesn't have yet.</summary>
+    public static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : merchant?.GetInChildren<MerchantBehavior>()?.Delay;
 
     /// <summary>True, and the player knows, when he would stand there for nothing.</summary>
     public static bool TellToWait(Delay? delay)

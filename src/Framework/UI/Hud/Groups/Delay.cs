@@ -5,6 +5,21 @@ namespace Shopvane;
 /// <param name="Until">The same for where there is little room: a time, or how far it is.</param>
 public sealed record Delay(string Words, string Until)
 {
+    /// <summary>It can be done as soon as the player has these goods.</summary>
+    public static Delay Missing(IEnumerable<KeyValuePair<string, int>> goods)
+    {
+        var words = VLoc.T2("Dialogs", "Delay_Missing", "goods", Currency.Words(goods)) ?? "";
+        return new Delay(words, words);
+    }
+
+    /// <summary>The way there, or in its place when it can be done.</summary>
+    /// <param name="isOpen">There is something left to do.</param>
+    public static void Show(SceneObject way, Label words, bool isOpen, Delay? delay)
+    {
+        way.Active = isOpen && delay is null;
+        words.Text = isOpen ? delay?.Until ?? "" : "";
+    }
+
     /// <param name="reason">The end of a text's key.</param>
     public static Delay For(string reason, float seconds)
     {

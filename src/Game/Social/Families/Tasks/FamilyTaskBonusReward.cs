@@ -16,11 +16,14 @@ public class FamilyTaskBonusReward : Component
 
     public bool isOpened { get; private set; }
 
-    public void Setup(FamilyTaskBonusRewardsDialog owner, int place)
+    public void Setup(FamilyTaskBonusRewardsDialog owner, int place, bool isOpen)
     {
         dialog = owner;
         var look = Looks[place % Looks.Length];
         (box.SpriteName, openBox.SpriteName) = (look + "-closed", look + "-open");
+        // What lay in it came to the player before.
+        finds.Owner.Active = !isOpen;
+        Open(isOpen);
     }
 
     [Callable]
@@ -34,10 +37,11 @@ public class FamilyTaskBonusReward : Component
 
     public void Show(List<FamilyTaskRewardConf> rewards)
     {
-        isOpened = true;
-        (box.Owner.Active, open.Active) = (false, true);
+        Open(true);
         finds.Fill<GiftPackageItem, Currency.Item>(Give(rewards, Owner), static (find, item) => find.Show(item));
     }
+
+    private void Open(bool isOpen) => (isOpened, box.Owner.Active, open.Active) = (isOpen, !isOpen, isOpen);
 
     /// <param name="place">Where they come out.</param>
     public static List<Currency.Item> Give(List<FamilyTaskRewardConf> rewards, SceneObject place)

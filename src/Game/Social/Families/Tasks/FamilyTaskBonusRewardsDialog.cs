@@ -10,11 +10,13 @@ public class FamilyTaskBonusRewardsDialog : Component
 
     public Grid grid;
 
-    private int curOpenTime = 1;
+    /// <summary>Counted from 1, with the free one that the book has fetched.</summary>
+    private int curOpenTime;
 
     public override void Start()
     {
-        grid.Fill<FamilyTaskBonusReward, int>(Enumerable.Range(0, 9), (box, place) => box.Setup(this, place));
+        curOpenTime = FamilyTaskContent.IsFreeBoxTaken ? 2 : 1;
+        grid.Fill<FamilyTaskBonusReward, int>(Enumerable.Range(0, 9), (box, place) => box.Setup(this, place, isOpen: place < curOpenTime - 1));
         UpdateData();
     }
 
@@ -37,7 +39,7 @@ public class FamilyTaskBonusRewardsDialog : Component
     {
         if (!FamilyTaskContent.IsBoxReady || FamilyConfManager.GetBoxRewards(1) is not [{ cost: 0 }, ..] rows)
             return;
-        FamilyTaskContent.CountOpened();
+        FamilyTaskContent.CountFree();
         FamilyTaskBonusReward.Give(Draw(rows), place);
         WQEngineNotifications.RaiseSound("sndFamilyBox");
         WQGameManager.RequestSaveUserBlob();

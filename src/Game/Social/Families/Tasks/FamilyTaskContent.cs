@@ -3,7 +3,7 @@ namespace QXFamily;
 /// <summary>What the family does together today. When all of it is done, boxes open.</summary>
 public class FamilyTaskContent : Component
 {
-    private const string BoxesOpened = "task_reward_date_prev";
+    private const string BoxesOpened = "task_reward_date_prev", FreeBoxTaken = "family_free_box";
     private const float FillSeconds = 1f;
 
     /// <summary>The boxes of today are open.</summary>
@@ -19,8 +19,13 @@ public class FamilyTaskContent : Component
     private Tween? filling;
     private Vector3 place;
 
-    /// <summary>Everything is done, and the boxes are still shut.</summary>
-    public static bool IsBoxReady =>
+    /// <summary>Everything is done, and today's free box waits.</summary>
+    public static bool IsBoxReady => !IsFreeBoxTaken && CanOpenBoxes;
+
+    /// <summary>The book has fetched it; the others can still be opened.</summary>
+    public static bool IsFreeBoxTaken => Prefs.GetString(FreeBoxTaken) == Today;
+
+    private static bool CanOpenBoxes =>
         FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && Prefs.GetString(BoxesOpened) != Today;
 
     private static string Today => $"{Clock.LocalNow.Year}{Clock.LocalNow.Month}{Clock.LocalNow.Day}";
@@ -44,7 +49,7 @@ public class FamilyTaskContent : Component
     {
         if (!FamilyInfoMgr.Instance.mFamilyTask.TrueForAll(static task => task.IsDone))
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "FamilyBoxes_TooEarly") ?? "", 1.5f);
-        else if (!IsBoxReady)
+        else if (!CanOpenBoxes)
             MarketTools.Notice("boxes_once");
         else
             WQUIManager.Instance?.OpenCustomDialog<FamilyTaskBonusRewardsDialog>();
@@ -56,6 +61,12 @@ public class FamilyTaskContent : Component
         if (Prefs.GetString(BoxesOpened) == Today)
             return;
         Prefs.SetString(BoxesOpened, Today);
+        openBoxCallback?.Invoke();
+    }
+
+    internal static void CountFree()
+    {
+        Prefs.SetString(FreeBoxTaken, Today);
         openBoxCallback?.Invoke();
     }
 
@@ -77,6 +88,6 @@ public class FamilyTaskContent : Component
     private void ShowBox()
     {
         animDummyVFX.Active = fingerObj.Active = IsBoxReady;
-        hint.Text = Prefs.GetString(BoxesOpened) == Today ? GameText.Of("boxes_once") : VLoc.T("Dialogs", IsBoxReady ? "Family_BoxesWait" : Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? "Family_BoxesSunday" : "Family_BoxesLater") ?? "";
+        hint.Text = Prefs.GetString(BoxesOpened) == Today ? GameText.Of("boxes_once") : VLoc.T("Dialogs", CanOpenBoxes ? "Family_BoxesWait" : Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? "Family_BoxesSunday" : "Family_BoxesLater") ?? "";
     }
 }
