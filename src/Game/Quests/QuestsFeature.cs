@@ -15,7 +15,7 @@ public sealed class QuestsFeature : Feature
         new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements" },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
-            Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds, HasOwnPlace = true,
+            Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds,
         },
         new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair") { Place = HudPlace.Farm, Level = 6, Spot = new(-200f, -257f), Drawing = "fair-tent", Dialog = nameof(GameCenterUI), IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen() },
         new(HudGroup.Places, 5, "CatchCow", "1f404", "ui_CatchCow") { Place = HudPlace.Farm, Level = 6, Dialog = nameof(CatchCow), IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen() },

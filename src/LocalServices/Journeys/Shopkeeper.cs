@@ -136,7 +136,7 @@ public sealed class Shopkeeper(GameDriver game)
     {
         // Others may arrive meanwhile.
         var before = StoreHouseManager.StoreHouseStockList.ToList();
-        Pay(() => TapCard(goods));
+        TapCard(goods);
         game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Exists(o => !before.Contains(o)), "The order is not taken");
         Orders++;
         CloseDialogs();

@@ -1,5 +1,3 @@
-using Shopvane.LocalServices;
-
 namespace Shopvane.Tests;
 
 /// <summary>Nobody can play a market to death.</summary>
@@ -23,7 +21,7 @@ public sealed class FreshStartTests(StartedGame started) : IClassFixture<Started
         for (var films = 0; StoreHouseManager.StoreHouseStockList.Count == 0; films++)
         {
             Assert.True(films < 3, "The films bring too little for an order");
-            new Shopkeeper(game).Pay(() => game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.Cards[0].Owner.Name));
+            game.Tap("StoreHousePanel(Clone)/" + StoreHousePanel.instance!.Cards[0].Owner.Name);
             game.Run(1f);
             if (game.Find("OutOfCoins(Clone)/Buttons/Film") is null)
                 continue;

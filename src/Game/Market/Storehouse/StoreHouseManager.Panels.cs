@@ -21,7 +21,7 @@ public partial class StoreHouseManager
             ShowStoreHouseExpandPanel();
         }
         else if (HasPlaceForOrder && isPriced && !Lessons.IsOnRails())
-            LargeSum.Ask(InventoryHelper.SoftCurrency, PriceOf(goods), () => Pay(PriceOf(goods), confirm));
+            Pay(PriceOf(goods), confirm);
         else if (HasPlaceForOrder)
             MarketShelf.Restock(goods, confirm, StockCount);
         else

@@ -11,8 +11,14 @@ public class BookNow : Component
     /// <summary>Its first child is the template of all lines.</summary>
     public Grid lines;
 
-    public SceneObject collectAll, empty;
+    public SceneObject collectAll, empty, hint;
+
+    /// <summary>Of what one press has fetched.</summary>
+    public GiftSum sum;
+
     public Label collectText;
+
+    private readonly List<DeedLine> fetched = [];
 
     /// <summary>A reward just collected may have brought the next quest.</summary>
     private bool isOld;
@@ -57,6 +63,9 @@ public class BookNow : Component
         Seen.Value.UnionWith(all.Where(static line => line.IsReady).Select(static line => line.Key));
         var ready = all.Count(static line => line.IsReady);
         collectAll.Active = ready > 1;
+        // An answer may be on its way still.
+        sum.Show(fetched.Where(line => !all.Exists(other => other.IsReady && other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
+        hint.Active = !sum.Owner.Active;
         collectText.Text = VLoc.T2("Dialogs", "Hud_CollectAll", "count", ready) ?? "";
         empty.Active = all.Count == 0;
     }
@@ -68,11 +77,15 @@ public class BookNow : Component
         // Behind a goal the next one of its row may be reached already. What can't be fetched now stays for another time.
         var tried = new HashSet<(string, string, int)>();
         while (Gather().Where(line => line.IsReady && tried.Add(line.Identity)).ToList() is { Count: > 0 } ready)
+        {
+            fetched.AddRange(ready);
             foreach (var (place, line) in ready.Index())
                 line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
+        }
         // In the middle of the screen so many would hide each other.
         foreach (var gift in SceneObject.FindAll<MyDoober>())
             gift.staysNear = true;
+        WQEngineNotifications.RaiseSound("sndRewardRain");
         Show();
     }
 

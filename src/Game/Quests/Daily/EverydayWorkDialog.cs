@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>What can be done today, and the chests that the points of it open.</summary>
 public class EverydayWorkDialog : Component
 {
+    /// <summary>What is nearest to its end.</summary>
+    public EverydayWorkUIItem first;
+
     public Grid rows;
     public Slider progress;
     public Label points;
@@ -36,13 +39,14 @@ public class EverydayWorkDialog : Component
     /// <summary>Whether a deed has its line here.</summary>
     public static bool Shows(string key) => BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog)) && Works.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key);
 
-    /// <summary>With all that each deed pays, also elsewhere. What can be collected comes first, what is done last.</summary>
+    /// <summary>With all that each deed pays, also elsewhere. What can be collected comes first, what has to wait later, what is done last.</summary>
     public void InitEverydayWork()
     {
         var lines = BookNow.Gather();
-        rows.Fill<EverydayWorkUIItem, (EverydayWorkItem Work, DeedLine? Line)>(
-            Works.Select(work => (work, lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id)))).OrderBy(static row => row.Item2 switch { null => 2, { IsReady: true } => 0, _ => 1 }),
-            static (row, one) => row.Init(one.Work, one.Line));
+        var works = Works.Select(work => (Work: work, Line: lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id))))
+            .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { Main.Delay: null } => 1, _ => 2 }).ThenByDescending(static row => row.Line?.Progress).ToList();
+        first.Init(works[0].Work, works[0].Line);
+        rows.Fill<EverydayWorkUIItem, (EverydayWorkItem Work, DeedLine? Line)>(works.Skip(1), static (row, one) => row.Init(one.Work, one.Line));
     }
 
     /// <summary>The chests that can be opened, and what is left to do for the next ones.</summary>

@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>Adds up what came in one press: each kind pops up with its whole amount.</summary>
+public class GiftSum : Component
+{
+    private const int MostKinds = 6;
+    private const float PopSeconds = 0.3f, Apart = 0.12f;
+
+    /// <summary>Its first child is the template of all.</summary>
+    public Grid gifts;
+
+    private List<(string Item, int Amount)> shown = [];
+
+    /// <summary>Hidden as long as nothing came.</summary>
+    public void Show(IEnumerable<(string Item, int Amount)> rewards)
+    {
+        var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item)).Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).OrderByDescending(static gift => gift.Item2).Take(MostKinds).ToList();
+        Owner.Active = all.Count > 0;
+        if (all.SequenceEqual(shown))
+            return;
+        shown = all;
+        var place = 0;
+        gifts.Fill<maintaskRewardItem, (string Item, int Amount)>(all, (cell, gift) =>
+        {
+            cell.SetUp(new MainTaskReward(gift.Item, gift.Amount));
+            cell.Owner.LocalScale = new Vector3(0.01f, 0.01f, 1f);
+            Tween.Scale(cell.Owner, Vector3.One, PopSeconds).With(Ease.OutBack).After(Apart * ++place).InRealTime();
+        });
+    }
+}
