@@ -97,6 +97,14 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoWaitsForAPresentIsNotLedToCustomersWithoutOne()
+    {
+        foreach (var customer in SceneObject.FindAll<MarketNpcBuyer>())
+            customer.TryHideClickBubble();
+        Assert.NotNull(MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.PresentsTaken)!.Way.Delay);
+    }
+
+    [Fact]
     public void NobodyIsLedToAMerchantWhoIsAway()
     {
         var task = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Troll_Toll")!.tasks[0];
