@@ -12,10 +12,12 @@ public class TextTests : EngineTest
     [InlineData("a\nbc d", 0f, "a|bc d")]
     [InlineData("超市农场", 1.3f, "超市|农场")]
     [InlineData("[FF0000]red[-] a", 0f, "red a")]
-    public void TextBreaksBetweenWordsAndEveryLineStartsAtItsSide(string text, float width, string lines)
+    [InlineData("one two six", 4.9f, "one two…", 1)]
+    [InlineData("one, two six", 2.5f, "one…", 1)]
+    public void TextBreaksBetweenWordsAndEveryLineStartsAtItsSide(string text, float width, string lines, int most = 0)
     {
         var layout = new TextLayout();
-        layout.Set(Font.Default, text, width, 0, TextAlign.Left);
+        layout.Set(Font.Default, text, width, most, TextAlign.Left);
         var rows = layout.Letters.GroupBy(l => l.Y).ToList();
         Assert.Equal(lines, string.Join('|', rows.Select(r => string.Concat(r.Select(l => char.ConvertFromUtf32(l.Letter))).Trim())));
         Assert.All(rows, r => Assert.Equal(0f, r.First().X, 4));

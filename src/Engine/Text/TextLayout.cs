@@ -74,7 +74,10 @@ public sealed class TextLayout
                 wordStart = BreakBefore(letter, wordStart, keepsClauses);
                 CutsWords |= CutsBetween(letters[wordStart - 1].Letter, wordStart < letters.Count ? letters[wordStart].Letter : letter);
                 if (!Wrap(wordStart, ref x, maxLines))
+                {
+                    AddDots(font, width);
                     break;
+                }
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
@@ -111,6 +114,21 @@ public sealed class TextLayout
             letters[i] = letters[i] with { X = letters[i].X - way };
         x -= way;
         return true;
+    }
+
+    /// <summary>They tell that the last line had more to say.</summary>
+    private void AddDots(Font font, float width)
+    {
+        var advance = font.For('…').Advance('…');
+        var (first, end) = lines[^1];
+        var colour = letters[^1].Color;
+        while (letters.Count > first && (end + advance > width || letters[^1].Letter is ' ' or ',' or '.' || IsClosing(letters[^1].Letter)))
+        {
+            end = letters[^1].X;
+            letters.RemoveAt(letters.Count - 1);
+        }
+        letters.Add(new PlacedLetter(font.For('…'), '…', end, 0f, colour));
+        lines[^1] = (first, end + advance);
     }
 
     /// <summary>The first letter of the new line when this one no longer fits.</summary>

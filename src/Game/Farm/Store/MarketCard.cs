@@ -152,12 +152,13 @@ public class MarketCard : Component
     private void ShowCost()
     {
         var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
-        costLabel.Text = Item.isGranted || cost.Value < 1 ? VLoc.T("Dialogs", "FREE") ?? "" : $"{cost.Value:N0}";
+        var isFree = Item.isGranted || cost.Value < 1;
+        costLabel.Text = isFree ? VLoc.T("Dialogs", "FREE") ?? "" : $"{cost.Value:N0}";
         // What it takes besides the first stands below the name.
         KeyValuePair<string, int>[] others = Item.isGranted || Item.purchaseCosts is not { Length: > 1 } ? [] : Item.purchaseCosts[1..];
         alsoCosts.Text = others.Length == 0 ? "" : "+ " + Currency.Words(others);
-        costIcon.Owner.Active = cost.Key != null;
-        if (cost.Key != null)
+        costIcon.Owner.Active = !isFree;
+        if (!isFree)
             costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);
     }
 

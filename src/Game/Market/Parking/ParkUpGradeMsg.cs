@@ -9,7 +9,7 @@ public class ParkUpGradeMsg : Component
     {
         lblLevel.Text = GameText.Of("VParkLevel", bay.level);
         lblEarn.Text = GameText.Of("VParkShare", Percent(bay.earnRate));
-        lblAdd.Text = GameText.Of("VParkAdd", Percent(bay.earnAdd));
+        lblAdd.Text = bay.earnAdd > 0f ? GameText.Of("VParkAdd", Percent(bay.earnAdd)) : "";
     }
 
     public static int Percent(float share) => (int)(share * 100f + 0.5f);
