@@ -8,6 +8,9 @@ public class GiftPackageDialog_Small : Component
     public Label titleLabel, descLabel, priceLabel;
     public GiftPackageItem[] rewards = [];
 
+    /// <summary>Says that nothing renews.</summary>
+    public SceneObject payOnce;
+
     /// <summary>The package itself, in the large window.</summary>
     public Sprite? picture;
 
@@ -41,6 +44,7 @@ public class GiftPackageDialog_Small : Component
         (gift, openPos) = (package, from);
         titleLabel.Text = GameText.Of(gift.name);
         descLabel.Text = GameText.Of(gift.desc);
+        payOnce.Active = !IsShareOfDay;
         if (IsShareOfDay)
             priceLabel.Key = "Dialogs:Quest_Collect";
         else
