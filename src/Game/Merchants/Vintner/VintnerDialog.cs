@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The vintner tries whatever is served to her, and says how it is.</summary>
+/// <summary>What the vintner wishes for is drawn on her counter. She tries whatever is served to her, and says how it is.</summary>
 public class VintnerDialog : MerchantDialog
 {
     private const int Verdicts = 6;
@@ -9,13 +9,26 @@ public class VintnerDialog : MerchantDialog
     public SceneObject she;
     public ParticleSystem hearts;
 
+    /// <summary>On the front of her counter.</summary>
+    public HandedGoods wishes;
+
     private int last = -1;
+
+    public override void Awake() => OfferChanged += ShowWishes;
+
+    public override void Setup(MerchantMangerComponent merchant)
+    {
+        base.Setup(merchant);
+        ShowWishes();
+    }
 
     protected override void OfferCellSoldCallback(MerchantOfferCell cell)
     {
         base.OfferCellSoldCallback(cell);
         Tween.Pause(ArrivalSeconds, Owner).Then(Judge);
     }
+
+    private void ShowWishes() => wishes.Lay([.. _merchant!.GetOffers().Where(static offer => offer.state != "wait").SelectMany(static offer => offer.items ?? []).Select(static good => good.itemId)]);
 
     private void Judge()
     {

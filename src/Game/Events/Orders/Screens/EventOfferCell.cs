@@ -7,6 +7,9 @@ public class EventOfferCell : MerchantOfferCell
 
     public Label PointsLabel, ExpireLabel;
 
+    /// <summary>On the counter, until there is something to do there: what brings the good forth.</summary>
+    public Label SourceLabel;
+
     /// <summary>Under the points while a boost runs, in its colour.</summary>
     public Sprite BoostBanner;
 
@@ -23,6 +26,7 @@ public class EventOfferCell : MerchantOfferCell
         isWaitShown = mo.state == "wait";
         base.Setup(mo, isDismiss);
         ShowPoints();
+        SourceLabel.Text = TuJianItem.Find(mo.itemId)?.Source is ProtoData source ? VLoc.T2("Dialogs", "Event_GoodFrom", "source", source.GetItemTitle()) ?? "" : "";
         // No two stand there at once, and the next order brings somebody else.
         var guest = (2 * mo.index + mo.itemId.Sum(static letter => letter) % 2) % guests.Length;
         foreach (var (i, one) in guests.Index())
