@@ -21,8 +21,12 @@ internal sealed class Restless : IDisposable
     private readonly WayHome home;
     private readonly Random luck;
     private readonly Queue<string> latest = [];
+
+    /// <summary>What was tried since, to see that the game is whole. It must not push out what led there.</summary>
+    private readonly Queue<string> tries = [];
+
     private MarketBooks? books;
-    private bool isPrepared, mayLeave;
+    private bool isPrepared, mayLeave, isLookingAfter;
     private int taps, findings;
 
     /// <param name="level">0 for a newcomer, to whom everything comes as it does to players.</param>
@@ -48,12 +52,25 @@ internal sealed class Restless : IDisposable
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalMinutes < minutes;)
         {
             hands.mayLeave = hands.luck.Next(2) == 0;
-            for (var i = 0; i < TapsInARow; i++)
+            if (Environment.GetEnvironmentVariable("VISITS") is not null)
+                hands.Check("visit", () =>
+                {
+                    hands.game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f);
+                    hands.game.Run(3f);
+                    hands.home.Go();
+                    var friends = Haoyou.friendInfoDic.Values.ToArray();
+                    Haoyou.Visit(hands.luck.Next(2) == 0 || friends.Length == 0 ? FriendInfo.GetNPCInfo() : friends[hands.luck.Next(friends.Length)]);
+                    hands.game.Run(12f + hands.luck.Next(5));
+                });
+            for (var i = 0; i < (Environment.GetEnvironmentVariable("VISITS") is not null ? 50 : TapsInARow); i++)
             {
                 hands.DoAnything();
                 hands.Check("at once", hands.CheckErrors);
             }
+            hands.isLookingAfter = true;
             hands.LookAfterTheGame();
+            hands.isLookingAfter = false;
+            hands.tries.Clear();
         }
         Console.WriteLine($"seed {seed}, level {level}: {hands.taps} taps, {hands.findings} findings");
         return hands.findings;
@@ -262,8 +279,9 @@ internal sealed class Restless : IDisposable
         catch (JourneyException e)
         {
             findings++;
-            Console.WriteLine($"== {what}, after {taps} taps: {e.Message}\n   {string.Join("\n   ", latest)}\n   {WayHome.Describe()}");
+            Console.WriteLine($"== {what}, after {taps} taps: {e.Message}\n   {string.Join("\n   ", latest)}\n   then tried: {string.Join(", ", tries)}\n   {WayHome.Describe()}");
             latest.Clear();
+            tries.Clear();
         }
     }
 
@@ -284,8 +302,9 @@ internal sealed class Restless : IDisposable
 
     private void Note(string what)
     {
-        latest.Enqueue($"{taps} {what}");
-        if (latest.Count > Remembered)
-            latest.Dequeue();
+        var notes = isLookingAfter ? tries : latest;
+        notes.Enqueue($"{taps} {what}");
+        if (notes.Count > Remembered)
+            notes.Dequeue();
     }
 }

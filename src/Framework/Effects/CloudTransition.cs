@@ -25,6 +25,9 @@ public sealed class CloudTransition : Component
     /// <summary>Run once after the next closing and the next opening.</summary>
     public static Action? YunShowCallback, YunDispearCallback;
 
+    /// <summary>Closed, or on their way.</summary>
+    public static bool IsSeen => flag || Instance?.IsPlaying == true;
+
     public bool IsPlaying => yun.Owner.Active && yun.IsPlaying();
 
     public override void Attached() => Instance = this;

@@ -29,12 +29,14 @@ public class PlayerManager : Component
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
         // Whoever left before the celebration has it now.
         WQEngineNotifications.GameDidLoad += CheckLevelUp;
+        WQGameManager.VisitModeChanged += CheckAtHome;
     }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
         WQEngineNotifications.GameDidLoad -= CheckLevelUp;
+        WQGameManager.VisitModeChanged -= CheckAtHome;
     }
 
     /// <summary>Brings level and experience into step; on a visit nothing changes.</summary>
@@ -56,6 +58,9 @@ public class PlayerManager : Component
         }
     }
 
+    /// <summary>A level may have been reached on the visit.</summary>
+    private void CheckAtHome(bool isVisit) => CheckLevelUp();
+
     private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (itemName == "xp" && inventoryName is null or "currency")
@@ -76,10 +81,10 @@ public class PlayerManager : Component
             DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !Lessons.IsFTUEActive());
     }
 
-    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration.</summary>
+    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration. It leads to something of the player's, so it waits for the way home.</summary>
     private static IEnumerator ShowWhenClear(WQInventory currency, int first, int reached)
     {
-        while (!Attention.IsClear || Lessons.IsFTUEActive() || currency.GetCount("level") < first - 1)
+        while (!Attention.IsClear || Lessons.IsFTUEActive() || WQGameManager.VisitMode || WQGameManager.VisitModeLoading || currency.GetCount("level") < first - 1)
             yield return null;
         Celebrate(currency, first, reached);
     }

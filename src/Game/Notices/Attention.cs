@@ -45,7 +45,7 @@ public class Attention : Component
 
     /// <summary>By a window, a menu, somebody who speaks, clouds or the celebration of a level.</summary>
     public static bool IsCovered =>
-        WQUIManager.Instance is { HasOpenWindow: true } || Fold.Current != null || FTUENotifDialog.IsShown || CloudTransition.Instance?.IsPlaying == true
+        WQUIManager.Instance is { HasOpenWindow: true } || Fold.Current != null || FTUENotifDialog.IsShown || CloudTransition.IsSeen
         || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true };
 
     /// <summary>Something hangs in the player's hand and waits for its place.</summary>

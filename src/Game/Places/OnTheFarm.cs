@@ -9,7 +9,7 @@ public static class OnTheFarm
     /// <summary>The player is on a farm, the own or a friend's.</summary>
     public static bool IsThere => HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true;
 
-    /// <summary>Closes what is open, and goes on once the farm is there.</summary>
+    /// <summary>Closes what is open, and goes on once the player's own farm is there.</summary>
     public static bool Go(Action lead)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
@@ -28,10 +28,12 @@ public static class OnTheFarm
             yield return null;
         if (!IsThere)
             MarketHud.Instance.Alive()?.OnBack();
+        if (WQGameManager.VisitMode)
+            HUD.Instance.Alive()?.GoHome();
         // Once the clouds begin to part. Whoever could not leave just then isn't led later, when he has something else in mind.
-        while (CloudTransition.flag)
+        while (CloudTransition.flag || WQGameManager.VisitModeLoading)
             yield return null;
-        if (IsThere)
+        if (IsThere && !WQGameManager.VisitMode)
             lead();
     }
 }

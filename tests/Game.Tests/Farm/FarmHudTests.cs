@@ -221,6 +221,35 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         GoHome();
     }
 
+    [Fact]
+    public void WhoIsLedToTheBuildStoreOnAVisitComesHomeFirst()
+    {
+        Visit("Suki");
+        Market.OpenDialog("Windmill_01");
+        game.WaitFor("Market(Clone)");
+        Assert.False(WQGameManager.VisitMode);
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(2f);
+    }
+
+    [Theory]
+    [InlineData(5, 0.2f)]
+    [InlineData(6, 4f)]
+    public void ALevelReachedOnAVisitOrOnTheWayIsCelebratedAtHome(int level, float after)
+    {
+        Visit("Suki", () =>
+        {
+            game.Run(after);
+            InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(level)!.xpRequirement - Count("xp"), "test");
+        });
+        game.Run(5f);
+        Assert.Null(game.Find("LevelUp(Clone)"));
+        GoHome();
+        game.WaitFor("LevelUp(Clone)");
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
     /// <summary>New seeds that come meanwhile don't make the thanks smaller.</summary>
     [Fact]
     public void SeedsForAFriendAreThankedForOnTheWayHome()
@@ -550,13 +579,14 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         }
     }
 
-    private void Visit(string name)
+    private void Visit(string name, Action? onTheWay = null)
     {
         JourneySteps.For(game)["level"]("4");
         game.Tap("Farm_HUD(Clone)/Friends");
         game.Run(1f);
         var friend = Haoyou.friendInfoDic.Values.Single(f => f.name == name);
         Haoyou.Visit(friend);
+        onTheWay?.Invoke();
         game.WaitFor("Visit_HUD(Clone)/Home");
         game.Run(3f);
     }

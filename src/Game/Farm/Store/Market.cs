@@ -180,10 +180,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>Whoever is in the shop goes to the farm first: there is nothing to be built on here.</summary>
+    /// <summary>Whoever is in the shop or with a friend goes to the own farm first: there is nothing to be built on here.</summary>
     private static void OpenAt((string?, MarketCategory) selection)
     {
-        if (OnTheFarm.IsFar)
+        if (OnTheFarm.IsFar || WQGameManager.VisitMode)
         {
             OnTheFarm.Go(() => OpenAt(selection));
             return;

@@ -89,7 +89,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>Whoever was kept from going there isn't led later, when he has something else in mind.</summary>
     private static IEnumerator LeadWhenThere(Action lead)
     {
-        while (CloudTransition.flag || CloudTransition.Instance?.IsPlaying == true)
+        while (CloudTransition.IsSeen)
             yield return null;
         if (MarketHud.Instance is { InSupermarket: true } && SuperMarket.Instance != null)
             lead();
