@@ -129,13 +129,12 @@ public class MerchantBehavior : WQTouchBehavior
     {
         get
         {
-            if (_merchantManager == null || _data is null || InventoryHelper.Currency is not { } purse || _merchantManager.GetOffers() is not { Count: > 0 } offers || offers.Exists(static offer => offer.check()))
+            if (_merchantManager == null || _data is null || _merchantManager.GetOffers() is not { Count: > 0 } offers)
                 return null;
-            if (offers.Where(static offer => offer.state is not ("wait" or "complete"))
-                .Select(offer => InventoryHelper.GetRemainingItems((offer.items ?? []).Select(static line => KeyValuePair.Create(line.itemId, line.amount)), purse)).MinBy(static missing => missing.Values.Sum()) is { } missing)
-                return Delay.Missing(missing);
+            if (!offers.TrueForAll(static offer => offer.state == "wait"))
+                return offers.Missing();
             var wait = WaitSeconds(_data.offerWaitSeconds, Owner.Name == OrderBoard);
-            return offers.Where(static offer => offer.state == "wait").Select(offer => offer.dismissTime + wait - WQTime.CurrentUnix()).DefaultIfEmpty().Min() is > 0 and var seconds ? Delay.For("Orders", seconds) : null;
+            return Delay.For("Orders", offers.Min(static offer => offer.dismissTime) + wait - WQTime.CurrentUnix());
         }
     }
 

@@ -13,6 +13,13 @@ public static class MerchantExtensions
             mo.dismissTime = WQTime.EndOfWait(mo.dismissTime, 0);
     }
 
+    /// <summary>What the player lacks for the offer that is nearest; null when one can be taken, or none is open.</summary>
+    public static Delay? Missing(this IReadOnlyCollection<ProtoMerchantOffer> offers) =>
+        InventoryHelper.Currency is { } purse && !offers.Any(static offer => offer.check())
+        && offers.Where(static offer => offer.state is not ("wait" or "complete"))
+            .Select(offer => InventoryHelper.GetRemainingItems((offer.items ?? []).Select(static line => KeyValuePair.Create(line.itemId, line.amount)), purse))
+            .MinBy(static missing => missing.Values.Sum()) is { Count: > 0 } missing ? Delay.Missing(missing) : null;
+
     /// <summary>The player has all that is asked for, and the offer can be taken.</summary>
     public static bool check(this ProtoMerchantOffer mo)
     {

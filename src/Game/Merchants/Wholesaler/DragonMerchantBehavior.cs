@@ -36,6 +36,9 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
 
     private List<ProtoMerchantOffer>? Crates => Merchants.GetDragonOffers(_merchantId);
 
+    /// <summary>What is missing for a crate while he is there.</summary>
+    public Delay? Delay => _merchantState == Active ? Crates?.Missing() : null;
+
     private bool IsComplete => Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { Count: > 0 } crates && crates.TrueForAll(static crate => crate.state == "complete");
 
     public override void Awake()

@@ -55,8 +55,8 @@ public static class EverydayWorkGuide
     public static Delay? DelayOf(EverydayWorkType type) => type switch
     {
         EverydayWorkType.种植 or EverydayWorkType.饲养 => FarmWait.For(Producers(type)),
-        EverydayWorkType.订单 => QuestHelp.DelayAt(GameActionUtils.FindObjectByName("Order_Board_01")),
-        EverydayWorkType.飞机订单 => QuestHelp.DelayAt(GameActionUtils.FindObjectByName("Wholesaler_01")),
+        EverydayWorkType.订单 => QuestHelp.DelayOfOffers(GameActionUtils.FindObjectByName("Order_Board_01")),
+        EverydayWorkType.飞机订单 => QuestHelp.DelayOfOffers(GameActionUtils.FindObjectByName("Wholesaler_01")),
         EverydayWorkType.挖矿 => FarmWait.For(Mine),
         EverydayWorkType.超级寻宝家 => FarmWait.ForExplorers(),
         EverydayWorkType.生产 or EverydayWorkType.好友 or EverydayWorkType.牧场 or EverydayWorkType.套牛 or EverydayWorkType.分享 or EverydayWorkType.摊位大亨 => null,

@@ -56,12 +56,18 @@ public static class QuestHelp
     {
         QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(task.param) is { } work => EverydayWorkGuide.DelayOf(work),
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.For(Producers(task)),
+        // Any of his offers will do.
+        QuestTaskType.MarketSellOffers when string.IsNullOrEmpty(task.param) => DelayOfOffers(Find(task)),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers or QuestTaskType.TrollMerchant => DelayAt(Find(task)),
         _ => null,
     };
 
-    /// <summary>A merchant may be on the road, or want what the player doesn't have yet.</summary>
-    public static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : merchant?.GetInChildren<MerchantBehavior>()?.Delay;
+    /// <summary>He may also want what the player doesn't have yet.</summary>
+    public static Delay? DelayOfOffers(SceneObject? merchant) =>
+        DelayAt(merchant) ?? merchant?.GetInChildren<MerchantBehavior>()?.Delay ?? merchant?.GetInChildren<DragonMerchantBehavior>()?.Delay;
+
+    /// <summary>A merchant may be on the road.</summary>
+    private static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
 
     /// <summary>True, and the player knows, when he would stand there for nothing.</summary>
     public static bool TellToWait(Delay? delay)
