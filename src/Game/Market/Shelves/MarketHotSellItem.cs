@@ -128,7 +128,7 @@ public class MarketHotSellItem : Component
 
     private void ShowRest()
     {
-        btnFill.Active = cur_shelf.CanTopUp;
+        btnFill.ShowInGrid(cur_shelf.CanTopUp);
         btnUpgrade.ShowInGrid(cur_shelf.CanUpgrade);
         if (record is null || record.remainNum == shownCount)
             return;
