@@ -4,7 +4,7 @@ namespace Shopvane;
 [Authored]
 public class OfferSlot
 {
-    private const float Pale = 0.45f;
+    private const float Pale = 0.65f;
 
     public Sprite? Icon;
 
