@@ -50,6 +50,9 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");
         var prize = Play.CatchedCow!.Score;
         Assert.Equal(4, Gems);
+        // Holding the rope pulls, too.
+        game.Hold("CatchCow(Clone)/Pull/Move/Tap", 0.8f);
+        Assert.True(Play.catchedProgress.Value < 0.85f);
         for (var i = 0; i < 40; i++)
             Play.OnCatchedClick();
         game.Run(4f);

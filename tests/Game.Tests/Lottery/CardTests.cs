@@ -136,8 +136,10 @@ public sealed class CardTests : IClassFixture<StartedGame>
 
     private void Turn(MagicCardDialog cards, MagicCardGroupItem card)
     {
+        var isFree = cards.MagicCardSetp == 0;
         cards.Touch(card);
-        game.Tap("GenericDialog(Clone)/First");
+        if (!isFree)
+            game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class ZaziZazu : Component
 
     private const int MostTries = 60;
 
+    /// <summary>They live here from the first visit on.</summary>
+    internal const int Starters = 2;
+
     public SceneObject animalsParent, animalsPrefab, cloudPrefab, moodEffectPrefab;
 
     /// <summary>Asks before two animals have a child.</summary>
@@ -59,8 +62,8 @@ public sealed partial class ZaziZazu : Component
         this.isVisitMode = isVisitMode;
         if (!isVisitMode && Model.zaziZazuAnimalsNum == 0)
         {
-            Model.NewAnimalsObj(ZaziZazuAnimalsCategory.Starter);
-            Model.NewAnimalsObj(ZaziZazuAnimalsCategory.Starter);
+            for (var i = 0; i < Starters; i++)
+                Model.NewAnimalsObj(ZaziZazuAnimalsCategory.Starter);
             WQGameManager.RequestSaveUserBlob();
         }
         foreach (var animal in (isVisitMode ? Model.zaziZazuVistAnimals : Model.zaziZazuAnimals).Values)

@@ -6,6 +6,7 @@ namespace Shopvane;
 public sealed partial class ZaziZazuAnimals
 {
     private const int GiftFromEgg = 50;
+    private const float SecondsToRead = 4f;
 
     private bool isOpening;
 
@@ -107,7 +108,12 @@ public sealed partial class ZaziZazuAnimals
         farm.SaleAnimals(this);
     }
 
-    private void Find(string item) => WalkPet.DooberReward(item, zaziZazuAnimalObject.GrowCoin, Owner.Position, inMarketHud: true);
+    private void Find(string item)
+    {
+        var amount = DailyCoins.RoundGrown(item, zaziZazuAnimalObject.GrowCoin);
+        WalkPet.DooberReward(item, amount, Owner.Position, inMarketHud: true);
+        ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, amount), Owner.Position, SecondsToRead);
+    }
 
     private void Hatch(int kind)
     {

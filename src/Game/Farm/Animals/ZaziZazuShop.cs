@@ -25,7 +25,8 @@ public sealed class ZaziZazuShop : Component
             return;
         }
         UpdateContentItems();
-        if (!Lessons.IsFTUEActive())
+        // Whoever comes for the first time sees the meadow.
+        if (!Lessons.IsFTUEActive() && ZaziZazuManager.Instance!.zaziZazuAnimalsNum > ZaziZazu.Starters)
             OnOpenButtonClick();
     }
 

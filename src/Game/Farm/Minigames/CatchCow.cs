@@ -10,6 +10,9 @@ public sealed class CatchCow : Component
     private const float RingRoom = 135f;
 
     private const float ThrowSeconds = 0.5f, PullSeconds = 3f, FirstPullSeconds = 7f;
+    /// <summary>Between two pulls of who holds the button; clicks are a little faster.</summary>
+    private const float HoldSeconds = 0.22f;
+
     private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
 
     /// <summary>Between two cows.</summary>
@@ -26,6 +29,9 @@ public sealed class CatchCow : Component
     /// <summary>What is seen in each state.</summary>
     public SceneObject readyObj, catchObj, catchedRole, catchedObj, failedObj, successObj;
 
+    /// <summary>Pulls at the rope, with each click or as long as it is held.</summary>
+    public SceneObject pull;
+
     /// <summary>What is left to pull.</summary>
     public Slider catchedProgress;
 
@@ -35,7 +41,7 @@ public sealed class CatchCow : Component
     private DateTime lastRefreshTime;
     private int refreshAmount, index, taps;
     private bool isFirstTime, mayTakeGems, isFreeThrow;
-    private double pullEnds;
+    private double pullEnds, nextPull;
     private Routine? step, cows;
 
     public static CatchCow? Instance { get; private set; }
@@ -78,6 +84,10 @@ public sealed class CatchCow : Component
     {
         if (state != CatchCowState.CATCHED)
             return;
+        if (Pointer.Pressed != pull)
+            nextPull = Clock.Time + HoldSeconds;
+        else if (Clock.Time >= nextPull)
+            Pull();
         timeLabel.Text = ZaziZazu.Text("CowSeconds", Math.Max(0.0, pullEnds - Clock.Time).ToString("0.0", CultureInfo.InvariantCulture));
         tapsLabel.Text = ZaziZazu.Text("CowTaps", (int)MathF.Ceiling(catchedProgress.Value * taps));
     }
@@ -103,19 +113,24 @@ public sealed class CatchCow : Component
         }
     }
 
-    private static string Day(DateTime day) => day.ToString("s", CultureInfo.InvariantCulture);
-
-    /// <summary>A pull at the rope.</summary>
-    [Callable]
-    public void OnCatchedClick()
+    private void Pull()
     {
-        if (state != CatchCowState.CATCHED)
-            return;
+        nextPull += HoldSeconds;
         catchedProgress.Value -= 1f / taps;
         CatchedCow.Alive()?.Shake();
         if (catchedProgress.Value <= 0f)
             SwitchState(CatchCowState.SUCCESS);
     }
+
+    private static string Day(DateTime day) => day.ToString("s", CultureInfo.InvariantCulture);
+
+    [Callable]
+    public void OnCatchedClick()
+    {
+        if (state == CatchCowState.CATCHED)
+            Pull();
+    }
+
 
     [Callable]
     public void OnCloseClick()

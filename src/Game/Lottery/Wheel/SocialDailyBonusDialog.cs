@@ -40,10 +40,20 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
-        if (!Wheel.Spinning && prize == null)
-            return;
         flags.CloseDialogInEngine = false;
-        OnPrizeClick();
+        if (Wheel.Spinning || prize != null)
+            OnPrizeClick();
+        else
+            OnCloseClick();
+    }
+
+    /// <summary>Back to the fair, which stands on the farm.</summary>
+    [Callable]
+    public void OnCloseClick()
+    {
+        WQUIManager.CloseDialog(Owner);
+        if (!OnTheFarm.IsFar)
+            WQEngineNotifications.RaiseOpenGameCenter();
     }
 
     [Callable]

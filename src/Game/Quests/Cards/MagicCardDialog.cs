@@ -15,7 +15,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     private const string Helped = "MagicCardHelped";
 
     public SceneObject TitleGroup, GuideModeDialog, Price;
-    public Label TitleLabel, labelNum, PriceLabel, FreeLabel, GuideLabel;
+    public Label TitleLabel, labelNum, PriceLabel, FreeLabel, GuideLabel, prizeAmount;
+
+    /// <summary>What the next card brings, whichever it is.</summary>
+    public Sprite prizeIcon;
     public Button AllButton;
 
     private MagicCardContent? deck;
@@ -70,8 +73,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         if (State != MagicCardDialogState.PlayState || card.isSelect)
             return;
         var price = NextPrice + (card.SpecialNum > 0 ? PriceOfFriend : 0);
-        var text = GameText.Of(card.SpecialNum > 0 ? "card_friend" : price == 0 ? "card_free" : "card_pay");
-        Ask(text, (price == 0 ? GameText.Of("card_turn") : GameText.Of("card_turn_for", price), () => Pay(card, price)), (GameText.Of("card_not_now"), null));
+        if (price == 0)
+            Turn(card, 0, false);
+        else
+            Ask(GameText.Of(card.SpecialNum > 0 ? "card_friend" : "card_pay"), (GameText.Of("card_turn_for", price), () => Pay(card, price)), (GameText.Of("card_not_now"), null));
     }
 
     [Callable]
@@ -225,11 +230,23 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         TitleGroup.Active = multiplier > 1 || MagicCardSetp == 0;
         TitleLabel.Text = multiplier > 1 ? GameText.Of("card_next_prize", multiplier) : GameText.Of("card_title");
         labelNum.Text = GameText.Of("card_rounds", validTime);
+        ShowNextPrize();
         PriceLabel.Text = NextPrice.ToString(CultureInfo.InvariantCulture);
         Price.Active = !IsOver && !getAllReward && NextPrice > 0;
         FreeLabel.Owner.Active = !Price.Active;
         FreeLabel.Text = GameText.Of(IsOver ? "card_done" : "VFreeUnlock");
         AllButton.IsUsable = !getAllReward && !IsOver;
+    }
+
+    private void ShowNextPrize()
+    {
+        prizeIcon.Owner.Active = prizeAmount.Owner.Active = !IsOver && deck != null;
+        if (IsOver || deck?.MagicCard[MagicCardSetp] is not { } next)
+            return;
+        var times = multiplier;
+        var amount = Amount(next, ref times);
+        prizeIcon.SetSpriteToFit(next.IsDouble ? "flip-card-front-double" : Currency.IconOf(next.key));
+        prizeAmount.Text = next.IsDouble ? GameText.Of("card_next_prize", times) : LocaleFormatter.formatNumber(amount);
     }
 
     private static void OfferGems(Action? then)
