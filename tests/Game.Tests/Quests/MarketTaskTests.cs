@@ -24,6 +24,18 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 
+    /// <summary>A star has one heart before the first gift, so the first task asks for the second.</summary>
+    [Fact]
+    public void ATaskNamesTheHeartThatTheStarsCardShows()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
+        game.Run(1f);
+        var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>()[0];
+        row.SetUp((int)MainTaskKind.Star);
+        Assert.EndsWith(" 2", row.lbDesc.Text);
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
     [Fact]
     public void ErrandsAreOfDifferentKindsPayOnceAndAreSaved()
     {

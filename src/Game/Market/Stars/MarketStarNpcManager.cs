@@ -102,6 +102,9 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static int getNpcLevel(int id) => Find(id)?.level ?? 0;
 
+    /// <summary>What the player reads: the first heart is there before any gift.</summary>
+    public static int HeartsAt(int level) => level + 1;
+
     public static int getNpcXp(int id) => Find(id)?.xp ?? 0;
 
     public static void setNpcUnlock(int id)

@@ -149,7 +149,7 @@ public class MarketStarNpcPanelCell : Component
     {
         showLv = MarketStarNpcManager.getNpcLevel(_config.id);
         showXp = MarketStarNpcManager.getNpcXp(_config.id);
-        LvSprite.SetSpriteToFit(GameText.Of("starNpcRelationshipLvSpFormat", showLv + 1));
+        LvSprite.SetSpriteToFit(GameText.Of("starNpcRelationshipLvSpFormat", MarketStarNpcManager.HeartsAt(showLv)));
         var needed = _config.upgradeNeedXpValue;
         XpText.Text = isMax ? "" : GameText.Of("ui_Friendship", (int)showXp, needed);
         xpSlider.Value = isMax ? 1f : showXp / needed;

@@ -69,7 +69,7 @@ public class MainTaskItem : Component
         return true;
     }
 
-    private static string TextOf(MainTask task) => GameText.Of("maintask_" + task.TaskKind, task.targetNum, NameOf(task));
+    private static string TextOf(MainTask task) => GameText.Of("maintask_" + task.TaskKind, task.Kind is MainTaskKind.Star ? MarketStarNpcManager.HeartsAt(task.targetNum) : task.targetNum, NameOf(task));
 
     private static string PictureOf(MainTask task) => task.Goods?.IconForCurrentLanguage() ?? Pictures[task.TaskKind];
 
