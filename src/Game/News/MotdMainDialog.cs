@@ -48,15 +48,12 @@ public class MotdMainDialog : Component
     }
 
     /// <param name="shown">In the order of the row.</param>
-    /// <param name="first">Stands in the middle at first.</param>
-    public void Populate(IEnumerable<ProtoMotd> shown, ProtoMotd? first = null)
+    public void Populate(IEnumerable<ProtoMotd> shown)
     {
         foreach (var card in shown)
             if ((card.IsOfflineVisible() || WQNetStatus.IsOnline()) && WQUIManager.Instance?.GetCustomDialogTemplate(card.prefab ?? "") is { } template)
                 AddCard(card, template.Owner);
         Arrange();
-        if (cards.Find(card => card.Get<IMotdData>()?.MotdData == first) is { } chosen)
-            SnappedPanel.SelectedItem = chosen;
         CloseIfEmpty();
     }
 

@@ -2,17 +2,16 @@ namespace Shopvane;
 
 public partial class MotdManager
 {
-    private const double LookSeconds = 10;
+    private const double LookSeconds = 10, SecondsToArrive = 60;
 
     private double start, nextLook;
     private long nextAutopop;
-    private bool isAutopopWaiting;
 
     /// <summary>The cards of the news that fit now, in their order.</summary>
     public List<ProtoMotd> ActiveCards { get; private set; } = [];
 
-    /// <summary>How many of them the player hasn't seen.</summary>
-    public int JewelCount => ActiveCards.Count(static card => !card.runtimeViewed);
+    /// <summary>How many of them the player hasn't seen. Nobody is called to an offer.</summary>
+    public int JewelCount => ActiveCards.Count(static card => !card.runtimeViewed && !card.IsOffer());
 
     public static int LevelGate => (int)WQProtoDatabase.GetSetting("MotdLevelGate");
 
@@ -24,12 +23,9 @@ public partial class MotdManager
             return;
         nextLook = Clock.RealTime + LookSeconds;
         Pick();
-        // Who has just come wants to look around first.
-        if (Clock.RealTime - start >= Attention.SecondsBeforeOffers && PickAutopop() is not null && !isAutopopWaiting)
-        {
-            isAutopopWaiting = true;
-            Attention.WhenFree(OpenByItself);
-        }
+        // Who has begun to play finds it among the news.
+        if (Clock.RealTime - start < SecondsToArrive && Attention.IsFree)
+            OpenByItself();
     }
 
     public void OpenNews()
@@ -78,18 +74,16 @@ public partial class MotdManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Meanwhile the card may have been opened by hand, or no longer fit.</summary>
     internal void OpenByItself()
     {
-        isAutopopWaiting = false;
-        Pick();
         if (PickAutopop() is not { } card)
             return;
         var now = WQTime.CurrentUnix();
         nextAutopop = now + WQTime.DAY;
         card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
         card.runtimeAutopopViewedCount++;
-        WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>()?.Populate(ActiveCards, card);
+        // Alone: what else is new, and every offer, waits until the player asks for the news.
+        MotdMainDialog.OpenCustomMotd(card);
         WQGameManager.RequestSaveUserBlob();
     }
 }

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Messages of the day. The runtime values name the cards of the news, in their order, and those of them that may open by themselves: one
-/// a day at most. All other cards come when the player reaches their level. What he saw of each, and put off, is kept.
+/// a day at most, before the player has begun to play. What he saw of each, and put off, is kept.
 /// </summary>
 public partial class MotdManager : SavedComponent
 {
@@ -14,10 +14,7 @@ public partial class MotdManager : SavedComponent
     {
         base.Awake();
         start = Clock.RealTime;
-        WQLevelManager.LevelUp += OnLevelUp;
     }
-
-    public override void OnDestroy() => WQLevelManager.LevelUp -= OnLevelUp;
 
     /// <summary>Not now: the card stays away for its own time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
@@ -32,26 +29,6 @@ public partial class MotdManager : SavedComponent
         card.runtimeCooldownExpiration = WQTime.CurrentUnix() + seconds;
         Pick();
         WQGameManager.RequestSaveUserBlob();
-    }
-
-    /// <summary>The cards wait for the player to be on the farm, and for the celebration to end.</summary>
-    private static void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel)
-    {
-        if (WQUIManager.Instance is not { } ui)
-            return;
-        var news = Listed("MotdEnabledCards").ToList();
-        foreach (var card in WQProtoDatabase.All<ProtoMotd>())
-            if (!news.Contains(card) && card.levelRequirement == newLevel.level && card.CheckRequirements())
-                Attention.WhenFree(() =>
-                {
-                    // The player may have found it himself meanwhile.
-                    if (card.CheckRequirements())
-                        ui.QueueDialog(ui.GetCustomDialogTemplate(card.prefab ?? ""), dialog =>
-                        {
-                            card.runtimeAutopopViewedCount++;
-                            dialog.Get<DialogMOTD>()!.MotdData = card;
-                        });
-                });
     }
 
     protected override void Exchange(SavedFields fields)

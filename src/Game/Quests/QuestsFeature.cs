@@ -17,6 +17,10 @@ public sealed class QuestsFeature : Feature
         {
             Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds,
         },
+        new(HudGroup.Today, 2, "OnTheWay", "gift-pack-1", "Dialogs:MidLevel_SubTitle")
+        {
+            Level = 3, Opens = static () => MidLevelManager.Deeds().First().Collect!(null!), IsThere = static () => MidLevelManager.Deeds().Any(), Deeds = MidLevelManager.Deeds,
+        },
         new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair") { Place = HudPlace.Farm, Level = 6, Spot = new(-200f, -257f), Drawing = "fair-tent", Dialog = nameof(GameCenterUI), IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen() },
         new(HudGroup.Places, 5, "CatchCow", "1f404", "ui_CatchCow") { Place = HudPlace.Farm, Level = 6, Dialog = nameof(CatchCow), IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen() },
     ];

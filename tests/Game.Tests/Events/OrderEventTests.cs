@@ -16,6 +16,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         var barge = Merchant.Event!;
         var news = MotdManager.Instance!;
         WQUIManager.Instance!.CloseAllDialogs(true);
+        news.Pick();
         news.OpenByItself();
         WaitFor(static () => MotdMainDialog.SelectedMotdId == "FlowerBarge_Invitation");
         Assert.Null(news.PickAutopop());

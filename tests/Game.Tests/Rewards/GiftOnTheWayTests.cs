@@ -22,6 +22,7 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         Gain(1);
         Assert.True(IsOffered());
         var gems = InventoryHelper.CountOf("key");
+        MidLevelManager.Deeds().Single().Collect!(null!);
         var dialog = SceneObject.FindFirst<MidLevelDialog>()!;
         dialog.OnDialogClosing();
         WQUIManager.CloseDialog(dialog.Owner);
@@ -30,15 +31,12 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         Assert.Equal((gems + 1, false), (InventoryHelper.CountOf("key"), IsOffered()));
     }
 
-    private static bool IsOffered() => SceneObject.FindFirst<MidLevelDialog>() != null;
+    private static bool IsOffered() => MidLevelManager.Deeds().Any();
 
     private void Gain(int xp)
     {
         new Shopkeeper(game).CloseDialogs();
         InventoryHelper.Currency!.Add("xp", xp, "");
-        game.Run(2f);
-        if (!IsOffered())
-            new Shopkeeper(game).CloseDialogs();
-        game.Run(2f);
+        game.Run(4f);
     }
 }

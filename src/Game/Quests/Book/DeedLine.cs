@@ -24,11 +24,12 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     public IEnumerable<(string Item, int Amount)> Rewards =>
         due.SelectMany(static deed => deed.Rewards).GroupBy(static reward => reward.Item).Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
 
-    /// <summary>In one press: without a window for each, where that can be.</summary>
-    public void Collect(SceneObject place)
+    /// <param name="place">Where the rewards come out.</param>
+    /// <param name="isAlone">Then it may have a window to celebrate in; not among others in one press.</param>
+    public void Collect(SceneObject place, bool isAlone = false)
     {
         foreach (var deed in due)
-            if (deed.CollectAtOnce is { } collect)
+            if (!isAlone && deed.CollectAtOnce is { } collect)
                 collect();
             else
                 deed.Collect?.Invoke(place);

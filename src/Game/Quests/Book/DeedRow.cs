@@ -38,7 +38,7 @@ public class DeedRow : Component
     [Callable]
     public void OnCollect()
     {
-        Line.Collect(rewards.Owner);
+        Line.Collect(rewards.Owner, isAlone: true);
         GetInParents<BookNow>()!.Show();
     }
 

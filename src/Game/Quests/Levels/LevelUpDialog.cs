@@ -88,6 +88,9 @@ public class LevelUpDialog : Component
 
     public override void Update()
     {
+        // What is opened as it goes has the screen for itself.
+        if (Get<WQDialog>()!.IsClosing)
+            return;
         foreach (var dialog in WQUIManager.Instance!.GetOpenDialogs())
             if (!Array.Exists(Companions, name => dialog.Owner.Get(name) != null))
                 dialog.CloseDialog(true, true);
@@ -140,14 +143,9 @@ public class LevelUpDialog : Component
             return;
         if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
         {
-            // A lesson leads there in its own words.
-            if (FTUEManager.BuildingOfLesson() == target)
-                return;
+            // The build store has it, for who goes there.
             if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
-            {
-                Market.OpenDialog(target);
                 return;
-            }
             if (GameActionUtils.FindInWorld(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
                 GameActionUtils.PanCameraUninterrupted(place.Position, _data.cameraZoom, () =>
                 {

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Gifts on the way between two levels. Each comes once, and of several that were passed at once only the last.</summary>
+/// <summary>
+/// Gifts on the way between two levels. Each comes once, and of several that were passed at once only the last. It waits in the book until
+/// the player takes it.
+/// </summary>
 public class MidLevelManager : SavedComponent
 {
     /// <summary>The experience of the last gift, or just below that of the player where gifts were skipped.</summary>
@@ -9,8 +12,8 @@ public class MidLevelManager : SavedComponent
     /// <summary>No gift lies below it.</summary>
     private int nextThresh;
 
-    /// <summary>Reached, and shown in the next quiet moment.</summary>
-    private ProtoCustomMidLevelDialog? waiting;
+    /// <summary>The ids of those that were reached and not taken yet.</summary>
+    private List<string> waiting = [];
 
     public static MidLevelManager? Instance { get; private set; }
 
@@ -35,6 +38,18 @@ public class MidLevelManager : SavedComponent
         return loot.PeekDoobers(table ?? "", null, 1);
     }
 
+    public static IEnumerable<Deed> Deeds() => Instance!.waiting.Select(WQProtoDatabase.GetDataByTypeAndId<ProtoCustomMidLevelDialog>).OfType<ProtoCustomMidLevelDialog>()
+        .Select(static gift => new Deed(gift.id!, "gift-pack-1", VLoc.T("Dialogs", "MidLevel_SubTitle") ?? "", 1, 1)
+        {
+            Rewards = [.. PeekRewards(gift).Select(static reward => (reward.Key, reward.Value))],
+            Collect = _ => WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () => Instance!.Take(gift)),
+            CollectAtOnce = () =>
+            {
+                if (Instance!.Take(gift))
+                    Prizes.Give([.. PeekRewards(gift).Select(static reward => new Currency.Item { key = reward.Key, amount = reward.Value })], "MidLevel", Vector3.Zero);
+            },
+        });
+
     public override void Attached() => Instance = this;
 
     public override void Start()
@@ -56,14 +71,34 @@ public class MidLevelManager : SavedComponent
         return WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Where(gift => gift.xpRequirement > xpMin && gift.xpRequirement <= xpMax).MaxBy(gift => gift.xpRequirement);
     }
 
-    /// <summary>Offers a gift that the player has reached, as soon as no dialog is open.</summary>
-    /// <param name="currentLevel">Before the experience came; 0 for the one that the player has.</param>
-    public void TryShowDialog(int currentLevel)
+    /// <summary>Puts a gift that the player has reached into the book.</summary>
+    /// <param name="levelBefore">Before the experience came.</param>
+    private void Look(int levelBefore)
     {
         if (WQGameManager.VisitMode || !MidLevelPopupEnabled() || InventoryHelper.Currency is not { } currency)
             return;
-        var level = currentLevel > 0 ? currentLevel : currency.GetCount("level");
-        StartRoutine(Offer(level));
+        var xp = currency.GetCount("xp");
+        // A new level has gifts of its own. It is counted only after this experience was told to everybody.
+        if (WQProtoDatabase.GetProtoLevelForXp(xp)?.level != levelBefore)
+        {
+            Skip(xp);
+            nextThresh = 0;
+            return;
+        }
+        if (lastThresh < 1)
+            Skip(xp);
+        if (FindProtoDataForXpRange(lastThresh, xp) is not { } gift)
+            return;
+        lastThresh = gift.xpRequirement;
+        waiting.Add(gift.id!);
+        WQGameManager.RequestSaveUserBlob();
+    }
+
+    /// <returns>False for one that was taken already.</returns>
+    private bool Take(ProtoCustomMidLevelDialog gift)
+    {
+        WQGameManager.RequestSaveUserBlob();
+        return waiting.Remove(gift.id!);
     }
 
     /// <summary>A friend's way is none of the player's.</summary>
@@ -73,58 +108,18 @@ public class MidLevelManager : SavedComponent
             base.RestoreFromBlobData(membersAndValues);
     }
 
-    protected override void Exchange(SavedFields fields) => lastThresh = fields.Value("lastThresh", lastThresh);
+    protected override void Exchange(SavedFields fields)
+    {
+        lastThresh = fields.Value("lastThresh", lastThresh);
+        waiting = fields.Texts("waiting", waiting);
+    }
 
-    private void OnGameDidLoad() => TryShowDialog(0);
+    private void OnGameDidLoad() => Look(InventoryHelper.CountOf("level"));
 
     private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (inventoryName == "currency" && itemName == "xp" && delta > 0 && amount >= nextThresh)
-            TryShowDialog(WQProtoDatabase.GetProtoLevelForXp(amount - delta)?.level ?? 0);
-    }
-
-    /// <summary>Nothing comes before new land while its mist lifts.</summary>
-    private IEnumerator Offer(int level)
-    {
-        while (HighlightAvailableExpansions.AreVisitsBlocked())
-            yield return null;
-        DialogManager.Instance?.Add(() => Check(level), static () => !FTUEManager.IsFTUEActive());
-    }
-
-    private void Check(int currentLevel)
-    {
-        if (InventoryHelper.Currency is not { } currency)
-            return;
-        var xp = currency.GetCount("xp");
-        // A new level has gifts of its own. It is counted only after this experience was told to everybody.
-        if (WQProtoDatabase.GetProtoLevelForXp(xp)?.level != currentLevel)
-        {
-            Skip(xp);
-            nextThresh = 0;
-            return;
-        }
-        if (lastThresh < 1)
-            Skip(xp);
-        if (FindProtoDataForXpRange(lastThresh, xp) is not { } gift || gift == waiting)
-            return;
-        waiting = gift;
-        StartRoutine(ShowWhenRested(gift));
-    }
-
-    /// <summary>Neither into a sweep over the fields, nor right behind another window.</summary>
-    private IEnumerator ShowWhenRested(ProtoCustomMidLevelDialog gift)
-    {
-        while (!Attention.IsQuiet)
-            yield return null;
-        // The next one may have been reached meanwhile.
-        if (gift != waiting)
-            yield break;
-        waiting = null;
-        WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () =>
-        {
-            lastThresh = gift.xpRequirement;
-            WQGameManager.RequestSaveUserBlob();
-        });
+            Look(WQProtoDatabase.GetProtoLevelForXp(amount - delta)?.level ?? 0);
     }
 
     /// <summary>Never 0, which means that nothing was looked at yet: the first gift of a new player would be skipped too.</summary>

@@ -9,9 +9,18 @@ public static class QuestButton
     public static void Open()
     {
         if (WQQuestManager.Instance is { } quests && quests.GetVisibleQuests() is [var only])
-            quests.ShowDialog(only, null);
+            Open(quests, only);
         else
             WQUIManager.Instance?.OpenCustomDialog<QuestLog>();
+    }
+
+    /// <summary>One that is done is collected here, and what comes after it waits in the book.</summary>
+    public static void Open(WQQuestManager quests, ProtoQuest quest)
+    {
+        if (WQQuestManager.CheckQuest(quest))
+            quests.Collect(quest);
+        else
+            quests.ShowDialog(quest, null);
     }
 
     public static bool IsPieceOfVane(string? item) => item?.StartsWith("Vane_", StringComparison.Ordinal) == true;

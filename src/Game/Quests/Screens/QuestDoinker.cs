@@ -87,7 +87,8 @@ public class QuestDoinker : Component
     public void OnNews()
     {
         ArrowQuestIcon.instance?.OnClick();
-        WQQuestManager.Instance?.ShowDialog(quest, null);
+        if (WQQuestManager.Instance is { } quests && quest is not null)
+            QuestButton.Open(quests, quest);
     }
 
     private void RolledOut() => _rolledOut |= _rolledOutTarget;
