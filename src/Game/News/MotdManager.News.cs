@@ -4,7 +4,8 @@ public partial class MotdManager
 {
     private const double LookSeconds = 10, SecondsToArrive = 60;
 
-    private double start, nextLook;
+    private double nextLook;
+    private double? arrived;
     private long nextAutopop;
 
     /// <summary>The cards of the news that fit now, in their order.</summary>
@@ -23,8 +24,9 @@ public partial class MotdManager
             return;
         nextLook = Clock.RealTime + LookSeconds;
         Pick();
-        // Who has begun to play finds it among the news.
-        if (Clock.RealTime - start < SecondsToArrive && Attention.IsFree)
+        arrived ??= Clock.RealTime;
+        // Who has begun to work there finds it among the news.
+        if (Clock.RealTime - arrived < SecondsToArrive && Attention.IsFree)
             OpenByItself();
     }
 

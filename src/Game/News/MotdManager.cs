@@ -2,19 +2,13 @@ namespace Shopvane;
 
 /// <summary>
 /// Messages of the day. The runtime values name the cards of the news, in their order, and those of them that may open by themselves: one
-/// a day at most, before the player has begun to play. What he saw of each, and put off, is kept.
+/// a day at most, as the player comes to his farm for the first time since the game started. What he saw of each, and put off, is kept.
 /// </summary>
 public partial class MotdManager : SavedComponent
 {
     public static MotdManager? Instance { get; private set; }
 
     public override void Attached() => Instance = this;
-
-    public override void Awake()
-    {
-        base.Awake();
-        start = Clock.RealTime;
-    }
 
     /// <summary>Not now: the card stays away for its own time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
