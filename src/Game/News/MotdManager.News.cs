@@ -24,6 +24,8 @@ public partial class MotdManager
             return;
         nextLook = Clock.RealTime + LookSeconds;
         Pick();
+        if (MarketHud.showAllDoober)
+            return;
         arrived ??= Clock.RealTime;
         // Who has begun to work there finds it among the news.
         if (Clock.RealTime - arrived < SecondsToArrive && Attention.IsFree)
