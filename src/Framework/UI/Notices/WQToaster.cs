@@ -34,6 +34,9 @@ public class WQToaster : Component
     private Vector3 _dismissScale = Vector3.One, _targetScale;
     private readonly List<Tween> _tweener = [];
     private bool isMeasured;
+
+    /// <summary>Was open already when it came.</summary>
+    private Fold? menu;
     private readonly int madeIn = Clock.Frame;
 
     public static event Action<WQToaster>? GlobalDeployBegin;
@@ -113,6 +116,9 @@ public class WQToaster : Component
             Place();
             Slide(_onScreenLocation, Vector3.One, deploySeconds, deployEaseType);
         }
+        // Whoever opens a menu wants to see that.
+        if (_state == State.IDLE && Fold.Current is { } opened && opened != menu)
+            SlideOut();
         if (_state is not (State.DEPLOY or State.DISMISS) || !HasArrived())
             return;
         if (_state == State.DEPLOY)
@@ -136,6 +142,7 @@ public class WQToaster : Component
     private void SlideIn()
     {
         Owner.Active = true;
+        menu = Fold.Current;
         Place();
         Slide(_onScreenLocation, Vector3.One, deploySeconds, deployEaseType);
         _state = State.DEPLOY;

@@ -40,7 +40,7 @@ public class FTUENotifDialog : Component
     public static bool IsShown => Instance is { Owner.Active: true };
 
     /// <summary>Somebody waits for the player to have read what he says.</summary>
-    public static bool OffersNext => IsShown && Instance!.next.Active;
+    public static bool OffersNext => IsShown && Instance!.next.ActiveInHierarchy;
 
     /// <summary>Somebody points at this button, or at what it unfolds.</summary>
     public static bool IsAbout(SceneObject button) => BouncyArrow.Target is { } target && Fold.WayTo(target) == button;
@@ -76,9 +76,10 @@ public class FTUENotifDialog : Component
             Instance!.next.Active = isOffered;
     }
 
-    /// <summary>Nobody stands before what he speaks of, nor walks about while the view is on its way there.</summary>
+    /// <summary>Nobody stands before what he speaks of, or before a window that hides it, nor walks about while the view is on its way there.</summary>
     public override void LateUpdate()
     {
+        room.Active = !BouncyArrow.IsAttached() || !BouncyArrow.IsBehindWindow(BouncyArrow.Target);
         if (WQRtsCameraController.IsOnItsWay)
             return;
         var place = Vector2.Zero;
