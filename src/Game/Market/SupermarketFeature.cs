@@ -20,14 +20,14 @@ public sealed partial class SupermarketFeature : Feature
             Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(),
             IsThere = static () => SuperMarket.Instance?.marketLevel != MarketLevel.Market_LV_10, Row = "hud/rows/bigger-hall",
         },
-        new MarketEntry(HudGroup.Build, 2, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel) },
-        new MarketEntry(HudGroup.Build, 3, "Street", "bricks", "Market:Street")
+        new MarketEntry(HudGroup.Build, 4, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel) },
+        new MarketEntry(HudGroup.Build, 5, "Street", "bricks", "Market:Street")
         {
             Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street",
         },
-        new MarketEntry(HudGroup.Build, 4, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel) },
-        new MarketEntry(HudGroup.Build, 5, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel) },
-        new MarketEntry(HudGroup.Build, 6, "Robot", "robot-card", "ui_Robot")
+        new MarketEntry(HudGroup.Build, 6, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel) },
+        new MarketEntry(HudGroup.Build, 3, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel) },
+        new MarketEntry(HudGroup.Build, 2, "Robot", "robot-card", "ui_Robot")
         {
             Praise = 4, Dialog = nameof(RobotPayUI),
             Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),

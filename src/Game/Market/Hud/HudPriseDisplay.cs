@@ -6,10 +6,6 @@ public class HudPriseDisplay : WQHudResourceDisplay
     public Label? LevelLabel;
     public Slider? XpProgressBar;
 
-    /// <summary>The level's mark and its number: what goods and stars ask for is told in these.</summary>
-    public Sprite? mark;
-    public Label? markNumber;
-
     public override int tweenedAmount
     {
         get => Amount;
@@ -31,8 +27,6 @@ public class HudPriseDisplay : WQHudResourceDisplay
             if (current is null)
                 return;
             LevelLabel.Write($"{current.level}");
-            mark.SetSpriteToFit(current.icon);
-            markNumber.Write($"{current.smallLevel}");
             ShowWay(XpProgressBar, value - sum + (next?.prise ?? 0), next?.prise);
         }
     }

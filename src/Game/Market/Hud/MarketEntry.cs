@@ -27,7 +27,7 @@ public class MarketEntry : HudEntry
 
     public override int Reached => SuperMarketMgr.Instance.curPriseLevel;
 
-    public override string LevelSign => "2764-fe0f";
+    public override string LevelSign => "praise";
 
     public override string LevelText => "Hud_FromPraise";
 

@@ -4,7 +4,6 @@ namespace Shopvane;
 public class MarketLevelUpShow : Component
 {
     private const float ShownSeconds = 3.2f;
-    private const float FirstMarkSeconds = 0.35f, NextMarkSeconds = 0.14f;
 
     public Label? labelLevel;
 
@@ -16,9 +15,6 @@ public class MarketLevelUpShow : Component
 
     /// <summary>The plate with these names.</summary>
     public SceneObject? news;
-
-    /// <summary>The level in hearts, diamonds and so on, which pop up one after another.</summary>
-    public Grid? marks;
 
     public SceneObject? levelUpContent;
     public SceneObject? ShouQuanContent;
@@ -54,21 +50,6 @@ public class MarketLevelUpShow : Component
         var names = NewGoods(Math.Min(lastLevel, row.level - 1), row.level);
         news.Show(names.Length > 0);
         newGoods.Write(names);
-        if (marks != null)
-            ShowMarks(marks, row.smallLevel, row.icon);
-    }
-
-    private static void ShowMarks(Grid marks, int count, string? picture)
-    {
-        for (var i = 0; i < marks.Owner.Children.Count; i++)
-        {
-            var place = marks.Owner.Children[i];
-            place.Active = i < count;
-            place.GetInChildren<Sprite>(true).SetSpriteToFit(picture);
-            place.LocalScale = new Vector3(0.01f, 0.01f, 1f);
-            Tween.Scale(place, Vector3.One, 0.3f).With(Ease.OutBack).After(FirstMarkSeconds + i * NextMarkSeconds).InRealTime();
-        }
-        marks.Reposition();
     }
 
     /// <summary>Only what there are shelves for.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A praise level as a row of hearts, diamonds and so on.</summary>
+/// <summary>A praise level as its heart, with the number in it.</summary>
 public static class PraiseMarks
 {
     /// <param name="marks">As many as a level can have.</param>
@@ -11,6 +11,7 @@ public static class PraiseMarks
         {
             marks[i].Owner.Active = i < level?.smallLevel;
             marks[i].SetSprite(level?.icon, keepOldScale: true);
+            marks[i].GetInChildren<Label>(true).Write($"{level?.level}");
         }
     }
 }

@@ -6,12 +6,12 @@ namespace Shopvane;
 /// </summary>
 public class ShelfSign : Component
 {
-    private const string Choose = "plus", Truck = "1f69a";
+    private const string Choose = "plus", Truck = "1f69a", Praise = "praise";
 
     public MarketShelf shelf;
     public Sprite picture;
 
-    /// <summary>How long an order for this shelf still takes.</summary>
+    /// <summary>How long an order for this shelf still takes, or which praise level brings its first goods.</summary>
     public Label wait;
 
     private StoreHouseManager.StockProgress? coming;
@@ -21,6 +21,7 @@ public class ShelfSign : Component
     {
         StoreHouseManager.OnStoreHouseStorageCountChange += OnStorage;
         StoreHouseManager.OnStoreHouseStockGoods += OnOrder;
+        MarketNotifications.MarketPriseLevel += OnPraise;
         MarketGoodItem.OnAuthorizeEvt += OnLicence;
         Show();
     }
@@ -29,6 +30,7 @@ public class ShelfSign : Component
     {
         StoreHouseManager.OnStoreHouseStorageCountChange -= OnStorage;
         StoreHouseManager.OnStoreHouseStockGoods -= OnOrder;
+        MarketNotifications.MarketPriseLevel -= OnPraise;
         MarketGoodItem.OnAuthorizeEvt -= OnLicence;
     }
 
@@ -72,12 +74,18 @@ public class ShelfSign : Component
     {
         var stocked = shelf.StockedGoods;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
-        picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (coming is null && shelf.GoodsToOrder is null ? Choose : Truck));
+        var canOrder = coming is not null || shelf.GoodsToOrder is not null;
+        var isTooEarly = stocked is null && !canOrder && shelf.goods.TrueForAll(MarketRestockPanel.isCanAuthorize);
+        picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (canOrder ? Truck : isTooEarly ? Praise : Choose));
+        wait.Text = isTooEarly ? $"{MarketConfManager.instance!.GetPriseLevel(shelf.goods.Min(static goods => goods.unlockPrise))}" : "";
+        shownSeconds = 0;
     }
 
     private void OnStorage(StoreHouseManager.StoreHouseGoods changed, int delta) => Show();
 
     private void OnOrder(StoreHouseManager.StockProgress order) => Show();
+
+    private void OnPraise(int level) => Show();
 
     private void OnLicence(MarketGoodConf goods) => Show();
 }

@@ -39,7 +39,7 @@ public class HudRow : Component
         titlePlace ??= title.Owner.LocalPosition.Y;
     }
 
-    /// <param name="place">Its number among those that are open.</param>
+    /// <param name="place">Its number in the group.</param>
     public void Show(int place)
     {
         var isOpen = Entry!.IsOpen;

@@ -67,7 +67,7 @@ public class UnfoldsGroup : Component
 
     public override void Update()
     {
-        if (fold.IsOpen && Keys.NumberWentDown is > 0 and var number && all.FindAll(static row => row is { Owner.Active: true, Entry.IsOpen: true }).ElementAtOrDefault(number - 1) is { } chosen)
+        if (fold.IsOpen && Keys.NumberWentDown is > 0 and var number && all.ElementAtOrDefault(number - 1) is { Owner.Active: true, Entry.IsOpen: true } chosen)
             Pointer.Tap(chosen.Owner);
     }
 
@@ -93,7 +93,8 @@ public class UnfoldsGroup : Component
             one.Owner.ShowInGrid(shown.Contains(one));
         for (var i = 0; i < shown.Count; i++)
         {
-            shown[i].Show(i + 1);
+            // Whatever opens or goes, each keeps its key.
+            shown[i].Show(all.IndexOf(shown[i]) + 1);
             if (frame != null)
                 shown[i].Owner.LocalPosition = new Vector3(0f, Lowest + RowHeight * (shown.Count - 1 - i), 0f);
         }
