@@ -38,7 +38,7 @@ public sealed partial class SupermarketFeature : Feature
             Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel), Row = "hud/rows/friends",
             Waiting = static () => FriendSystemManager.InviteRequestList.Count,
         },
-        new MarketEntry(HudGroup.People, 7, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
+        new MarketEntry(HudGroup.People, 8, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars" },
 
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")
         {

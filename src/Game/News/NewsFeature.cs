@@ -5,7 +5,7 @@ public sealed class NewsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.People, 5, "Messages", "notice", "Dialogs:Hud_News")
+        new(HudGroup.People, 11, "Messages", "notice", "Dialogs:Hud_News")
         {
             Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(), IsThere = static () => MotdManager.Instance?.ActiveCards.Count > 0,
             Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,

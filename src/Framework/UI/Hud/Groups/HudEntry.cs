@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>What a feature adds to a group of the HUD, see <see cref="Feature.HudEntries"/>.</summary>
-/// <param name="order">Its place in the group, from 1.</param>
+/// <param name="order">Its place in the group, from 1, and so its number key: what opens early comes first, what comes and goes last.</param>
 /// <param name="name">Of its object, by which lessons and journeys find it.</param>
 /// <param name="sign">A picture of any art kit.</param>
 /// <param name="text">"Package:Key", or a key of the language table.</param>
