@@ -222,6 +222,18 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoGoesFromAFriendToTheMarketComesBackToTheOwnFarm()
+    {
+        Visit("Suki");
+        MarketWay.Go(static () => { });
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(2f);
+        Assert.Null(game.Find("Visit_HUD(Clone)"));
+        Assert.True(WQGameManager.Instance!.SaveUserBlob(true));
+    }
+
+    [Fact]
     public void WhoIsLedToTheBuildStoreOnAVisitComesHomeFirst()
     {
         Visit("Suki");

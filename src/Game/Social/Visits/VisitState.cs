@@ -28,6 +28,12 @@ public class VisitState : WQGameState
 
     public override void OnEnterState()
     {
+        // Whoever left for the market, or was taught something, has been home since.
+        if (!WQGameManager.VisitMode)
+        {
+            WQGameStateManager.Instance?.PopGameState(this);
+            return;
+        }
         base.OnEnterState();
         blobSavePauseHandle ??= WQGameManager.GetBlobSavePauseHandle();
         WQGameManager.VisitModeChanged += OnVisitModeChanged;
@@ -41,7 +47,8 @@ public class VisitState : WQGameState
     {
         WQGameManager.VisitModeChanged -= OnVisitModeChanged;
         LetSave();
-        WQGameManager.ChangeVisitMode(null);
+        if (WQGameManager.VisitMode)
+            WQGameManager.ChangeVisitMode(null);
         base.OnExitState();
     }
 
