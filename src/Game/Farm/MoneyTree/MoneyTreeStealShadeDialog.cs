@@ -14,7 +14,7 @@ public class MoneyTreeStealShadeDialog : Component
     /// <summary>Plant, wait, water: the mark of the present step.</summary>
     public SceneObject? plant, water;
 
-    public Label? coins, bonus, guard, sentAway;
+    public Label? wait, coins, bonus, guard, sentAway;
     public Label? onTree, mayTake, fine;
 
     private bool isClosing;
@@ -47,6 +47,7 @@ public class MoneyTreeStealShadeDialog : Component
         plant.Show(isEmpty);
         water.Show(!isEmpty);
         var level = MoneyTreeManager.Instance?.GetConfig(WQLevelManager.CurLevel);
+        wait.Write(VLoc.T2("Dialogs", "MoneyTree_Wait", "time", LocaleFormatter.formatDuration(level?.growSeconds ?? 0, reqHours: true, hasSeconds: false)));
         coins.Write(Number(isEmpty ? level?.baseProduct ?? 0 : tree.Left));
         bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))}%");
         guard.Write(VLoc.T2("Dialogs", "MoneyTree_Level", "value", tree.kelvLevel));

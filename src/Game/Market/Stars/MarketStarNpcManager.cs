@@ -89,6 +89,9 @@ public partial class MarketStarNpcManager : SavedComponent
     public static bool IsFunctionLocked() =>
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
+    /// <summary>Strangers who would come now.</summary>
+    public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(static star => star.isUnlockConditionAchieved && !isNpcUnlocked(star.id)) ?? 0;
+
     public static bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 
     /// <summary>A star was invited at some time.</summary>

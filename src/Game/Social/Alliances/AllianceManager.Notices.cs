@@ -44,6 +44,7 @@ public partial class AllianceManager
                 RequestAccepted?.Invoke();
                 break;
             case AllianceNotificationType.JoinDenied:
+                Knocked.Remove(allianceId);
                 ShowWithName("AllianceToaster_JoinDenied", allianceId);
                 RequestRejected?.Invoke();
                 break;

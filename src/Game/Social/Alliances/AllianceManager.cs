@@ -6,6 +6,7 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
     private const string FlowFlag = "AllianceFlowState", Hands = "eat", Donations = "kdh";
 
     private static readonly PerRun<long[]> hands = new(static () => []);
+    private static readonly PerRun<HashSet<string>> knocked = new(static () => []);
 
     public static event Action<AllianceFlowState>? AllianceFlowStateChange;
 
@@ -20,6 +21,9 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
 
     /// <summary>One for each hand, in Unix seconds.</summary>
     public static long[] EdictAvailableTimes => hands.Value.Length > 0 ? hands.Value : hands.Value = new long[WQProtoDatabase.GetSetting("AllianceMaxEdicts")];
+
+    /// <summary>Alliances that have still to answer whether the player may join.</summary>
+    public static HashSet<string> Knocked => knocked.Value;
 
     public static int AllianceEligibilityLevel => WQProtoDatabase.GetSetting("AllianceEligibilityLevel");
 

@@ -39,10 +39,11 @@ public sealed class AllianceV2AllianceCard : Component
         // Who belongs to one already has nothing to join.
         var isMember = dialog.Alliance is not null;
         MoreOptionsButton.Active = !shown.Equals(dialog.Alliance);
-        var isOpen = !shown.IsFull && WQLevelManager.CurLevel >= shown.LevelRequirement;
+        var hasKnocked = AllianceManager.Knocked.Contains(shown.Id);
+        var isOpen = !hasKnocked && !shown.IsFull && WQLevelManager.CurLevel >= shown.LevelRequirement;
         JoinButton.Active = !isMember && isOpen;
         FullButton.Active = !isMember && !isOpen;
-        ClosedLabel.Text = VLoc.T("Dialogs", shown.IsFull ? "Alliances_Full" : "AllianceMemberTile_AcceptInvite") ?? "";
+        ClosedLabel.Text = VLoc.T("Dialogs", hasKnocked ? "Alliances_Knocked" : shown.IsFull ? "Alliances_Full" : "AllianceMemberTile_AcceptInvite") ?? "";
     }
 
     [Callable]
@@ -56,7 +57,7 @@ public sealed class AllianceV2AllianceCard : Component
         else if (WQLevelManager.CurLevel < alliance.LevelRequirement)
             ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "AllianceManager_Tooltip_MinLevelNotMet", "level", alliance.LevelRequirement) ?? "");
         else
-            manager.Join(alliance);
+            manager.Join(alliance, _ => Setup(manager, alliance));
     }
 
     [Callable]

@@ -13,7 +13,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
     public SceneObject Spinner;
 
     /// <summary>What can be done: in the own alliance, and with others.</summary>
-    public SceneObject OwnButtons, OtherButtons, EditButton, JoinButton;
+    public SceneObject OwnButtons, OtherButtons, EditButton, JoinButton, Knocked;
 
     private AllianceInfo alliance;
     private AllianceV2BasePanel? cameFrom;
@@ -46,7 +46,8 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         OwnButtons.Active = IsOwn;
         OtherButtons.Active = !IsOwn;
         EditButton.ShowInGrid(alliance.LocalPlayerIsLeader);
-        JoinButton.Active = !alliance.IsFull && !IsOwn && alliance.InviteStatus != GuildInviteStatus.SECRET;
+        Knocked.Active = AllianceManager.Knocked.Contains(alliance.Id);
+        JoinButton.Active = !Knocked.Active && !alliance.IsFull && !IsOwn && alliance.InviteStatus != GuildInviteStatus.SECRET;
         var members = alliance.Members.OrderByDescending(static member => member.Stars).ThenBy(static member => member.Name, PlayerLanguage.NameOrder).ToList();
         PlayerList.Fill<AllianceV2MemberCard, AllianceMemberInfo>(members, (card, member) => card.Setup(this, alliance, member));
         Spinner.Active = members.Count == 0;
@@ -70,7 +71,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         if (WQLevelManager.CurLevel < alliance.LevelRequirement)
             ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "AllianceManager_Tooltip_MinLevelNotMet", "level", alliance.LevelRequirement) ?? "");
         else
-            Manager.Join(alliance);
+            Manager.Join(alliance, _ => Refresh());
     }
 
     [Callable]

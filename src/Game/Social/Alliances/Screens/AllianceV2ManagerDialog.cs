@@ -170,6 +170,7 @@ public sealed class AllianceV2ManagerDialog : Component
                     AllianceBannerScreen.Open(alliance.BannerIcon, VLoc.T2("Dialogs", "AllianceJoin_Success", "allianceName", alliance.Name));
                     break;
                 case QX.Vdk.GuildsModelV2.ResultCode.REQUEST_JOIN_CLOSED_GUILD_SUCCEEDED:
+                    AllianceManager.Knocked.Add(alliance.Id);
                     WQGenericDialog.OpenLocalized("AllianceJoin_Header", "AllianceJoin_RequestSent", "AllianceCommon_OK", null);
                     break;
                 default:
