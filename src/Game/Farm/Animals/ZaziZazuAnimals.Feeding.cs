@@ -6,7 +6,7 @@ namespace Shopvane;
 public sealed partial class ZaziZazuAnimals
 {
     private const int GiftFromEgg = 50;
-    private const float SecondsToRead = 4f;
+    private const float SecondsToRead = 4f, AboveFind = 0.2f;
 
     private bool isOpening;
 
@@ -112,7 +112,7 @@ public sealed partial class ZaziZazuAnimals
     {
         var amount = DailyCoins.RoundGrown(item, zaziZazuAnimalObject.GrowCoin);
         WalkPet.DooberReward(item, amount, Owner.Position, inMarketHud: true);
-        ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, amount), Owner.Position, SecondsToRead);
+        ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, amount), Owner.Position + new Vector3(0f, AboveFind, 0f), SecondsToRead);
     }
 
     private void Hatch(int kind)

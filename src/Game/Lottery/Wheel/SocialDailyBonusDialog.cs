@@ -44,16 +44,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         if (Wheel.Spinning || prize != null)
             OnPrizeClick();
         else
-            OnCloseClick();
-    }
-
-    /// <summary>Back to the fair, which stands on the farm.</summary>
-    [Callable]
-    public void OnCloseClick()
-    {
-        WQUIManager.CloseDialog(Owner);
-        if (!OnTheFarm.IsFar)
-            WQEngineNotifications.RaiseOpenGameCenter();
+            Get<FairGame>()!.Close();
     }
 
     [Callable]
