@@ -5,6 +5,8 @@ public class PocketMoneyPill : Component
 {
     public Label amount;
 
+    private const float TipSeconds = 5f;
+
     private int shown = -1;
 
     /// <summary>Writes a price, and sees that its window has the pill.</summary>
@@ -16,6 +18,10 @@ public class PocketMoneyPill : Component
             return;
         UIHelper.MoveToLayer(Instantiate(template, window), window.Layer);
     }
+
+    /// <summary>Tells how one comes by more.</summary>
+    [Callable]
+    public static void OnClick() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_more", PayConstant.Words(PocketMoney.ADay)), TipSeconds);
 
     public override void Update()
     {

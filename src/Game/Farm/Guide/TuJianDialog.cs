@@ -50,7 +50,8 @@ public class TuJianDialog : Component
             return;
         UIDragPanelHelper.SpringPanelItemCenter(draggablePanel, found.Owner);
         gotoTarget = found.GoButton;
-        BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Down, 0f, 0f);
+        // Over the button's end, beside the name above it.
+        BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Down, 0f, 0.18f);
     }
 
     private void Show(int page)

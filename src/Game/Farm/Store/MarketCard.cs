@@ -156,7 +156,7 @@ public class MarketCard : Component
         costLabel.Text = isFree ? VLoc.T("Dialogs", "FREE") ?? "" : $"{cost.Value:N0}";
         // What it takes besides the first stands below the name.
         KeyValuePair<string, int>[] others = Item.isGranted || Item.purchaseCosts is not { Length: > 1 } ? [] : Item.purchaseCosts[1..];
-        alsoCosts.Text = others.Length == 0 ? "" : "+ " + Currency.Words(others);
+        alsoCosts.Text = others.Length == 0 ? "" : VLoc.T2("Dialogs", "MarketCard_AlsoCosts", "items", Currency.Words(others)) ?? "";
         costIcon.Owner.Active = !isFree;
         if (!isFree)
             costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);

@@ -53,7 +53,7 @@ public class EventLeaderboardPanel : Component, IWQEventUI
         var shown = isFriends ? [.. all.Where(row => row.playerId == SocialNet.UserID || friends?.Any(friend => (ulong)friend == row.playerId) == true).Select(static (row, i) => row with { playerRank = i + 1 })] : all;
         podium.Show([.. all.Take(3)]);
         rows.Fill<EventLeaderboardTableCell, PlayerRank>(shown, (cell, row) => cell.Setup(row, isFriends ? null : orders.PlacesWith(row.playerRank)));
-        rankLabel.Text = orders.Rank > 0 ? GameText.Of("rank_award_place", orders.Rank) : "…";
+        rankLabel.Text = orders.Own is { playerRank: var place } ? GameText.Of("rank_award_place", place) : "…";
         countLabel.Text = VLoc.T2("Dialogs", "Event_OfPlayers", "count", all.Count) ?? "";
         nobody.Owner.Active = all.Count == 0;
         nobody.Text = VLoc.T("Dialogs", orders.id + "_Leaderboard_Error_MiscNetwork") ?? "";
