@@ -18,11 +18,12 @@ public partial class FarmSceneDialog
             Say(first, "Adventure_Items", RequirementGroup.Owner.GetAllInChildren<FarmSceneItemCell>().Find(static cell => cell.IsMissing)?.BuyButton);
     }
 
+    /// <summary>The arrow stays above the panel, whose first line can be read.</summary>
     private void Say(SceneObject speaker, string key, SceneObject? target)
     {
         if (SpeechBubble.AttachSpeechBubble(SpeechBubbleTemplate, speaker, VLoc.T("Dialogs", key) ?? "") is { } bubble)
             bubble.Offset = new Vector3(150f, 122f, -100f);
-        BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0.02f, 0f);
+        BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0.12f, 0f);
     }
 
     private static void HideGuide()

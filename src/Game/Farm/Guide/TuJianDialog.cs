@@ -50,8 +50,8 @@ public class TuJianDialog : Component
             return;
         UIDragPanelHelper.SpringPanelItemCenter(draggablePanel, found.Owner);
         gotoTarget = found.GoButton;
-        // Over the button's end, beside the name above it.
-        BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Down, 0f, 0.18f);
+        // From the side: above the button stands what is looked for.
+        BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Left, 0f, 0f);
     }
 
     private void Show(int page)

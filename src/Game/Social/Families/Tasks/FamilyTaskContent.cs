@@ -75,7 +75,7 @@ public class FamilyTaskContent : Component
         // One or two are shown large, one below the other.
         var isShort = tasks.Count <= 2;
         grid.perLine = isShort ? 1 : 2;
-        (grid.Owner.LocalPosition, grid.Owner.LocalScale) = isShort ? (new Vector3(0f, 42f, -1f), new Vector3(1.4f, 1.4f, 1f)) : (place, Vector3.One);
+        (grid.Owner.LocalPosition, grid.Owner.LocalScale) = isShort ? (new Vector3(0f, 50f, -1f), new Vector3(1.3f, 1.3f, 1f)) : (place, Vector3.One);
         grid.Fill<FamilyTaskItem, FamilyTask>(tasks, static (card, task) => card.SetUp(task));
         var (done, all) = (tasks.Sum(static task => task.currentNum), tasks.Sum(static task => task.sumNum));
         progress.Text = VLoc.T2("Dialogs", "Family_Together", "done", done, "all", all) ?? "";

@@ -13,6 +13,7 @@ public class FamilyTaskItem : Component
 
     /// <summary>Grey while the player has nothing to hand in; a touch then tells how to get it.</summary>
     public Sprite handInLook;
+    public Label handInWord;
 
     /// <summary>What one piece brings: pictures and amounts.</summary>
     public Sprite[] rewardIcons = [];
@@ -31,7 +32,7 @@ public class FamilyTaskItem : Component
         bar.SpriteName = shown.IsDone ? "bar-green" : "bar-blue";
         var isGood = conf.taskType == TaskType.COMMON;
         handIn.Active = isGood && !shown.IsDone;
-        handInLook.gray = isGood && InventoryHelper.CountOf(conf.itemName) < 1;
+        handInLook.gray = handInWord.gray = isGood && InventoryHelper.CountOf(conf.itemName) < 1;
         go.Active = !isGood && !shown.IsDone;
         guide.Active = isGood && !shown.IsDone;
         finish.Active = shown.IsDone;
