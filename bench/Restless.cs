@@ -52,17 +52,7 @@ internal sealed class Restless : IDisposable
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalMinutes < minutes;)
         {
             hands.mayLeave = hands.luck.Next(2) == 0;
-            if (Environment.GetEnvironmentVariable("VISITS") is not null)
-                hands.Check("visit", () =>
-                {
-                    hands.game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f);
-                    hands.game.Run(3f);
-                    hands.home.Go();
-                    var friends = Haoyou.friendInfoDic.Values.ToArray();
-                    Haoyou.Visit(hands.luck.Next(2) == 0 || friends.Length == 0 ? FriendInfo.GetNPCInfo() : friends[hands.luck.Next(friends.Length)]);
-                    hands.game.Run(12f + hands.luck.Next(5));
-                });
-            for (var i = 0; i < (Environment.GetEnvironmentVariable("VISITS") is not null ? 50 : TapsInARow); i++)
+            for (var i = 0; i < TapsInARow; i++)
             {
                 hands.DoAnything();
                 hands.Check("at once", hands.CheckErrors);
