@@ -81,10 +81,10 @@ public class PlayerManager : Component
             DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !Lessons.IsFTUEActive());
     }
 
-    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration. It leads to something of the player's, so it waits for the way home.</summary>
+    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration. It leads to something on the player's farm, so it waits until he is there.</summary>
     private static IEnumerator ShowWhenClear(WQInventory currency, int first, int reached)
     {
-        while (!Attention.IsClear || Lessons.IsFTUEActive() || WQGameManager.VisitMode || WQGameManager.VisitModeLoading || currency.GetCount("level") < first - 1)
+        while (!Attention.IsClear || MarketHud.showAllDoober || Lessons.IsFTUEActive() || WQGameManager.VisitMode || WQGameManager.VisitModeLoading || currency.GetCount("level") < first - 1)
             yield return null;
         Celebrate(currency, first, reached);
     }

@@ -69,7 +69,8 @@ public partial class MarketHud
 
     private void CelebrateWhenSeen()
     {
-        if (!HasLevelNews || !Attention.IsClear || WQToaster.ActiveToaster.Alive() != null)
+        // Also in the middle of a rush hour: later it would look like another level.
+        if (!HasLevelNews || Attention.IsCovered || Attention.AreHandsFull || MarketStarNpcBuyer.HasStage || WQToaster.ActiveToaster.Alive() != null)
             return;
         if (LevelUpShow != null)
             LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", InventoryHelper.GetFlag(SeenLevel));

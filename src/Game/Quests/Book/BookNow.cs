@@ -11,7 +11,7 @@ public class BookNow : Component
     /// <summary>Its first child is the template of all lines.</summary>
     public Grid lines;
 
-    public SceneObject collectAll, empty, hint;
+    public SceneObject collectAll, empty;
 
     /// <summary>Of what one press has fetched.</summary>
     public GiftSum sum;
@@ -65,7 +65,6 @@ public class BookNow : Component
         collectAll.Active = ready > 1;
         // An answer may be on its way still.
         sum.Show(fetched.Where(line => !all.Exists(other => other.IsReady && other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
-        hint.Active = !sum.Owner.Active;
         collectText.Text = VLoc.T2("Dialogs", "Hud_CollectAll", "count", ready) ?? "";
         empty.Active = all.Count == 0;
     }
