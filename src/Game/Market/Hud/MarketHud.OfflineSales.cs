@@ -36,6 +36,8 @@ public partial class MarketHud
         // On their way until the player has seen them: closing the game now loses nothing.
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
         InventoryHelper.AddItem("currency", "speedseed", seeds, "WelcomeBack");
+        // Already now: the calendar must not come first.
+        isGreeted.Value = true;
         Routines.Run(Owner, Greet());
 
         IEnumerator Greet()
@@ -48,10 +50,10 @@ public partial class MarketHud
             var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
             if (dialog == null)
             {
+                isGreeted.Value = false;
                 HandOver(praise, coins, true);
                 yield break;
             }
-            isGreeted.Value = true;
             dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins, !dialog.IsLeading));
         }
     }
