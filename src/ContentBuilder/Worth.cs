@@ -14,6 +14,9 @@ internal sealed class Worth
 
     private const float LeastGain = 1.05f;
 
+    /// <summary>Whoever sells out of a storage, at once and as many as he likes, gets a quarter more than for what it is made of, and a coin for so many seconds of work. Orders pay far better.</summary>
+    private const float MostGainInStorage = 1.25f, SecondsForCoin = 10f;
+
     /// <summary>All nine cards at once.</summary>
     private const int PriceOfAllCards = 458;
 
@@ -45,6 +48,10 @@ internal sealed class Worth
             var made = (goods.purchaseCosts ?? []).Sum(cost => (records.GetValueOrDefault(cost.Key) as ProtoInventoryItem)?.offerPrice * cost.Value ?? 0);
             if (goods.offerPrice < LeastGain * made)
                 problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} brings {goods.offerPrice}, and what it is made of {made}");
+            var costs = MostGainInStorage * (goods.purchaseCosts ?? []).Sum(cost => (records.GetValueOrDefault(cost.Key) as ProtoInventoryItem)?.sellPrice * cost.Value ?? 0)
+                + goods.creationTimeSeconds / SecondsForCoin;
+            if (goods.sellPrice > costs)
+                problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} sells for {goods.sellPrice} out of the storage, and making it is worth {costs:0}");
             if (rates.TryGetValue(goods.levelUnlock, out var rate) && goods.hardCashPrice * rate < goods.offerPrice)
                 problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} costs {goods.hardCashPrice} gems, and brings more coins than they do");
         }

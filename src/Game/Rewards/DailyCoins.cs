@@ -8,6 +8,8 @@ public static class DailyCoins
     /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest.</summary>
     private const int FirstChest = 42, SameAsChest = 250;
 
+    private const int Small = 60;
+
     /// <param name="item">Only coins grow.</param>
     /// <param name="amount">For a beginner.</param>
     public static int Grown(string item, int amount)
@@ -27,6 +29,9 @@ public static class DailyCoins
             step *= 10;
         return Math.Max(amount, grown / step * step);
     }
+
+    /// <summary>For what is done once, early or late: small rewards grow, and large ones, which come with what they are for, stay.</summary>
+    public static int AtLeast(string item, int amount) => Math.Max(amount, RoundGrown(item, Math.Min(amount, Small)));
 
     /// <summary>A package from the shop.</summary>
     public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>

@@ -128,11 +128,7 @@ public sealed class StorageTests : IDisposable
         Assert.Single(SceneObject.FindAll<StorageUpgradeDialog>());
         Game.Strike(Key.Escape);
         Game.Run(1f);
-        // It leads back to the goods.
-        Assert.Single(WQUIManager.Instance!.GetOpenDialogs(), static dialog => !dialog.IgnoreOpen);
-        Game.Strike(Key.Escape);
-        Game.Run(1f);
-        Assert.False(WQUIManager.Instance.AnyOpenDialogs());
+        Assert.False(WQUIManager.Instance!.AnyOpenDialogs());
     }
 
     [Fact]

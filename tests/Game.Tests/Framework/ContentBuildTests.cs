@@ -171,6 +171,21 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains("marketShopText.xml(1): error CB030", output);
     }
 
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(31, false)]
+    public void GoodsSellOutOfTheStorageForWhatMakingThemIsWorth(int price, bool isSound)
+    {
+        Put("data/goods.xml", $"""
+            <Records>
+              <ProtoInventoryItem id="oven"/>
+              <ProtoInventoryItem id="honey" sellPrice="8"/>
+              <ProtoInventoryItem id="candle" source1="oven" purchaseCosts="honey 2" creationTimeSeconds="100" offerPrice="100" sellPrice="{price}"/>
+            </Records>
+            """);
+        Assert.Equal(isSound, !Build().Output.Contains("candle sells for"));
+    }
+
     [Fact]
     public void OnlyWhatABuildWroteIsEverRemoved()
     {

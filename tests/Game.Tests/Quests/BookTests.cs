@@ -50,6 +50,20 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => Held(reward.Item)));
     }
 
+    /// <summary>Small ones keep up with what the player earns; large ones are worth their work at any level.</summary>
+    [Fact]
+    public void RewardsOfOldGoalsGrow()
+    {
+        var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.Litter)!;
+        goal.level = 0;
+        HUD.SetCurrency("level", 1);
+        Assert.Equal(goal.missionReward[0].num, goal.NextReward.amount);
+        HUD.SetCurrency("level", 22);
+        Assert.InRange(goal.NextReward.amount, 10 * goal.missionReward[0].num, 1000);
+        Assert.Equal(50000, DailyCoins.AtLeast("coin", 50000));
+        HUD.SetCurrency("level", 12);
+    }
+
     [Fact]
     public void WhatADeedHasEarnedOnSeveralPagesIsOneLineThatPaysAll()
     {

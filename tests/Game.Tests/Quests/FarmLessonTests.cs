@@ -96,6 +96,20 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
         game.WaitFor(() => news == 1, "The news never come", 70f);
     }
 
+    [Fact]
+    public void WhoWasLedSomewhereIsNotLedOnByAStory()
+    {
+        GoToField();
+        game.WaitFor(static () => !OnTheFarm.IsLed, "");
+        var isThere = false;
+        OnTheFarm.Go(() => isThere = true);
+        var story = WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(WaitForAllDialogsClosedAction) }], "FTUE_Test")!;
+        game.WaitFor(() => isThere, "Nobody is led");
+        game.Run(5f);
+        Assert.False(story.IsComplete());
+        game.WaitFor(story.IsComplete, "The story never goes on");
+    }
+
     private SceneObject GoToField()
     {
         if (game.Find("Farm_HUD(Clone)") == null)

@@ -11,7 +11,7 @@ public class TreasureChestController : WQTouchBehavior
     }
 
     private const string OpenClip = "chest_open_01";
-    private const float JumpHeight = 120f, JumpSeconds = 0.5f, LeaveAfter = 0.7f, LeaveSeconds = 0.25f, LidUpAfter = 0.34f;
+    private const float JumpHeight = 120f, JumpSeconds = 0.5f, LeaveAfter = 0.7f, LeaveSeconds = 0.25f, LidUpAfter = 0.34f, NoticeSeconds = 3f;
 
     public ActivationType activationType;
 
@@ -199,7 +199,10 @@ public class TreasureChestController : WQTouchBehavior
         AddExtras();
         var finds = Contents();
         if (!DooberBatch.CheckVaultLimits(finds, true))
+        {
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Chest_Waits") ?? "", NoticeSeconds, customIcon: openPicture);
             return;
+        }
         if (Lessons.IsFTUEActive() || WQUIManager.Instance?.OpenDialogByName("HopeBox")?.Get<HopeBox>() is not { } window)
             BeginOpening();
         else

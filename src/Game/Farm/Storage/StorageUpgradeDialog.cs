@@ -221,14 +221,14 @@ public class StorageUpgradeDialog : Component
         });
     }
 
-    /// <summary>Whoever has the room that he wanted may fill an order next. Anybody else can make room among the goods.</summary>
+    /// <summary>Whoever has the room that he wanted may fill an order next, or sees his goods. Whoever leaves all as it is goes back to where he was.</summary>
     private void GoOn()
     {
         if (isLeaving || App.IsQuitting)
             return;
         if (!isFromGoods && hasGrown && isClosedByButton && OrderboardShortCut.instance.Alive() is { HasCompleteOrder: true } board)
             board.OpenOrderNext();
-        else
+        else if (isFromGoods || hasGrown)
             WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(Type);
     }
 }

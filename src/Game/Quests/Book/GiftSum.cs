@@ -14,7 +14,10 @@ public class GiftSum : Component
     /// <summary>Hidden as long as nothing came.</summary>
     public void Show(IEnumerable<(string Item, int Amount)> rewards)
     {
-        var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item)).Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).OrderByDescending(static gift => gift.Item2).Take(MostKinds).ToList();
+        var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item))
+            // A piece of the golden vane is what the others only dream of.
+            .OrderByDescending(static same => same.Any(static reward => QuestButton.IsPieceOfVane(reward.Item))).ThenByDescending(static same => same.Sum(static reward => reward.Amount))
+            .Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).Take(MostKinds).ToList();
         Owner.Active = all.Count > 0;
         if (all.SequenceEqual(shown))
             return;

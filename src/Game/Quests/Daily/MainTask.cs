@@ -14,6 +14,9 @@ public class MainTask
     public int targetNum;
     public List<MainTaskReward> maintaskReward = [];
 
+    /// <summary>What it pays now.</summary>
+    public List<MainTaskReward> Rewards => maintaskReward.ConvertAll(static reward => new MainTaskReward(reward.name, DailyCoins.AtLeast(reward.name, reward.num)));
+
     public MainTaskKind Kind => (MainTaskKind)TaskKind;
 
     /// <summary>Null when it is not about goods.</summary>

@@ -30,7 +30,7 @@ public class MainTaskItem : Component
             return;
         lbDesc.Text = TextOf(task);
         icon.SetSpriteToFit(PictureOf(task));
-        rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : task.maintaskReward, static (cell, reward) => cell.SetUp(reward));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : task.Rewards, static (cell, reward) => cell.SetUp(reward));
     }
 
     [Callable]
@@ -47,7 +47,7 @@ public class MainTaskItem : Component
     public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).Select(MainTaskManager.NextOf).OfType<MainTask>().Where(MainTaskManager.IsReached)
         .Select(static task => new Deed(KeyOf(task), PictureOf(task), TextOf(task), 1, 1)
         {
-            Rewards = MainTaskReward.Amounts(task.maintaskReward),
+            Rewards = MainTaskReward.Amounts(task.Rewards),
             Collect = place => Collect(task, place),
         });
 
@@ -65,7 +65,7 @@ public class MainTaskItem : Component
         if (!MainTaskManager.Collect(task))
             return false;
         WQEngineNotifications.RaiseSound("sndMarketReward");
-        MainTaskReward.Pay(task.maintaskReward, place.Position);
+        MainTaskReward.Pay(task.Rewards, place.Position);
         return true;
     }
 

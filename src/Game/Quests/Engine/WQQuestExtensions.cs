@@ -1,9 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A quest's time. Without a duration it has no limits of any kind.</summary>
+/// <summary>A quest's pay, and its time. Without a duration it has no limits of any kind.</summary>
 public static class WQQuestExtensions
 {
     private const long LastDay = 86400;
+
+    /// <summary>What it pays now.</summary>
+    public static List<MainTaskReward> Pay(this ProtoQuest quest) => [.. quest.rewards.Select(static reward => new MainTaskReward(reward.Id, DailyCoins.AtLeast(reward.Id, reward.amount)))];
 
     /// <summary>In Unix seconds.</summary>
     public static long expires(this ProtoQuest quest) => quest.durationSeconds switch

@@ -37,11 +37,9 @@ public static class QuestButton
             var text = isDone ? quest.GetQuestName() : task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
             yield return new Deed(KeyOf(quest), task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
-                Rewards = [.. quest.rewards.Select(static reward => (reward.Id, reward.amount))],
+                Rewards = MainTaskReward.Amounts(quest.Pay()),
                 Collect = isDone ? _ => quests.Collect(quest) : null,
-                // A piece of the vane is worth a moment of its own.
-                CollectAtOnce = isDone && !quest.rewards.Any(static reward => IsPieceOfVane(reward.item))
-                    ? () => quests.CompleteQuest(quest, true) : null,
+                CollectAtOnce = isDone ? () => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
                 StepsToVane = StepsToVane(quest, MostSteps),

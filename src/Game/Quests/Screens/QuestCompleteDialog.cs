@@ -38,12 +38,12 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
-        if (quest.rewards.FirstOrDefault() is not { Id: var item } reward)
+        if (quest.Pay().FirstOrDefault() is not { name: var item } reward)
             return;
         rewardIcon.SetSpriteToFit(Prize.IconOf(item));
         rewardLabel.Text = item == "xp"
-            ? $"+{reward.amount} {VLoc.T("Item", "xp_name")}"
-            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.amount), ["thing"] = VLoc.TK("Item", item + "_name", "", reward.amount) }) ?? "";
+            ? $"+{reward.num} {VLoc.T("Item", "xp_name")}"
+            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.num), ["thing"] = VLoc.TK("Item", item + "_name", "", reward.num) }) ?? "";
     }
 
     [Callable]

@@ -17,7 +17,7 @@ public class QuestDetails : Component
         words.Text = quest.GetQuestDescription() ?? "";
         tasks.Fill<QuestStatusDialogCell, (int Number, ProtoQuestTask Task)>(
             quest.tasks.Index().Select(static task => (task.Index + 1, task.Item)), (row, task) => row.Setup(quest, task.Task, task.Number, quest.runtimeState != ProtoQuestState.Idle));
-        rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.rewards.Select(static reward => new MainTaskReward(reward.Id, reward.amount)), static (cell, reward) => cell.SetUp(reward));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.Pay(), static (cell, reward) => cell.SetUp(reward));
         collect.Active = isDone;
         read.Active = isNew && !isDone;
     }

@@ -49,10 +49,10 @@ public class QuestLogCell : Component
             TaskIcons[i].Find("Icon")?.Get<Sprite>().SetSpriteToFit(task.icon);
             TaskIcons[i].Find("Tick").Show(WQQuestManager.CheckTask(task));
         }
-        var reward = quest.rewards.FirstOrDefault();
+        var reward = quest.Pay().FirstOrDefault();
         RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
-        RewardIcon.SetSpriteToFit(reward is null ? null : Prize.IconOf(reward.Id));
-        RewardAmount.Text = $"{reward?.amount:N0}";
+        RewardIcon.SetSpriteToFit(reward is null ? null : Prize.IconOf(reward.name));
+        RewardAmount.Text = $"{reward?.num:N0}";
     }
 
     public void SetSelected(bool selected)

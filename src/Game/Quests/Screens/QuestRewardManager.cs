@@ -14,10 +14,10 @@ public class QuestRewardManager : Component
         ? WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(reward.Id)
         : null;
 
-    private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] rewards)
+    private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] _)
     {
-        foreach (var reward in rewards)
+        foreach (var reward in quest.Pay())
             // What stands on the farm waits in the build store.
-            (Prize.IsForFarm(reward.Id) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency)?.Add(reward.Id, reward.amount, "QuestReward:" + quest.id);
+            (Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency)?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
     }
 }

@@ -91,15 +91,15 @@ public class QuestStatusDialog : WQQuestDialog
 
     private void ShowReward(ProtoQuest quest)
     {
-        var reward = quest.rewards.FirstOrDefault();
+        var reward = quest.Pay().FirstOrDefault();
         RewardLabel.Owner.Active = RewardIcon.Owner.Active = reward != null;
         if (reward == null)
             return;
-        RewardIcon.SetSpriteToFit(Prize.IconOf(reward.Id));
+        RewardIcon.SetSpriteToFit(Prize.IconOf(reward.name));
         RewardLabel.Text = VLoc.T("Dialogs", "QuestDialog_Reward", new OrderedMap
         {
-            ["itemName"] = VLoc.TK("Item", reward.Id + "_name", "", reward.amount),
-            ["amount"] = LocaleFormatter.formatNumber(reward.amount),
+            ["itemName"] = VLoc.TK("Item", reward.name + "_name", "", reward.num),
+            ["amount"] = LocaleFormatter.formatNumber(reward.num),
         }) ?? "";
     }
 

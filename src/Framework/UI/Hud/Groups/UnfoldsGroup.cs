@@ -83,7 +83,8 @@ public class UnfoldsGroup : Component
 
     private void Refresh()
     {
-        var known = all.FindAll(static row => row.Entry!.IsKnown);
+        // While the player chooses, none slides away below his hand.
+        var known = all.FindAll(row => row.Entry!.IsKnown || fold.IsOpen && row.Owner.Active);
         // Only the next one to come is told of.
         var next = known.Where(static shown => !shown.Entry!.IsOpen).MinBy(static shown => shown.Entry!.OpensAt - shown.Entry.Reached);
         var shown = known.FindAll(static shown => shown.Entry!.IsOpen);
