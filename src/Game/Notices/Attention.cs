@@ -35,8 +35,9 @@ public class Attention : Component
     /// <summary>For what must be seen soon, such as a new level.</summary>
     public static bool IsClear => !IsScreenTaken && !AreHandsFull && !HoldsBuilding;
 
-    /// <summary>What opens now would be hit by accident, or end a sweep over the fields.</summary>
-    public static bool AreHandsFull => Pointer.IsDown || Clock.RealTime - lastTouch.Value < NextTouch;
+    /// <summary>What opens now would be hit by accident, end a sweep over the fields, or cover the box of a shelf or a field.</summary>
+    public static bool AreHandsFull =>
+        Pointer.IsDown || Clock.RealTime - lastTouch.Value < NextTouch || MarketShelf.IsMenuOpen || PickWindowManager.Instance.Alive()?.IsPickWindowOpen() == true;
 
     /// <summary>Something else can be seen or heard that wants to be taken in.</summary>
     public static bool IsScreenTaken =>

@@ -14,8 +14,10 @@ public class MarketHotSellItem : Component
     public SceneObject unHotsell;
     public SceneObject? remaiTipGo;
 
-    /// <summary>Lays more of the same there.</summary>
+    /// <summary>Lays more of the same there, or leads to where it is ordered.</summary>
     public SceneObject btnFill;
+
+    public Label fillText;
 
     /// <summary>Away while the shelf can't be made larger.</summary>
     public SceneObject btnUpgrade;
@@ -68,7 +70,13 @@ public class MarketHotSellItem : Component
     public void OnClick() => OnStartHotSell();
 
     [Callable]
-    public void OnFill() => cur_shelf.TopUp();
+    public void OnFill()
+    {
+        if (cur_shelf.CanTopUp)
+            cur_shelf.TopUp();
+        else
+            StoreHouseManager.ShowStoreHousePanel(cur_shelf.cur_GoodsConf);
+    }
 
     [Callable]
     public void OnUpgrade()
@@ -128,7 +136,8 @@ public class MarketHotSellItem : Component
 
     private void ShowRest()
     {
-        btnFill.ShowInGrid(cur_shelf.CanTopUp);
+        btnFill.ShowInGrid(cur_shelf.HasRoom);
+        fillText.Text = GameText.Of(cur_shelf.CanTopUp ? "ui_Restock" : "ui_Order");
         btnUpgrade.ShowInGrid(cur_shelf.CanUpgrade);
         if (record is null || record.remainNum == shownCount)
             return;

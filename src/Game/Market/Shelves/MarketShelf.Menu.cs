@@ -96,10 +96,13 @@ public partial class MarketShelf
         WQDialog.TweenIn(window);
     }
 
+    /// <summary>Over one of the shelves.</summary>
+    public static bool IsMenuOpen => MarketHud.Instance.Alive()?.InSupermarket == true && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) == true;
+
     /// <summary>Closes the menu that stands open over a shelf; false when there is none.</summary>
     public static bool CloseMenu()
     {
-        if (MarketHud.Instance.Alive()?.InSupermarket != true || SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) != true)
+        if (!IsMenuOpen)
             return false;
         MarketNotifications.RaiseClickNewOperation();
         return true;

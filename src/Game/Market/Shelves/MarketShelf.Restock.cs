@@ -34,8 +34,11 @@ public partial class MarketShelf
         PlayRestockEffect();
     }
 
+    /// <summary>For more of what lies there.</summary>
+    public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
+
     /// <summary>There is room on the shelf, and more of the same in the storehouse.</summary>
-    public bool CanTopUp => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum && StoreHouseManager.IsHaveStorage(cur_GoodsConf!);
+    public bool CanTopUp => HasRoom && StoreHouseManager.IsHaveStorage(cur_GoodsConf!);
 
     /// <summary>Lays more of the same beside what is left.</summary>
     public void TopUp()

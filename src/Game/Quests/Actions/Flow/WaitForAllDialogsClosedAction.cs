@@ -17,7 +17,6 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
 
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
-        && PickWindowManager.Instance.Alive()?.IsPickWindowOpen() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
         && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true && !OnTheFarm.IsLed)
         && (!NeedsMarket || MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true)
