@@ -25,7 +25,7 @@ public sealed class LocalPublisher : IPublisherSdk
     public string Status { get; set; } = "1";
 
     /// <summary>The switches, as the publisher's server would send them.</summary>
-    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4", ["CatchCowRatio"] = 40L };
+    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4", ["CatchCowRatio"] = 65L };
 
     public void initAPIT(int appId, Action<string> answer)
     {

@@ -140,8 +140,12 @@ public partial class BouncyArrow : Component
         if (place is { } free)
             return LessonOverlay.PlaceOf(free, Camera.Main) + Aside(offset.X, offset.Y);
         var box = way!.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(way.Position, Vector3.Zero);
-        var edge = box.Center + Aside(box.Size.X / 2f, box.Size.Y / 2f);
-        return LessonOverlay.PlaceOf(edge, way.Layer) + Aside(offset.X, offset.Y);
+        var edge = Aside(box.Size.X / 2f, box.Size.Y / 2f);
+        var seen = LessonOverlay.PlaceOf(box.Center + edge, way.Layer);
+        // Pictures of the world face the camera: the head is seen straight above the foot.
+        if (edge.X == 0f)
+            seen.X = LessonOverlay.PlaceOf(box.Center - edge, way.Layer).X;
+        return seen + Aside(offset.X, offset.Y);
     }
 
     private Vector3 Aside(float x, float y) => (_arrowType, _dir) switch

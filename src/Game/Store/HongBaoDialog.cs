@@ -64,7 +64,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         if (hongBaoObj.Active)
             return;
         curTime += Clock.UnscaledDelta;
-        shuzi.Text = $"{(int)MathF.Ceiling(closeTime - curTime)}";
+        shuzi.Text = VLoc.T2("Dialogs", "Packet_OpensIn", "seconds", (int)MathF.Ceiling(closeTime - curTime)) ?? "";
         if (curTime >= closeTime)
             Unwrap();
     }

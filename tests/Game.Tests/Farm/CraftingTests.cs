@@ -111,6 +111,34 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsLedToBreadFindsTheReadyLoavesAndElseStaysAtTheOven()
+    {
+        Bake();
+        game.Skip(200);
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        LeadToBread();
+        Assert.Equal((Bakery.Owner, false), (BouncyArrow.Target, Bakery.IsCraftingDialogOpen));
+        game.Tap(Oven);
+        game.Run(2f);
+        Assert.Equal(1, Made);
+
+        LeadToBread();
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(2f);
+        Assert.InRange(LessonOverlay.DistanceFromMiddle(Bakery.Owner), 0f, 0.4f);
+
+        void LeadToBread()
+        {
+            WQRtsCameraController.FocusCameraAt(SceneObject.FindActive("PikesBarge_01")!.Position, null);
+            game.Run(2f);
+            Assert.True(LessonOverlay.DistanceFromMiddle(Bakery.Owner) > 0.5f);
+            GameActionUtils.GotoCrafting("Bread_01");
+            game.Run(2f);
+        }
+    }
+
+    [Fact]
     public void AJobIsFinishedForTheShownPriceAndTheNextOneBegins()
     {
         OpenBakery();

@@ -94,8 +94,8 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Run(2f);
         Assert.Equal(1, building.Data.Level);
         game.Run(3f);
-        SceneObject.FindFirst<MarketJzUpGradePanel>()!.OnClose();
-        game.Run(1f);
+        // The new building can be looked at.
+        Assert.Null(SceneObject.FindFirst<MarketJzUpGradePanel>());
     }
 
     private void Pay(MarketBuilding building)

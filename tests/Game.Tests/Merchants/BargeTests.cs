@@ -47,7 +47,10 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
         JourneySteps.All["have"]("key 0");
         game.GoToTheFarm();
         Barge.SetActiveState(false);
-        Barge.Get<PikesMerchantBehavior>()!.ShowPayToRushDialog();
+        game.Run(5f);
+        // It is out of sight; its place on the map tells when it is back.
+        HudEntry.Find("Barge", HudPlace.Farm).Open();
+        game.Run(3f);
         game.Tap("BargeAway(Clone)/Call");
         game.Run(1f);
         Assert.False(Barge.isActive);

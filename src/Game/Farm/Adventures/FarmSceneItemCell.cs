@@ -7,7 +7,7 @@ public class FarmSceneItemCell : Component
 
     public Sprite Icon;
     public SceneObject CheckMark, BuyButton;
-    public Label CostLabel, AmountLabel;
+    public Label CostLabel, AmountLabel, nameLabel;
     public ItemTooltip tooltip;
 
     private RuinBehavior site;
@@ -25,6 +25,7 @@ public class FarmSceneItemCell : Component
         Owner.Name = item;
         Icon.SetSpriteToFit(Item.icon);
         tooltip.Item = Item;
+        nameLabel.Text = Item.GetItemTitle();
         UpdateLabels();
     }
 

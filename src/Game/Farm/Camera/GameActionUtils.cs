@@ -60,13 +60,16 @@ public static class GameActionUtils
         });
     }
 
-    /// <summary>Opens the workshop that makes the item, or shows what else of the farm brings it forth, or where it could be built.</summary>
-    /// <param name="callback">Called only when there is one.</param>
-    public static void GotoCrafting(string itemId, Action? callback)
+    /// <summary>Where the item lies ready it is shown. Else opens the workshop that makes it, or shows what else of the farm brings it forth, or where it could be built.</summary>
+    public static void GotoCrafting(string itemId)
     {
+        if (WorkshopCollect.WithReady(itemId) is { } ready)
+        {
+            QuestHelp.PointAt(ready.Owner);
+            return;
+        }
         if (ItemManager.Instance?.GetItem(itemId) is { } item && WorkshopCollect.GetInstanceByIdHashSet([.. item.locations()]) is { } maker)
         {
-            callback?.Invoke();
             if (CraftingManager.Instance?.GetState(maker.GetId()) == CraftingState.Working)
                 maker.PopGenericFastFinishDialog(() => maker.ShowItem(itemId));
             else
@@ -80,7 +83,6 @@ public static class GameActionUtils
                 TuJianDialog.Open(itemId);
             return;
         }
-        callback?.Invoke();
         QuestHelp.PointAt(workshop);
     }
 
@@ -94,7 +96,7 @@ public static class GameActionUtils
     public static bool gotoCrafting(object?[] args)
     {
         ProtoExpression.CheckArgCount("gotoCrafting", args, "itemId");
-        GotoCrafting((string)args[0]!, null);
+        GotoCrafting((string)args[0]!);
         return true;
     }
 

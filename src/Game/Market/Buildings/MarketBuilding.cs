@@ -7,7 +7,6 @@ namespace Shopvane;
 public abstract class MarketBuilding : Component
 {
     private const long MostSeconds = 7200;
-    private const float ReopenSeconds = 2f;
 
     /// <summary>The praise level that opens the street.</summary>
     public int unlockLevel = 7;
@@ -98,7 +97,7 @@ public abstract class MarketBuilding : Component
         if (SuperMarketMgr.Instance.curPriseLevel < unlockLevel)
             MarketTools.TellWhenItOpens("Street");
         else
-            OpenUpGradePanel();
+            MarketHud.OpenJzPanel(Category);
     }
 
     [Callable]
@@ -124,15 +123,9 @@ public abstract class MarketBuilding : Component
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         MarketTools.TweenIn(Owner, Owner.LocalScale, 0.5f);
         MarketTools.ShowMarketToaster(type == JzUpgradeType.Star ? GameText.Of("StarLevelUpTips", Title) : UnlockTip, 1.5f);
+        MarketNotifications.RaiseMarketMask(false);
         if (type == JzUpgradeType.Unlock && MarketGuideManager.GetQuest(Lesson, out _))
-        {
-            MarketNotifications.RaiseMarketMask(false);
             SuperMarket.Teach(Lesson);
-        }
-        else
-        {
-            Invoke(nameof(OpenUpGradePanel), ReopenSeconds);
-        }
     }
 
     /// <summary>What it looks like at a level.</summary>
@@ -151,12 +144,5 @@ public abstract class MarketBuilding : Component
         lights.Alive()?.Owner.Show(star > 0);
         for (var i = 0; i < Openlight.Length; i++)
             Openlight[i].Active = i < star;
-    }
-
-    [Callable]
-    private void OpenUpGradePanel()
-    {
-        MarketNotifications.RaiseMarketMask(false);
-        MarketHud.OpenJzPanel(Category);
     }
 }

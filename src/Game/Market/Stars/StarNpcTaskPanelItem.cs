@@ -12,8 +12,8 @@ public class StarNpcTaskPanelItem : Component
     /// <summary>All that is seen of the card.</summary>
     public SceneObject body;
 
-    public Sprite taskWaitTip, nameSp, itemIcon;
-    public Label timeText;
+    public Sprite taskWaitTip, itemIcon;
+    public Label nameText, timeText;
     public WQTooltip tipPrefab;
 
     public Ease easeType = Ease.InQuad;
@@ -32,7 +32,7 @@ public class StarNpcTaskPanelItem : Component
     {
         (parent, bindItem, TaskIndex) = (group, visit, index);
         taskWaitTip.SetSpriteToFit(visit.npcConfig.headIcon);
-        nameSp.SetSpriteToFit(visit.npcConfig.nameIcon);
+        nameText.Text = visit.npcConfig.name;
         itemIcon.SetSpriteToFit(visit.npcConfig.preferecesItemGood?.IconForCurrentLanguage());
         StartRoutine(DropIn());
     }

@@ -176,8 +176,9 @@ public class DragonMerchantDialog : Component
         var hasBegun = open.Count < _offers.Count;
         SkipButton.Show(!hasBegun);
         ExtendButton.Show(hasBegun && _extendCost >= 1 && _extendDuration > 0);
-        BuyThroughButton.Show(open.GroupBy(static crate => crate.itemId).Any(static good => good.Sum(static crate => crate.amount) > InventoryHelper.CountOf(good.Key)));
-        LeftLabel.Write(VLoc.T2("Dialogs", "Wholesaler_CratesLeft", "count", open.Count));
+        var isShort = open.GroupBy(static crate => crate.itemId).Any(static good => good.Sum(static crate => crate.amount) > InventoryHelper.CountOf(good.Key));
+        BuyThroughButton.Show(isShort);
+        LeftLabel.Write(VLoc.T2("Dialogs", isShort ? "Wholesaler_GemsPay" : "Wholesaler_CratesLeft", "count", open.Count));
         var sum = open.Sum(static crate => ItemManager.Instance?.GetItemCost(crate.itemId, crate.amount) ?? 0);
         _buyThroughCost = Math.Min(sum - (int)MathF.Round(Discount * sum), TuningManager.EvaluateTuningValue(TuningManager.GetProtoTuning("WholesalerBuyThroughMaxKeys")?.expressionValue));
         BuyThroughCostLabel.Write($"{_buyThroughCost}");

@@ -21,13 +21,13 @@ public static class QuestHelp
             case QuestTaskType.BuildingConstructionComplete:
                 return OnTheFarm.Go(() => Market.OpenDialog(param.Replace("_Group", "_01")));
             case QuestTaskType.Crafting when param.Length > 0:
-                return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param, null));
+                return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param));
             case QuestTaskType.LandExpansion when param.Length > 0:
                 return OnTheFarm.Go(() => GameActionUtils.gotoLandExpansion([param]));
             case QuestTaskType.LandExpansion when LandExpansionManager.Instance.Alive()?.NextPlot is not null:
                 return OnTheFarm.Go(GameActionUtils.GoToNextPlot);
             case QuestTaskType.ResourceChanged when TuJianDialog.Knows(param):
-                return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param, null));
+                return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param));
             case QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(param) is { } work:
                 EverydayWorkGuide.Lead(work);
                 return true;

@@ -72,6 +72,10 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
         return best;
     }
 
+    /// <summary>Where a tap hands out that item.</summary>
+    public static WorkshopCollect? WithReady(string itemId) =>
+        Instances.Value.Find(workshop => workshop.Enabled && CraftingManager.Instance?.PeekFirstCompletedJob(workshop._workshopId)?.RewardName == itemId);
+
     public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnWorkshopTapped();
 
     /// <summary>For who leads the player here.</summary>

@@ -212,8 +212,10 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     {
         if (Eye is not { } eye)
             return;
-        (_oldCameraFocus, _oldCameraDistance) = (WQRtsCameraController.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
-        eye.FocusAtLocation(_workshop!.Owner.Position + new Vector3(0f, CameraYOffset, 0f), CameraDistance, 1f, true, null, false);
+        // Who was led here from afar stays here afterwards.
+        var wasSeen = Camera.Main!.WorldToViewport(_workshop!.Owner.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f };
+        (_oldCameraFocus, _oldCameraDistance) = (wasSeen ? WQRtsCameraController.GetCameraFocus(Vector3.Zero) : _workshop.Owner.Position, eye.GetPerspectiveDistance());
+        eye.FocusAtLocation(_workshop.Owner.Position + new Vector3(0f, CameraYOffset, 0f), CameraDistance, 1f, true, null, false);
     }
 
     private void SetupHelp()
