@@ -65,10 +65,11 @@ public class BezierHongBao : Component
     public void OnClick()
     {
         ReStart();
-        OpenHongBaoDialog();
+        if (OpenHongBaoDialog() is { } packet)
+            packet.IsCaught = true;
     }
 
-    public static void OpenHongBaoDialog() => WQUIManager.Instance?.OpenCustomDialog<HongBaoDialog>();
+    public static HongBaoDialog? OpenHongBaoDialog() => WQUIManager.Instance?.OpenCustomDialog<HongBaoDialog>();
 
     private void ReStart()
     {

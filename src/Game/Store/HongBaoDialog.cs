@@ -36,6 +36,9 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
 
     public static HongBaoDialog? Instance { get; private set; }
 
+    /// <summary>It flew by, as few do in a day: its coins grow with the player. Set it right after the dialog was opened.</summary>
+    public bool IsCaught { get; set; }
+
     private bool HasPrice => PayConstant.getPayPointPrice(currency.payId) > 0;
 
     public override void Attached() => Instance = this;
@@ -45,6 +48,8 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         hongBaoObj.Active = false;
         gifts.alpha = Pale;
         currency = IAPManager_New.GetGift(++index % 2 == 1 ? FreePacket : OtherPacket)!;
+        if (IsCaught && !HasPrice)
+            currency = currency.With(DailyCoins.Grown(currency.items));
         for (var i = 0; i < rewardSprite.Length; i++)
         {
             rewardSprite[i].Owner.Parent!.Active = i < currency.items.Count;

@@ -51,7 +51,7 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         var prize = Play.CatchedCow!.Score;
         Assert.Equal(4, Gems);
         // Holding the rope pulls, too.
-        game.Hold("CatchCow(Clone)/Pull/Move/Tap", 0.8f);
+        game.Hold("CatchCow(Clone)/Pull/Move/Tap", 1.2f);
         Assert.True(Play.catchedProgress.Value < 0.85f);
         for (var i = 0; i < 40; i++)
             Play.OnCatchedClick();

@@ -432,7 +432,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
         BezierHongBao.Instance!.move1();
         game.Run(17f);
+        // One that is caught is worth it also to who earns thousands.
+        var level = Count("level");
+        HUD.SetCurrency("level", 22);
         game.Tap("RedPackets/Moving");
+        game.Run(1f);
+        Assert.InRange(XMLNode.ToInt(game.Text("RedPacket(Clone)/Gifts/One/Text")[1..]), 100, 900);
+        HUD.SetCurrency("level", level);
         game.Tap("RedPacket(Clone)/Close");
         game.Run(1f);
         Assert.Null(game.Find("RedPackets/Moving"));
