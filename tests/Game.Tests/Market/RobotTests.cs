@@ -23,9 +23,8 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     [Fact]
     public void WhoStartsTheGameAgainInTheMiddleOfALessonMayTouchEverything()
     {
-        WQQuestManager.ResetQuest(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_Robot")!);
-        WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
-        game.WaitFor(static () => Pointer.Allows is not null, "The lesson does not begin");
+        FTUEManager.SetOnRails(true);
+        Assert.NotNull(Pointer.Allows);
         // As a new language does.
         WQGameManager.Instance!.SaveUserBlob(true);
         WQGameManager.Reload();

@@ -45,6 +45,37 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void LaterLessonsPointAndWaitWhileThePlayerDoesSomethingElse()
+    {
+        JourneySteps.All["praise"]("2000");
+        JourneySteps.All["have"]("coin 90000");
+        JourneySteps.All["stock"]("");
+        foreach (var entry in HudEntry.All.OfType<MarketEntry>().Where(static entry => entry.Lesson is not null))
+        {
+            var lesson = "QST_FTUE_SuperMarket_" + entry.Lesson;
+            foreach (var other in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
+                other.runtimeState = ProtoQuestState.Complete;
+            Prefs.SetInt("skipQuest", 0);
+            JourneySteps.All["lessons"](lesson);
+            game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks of " + entry.Name, 60f);
+            Assert.Equal((false, true), (FTUEManager.IsOnRails(), Pointer.Allows is null));
+            game.Run(1f);
+            game.Tap("Market_HUD(Clone)/Storehouse");
+            game.Run(1f);
+            game.Tap("StoreHousePanel(Clone)/Close");
+            game.Run(2f);
+            Assert.Equal((entry.Name, false), (BouncyArrow.Target?.Name, FTUENotifDialog.IsShown));
+            entry.Choose();
+            game.Run(1f);
+            Assert.Equal((entry.Name, false, true), (entry.Name, BouncyArrow.IsAttached(), MarketGuideManager.IsQuestCompleted(lesson)));
+            MarketNotifications.RaiseDecorateEditorMode(false);
+            WQUIManager.Instance!.CloseAllDialogs(false);
+            game.Run(2f);
+        }
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
     public void NobodyStandsBeforeWhatHeSpeaksOf()
     {
         var speaker = FTUENotifDialog.Instance!;

@@ -35,6 +35,8 @@ public class MarketEntry : HudEntry
     {
         if (Lesson is not null)
             MarketGuideManager.Excuse(Lesson);
+        if (BouncyArrow.Target?.Name == Name)
+            BouncyArrow.RemoveArrow();
         return base.Open();
     }
 }
