@@ -50,6 +50,23 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => Held(reward.Item)));
     }
 
+    [Fact]
+    public void TheStoryOfTheGoldenVaneStandsBeforeAllOthers()
+    {
+        var quests = WQQuestManager.Instance!;
+        var piece = quests.GetQuest("QST_Door_Litter")!;
+        game.WaitFor(() => quests.GetVisibleQuests().Contains(piece), "Quenna has no story");
+        quests.PrioritizeQuest(quests.GetVisibleQuests()[^1]);
+        var log = WQUIManager.Instance!.OpenCustomDialog<QuestLog>()!;
+        game.Run(1f);
+        var cards = log.itemGrid.GetAllInChildren<QuestLogCell>();
+        Assert.True(cards.Count > 1);
+        Assert.Equal((piece, ""), (cards[0].Quest, cards[0].RewardAmount.Text));
+        Assert.Same(cards[0], Assert.Single(cards, static card => card.VaneBadge.Active));
+        Assert.True(BookNow.LineOf(QuestButton.KeyOf(piece))!.IsOfVane);
+        WQUIManager.Instance.CloseAllDialogs(false);
+    }
+
     /// <summary>Small ones keep up with what the player earns; large ones are worth their work at any level.</summary>
     [Fact]
     public void RewardsOfOldGoalsGrow()

@@ -113,7 +113,7 @@ public class BookNow : Component
     /// <summary>One story is always among them, right behind what can be collected: that of the golden vane leads through the first days.</summary>
     private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
     {
-        if (all.Where(static line => line.IsStory).MinBy(static line => line.StepsToVane) is not { IsReady: false } story)
+        if ((all.Find(static line => line.IsOfVane) ?? all.Find(static line => line.IsStory)) is not { IsReady: false } story)
             return all.Take(MostLines);
         var others = all.Where(line => line != story).Take(MostLines - 1).ToList();
         others.Insert(others.Count(static line => line.IsReady), story);

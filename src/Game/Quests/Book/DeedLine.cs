@@ -10,14 +10,14 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     /// <summary>The one with the most left to do speaks for all: with it everything is paid.</summary>
     public Deed Main => due.MaxBy(static deed => deed.Goal - deed.Count)!;
 
-    public IEnumerable<string> Signs => parts.Select(static part => part.Page.Sign).Distinct();
+    public IEnumerable<string> Signs => parts.Select(static part => part.Page.Sign).Concat(IsOfVane ? [QuestButton.VaneSign] : []).Distinct();
 
     public bool IsReady => Main.Collect != null;
 
     /// <summary>Of the one that is farthest.</summary>
     public float Progress => due.Max(static deed => deed.Progress);
 
-    public int StepsToVane => parts.Min(static part => part.Deed.StepsToVane);
+    public bool IsOfVane => parts.Any(static part => part.Deed.IsOfVane);
 
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 

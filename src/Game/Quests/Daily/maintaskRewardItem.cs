@@ -3,12 +3,17 @@ namespace Shopvane;
 /// <summary>One reward on a task or errand.</summary>
 public class maintaskRewardItem : Component
 {
+    /// <summary>The great treasure must not look like small change.</summary>
+    public const float PieceOfVaneScale = 1.8f;
+
     public Sprite iconSP;
     public Label amount;
 
     public void SetUp(MainTaskReward reward)
     {
         iconSP.SetSpriteToFit(Prize.IconOf(reward.name));
-        amount.Text = LocaleFormatter.formatNumber(reward.num);
+        var isPieceOfVane = QuestButton.IsPieceOfVane(reward.name);
+        Owner.LocalScale = new Vector3(isPieceOfVane ? PieceOfVaneScale : 1f);
+        amount.Text = isPieceOfVane ? "" : LocaleFormatter.formatNumber(reward.num);
     }
 }

@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The quests as the book knows them.</summary>
 public static class QuestButton
 {
+    public const string VaneSign = "vane-cockerel";
+
     private const int MostSteps = 12;
 
     /// <summary>To the page of the quests; a single one opens at once, as long as the book has no other page.</summary>
@@ -25,10 +27,15 @@ public static class QuestButton
 
     public static bool IsPieceOfVane(string? item) => item?.StartsWith("Vane_", StringComparison.Ordinal) == true;
 
+    /// <summary>The one that brings the next piece of the golden vane, or leads there.</summary>
+    public static ProtoQuest? StoryOfVane =>
+        WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
+
     /// <summary>What is done waits with its giver's thanks; the others show their next task.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         var quests = WQQuestManager.Instance!;
+        var ofVane = StoryOfVane;
         foreach (var quest in quests.GetVisibleQuests())
         {
             var isDone = WQQuestManager.CheckQuest(quest);
@@ -42,7 +49,7 @@ public static class QuestButton
                 CollectAtOnce = isDone ? () => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
-                StepsToVane = StepsToVane(quest, MostSteps),
+                IsOfVane = quest == ofVane,
             };
         }
     }
@@ -55,7 +62,7 @@ public static class QuestButton
         task is { type: QuestTaskType.MarketSellOffers, param: null or "", param2: "OrderBoard_01" } ? EverydayWorkType.订单 : EverydayWorkManager.WorkOf(task.param);
 
     /// <summary>Along its own line.</summary>
-    private static int StepsToVane(ProtoQuest quest, int most)
+    private static int StepsToVane(ProtoQuest quest, int most = MostSteps)
     {
         if (quest.rewards.Any(static reward => IsPieceOfVane(reward.item)))
             return 0;

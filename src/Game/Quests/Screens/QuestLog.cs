@@ -80,8 +80,9 @@ public class QuestLog : Component
         DefaultGroup.Active = quests.Count == 0;
         nameRibbon.Active = quests.Count > 0;
         SelectedQuestNameLabel.Text = "";
-        // What can be collected comes first.
-        foreach (var quest in quests.OrderByDescending(WQQuestManager.CheckQuest))
+        // The golden vane comes first, then what can be collected.
+        var ofVane = QuestButton.StoryOfVane;
+        foreach (var quest in quests.OrderByDescending(quest => quest == ofVane).ThenByDescending(WQQuestManager.CheckQuest))
             if (!WaitsForParent(quest))
                 AddQuestCell(quest);
         itemGrid.Get<Grid>()?.Reposition();

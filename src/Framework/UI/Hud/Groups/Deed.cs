@@ -23,8 +23,8 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     /// <summary>The key of what is told by <see cref="WQEngineNotifications.DeedDone"/>.</summary>
     public static string KeyOf(DeedKind kind) => "deed_" + kind;
 
-    /// <summary>How many stories lie before the next piece of the golden vane.</summary>
-    public int StepsToVane { get; init; } = int.MaxValue;
+    /// <summary>It leads to the next piece of the golden vane.</summary>
+    public bool IsOfVane { get; init; }
 
     public float Progress => Goal == 0 ? 1f : Math.Clamp((float)Count / Goal, 0f, 1f);
 }
