@@ -291,6 +291,20 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoeverIsTaughtMayGoHome()
+    {
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        Open();
+        game.WaitFor(static () => ForcedQuestFlowState.elemType == TargetElementType.HUDElem, "Nothing is taught");
+        game.Tap("LittleFarm(Clone)/Home");
+        game.Run(2f);
+        Assert.Equal((true, false), (ZaziZazu.Instance == null, FTUEManager.IsOnRails()));
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+    }
+
+    [Fact]
     public void ALessonStaysOnTheLittleFarm()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)

@@ -6,6 +6,9 @@ namespace Shopvane;
 /// </summary>
 public class ForcedQuestFlowState : WQGameState
 {
+    /// <summary>Of the little farm: whoever wants to leave learns the rest another time.</summary>
+    private const string WayOut = "Home";
+
     /// <summary>Run once when the step is done.</summary>
     public static Action? callback;
 
@@ -123,7 +126,7 @@ public class ForcedQuestFlowState : WQGameState
     {
         if (!WQTouchManager.IsOnInterface(touched))
             return true;
-        return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!)) || IsOrIsIn(touched, "DebugPanelButton");
+        return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!)) || touched.Name == WayOut || IsOrIsIn(touched, "DebugPanelButton");
     }
 
     /// <summary>A sign of the HUD may be touched to reach what is wanted.</summary>
