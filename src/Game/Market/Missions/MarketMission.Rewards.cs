@@ -71,12 +71,12 @@ public partial class MarketMission
         {
             Rewards = [(reward.Icon, reward.amount)],
             Collect = Collect,
-            CollectAtOnce = reward.IsGoods ? CollectGoods : null,
+            CollectAtOnce = reward.IsItem ? null : CollectAtOnce,
         };
     }
 
-    /// <summary>Into the storehouse, with a notice in place of a window.</summary>
-    private void CollectGoods()
+    /// <summary>With a notice in place of a window.</summary>
+    private void CollectAtOnce()
     {
         if (Take() is not { } reward)
             return;
