@@ -33,7 +33,7 @@ public class FamilyConWeek : Component
             FamilyGifts.Give(gift, chest.Owner);
             GetInParents<FamilyWelfarerContent>()?.Show();
         }
-        else if (FamilyConfManager.GetGift(FamilyGiftType.ConWeekGift, level: level)?.bonus is { } items)
+        else if (FamilyConfManager.GetGift(FamilyGiftType.ConWeekGift, level: level)?.Goods is { } items)
             WQTooltip.AddTooltip(chest.Owner, TooltipPrefab, Currency.Words(items));
     }
 }

@@ -37,7 +37,7 @@ public static class FamilyGifts
 
     private static Deed ToDeed(string key, FamilyGiftConf gift, Func<FamilyGiftConf?> take) => new(key, gift.icon, VLoc.T("Dialogs", gift.name) ?? "", 1, 1)
     {
-        Rewards = Prize.Amounts(gift.bonus ?? []),
+        Rewards = Prize.Amounts(gift.Goods),
         Collect = place =>
         {
             if (take() is { } taken)
@@ -91,7 +91,7 @@ public static class FamilyGifts
     public static void Give(FamilyGiftConf gift, SceneObject from)
     {
         var isLucky = gift.type == (int)FamilyGiftType.WelfareGift && Rng.Range(0, 100) >= gift.odds;
-        Prizes.Give([.. gift.bonus ?? [], .. isLucky ? gift.extra ?? [] : []], "FamilyGift", from.Position);
+        Prizes.Give([.. gift.Goods, .. isLucky ? gift.extra ?? [] : []], "FamilyGift", from.Position);
         WQEngineNotifications.RaiseSound("sndGift");
         WQGameManager.RequestSaveUserBlob();
     }

@@ -95,7 +95,7 @@ public class FamilyWelfarerContent : Component
             gift.Show();
         film.Active = FamilyGifts.CanTake(FamilyGiftType.ADConGift) && QRNSDKAssist.HasPosVideo(QRNSDKAssist.FamilyGift);
         film.Parent!.Get<Grid>()!.Reposition();
-        if (FamilyGifts.Of(FamilyGiftType.ADConGift)?.bonus is [var item, ..])
+        if (FamilyGifts.Of(FamilyGiftType.ADConGift)?.Goods is [var item, ..])
             PriceTag.Show(filmIcon, filmAmount, item.key, item.amount);
         foreach (var chest in weekGiftBtn)
             chest.Show();

@@ -18,4 +18,7 @@ public class FamilyGiftConf
     public string name = "", icon = "";
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? bonus;
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? extra;
+
+    /// <summary>For this member: coins keep up with the player.</summary>
+    public List<Currency.Item> Goods => DailyCoins.Grown(bonus ?? []);
 }
