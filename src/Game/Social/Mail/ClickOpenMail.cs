@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The farm's letters, as a button that is there while there are any.</summary>
+/// <summary>Counts the farm's letters on the row that leads to them.</summary>
 public class ClickOpenMail : Component
 {
     public Label number;
@@ -27,9 +27,5 @@ public class ClickOpenMail : Component
             TapOpenMail.OpenDialog();
     }
 
-    private void Show()
-    {
-        Owner.Active = Unread > 0;
-        number.Text = $"{Unread}";
-    }
+    private void Show() => number.Text = $"{Unread}";
 }
