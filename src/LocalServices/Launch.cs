@@ -42,7 +42,6 @@ public static class Launch
             // Only events still come by themselves.
             foreach (var card in WQProtoDatabase.All<ProtoMotd>().Where(static card => card.autopopMaxViews > 0))
                 card.runtimeAutopopViewedCount = card.autopopMaxViews;
-            InventoryHelper.SetFlag(CraftingDialog.UpgradeGuideShown, 1);
             InventoryHelper.SetFlag(Haoyou.Introduced, 1);
             InventoryHelper.SetFlag(CraftingDialog.TentGuideShown, 1);
             foreach (var merchant in WQProtoDatabase.All<ProtoMerchant>())

@@ -20,7 +20,7 @@ public sealed partial class FarmFeature : Feature
         {
             Place = HudPlace.Farm, Level = 4, Spot = new(-55f, 150f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
         },
-        new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree") { Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, Spot = new(-210f, 250f) },
+        new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree") { Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, Spot = new(-184f, 256f) },
         new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },
     ];
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a dialog of which the news would tell: whoever has opened it needs none.</summary>
+/// <summary>On a dialog of which the book would tell: whoever has opened it needs none.</summary>
 public class MarketingFound : Component
 {
     /// <summary>The record of the news.</summary>

@@ -1,23 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Tells the player about something new, once he has arrived and the game is quiet, and leads there. The design data decides about what, and when.</summary>
+/// <summary>Something new that the player may like to know about waits in the book, and leads there. The design data decides about what, and when.</summary>
 public class WQMarketingPopupManager : Component
 {
-    /// <summary>Raised, it lets all of them come again.</summary>
+    /// <summary>Raised, it lets all pop-ups come again.</summary>
     public bool Restart;
-
-    private IEnumerable<ProtoMarketingPopup> _marketingPopups = [];
 
     /// <summary>How often the player has seen one.</summary>
     public static int GetMarketingSeen(string id) => InventoryHelper.GetFlag("seen_" + id);
 
     public static void SetMarketingSeen(string id) => InventoryHelper.Flags?.Add("seen_" + id, 1, "Flag");
 
-    public override void Start()
-    {
-        _marketingPopups = WQProtoDatabase.All<ProtoMarketingPopup>();
-        WQEngineNotifications.GameDidLoad += AddSpecialEvents;
-    }
+    public static IEnumerable<Deed> Deeds() => WQProtoDatabase.All<ProtoMarketingPopup>().Where(static news => news.eligible())
+        .Select(static news => new Deed(news.id!, "notice", news.GetMarketingTitle() ?? "", 0, 1) { Lead = () => Follow(news) });
+
+    public override void Start() => WQEngineNotifications.GameDidLoad += AddSpecialEvents;
 
     public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= AddSpecialEvents;
 
@@ -34,20 +31,6 @@ public class WQMarketingPopupManager : Component
     {
         if (OnlineGiftDialog.IsWaiting)
             WQSpecialEventManager.Instance?.Add(nameof(OnlineGiftDialog), WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<OnlineGiftDialog>());
-        var rank = 0;
-        var start = Clock.RealTime;
-        foreach (var popup in _marketingPopups)
-        {
-            if (popup.retry || popup.eligible())
-                WQSpecialEventManager.Instance?.Add(
-                    popup.id, WQSpecialEventPriority.MARKETING, rank,
-                    () => popup.eligible() && IsWelcome() ? WQSpecialEventDoubleCheckResult.VALID : WQSpecialEventDoubleCheckResult.INVALID_RETRY,
-                    () => Show(popup));
-            rank--;
-        }
-
-        // Who comes home to empty shelves has something else to do.
-        bool IsWelcome() => Clock.RealTime - start >= Attention.SecondsBeforeOffers && SuperMarket.Instance is not { HasGoods: false };
     }
 
     [ProtoExpressionMethodTableSetup]
@@ -57,19 +40,9 @@ public class WQMarketingPopupManager : Component
         return GetMarketingSeen((string)args[0]!);
     });
 
-    private static void Show(ProtoMarketingPopup popup)
+    private static void Follow(ProtoMarketingPopup news)
     {
-        SetMarketingSeen(popup.id);
-        var dialog = WQGenericDialog.Open(VLoc.T("Dialogs", "Hud_News"), popup.GetMarketingBody(), popup.GetMarketingActionText(), () =>
-        {
-            // Whoever follows one is not disturbed by the next.
-            WQSpecialEventManager.Instance?.StopPriority(WQSpecialEventPriority.MARKETING);
-            popup.DoEvent();
-        }, static () => { });
-        if (dialog is null)
-            return;
-        dialog.ShowPicture("notice");
-        dialog.ShowCloseButton = true;
-        dialog.SetCloseCallback(dialog.Close);
+        SetMarketingSeen(news.id!);
+        news.DoEvent();
     }
 }

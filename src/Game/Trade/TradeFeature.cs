@@ -11,7 +11,7 @@ public sealed class TradeFeature : Feature
         },
         new(HudGroup.Places, 4, "Stall", "market-stand", "Dialogs:Trade_Mine")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(272f, 8f), Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Sell)),
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(254f, 32f), Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Sell)),
         },
         new FarmPlace(4, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
         {

@@ -96,29 +96,33 @@ public sealed class CardTests : IClassFixture<StartedGame>
         static LevelUpRewardItem Reward(int kind, int rate) => new() { rewardItemClass = kind, rewardItemRate = rate };
     }
 
-    [Theory]
-    [InlineData("turn")]
-    [InlineData("give up")]
-    [InlineData("")]
-    public void OnlyThePlayerGivesTheCardOfALevelUp(string choice)
+    [Fact]
+    public void TheCardsOfALevelUpWaitInTheBookUntilOneIsTurned()
     {
+        LevelupBounsDialog.Earn();
         var before = OneSave.Purse;
-        var cards = WQUIManager.Instance!.OpenCustomDialog<LevelupBounsDialog>()!;
-        game.Run(0.5f);
-        var won = OneSave.Purse;
-        Assert.NotEqual(before, won);
-        cards.HideMagicCardView();
-        game.Run(2.5f);
-        if (choice == "turn")
-            cards.Touch(cards.CardObject[0]);
-        if (choice == "give up")
-        {
-            cards.OnCloseButtonClick();
-            game.Tap("GenericDialog(Clone)/Second");
-        }
-        WQUIManager.Instance.CloseAllDialogs(true);
+        Open();
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+        Assert.Equal((1, before), (LevelupBounsDialog.Waiting, OneSave.Purse));
+        var cards = Open();
+        cards.Touch(cards.CardObject[0]);
+        cards.Touch(cards.CardObject[1]);
         game.Run(5f);
-        Assert.Equal(choice == "give up" ? before : won, OneSave.Purse);
+        Assert.NotEqual(before, OneSave.Purse);
+        Assert.Empty(LevelupBounsDialog.Deeds());
+        WQUIManager.Instance.CloseAllDialogs(true);
+        game.Run(1f);
+
+        LevelupBounsDialog Open()
+        {
+            Assert.Single(LevelupBounsDialog.Deeds()).Lead!();
+            game.Run(0.5f);
+            var cards = SceneObject.FindFirst<LevelupBounsDialog>()!;
+            cards.HideMagicCardView();
+            game.Run(2.5f);
+            return cards;
+        }
     }
 
     private static List<MagicCardGroupItem> Plain(MagicCardDialog cards) => [.. cards.CardObject.Where(static card => !card.isSelect && card.SpecialNum == 0)];

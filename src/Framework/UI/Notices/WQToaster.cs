@@ -25,11 +25,14 @@ public class WQToaster : Component
     /// <summary>How far below the edge it rests, in UI units: the HUD's top row stays free.</summary>
     public float edgeGap;
 
+    /// <summary>How far right of the middle it rests there, in UI units: beside the HUD's counters it covers nothing of the farm.</summary>
+    public float shift;
+
     /// <summary>In UI units, from the lower edge of the screen to a notice below a window.</summary>
     private const float LowGap = 8f;
 
     private State _state;
-    private (UIScreenAnchor Side, float Gap) _rest;
+    private (UIScreenAnchor Side, float Gap, float Shift) _rest;
     private Vector3 _dismissLocation, _onScreenLocation, _targetLocation;
     private Vector3 _dismissScale = Vector3.One, _targetScale;
     private readonly List<Tween> _tweener = [];
@@ -53,9 +56,6 @@ public class WQToaster : Component
 
     /// <summary>The one that slides in, is shown, or slides out.</summary>
     public static WQToaster? ActiveToaster { get; private set; }
-
-    /// <summary>Others have something to tell after it.</summary>
-    public static bool IsAnyWaiting => Queued.Value.Count > 0;
 
     /// <summary>It slides out and cannot be called back.</summary>
     public bool IsLeaving => _state == State.DISMISS;
@@ -102,10 +102,10 @@ public class WQToaster : Component
     public void Dismiss() => DismissToaster(this);
 
     /// <summary>The top belongs to the title of an open window, so notices from there come from below it, or lie under the title.</summary>
-    private (UIScreenAnchor Side, float Gap) Rest =>
-        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { } window ? (spawnLocation, edgeGap)
-        : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap)
-        : (UIScreenAnchor.Bottom, LowGap);
+    private (UIScreenAnchor Side, float Gap, float Shift) Rest =>
+        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { } window ? (spawnLocation, edgeGap, shift)
+        : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap, 0f)
+        : (UIScreenAnchor.Bottom, LowGap, 0f);
 
     public override void Update()
     {
@@ -204,7 +204,7 @@ public class WQToaster : Component
     {
         _rest = Rest;
         var (side, gap) = (_rest.Side, _rest.Gap * UIRoot.Unit);
-        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, true);
+        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, true) + new Vector3(_rest.Shift * UIRoot.Unit, 0f, 0f);
         var root = Owner.Root;
         var bounds = WidgetBounds.Of(Owner, root);
         var (low, high) = (root.ToWorld(bounds.Min).Y, root.ToWorld(bounds.Max).Y);

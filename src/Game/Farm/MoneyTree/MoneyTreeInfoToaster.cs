@@ -50,14 +50,10 @@ public class MoneyTreeInfoToaster : TimedToaster
         ShowTime();
     }
 
-    /// <summary>On a visit it stays as long as the player looks at the tree and nothing else is to be told.</summary>
     public override void Update()
     {
         ShowTime();
-        if (!WQGameManager.VisitMode)
-            base.Update();
-        else if (WQToaster.IsAnyWaiting)
-            Leave();
+        base.Update();
     }
 
     private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime))));

@@ -5,7 +5,6 @@ namespace Shopvane;
 /// <summary>On a friend's farm the player may pick a few coins, and be caught.</summary>
 public sealed partial class MoneyTreeScript
 {
-    private const float LaterSeconds = 6f;
     private const float WonHeight = 60f;
 
     /// <summary>Tells that the player was caught.</summary>
@@ -95,10 +94,9 @@ public sealed partial class MoneyTreeScript
         }
     }
 
-    private void TellVisitor(string key)
+    private static void TellVisitor(string key)
     {
         WQToaster.DismissAllToasters();
         ToasterHelper.ShowInfoToaster(Text(key), NoticeSeconds);
-        ShowInfoLater(LaterSeconds);
     }
 }

@@ -112,8 +112,6 @@ public sealed partial class MoneyTreeScript
         MoneyTreeStealShadeObject = null;
         if (shade != null)
             WQUIManager.CloseDialog(shade);
-        if (WQGameManager.VisitMode)
-            ShowInfoLater(NoticeSeconds);
         if (endTool)
             ToolInteractController.Instance?.EndInteractionMode();
         if (_oldCameraDistance <= 0f || CameraOverFarm is not { } camera)

@@ -21,9 +21,6 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
     /// <summary>The notice about the tree that is shown now.</summary>
     [Runtime] public WQToaster? Toaster;
 
-    /// <summary>A notice comes by itself soon.</summary>
-    private bool invoke;
-
     private static readonly string[] Steps = ["money-tree-1", "money-tree-2", "money-tree-3"];
 
     private SceneObject?[] Looks => [SeedGroup, GrowingGroup, MatureGroup];
@@ -105,7 +102,6 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
 
     public void ShowMoneyTreeInfoToaster()
     {
-        invoke = false;
         if (state is not null && WQUIManager.Instance?.AnyOpenDialogs() == false)
             Toaster = ToasterHelper.ShowMoneyTreeInfoToaster(state);
     }
@@ -128,8 +124,6 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
 
     private void OnVisitModeChanged(bool visitMode)
     {
-        StopRoutines();
-        invoke = false;
         ViewChristmasTree();
         if (MoneyTreeManager.Instance is not { } trees)
             return;
@@ -142,10 +136,8 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
             ShowTreeOf(friend, trees);
         else
             Setup(trees.VashState);
-        if (state is null)
-            return;
-        Toaster = ToasterHelper.ShowMoneyTreeInfoToaster(state);
-        RaiseMoneyTreeStateChanged(state);
+        if (state is not null)
+            RaiseMoneyTreeStateChanged(state);
     }
 
     /// <summary>Until the server tells, or for who has never planted one, it is an empty tree.</summary>
@@ -165,19 +157,14 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
     {
         if (frozen)
             ForgetToaster();
-        else if (WQGameManager.VisitMode)
-            ShowInfoLater(NoticeSeconds);
     }
 
     private void OnCameraDrag(bool dragging)
     {
-        if (dragging)
-        {
-            ForgetToaster();
-            BouncyArrow.DetachArrow(Owner);
-        }
-        else if (WQGameManager.VisitMode && !invoke)
-            ShowInfoLater(NoticeSeconds);
+        if (!dragging)
+            return;
+        ForgetToaster();
+        BouncyArrow.DetachArrow(Owner);
     }
 
     private void ForgetToaster()
@@ -185,19 +172,6 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
         if (Toaster != null)
             Toaster.Dismiss();
         Toaster = null;
-    }
-
-    private void ShowInfoLater(float seconds)
-    {
-        invoke = true;
-        StopRoutines();
-        StartRoutine(ShowInfoAfter(seconds));
-    }
-
-    private IEnumerator ShowInfoAfter(float seconds)
-    {
-        yield return Wait.Seconds(seconds);
-        ShowMoneyTreeInfoToaster();
     }
 
     private static string Text(string key) => VLoc.T("Dialogs", key) ?? "";

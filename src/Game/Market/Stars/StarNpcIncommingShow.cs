@@ -12,10 +12,19 @@ public class StarNpcIncommingShow : TimedToaster
     public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null) =>
         MarketStarNpcManager.Instance.Alive()?.StartRoutine(ShowWithRoom(npcConfig, news, good));
 
+    /// <summary>Whoever opens a shelf's menu wants to see that.</summary>
+    public override void Update()
+    {
+        if (MarketShelf.IsMenuOpen)
+            Leave();
+        else
+            base.Update();
+    }
+
     private static IEnumerator ShowWithRoom(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)
     {
         var end = Clock.RealTime + NewsSeconds;
-        while (Attention.IsCovered || Attention.HoldsBuilding)
+        while (Attention.IsCovered || MarketShelf.IsMenuOpen || Attention.HoldsBuilding)
         {
             if (Clock.RealTime > end)
                 yield break;

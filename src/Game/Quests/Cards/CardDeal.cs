@@ -3,7 +3,8 @@ namespace Shopvane;
 /// <summary>Cards that lie open for a while, turn over in a wave, are shuffled, and then wait for the player.</summary>
 public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler where TCard : FlipCard
 {
-    private const float WaveSeconds = 0.12f, SecondsToTurn = 2f, SecondsToShuffle = 1.3f, GatherSeconds = 0.28f;
+    private const float WaveSeconds = 0.12f, SecondsToShuffle = 1.3f, RoundSeconds = 0.35f;
+    private const int Rounds = 3;
 
     public TCard[] CardObject = [];
 
@@ -24,18 +25,21 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
             CardObject[i].Turn(false, i * WaveSeconds);
         WQEngineNotifications.RaiseSound("sndCardTurn");
         Invoke(nameof(Shuffle), SecondsToShuffle);
-        Invoke(nameof(SetPlayState), SecondsToTurn);
+        Invoke(nameof(SetPlayState), SecondsToShuffle + Rounds * RoundSeconds);
     }
 
-    /// <summary>All go onto one pile and back: nobody need remember where something lay.</summary>
+    /// <summary>They change places for all to see: nobody need remember where something lay.</summary>
     [Callable]
     public void Shuffle()
     {
-        var pile = CardObject[CardObject.Length / 2].Owner.LocalPosition;
-        foreach (var card in CardObject)
-            new Sequence(card.Owner, realTime: true)
-                .Append(Tween.Position(card.Owner, pile, GatherSeconds).With(Ease.InQuad))
-                .Append(Tween.Position(card.Owner, card.Owner.LocalPosition, GatherSeconds).With(Ease.OutQuad));
+        var ways = Array.ConvertAll(CardObject, static card => new Sequence(card.Owner, realTime: true));
+        var places = Array.ConvertAll(CardObject, static card => card.Owner.LocalPosition);
+        for (var round = 0; round < Rounds; round++)
+        {
+            places = [.. places.OrderBy(static _ => Rng.Value)];
+            for (var i = 0; i < CardObject.Length; i++)
+                ways[i].Append(Tween.Position(CardObject[i].Owner, places[i], RoundSeconds).With(Ease.InOutQuad));
+        }
         WQEngineNotifications.RaiseSound("sndCardTurn");
     }
 

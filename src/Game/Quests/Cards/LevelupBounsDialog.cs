@@ -1,26 +1,34 @@
 namespace Shopvane;
 
-/// <summary>Nine cards after every other level: the player turns one of them, and luck decides which reward it brings.</summary>
+/// <summary>Nine cards for every other level: the player turns one of them, and luck decides which reward it brings. They wait in the book.</summary>
 public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 {
+    /// <summary>Counts the cards that the player may still turn.</summary>
+    private const string Earned = "levelCards";
+
+    private const float SecondsToCompare = 1f, Missed = 0.5f;
+
     public SceneObject FullScreenCloseButton, Hint;
 
-    /// <summary>What the card will bring, whichever it is.</summary>
-    private Currency.Item? prize;
+    private List<LevelUpRewardItem> cards = [];
+
+    public static int Waiting => GameCenter.isClear ? 0 : InventoryHelper.GetFlag(Earned);
 
     protected override float SecondsOpen => 4f;
+
+    public static void Earn() => InventoryHelper.SetFlag(Earned, InventoryHelper.GetFlag(Earned) + 1);
+
+    public static void Open() => WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
+
+    public static IEnumerable<Deed> Deeds() => Waiting == 0 ? [] : [new(Earned, "flip-card-back", GameText.Of("bonus_title"), 1, 1) { Lead = Open }];
 
     public override void Start()
     {
         base.Start();
-        var cards = Deal(LevelUpRewardItem.All);
+        cards = Deal(LevelUpRewardItem.All);
         for (var i = 0; i < cards.Count; i++)
-            CardObject[i].Show(cards[i].reward.key, cards[i].reward.amount);
+            Lay(cards[i], CardObject[i]);
         FullScreenCloseButton.Active = false;
-        prize = Draw(cards)?.reward;
-        // It comes even if the game ends before the player has chosen.
-        if (prize != null)
-            InventoryHelper.Promise(prize.key, prize.amount);
     }
 
     public override void OnDestroy() => WQQuestManager.Instance?.ProcessAllQuests();
@@ -28,39 +36,19 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
     public void Touch(LevelupRewardCardGroupItem card)
     {
         HideMagicCardView();
-        if (State != MagicCardDialogState.PlayState || prize is not { } drawn)
+        if (State != MagicCardDialogState.PlayState || Draw(cards) is not { } drawn)
             return;
-        End();
-        card.Show(drawn.key, drawn.amount);
+        State = MagicCardDialogState.EndState;
+        InventoryHelper.SetFlag(Earned, Math.Max(0, InventoryHelper.GetFlag(Earned) - 1));
+        Lay(drawn, card);
         card.Choose();
-        Prizes.Give(drawn.key, drawn.amount, "LevelUp", card.Owner.Position);
+        Prizes.Give(drawn.reward.key, drawn.reward.amount, "LevelUp", card.Owner.Position);
+        ShowOthers(card, drawn);
         (FullScreenCloseButton.Active, Hint.Active) = (true, false);
     }
 
-    public override void OnCloseButtonClick()
-    {
-        if (State == MagicCardDialogState.EndState || prize == null)
-        {
-            Close();
-            return;
-        }
-        if (WQGenericMultifunctionDialog.Open("", GameText.Of("bonus_leave"), GameText.Of("bonus_stay"), GameText.Of("bonus_give_up")) is not { } question)
-            return;
-        question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
-        // Who presses the back key twice means it.
-        question.HardwareBackButtonIndex = 1;
-        question.SetButtonCallbacks([null, GiveUp]);
-    }
-
-    /// <summary>Only the player gives a prize up: it comes also when something else closes the window.</summary>
-    [Callable]
-    public void OnDialogClosing()
-    {
-        if (prize == null || State == MagicCardDialogState.EndState)
-            return;
-        End();
-        Prizes.Give(prize.key, prize.amount, "LevelUp", Owner.Position);
-    }
+    /// <summary>Whoever has turned none finds them in the book again.</summary>
+    public override void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
     /// <summary>As many of each class as there is room for, and class 0 for what is left.</summary>
     internal static List<LevelUpRewardItem> Deal(ILookup<int, LevelUpRewardItem> table)
@@ -83,19 +71,18 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         return cards.Find(card => (luck -= card.rewardItemRate) < 0);
     }
 
-    private void GiveUp()
+    /// <summary>All that lay on the table is still there.</summary>
+    private void ShowOthers(LevelupRewardCardGroupItem chosen, LevelUpRewardItem drawn)
     {
-        End();
-        Close();
+        var left = cards.ToList();
+        left.Remove(drawn);
+        foreach (var (place, card) in CardObject.Where(card => card != chosen).Index())
+        {
+            Lay(left[place], card);
+            card.Turn(true, SecondsToCompare);
+            card.Owner.GetOrAdd<Panel>().alpha = Missed;
+        }
     }
 
-    /// <summary>Nothing is owed any more.</summary>
-    private void End()
-    {
-        if (State != MagicCardDialogState.EndState)
-            InventoryHelper.KeepPromise(prize!.key, prize.amount);
-        State = MagicCardDialogState.EndState;
-    }
-
-    private void Close() => WQUIManager.CloseDialog(Owner);
+    private static void Lay(LevelUpRewardItem item, LevelupRewardCardGroupItem card) => card.Show(item.reward.key, item.reward.amount);
 }

@@ -5,15 +5,6 @@ public class HighestLevelDialog : Component
 {
     public Label fields, animals, shelves, orders, trips, coins;
 
-    /// <summary>What else the level brings waits until then.</summary>
-    private Action? then;
-
-    public static void Open(Action then)
-    {
-        if (WQUIManager.Instance?.OpenCustomDialog<HighestLevelDialog>() is { } dialog)
-            dialog.then = then;
-    }
-
     public override void Start()
     {
         var grown = SceneObject.FindAll<MillStage>();
@@ -26,7 +17,4 @@ public class HighestLevelDialog : Component
 
         static void Write(Label label, int number) => label.Text = LocaleFormatter.formatNumber(number);
     }
-
-    [Callable]
-    public void OnDialogClosing() => then?.Invoke();
 }

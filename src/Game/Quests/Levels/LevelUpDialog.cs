@@ -55,6 +55,8 @@ public class LevelUpDialog : Component
     {
         _data = data;
         LevelLabel.Text = $"{data.level}";
+        if (data.level % 2 == 0 || data.level == WQProtoDatabase.GetMaxLevel()?.level)
+            LevelupBounsDialog.Earn();
         var records = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().Where(other => (other.level - 1) / LevelsOfBar == (data.level - 1) / LevelsOfBar).OrderBy(static other => other.level).ToList();
         rewards.cell = new Vector2(BarWidth / (records.Count - 1), 0f);
         rewards.Fill<LevelUpStageRewardItem, ProtoCustomLevelUpDialog>(records, (stage, other) =>
@@ -153,14 +155,8 @@ public class LevelUpDialog : Component
                         place.SendMessage("OnInteract");
                 });
         }
-        if (GameCenter.isClear)
-            return;
-        if (_data.level == WQProtoDatabase.GetMaxLevel()?.level)
-            HighestLevelDialog.Open(OpenCards);
-        else if (_data.level % 2 == 0)
-            OpenCards();
-
-        static void OpenCards() => WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
+        if (!GameCenter.isClear && _data.level == WQProtoDatabase.GetMaxLevel()?.level)
+            WQUIManager.Instance.OpenCustomDialog<HighestLevelDialog>();
     }
 
     private LevelUpStageRewardItem? Reward => stages.Find(stage => stage.lv == _data?.level);

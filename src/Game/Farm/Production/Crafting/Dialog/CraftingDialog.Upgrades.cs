@@ -28,7 +28,6 @@ public partial class CraftingDialog
             if (isKnown)
                 UpgradeCells[level].Setup(this, upgrade, level, _workshop);
         }
-        UpgradeHelpButton.Alive()?.Owner.Show(IsUpgradeHelpAvailable());
     }
 
     /// <summary>Offers to buy what the next level lacks.</summary>
@@ -46,11 +45,6 @@ public partial class CraftingDialog
         if (price > 0)
             ToasterHelper.ShowBuyoutToaster(WhatIsMissing(costs, "NeedMoreItems"), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", price, () => BuyUpgrade(price), true);
     }
-
-    public bool IsUpgradeHelpAvailable() =>
-        !_forcedFlow && !IsPrizeTent && _workshop != null && _workshop.GetLevel() == 0 && _workshop.LevelUpRequirements is not null;
-
-    public static void OnUpgradeHelpButtonClicked(WQButtonCallDelegate button) => WQUIManager.Instance?.OpenDialogByName("WorkshopUpgradesInfoGuide");
 
     /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>
     public void Upgrade()

@@ -7,7 +7,7 @@ namespace Shopvane;
 public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICraftingDialog
 {
     /// <summary>Flags: the player has seen how a workshop grows, and how animals win prizes.</summary>
-    public const string UpgradeGuideShown = "workshopUpgradeFTUE", TentGuideShown = "prizeTentFTUE";
+    public const string TentGuideShown = "prizeTentFTUE";
 
     private const string CraftingLesson = "FTUE_PHASE2_03";
 
@@ -29,7 +29,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     /// <summary>Not shown around the tent of the fair.</summary>
     public SceneObject? BackgroundPanel;
 
-    public WQButtonCallDelegate? HelpButton, UpgradeHelpButton;
+    public WQButtonCallDelegate? HelpButton;
     public WorkshopQueue? _workshopQueue;
 
     /// <summary>The tutorial's arrows: to the workshop, and to what finishes a job at once.</summary>
@@ -227,12 +227,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
             HelpButton.Clicked += OnHelpButtonClicked;
             ShowTentGuideOnce();
         }
-        if (UpgradeHelpButton == null)
-            return;
-        UpgradeHelpButton.Clicked += OnUpgradeHelpButtonClicked;
-        // Not before there is something to do about it.
-        if (IsUpgradeHelpAvailable() && _workshop!.CanPurchaseUpgrade && !IsLessonActive && ShowOnce(UpgradeGuideShown))
-            OnUpgradeHelpButtonClicked(UpgradeHelpButton);
     }
 
     private static bool ShowOnce(string flag)
