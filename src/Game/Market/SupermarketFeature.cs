@@ -33,11 +33,6 @@ public sealed partial class SupermarketFeature : Feature
             Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),
         },
 
-        new HudEntry(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends")
-        {
-            Place = HudPlace.Market, Level = 4, Dialog = nameof(FriendSystemPanel),
-            Waiting = static () => FriendSystemManager.InviteRequestList.Count,
-        },
         new MarketEntry(HudGroup.People, 8, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars", Waiting = static () => MarketStarNpcManager.ToMeet },
 
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
-/// <summary>Shows an item's name, origin and description while the player presses its picture.</summary>
-public class ItemTooltip : Component
+/// <summary>Shows an item's name, origin and description when its picture is pressed, or the mouse rests on it.</summary>
+public class ItemTooltip : TellsAtRest
 {
     public WQTooltip? TooltipTemplate;
 
@@ -11,36 +11,23 @@ public class ItemTooltip : Component
     /// <summary>For what always tells of the same item.</summary>
     public string? itemId;
 
-    private WQTooltip? _tooltip;
-
     [Runtime]
     public ProtoData? Item { get; set; }
 
     public override void Awake() => Item ??= WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(itemId ?? "");
 
-    public override void OnDestroy() => HideTooltip();
-
     [Callable]
     public void OnPress(bool pressed)
     {
         if (pressed)
-            ShowTooltip();
+            Tell();
     }
 
-    public void ShowTooltip()
-    {
-        if (Item is { } item)
-            _tooltip = WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, TitleOf(item) + "\n" + item.GetItemDescription());
-    }
+    protected override WQTooltip? Say() => Item is { } item
+        ? WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, TitleOf(item) + "\n" + item.GetItemDescription())
+        : null;
 
     /// <summary>Its name, and what brings it forth.</summary>
     private static string? TitleOf(ProtoData item) => TuJianItem.Find(item.id)?.Source is ProtoData source
         ? VLoc.T2("Dialogs", "Guide_From", "item", item.GetItemTitle(), "source", source.GetItemTitle()) : item.GetItemTitle();
-
-    public void HideTooltip()
-    {
-        if (_tooltip != null)
-            _tooltip.Hide();
-        _tooltip = null;
-    }
 }

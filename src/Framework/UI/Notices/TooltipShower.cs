@@ -1,7 +1,7 @@
 namespace Shopvane;
 
-/// <summary>A tap tells what this is.</summary>
-public class TooltipShower : Component
+/// <summary>A tap tells what this is, and so does a mouse at rest.</summary>
+public class TooltipShower : TellsAtRest
 {
     public string Package = "Dialogs";
     public string Key = "";
@@ -18,5 +18,7 @@ public class TooltipShower : Component
     }
 
     [Callable]
-    public void OnClick() => WQTooltip.AddTooltip(Owner, tooltipTemplate, _localizedText);
+    public void OnClick() => Tell();
+
+    protected override WQTooltip? Say() => WQTooltip.AddTooltip(Owner, tooltipTemplate, _localizedText);
 }

@@ -152,7 +152,7 @@ public class BuildingHeroController : Component
         mRestHeroCount = total - buildingHeros.Where((hero, i) => mUnLockHero[i] && hero.IsBuilding).Count();
         if (WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName(ResourceType) is { } display)
         {
-            display.Owner.Active = HaveArrived || Array.Exists(buildingHeros, static hero => hero.Owner.Active);
+            display.Owner.Active = BusyBuilders > 0;
             display.AmountLabel.Write($"{mRestHeroCount}/{total}");
         }
     }

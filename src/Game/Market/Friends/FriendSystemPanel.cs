@@ -16,7 +16,7 @@ public class FriendSystemPanel : Component
     /// <summary>Room for more friends, shown with those that are.</summary>
     public FreePlaces places;
 
-    public SceneObject FriendsTab, FindTab, search, btnAcceptAll, emptyTip;
+    public SceneObject FriendsTab, InvitesTab, FindTab, search, btnAcceptAll, emptyTip;
     public TextField input;
     public Label countText;
 
@@ -26,13 +26,16 @@ public class FriendSystemPanel : Component
     /// <summary>What the player wants of a friend here, if it is something special.</summary>
     [Runtime] public string hintOfFriends = "ui_FriendsHint";
 
+    /// <summary>Who comes for the invitations sees them first.</summary>
+    [Runtime] public bool beginsWithInvites;
+
     private static FriendSystemServerManager Neighbours => FriendSystemServerManager.Instance!;
 
     public override void Start()
     {
         FriendSystemManager.FriendsChanged += OnFriendsChanged;
         FriendSystemManager.OnInviteDatasUpdate += OnInvitesChanged;
-        FriendsTab.SendMessage("OnClick");
+        (beginsWithInvites ? InvitesTab : FriendsTab).SendMessage("OnClick");
     }
 
     public override void OnDestroy()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A friend in the list, or the place for another one. A tap visits their farm; who holds a card may tidy the list.</summary>
+/// <summary>A friend in the list, or the place for another one. A tap visits their farm, or from the market their market; who holds a card may tidy the list.</summary>
 public class FriendCard : Component
 {
     private const float SwayDegrees = 2f;
@@ -12,7 +12,7 @@ public class FriendCard : Component
     public VipBadge sprite_vip;
     public Label label_name, label_level;
 
-    /// <summary>Something is ripe there, or for sale, or neither.</summary>
+    /// <summary>Of their farm: something is ripe there, or for sale, or neither.</summary>
     public SceneObject stealObj, shopObj, quietObj;
 
     public Sprite onlineMark;
@@ -44,9 +44,10 @@ public class FriendCard : Component
         IconManager.PopulateFriendHead(friend, sprite_Icon);
         label_name.Text = friend.name;
         label_level.Text = $"{friend.level}";
-        stealObj.Active = friend.canSteal;
-        shopObj.Active = friend.isShopOpen && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel;
-        quietObj.Active = !stealObj.Active && !shopObj.Active;
+        var isFarm = !FriendInfoDialogScript.IsMarket;
+        stealObj.Active = isFarm && friend.canSteal;
+        shopObj.Active = isFarm && friend.isShopOpen && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel;
+        quietObj.Active = isFarm && !stealObj.Active && !shopObj.Active;
         onlineMark.SpriteName = friend.online ? "dot-online" : "dot-away";
         sprite_vip.Show(friend.vip);
         talkBtn.Active = WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
@@ -78,7 +79,7 @@ public class FriendCard : Component
         else if (friendInfo is null)
             Haoyou.OnAdd();
         else
-            Haoyou.Visit(friendInfo);
+            FriendInfoDialogScript.Visit(friendInfo);
     }
 
     [Callable]

@@ -46,7 +46,7 @@ public class FriendInfoDialogScript : Component
 
     public Label likes;
 
-    private static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
+    internal static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
 
     private bool IsFriend => Haoyou.friendInfoDic.ContainsKey(friendInfo.id);
 

@@ -51,6 +51,9 @@ public partial class Haoyou : Component
     public static void OpenAddFriendDialog(FriendTabName tab) => WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>()?.SetDefaultTab(tab);
 
     [Callable]
+    public static void OnInvitations() => WQUIManager.Instance?.OpenCustomDialog<FriendSystemPanel>()?.beginsWithInvites = true;
+
+    [Callable]
     public static void OnAdd() => OpenAddFriendDialog(FriendTabName.FindFriendTab);
 
     /// <summary>A card was held, or the player has done with tidying.</summary>
