@@ -86,6 +86,20 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void ACounterTellsWhatItIsWhileTheMouseRestsOnIt()
+    {
+        var counter = game.Find("TopLeft/Gems/More")!;
+        counter.SendMessage("OnHover", true);
+        game.Run(0.1f);
+        Assert.Null(game.Find("ItemTooltip(Clone)"));
+        game.Run(0.6f);
+        Assert.StartsWith("Gems\n", game.Text("ItemTooltip(Clone)/Text"));
+        counter.SendMessage("OnHover", false);
+        game.Run(1f);
+        Assert.Null(game.Find("ItemTooltip(Clone)"));
+    }
+
+    [Fact]
     public void GoodsThatArriveOneAfterAnotherShareANotice()
     {
         var start = FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo);

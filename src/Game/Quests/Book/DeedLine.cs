@@ -10,7 +10,8 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     /// <summary>The one with the most left to do speaks for all: with it everything is paid.</summary>
     public Deed Main => due.MaxBy(static deed => deed.Goal - deed.Count)!;
 
-    public IEnumerable<string> Signs => parts.Select(static part => part.Page.Sign).Concat(IsOfVane ? [QuestButton.VaneSign] : []).Distinct();
+    /// <summary>What leads to the golden vane is marked.</summary>
+    public IEnumerable<string> Signs => IsOfVane ? [QuestButton.VaneSign] : [];
 
     public bool IsReady => Main.Collect != null;
 

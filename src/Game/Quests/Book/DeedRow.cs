@@ -8,7 +8,7 @@ public class DeedRow : Component
     public Slider bar;
     public Label count;
 
-    /// <summary>Where else it counts, and what it pays. The first child of each is the template of all.</summary>
+    /// <summary>The mark of a great aim, and what it pays. The first child of each is the template of all.</summary>
     public Grid signs, rewards;
 
     /// <summary>Around what can be collected.</summary>
