@@ -73,13 +73,18 @@ public class PlayerManager : Component
         if (first > reached)
             return;
         _levelUpSeen = reached;
-        StartRoutine(CelebrateInPeace(currency, first, reached));
+        if (!Attention.IsClear)
+            StartRoutine(ShowWhenClear(currency, first, reached));
+        else if (!Lessons.IsFTUEActive())
+            Celebrate(currency, first, reached);
+        else
+            DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !Lessons.IsFTUEActive());
     }
 
-    /// <summary>Levels are the farm's: the celebration waits until the player is there, and has done what he was about to do.</summary>
-    private static IEnumerator CelebrateInPeace(WQInventory currency, int first, int reached)
+    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration. It leads to something on the player's farm, so it waits until he is there.</summary>
+    private static IEnumerator ShowWhenClear(WQInventory currency, int first, int reached)
     {
-        while (!OnTheFarm.IsThere || !Attention.IsFree || Attention.AreHandsFull || WQGameManager.VisitModeLoading || currency.GetCount("level") < first - 1)
+        while (!Attention.IsClear || MarketHud.showAllDoober || Lessons.IsFTUEActive() || WQGameManager.VisitMode || WQGameManager.VisitModeLoading || currency.GetCount("level") < first - 1)
             yield return null;
         Celebrate(currency, first, reached);
     }

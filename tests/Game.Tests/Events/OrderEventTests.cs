@@ -12,6 +12,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     public void PointsBringAPlaceAndThePlaceBringsOnePrize()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2026, 5, 6));
         var barge = Merchant.Event!;
         var news = MotdManager.Instance!;
@@ -85,6 +86,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     public void TheGoodsOfAnOrderItsCoinsAndItsPointsAreInOneSave()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2028, 5, 6));
         Merchant.Event!.SetEventFtueStarted();
         WQUIManager.Instance!.CloseAllDialogs(true);

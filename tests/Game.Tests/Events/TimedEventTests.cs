@@ -11,6 +11,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void WhatWasEarnedSurvivesTheEndAndTheEventComesBackNextYear()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
         var regatta = GoTo(new DateTime(2026, 6, 5));
         Assert.True(WQEventManager.isEventActive("Regatta"));
         regatta.SetEventFtueStarted();
@@ -79,6 +80,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     public void NewYearTakesNoPrizeAway(string id, string played, string back)
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
         GoTo(DateTime.Parse(played, CultureInfo.InvariantCulture));
         var timedEvent = WQEventManager.Instance!.GetEventById(id)!;
         Assert.True(WQEventManager.isEventActive(id));

@@ -6,6 +6,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
     public void SheIsHereInJulyOnlyAndBeginsHerQuestsAnewEachYear()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(8)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
         var cow = SceneObject.FindFirst<ValleyCowBehavior>()!;
         var mill = cow.Get<MillStage>()!;
         game.Play.Run(4f);

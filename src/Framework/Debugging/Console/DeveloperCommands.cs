@@ -47,6 +47,8 @@ public sealed class DeveloperCommands : Feature
             purse.Remove("xp", -missing, "console");
         else
             purse.Add("xp", missing, "console", true);
+        // Elsewhere than on the farm a level would wait for its celebration.
+        WQLevelManager.Instance?.Normalize();
     }
 
     private static void Find(string text)
