@@ -17,9 +17,6 @@ internal sealed class Worth
     /// <summary>Whoever sells out of a storage, at once and as many as he likes, gets a quarter more than for what it is made of, and a coin for so many seconds of work. Orders pay far better.</summary>
     private const float MostGainInStorage = 1.25f, SecondsForCoin = 10f;
 
-    /// <summary>All nine cards at once.</summary>
-    private const int PriceOfAllCards = 458;
-
     private const int MostCoinsOfFreeCard = 50;
 
     /// <summary>Two hours of the street and a visit of twenty minutes, in the shops' rounds; and after how many such visits a step must have paid.</summary>
@@ -76,28 +73,15 @@ internal sealed class Worth
         }
     }
 
-    /// <summary>Nobody has more gems after any card than were paid for it.</summary>
+    /// <summary>Gems turn the cards: they bring coins, and the free one only a few.</summary>
     private void CheckCards()
     {
         foreach (var deck in Rows("config/quests/Asset_MagicCard.xml", "MagicCards>0>MagicCard"))
-        {
-            var (paid, won, times) = (0, 0, 1);
             for (var turn = 1; turn <= MagicCardContent.Size; turn++)
             {
-                paid += turn == 1 ? 0 : 1 << (turn - 1);
                 var card = deck.Read("card" + turn, static text => new Currency.Item(text));
-                if (turn == 1)
-                    Expect(deck, card.key == "double" || card.key == "coin" && card.amount <= MostCoinsOfFreeCard, $"the free card gives {card.amount} {card.key}");
-                if (card.key == "double")
-                {
-                    times = times == 1 ? card.amount : times + card.amount;
-                    continue;
-                }
-                won += card.key == "key" ? card.amount * times : 0;
-                times = 1;
-                Expect(deck, won <= Math.Min(paid, PriceOfAllCards), $"{won} gems for {paid} after {turn} cards");
+                Expect(deck, card.key == "double" || card.key == "coin" && (turn > 1 || card.amount <= MostCoinsOfFreeCard), $"card {turn} gives {card.amount} {card.key}");
             }
-        }
     }
 
     private void CheckPocketMoney()

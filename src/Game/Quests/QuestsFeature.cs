@@ -23,7 +23,7 @@ public sealed class QuestsFeature : Feature
         },
         new(HudGroup.Today, 3, "LevelCards", "flip-card-back", "bonus_title")
         {
-            Level = 2, Opens = LevelupBounsDialog.Open, IsThere = static () => LevelupBounsDialog.Waiting > 0, Waiting = static () => LevelupBounsDialog.Waiting, Deeds = LevelupBounsDialog.Deeds,
+            Level = 2, Opens = LevelupBounsDialog.Open, HasOwnPlace = true, IsThere = static () => LevelupBounsDialog.Waiting > 0, Deeds = LevelupBounsDialog.Deeds,
         },
         new(HudGroup.Today, 10, "Marketing", "notice", "Dialogs:Hud_News")
         {

@@ -28,7 +28,7 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         // A look around costs nothing.
         WQUIManager.Instance!.OpenDialogByName("CatchCow");
         game.Run(0.3f);
-        Play.OnCloseClick();
+        game.Tap("CatchCow(Clone)/Corner/Close");
         game.Run(1f);
         WQUIManager.Instance.OpenDialogByName("CatchCow");
         game.Run(0.3f);
@@ -61,7 +61,9 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         JourneySteps.All["have"]("key 4");
         Play.OnCatchClick();
         Assert.Equal((CatchCowState.READY, 4), (Play.state, Gems));
-        Play.OnCloseClick();
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        game.Tap("CatchCow(Clone)/Corner/Close");
         game.Run(1f);
         WQUIManager.Instance.OpenDialogByName("CatchCow");
         game.Run(0.5f);

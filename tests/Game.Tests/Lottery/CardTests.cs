@@ -23,22 +23,21 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         var cards = Deal(gems: 900);
         var coins = InventoryHelper.CountOf("coin");
-        // Where a card lies has nothing to do with it: the first deck begins with 30 coins and a gem.
+        // Where a card lies has nothing to do with it: the first deck begins with 30 and 400 coins.
         Turn(cards, Plain(cards)[^1]);
         Turn(cards, Plain(cards)[0]);
         game.Run(3f);
-        Assert.Equal((coins + 30, 900 - 2 + 1, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
+        Assert.Equal((coins + 30 + 400, 900 - 2, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
         cards.OnOpenAllButtonClick();
         // That is more than half of the purse.
-        Assert.Equal(899, Gems);
+        Assert.Equal(898, Gems);
         game.Tap("GenericDialog(Clone)/Buttons/First");
-        // One a second, and four more while the first that multiplies is explained.
-        game.Run(16f);
-        Assert.Equal((9, coins + 30 + 1000 + 2 * 2200 + 3 * 12000), (cards.MagicCardSetp, InventoryHelper.CountOf("coin")));
-        Assert.Equal(899 - 458 + 15 + 130, Gems);
+        game.Run(1.5f);
+        // Who leaves before all have turned over has them, too, and finds the fair again. Two of them came with a friend's coins.
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");
-        game.Run(1f);
+        game.Run(4f);
+        Assert.Equal((coins + 30 + 400 + 1000 + 2 * 2200 + 5000 + 3 * 12000 + 32000 + 2 * 50, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);
     }
@@ -64,23 +63,26 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
-    [Theory]
-    [InlineData(0, 900, false, false)]
-    [InlineData(1, 90, true, false)]
-    [InlineData(1, 900, true, true)]
-    [InlineData(7, 900, true, false)]
-    public void OnlyWhoHasBegunIsAskedWhenLeavingAndOfferedWhatPays(int turned, int gems, bool isAsked, bool isOffered)
+    [Fact]
+    public void ALookCountsNoRoundAndLeavingNeverAsks()
     {
-        var cards = Deal(gems: 1000);
-        foreach (var card in Plain(cards).Take(turned))
-            Turn(cards, card);
-        game.Run(6f);
-        HUD.SetCurrency("key", gems);
-        cards.OnCloseButtonClick();
-        game.Run(0.5f);
-        Assert.Equal((isAsked, isOffered), (game.Find("GenericDialog(Clone)/Second") is not null, game.Find("GenericDialog(Clone)/Third") is not null));
-        WQUIManager.Instance!.CloseAllDialogs(true);
-        game.Run(1f);
+        var cards = Deal(gems: 0);
+        var rounds = game.Text("MagicCard(Clone)/Prizes/Rounds");
+        Leave();
+        cards = Deal(gems: 0);
+        Assert.Equal(rounds, game.Text("MagicCard(Clone)/Prizes/Rounds"));
+        Turn(cards, Plain(cards)[0]);
+        Leave();
+        Deal(gems: 0);
+        Assert.NotEqual(rounds, game.Text("MagicCard(Clone)/Prizes/Rounds"));
+        Leave();
+
+        void Leave()
+        {
+            game.Strike(Key.Escape);
+            game.Run(1f);
+            Assert.Null(game.Find("MagicCard(Clone)"));
+        }
     }
 
     [Fact]
@@ -131,7 +133,10 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         Prefs.SetInt("MagicCardFirst", 0);
         HUD.SetCurrency("key", gems);
-        var cards = WQUIManager.Instance!.OpenCustomDialog<MagicCardDialog>()!;
+        if (game.Find("GameCenter(Clone)") is null)
+            WQUIManager.Instance!.OpenCustomDialog<GameCenterUI>();
+        game.Tap("GameCenter(Clone)/Games/Cards");
+        var cards = SceneObject.FindFirst<MagicCardDialog>()!;
         game.Run(0.5f);
         cards.HideMagicCardView();
         game.Run(2.5f);

@@ -131,14 +131,6 @@ public sealed class CatchCow : Component
             Pull();
     }
 
-
-    [Callable]
-    public void OnCloseClick()
-    {
-        WQUIManager.CloseDialog(Owner);
-        WQEngineNotifications.RaiseOpenGameCenter();
-    }
-
     public void SwitchState(CatchCowState state)
     {
         this.state = state;

@@ -40,11 +40,10 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
+        if (!Wheel.Spinning && prize == null)
+            return;
         flags.CloseDialogInEngine = false;
-        if (Wheel.Spinning || prize != null)
-            OnPrizeClick();
-        else
-            Get<FairGame>()!.Close();
+        OnPrizeClick();
     }
 
     [Callable]

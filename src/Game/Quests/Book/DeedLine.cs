@@ -10,9 +10,6 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     /// <summary>The one with the most left to do speaks for all: with it everything is paid.</summary>
     public Deed Main => due.MaxBy(static deed => deed.Goal - deed.Count)!;
 
-    /// <summary>What leads to the golden vane is marked.</summary>
-    public IEnumerable<string> Signs => IsOfVane ? [QuestButton.VaneSign] : [];
-
     public bool IsReady => Main.Collect != null;
 
     /// <summary>Of the one that is farthest.</summary>

@@ -8,8 +8,11 @@ public class DeedRow : Component
     public Slider bar;
     public Label count;
 
-    /// <summary>The mark of a great aim, and what it pays. The first child of each is the template of all.</summary>
-    public Grid signs, rewards;
+    /// <summary>Its first child is the template of all.</summary>
+    public Grid rewards;
+
+    /// <summary>Words on what leads to the golden vane.</summary>
+    public SceneObject vane;
 
     /// <summary>Around what can be collected.</summary>
     public SceneObject rim;
@@ -29,7 +32,7 @@ public class DeedRow : Component
         title.Text = deed.Text;
         bar.Value = deed.Progress;
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
-        signs.Fill<Sprite, string>(line.Signs, static (sign, picture) => sign.SetSpriteToFit(picture));
+        vane.Active = line.IsOfVane;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady;
         Delay.Show(lead, delay, !line.IsReady && deed.Lead is not null, deed.Delay);

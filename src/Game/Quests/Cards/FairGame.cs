@@ -1,7 +1,7 @@
 namespace Shopvane;
 
-/// <summary>On a game that also opens elsewhere: whoever has come through the fair finds it again afterwards.</summary>
-public class FairGame : Component
+/// <summary>On a game that also opens elsewhere: whoever has come through the fair finds it again afterwards. It stands last on its dialog, behind a game that needs the back key itself.</summary>
+public class FairGame : Component, IHardwareBackButtonHandler
 {
     private bool isFromFair;
 
@@ -13,5 +13,13 @@ public class FairGame : Component
         WQUIManager.CloseDialog(Owner);
         if (isFromFair)
             WQEngineNotifications.RaiseOpenGameCenter();
+    }
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        if (!flags.CloseDialogInEngine)
+            return;
+        flags.CloseDialogInEngine = false;
+        Close();
     }
 }

@@ -8,7 +8,8 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 
     private const float SecondsToCompare = 1f, Missed = 0.5f;
 
-    public SceneObject FullScreenCloseButton, Hint;
+    public SceneObject FullScreenCloseButton;
+    public Label words;
 
     private List<LevelUpRewardItem> cards = [];
 
@@ -29,6 +30,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         for (var i = 0; i < cards.Count; i++)
             Lay(cards[i], CardObject[i]);
         FullScreenCloseButton.Active = false;
+        words.Text = GameText.Of("bonus_hint");
     }
 
     public override void OnDestroy() => WQQuestManager.Instance?.ProcessAllQuests();
@@ -44,7 +46,8 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         card.Choose();
         Prizes.Give(drawn.reward.key, drawn.reward.amount, "LevelUp", card.Owner.Position);
         ShowOthers(card, drawn);
-        (FullScreenCloseButton.Active, Hint.Active) = (true, false);
+        FullScreenCloseButton.Active = true;
+        words.Text = GameText.Of("bonus_done");
     }
 
     /// <summary>Whoever has turned none finds them in the book again.</summary>

@@ -9,22 +9,21 @@ namespace Shopvane;
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
-    private const int DealsPerDay = 20, PriceForAll = 458, PriceOfFriend = 200, LeastFriendGift = 185, MostFriendGift = 200;
+    private const int DealsPerDay = 20, PriceForAll = 458, FriendsCoins = 50;
     private const int GemsPayPoint = 15, GemsRow = 8, CardsPage = 53;
     private const int PlayerWithHelp = 4, LeastGems = 10;
-    private const string Helped = "MagicCardHelped";
+    private const string Helped = "MagicCardHelped", Deals = "MagicCardFirst", DealsThatDay = "MagicCardAmount", LastDay = "MagicCardLastTime";
 
-    public SceneObject TitleGroup, GuideModeDialog, Price;
-    public Label TitleLabel, labelNum, PriceLabel, FreeLabel, GuideLabel, prizeAmount;
+    /// <summary>All nine, with what each costs. The first child is the template of all.</summary>
+    public Grid prizes;
 
-    /// <summary>What the next card brings, whichever it is.</summary>
-    public Sprite prizeIcon;
+    public SceneObject GuideModeDialog;
+    public Label labelNum, friendLabel, GuideLabel;
     public Button AllButton;
 
     private MagicCardContent? deck;
-    private List<MagicCardItem> table = [];
     private int validTime, multiplier = 1;
-    private bool IsGuideMode, getAllReward;
+    private bool getAllReward;
     private double cdTime;
 
     /// <summary>The open game.</summary>
@@ -37,11 +36,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private bool IsOver => MagicCardSetp >= MagicCardContent.Size;
 
-    private int NextPrice => MagicCardSetp == 0 ? 0 : 1 << MagicCardSetp;
-
-    /// <summary>The player can pay for all at once, and saves something by it.</summary>
-    private bool IsAllWorthIt =>
-        InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= PriceForAll && (1 << MagicCardContent.Size) - NextPrice > PriceForAll;
+    private int NextPrice => PriceOf(MagicCardSetp + 1);
 
     private bool IsTurningAll => getAllReward && !IsOver;
 
@@ -49,40 +44,41 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     {
         base.Start();
         Instance = this;
-        validTime = Math.Max(0, DealsPerDay + 1 - CountDeal());
-        deck = ChooseDeck()?.Grown();
+        validTime = Math.Max(0, DealsPerDay - DealsToday);
+        deck = MagicCardContent.All is { Count: > 0 } decks ? decks[Prefs.GetInt(Deals) % decks.Count].Grown() : null;
         if (deck != null)
             Deal(deck);
         GuideModeDialog.Active = false;
+        friendLabel.Text = GameText.Of("card_friends", LocaleFormatter.formatNumber(FriendsGift));
         Refresh();
     }
 
     public override void Update()
     {
-        if (!IsTurningAll || IsGuideMode || Clock.RealTime < cdTime || Array.Find(CardObject, static card => !card.isSelect) is not { } card)
+        if (!IsTurningAll || Clock.RealTime < cdTime)
             return;
         cdTime = Clock.RealTime + 1.0;
-        Turn(card, 0, false);
+        TurnNext();
     }
 
     public void Touch(MagicCardGroupItem card)
     {
-        if (IsGuideMode || getAllReward || IsOverForToday())
+        if (getAllReward || IsOverForToday())
             return;
         HideMagicCardView();
         if (State != MagicCardDialogState.PlayState || card.isSelect)
             return;
-        var price = NextPrice + (card.SpecialNum > 0 ? PriceOfFriend : 0);
+        var price = NextPrice;
         if (price == 0)
-            Turn(card, 0, false);
+            Turn(card, 0);
         else
-            Ask(GameText.Of(card.SpecialNum > 0 ? "card_friend" : "card_pay"), (GameText.Of("card_turn_for", price), () => Pay(card, price)), (GameText.Of("card_not_now"), null));
+            Ask(GameText.Of("card_pay"), (GameText.Of("card_turn_for", price), () => Pay(card, price)), (GameText.Of("card_not_now"), null));
     }
 
     [Callable]
     public void OnOpenAllButtonClick()
     {
-        if (IsGuideMode || getAllReward || IsOver || IsOverForToday())
+        if (getAllReward || IsOver || IsOverForToday())
             return;
         if (State != MagicCardDialogState.PlayState)
             HideMagicCardView();
@@ -92,27 +88,12 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             OfferGems(() => TryPayForAll());
     }
 
-    [Callable]
-    public void LookRecordButtonClick()
-    {
-        if (!IsGuideMode && !IsTurningAll)
-            WQUIManager.Instance?.OpenCustomDialog<MagicCardRecordDialog>()?.Setup(table, MagicCardSetp);
-    }
-
+    /// <summary>What has been paid for is turned first.</summary>
     public override void OnCloseButtonClick()
     {
-        if (IsGuideMode || IsTurningAll)
-            return;
-        // Who has only looked loses nothing.
-        if (MagicCardSetp == 0 || IsOver || deck == null || validTime < 1)
-        {
-            Leave();
-            return;
-        }
-        List<(string, Action?)> answers = [(GameText.Of("card_stay"), null), (GameText.Of("card_give_up"), Leave)];
-        if (IsAllWorthIt)
-            answers.Add((GameText.Of("card_turn_all", PriceForAll), () => TryPayForAll()));
-        Ask(GameText.Of("card_leave"), [.. answers]);
+        while (IsTurningAll)
+            TurnNext();
+        Get<FairGame>()!.Close();
     }
 
     /// <summary>A beginner does not go home with an empty purse. Once.</summary>
@@ -125,33 +106,27 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         InventoryHelper.SetItemMinimumTo("currency", InventoryHelper.HardCurrency, LeastGems, "MagicCardConfimKeyEnough");
     }
 
-    private static MagicCardContent? ChooseDeck()
-    {
-        if (MagicCardContent.All is not { Count: > 0 } decks)
-            return null;
-        if (Prefs.GetInt("MagicCardFirst") != 0)
-            return decks[Rng.Range(0, decks.Count)];
-        Prefs.SetInt("MagicCardFirst", 1);
-        Prefs.Save();
-        return decks[0];
-    }
+    private static int PriceOf(int turn) => turn == 1 ? 0 : 1 << (turn - 1);
 
-    /// <summary>Looking at the cards counts: whoever comes back for better ones comes twenty times a day at most.</summary>
-    private static int CountDeal()
+    private static string Today => Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    private static int DealsToday => Prefs.GetString(LastDay) == Today ? Prefs.GetInt(DealsThatDay) : 0;
+
+    private static int FriendsGift => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, FriendsCoins);
+
+    /// <summary>With its first card. Until then the same deck lies there: nobody comes back for a better one.</summary>
+    private static void CountDeal()
     {
-        var today = Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        var count = Prefs.GetString("MagicCardLastTime") == today ? Prefs.GetInt("MagicCardAmount") + 1 : 1;
-        Prefs.SetInt("MagicCardAmount", count);
-        Prefs.SetString("MagicCardLastTime", today);
+        Prefs.SetInt(Deals, Prefs.GetInt(Deals) + 1);
+        Prefs.SetInt(DealsThatDay, DealsToday + 1);
+        Prefs.SetString(LastDay, Today);
         Prefs.Save();
-        return count;
     }
 
     /// <summary>All lie there in the order in which they will come. Two of the cards show a friend.</summary>
     private void Deal(MagicCardContent cards)
     {
-        table = cards.MagicCard;
-        var friends = 0;
+        var (table, friends) = (cards.MagicCard, 0);
         for (var i = 0; i < table.Count; i++)
         {
             var isFriend = friends < 2 && (Rng.Range(0, 100) < 30 || table.Count - i <= 2 - friends);
@@ -171,12 +146,12 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     /// <summary>The question may have been open for a while: all is looked at again.</summary>
     private void Pay(MagicCardGroupItem card, int price)
     {
-        if (card.isSelect || IsOver || getAllReward || IsGuideMode)
+        if (card.isSelect || IsOver || getAllReward)
             return;
         if (InventoryHelper.CountOf(InventoryHelper.HardCurrency) < price)
             OfferGems(null);
         else
-            Turn(card, price, card.SpecialNum > 0);
+            Turn(card, price);
     }
 
     private bool TryPayForAll()
@@ -194,16 +169,20 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         return true;
     }
 
-    private void Turn(MagicCardGroupItem card, int price, bool hasFriendGift)
+    private void TurnNext() => Turn(Array.Find(CardObject, static card => !card.isSelect)!, 0);
+
+    private void Turn(MagicCardGroupItem card, int price)
     {
+        if (MagicCardSetp == 0)
+            CountDeal();
         if (price > 0)
             InventoryHelper.Currency!.Remove(InventoryHelper.HardCurrency, price, "MagicCardRemove");
         var reward = deck!.MagicCard[MagicCardSetp++];
-        card.Show(reward, true);
+        card.Show(reward);
         card.Choose();
         var place = card.Owner.Position;
-        if (hasFriendGift)
-            Prizes.Give(InventoryHelper.HardCurrency, Rng.Range(LeastFriendGift, MostFriendGift), "MagicCard", place);
+        if (card.SpecialNum > 0)
+            Prizes.Give(InventoryHelper.SoftCurrency, FriendsGift, "MagicCard", place);
         if (Amount(reward, ref multiplier) is > 0 and var amount)
         {
             if (getAllReward)
@@ -227,26 +206,14 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private void Refresh()
     {
-        TitleGroup.Active = multiplier > 1 || MagicCardSetp == 0;
-        TitleLabel.Text = multiplier > 1 ? GameText.Of("card_next_prize", multiplier) : GameText.Of("card_title");
         labelNum.Text = GameText.Of("card_rounds", validTime);
-        ShowNextPrize();
-        PriceLabel.Text = NextPrice.ToString(CultureInfo.InvariantCulture);
-        Price.Active = !IsOver && !getAllReward && NextPrice > 0;
-        FreeLabel.Owner.Active = !Price.Active;
-        FreeLabel.Text = GameText.Of(IsOver ? "card_done" : "VFreeUnlock");
         AllButton.IsUsable = !getAllReward && !IsOver;
-    }
-
-    private void ShowNextPrize()
-    {
-        prizeIcon.Owner.Active = prizeAmount.Owner.Active = !IsOver && deck != null;
-        if (IsOver || deck?.MagicCard[MagicCardSetp] is not { } next)
-            return;
-        var times = multiplier;
-        var amount = Amount(next, ref times);
-        prizeIcon.SetSpriteToFit(next.IsDouble ? "flip-card-front-double" : Currency.IconOf(next.key));
-        prizeAmount.Text = next.IsDouble ? GameText.Of("card_next_prize", times) : LocaleFormatter.formatNumber(amount);
+        var times = 1;
+        prizes.Fill<MagicCardPrize, MagicCardItem>(deck?.MagicCard ?? [], (row, reward) =>
+        {
+            var amount = Amount(reward, ref times);
+            row.Show(reward, amount > 0 ? LocaleFormatter.formatNumber(amount) : GameText.Of("card_next_prize", times), PriceOf(reward.id), MagicCardSetp + 1);
+        });
     }
 
     private static void OfferGems(Action? then)
@@ -263,25 +230,15 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         }, picture: "gems-crate");
     }
 
-    /// <summary>The first card that multiplies is explained; meanwhile nothing else can be done.</summary>
+    /// <summary>The first card that multiplies is explained.</summary>
     private IEnumerator ShowFirstDoubleMessage(int times)
     {
-        IsGuideMode = true;
-        yield return Wait.Seconds(2f);
-        GuideLabel.Text = VLoc.T2("App", "MagicCardMessage", "num", times) ?? "";
-        GuideModeDialog.Active = true;
-        yield return Wait.Seconds(2f);
-        IsGuideMode = false;
         Prefs.SetInt("MagicCardGuide", 1);
         Prefs.Save();
-        yield return Wait.Seconds(1f);
+        GuideLabel.Text = VLoc.T2("App", "MagicCardMessage", "num", times) ?? "";
+        GuideModeDialog.Active = true;
+        yield return Wait.Seconds(5f);
         GuideModeDialog.Active = false;
-    }
-
-    private void Leave()
-    {
-        WQUIManager.CloseDialog(Owner);
-        WQEngineNotifications.RaiseOpenGameCenter();
     }
 
     private static void Ask(string text, params (string Text, Action? Run)[] answers)

@@ -10,7 +10,6 @@ public class MagicCardGroupItem : FlipCard
     public Label timesLabel;
 
     /// <summary>In which turn it comes.</summary>
-    public SceneObject Step;
     public Label GetInStepLabel;
 
     /// <summary>0 for a plain card, or which of the two friends lies on it.</summary>
@@ -22,10 +21,10 @@ public class MagicCardGroupItem : FlipCard
         BackgroundSprite.SpriteName = friend switch { 1 => "flip-card-back-red", 2 => "flip-card-back-violet", _ => "flip-card-back" };
         FriendSprite.Owner.Active = friend > 0;
         FriendSprite.SpriteName = friend == 1 ? "face-10" : "face-03";
-        Show(reward, true);
+        Show(reward);
     }
 
-    public void Show(MagicCardItem reward, bool isNumbered)
+    public void Show(MagicCardItem reward)
     {
         FrontSprite.SpriteName = reward.IsDouble ? "flip-card-front-double" : "flip-card-front";
         IconSprite.Owner.Active = NumLabel.Owner.Active = !reward.IsDouble;
@@ -34,7 +33,6 @@ public class MagicCardGroupItem : FlipCard
             timesLabel.Text = "×" + reward.num;
         else
             Show(reward.key, reward.num);
-        Step.Active = isNumbered;
         GetInStepLabel.Text = $"{reward.id}";
     }
 

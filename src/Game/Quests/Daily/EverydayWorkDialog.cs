@@ -61,7 +61,7 @@ public class EverydayWorkDialog : Component
         var works = config.workConfig.Where(work => work.IsPossible && manager.getTaskDoneTimes(work.id) < work.times).Select(work =>
             new Deed(DeedCounter.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
             {
-                Rewards = [("work-point", (work.times - manager.getTaskDoneTimes(work.id)) * work.point)],
+                Rewards = [("work-point", work.times * work.point)],
                 Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),
                 Delay = EverydayWorkGuide.DelayOf((EverydayWorkType)work.id),
             });

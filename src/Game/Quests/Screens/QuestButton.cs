@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The quests as the book knows them.</summary>
 public static class QuestButton
 {
-    public const string VaneSign = "vane-cockerel";
-
     private const int MostSteps = 12;
 
     /// <summary>To the page of the quests; a single one opens at once, as long as the book has no other page.</summary>
