@@ -9,9 +9,6 @@ public class PlayerManager : Component
         MarketCategory.Decoration,
     ];
 
-    /// <summary>The highest level whose step has begun in this run: it may still wait for the tutorial.</summary>
-    private int _levelUpSeen;
-
     private bool isToppingUp;
 
     /// <summary>What can be bought from exactly this level on, in the order of the build store.</summary>
@@ -24,76 +21,48 @@ public class PlayerManager : Component
         return [.. UnlockOrder.SelectMany(category => unlocked[category])];
     }
 
-    public override void Start()
+    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
+
+    /// <summary>
+    /// A level counts from its celebration on. That leads to something on the player's farm, so it waits until he is there, closes no
+    /// window, and lets a sweep over the fields go on to its end.
+    /// </summary>
+    public override void Update()
     {
-        WQEngineNotifications.ResourceChanged += OnResourceChanged;
-        // Whoever left before the celebration has it now.
-        WQEngineNotifications.GameDidLoad += CheckLevelUp;
-        WQGameManager.VisitModeChanged += CheckAtHome;
+        if (OnTheFarm.IsThere && !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && Attention.IsClear && !Lessons.IsFTUEActive()
+            && InventoryHelper.Currency is { } currency && ReachedLevel(currency) is var reached && reached > currency.GetCount("level"))
+            Celebrate(currency, reached);
     }
 
-    public override void OnDestroy()
+    /// <summary>Experience never lies behind the level; on a visit nothing changes.</summary>
+    public void TopUpExperience()
     {
-        WQEngineNotifications.ResourceChanged -= OnResourceChanged;
-        WQEngineNotifications.GameDidLoad -= CheckLevelUp;
-        WQGameManager.VisitModeChanged -= CheckAtHome;
-    }
-
-    /// <summary>Brings level and experience into step; on a visit nothing changes.</summary>
-    public void CheckLevelUp()
-    {
-        if (WQGameManager.VisitMode || InventoryHelper.Currency is not { } currency || WQProtoDatabase.GetMaxLevel() is not { } top)
+        if (isToppingUp || WQGameManager.VisitMode || InventoryHelper.Currency is not { } currency || WQProtoDatabase.GetMaxLevel() is not { } top)
             return;
-        var xp = currency.GetCount("xp");
-        var current = Math.Min(currency.GetCount("level"), top.level);
-        var reached = WQProtoDatabase.GetProtoLevelForXp(xp)?.level ?? 0;
-        if (reached > current)
-            SurfaceLevelUp(currency, reached);
-        else if (reached < current && !isToppingUp && WQProtoDatabase.GetProtoLevelForLevel(current) is { } held)
-        {
-            // The purse may hold less than that.
-            isToppingUp = true;
-            currency.Add("xp", held.xpRequirement - xp, "levelUp:deficiency");
-            isToppingUp = false;
-        }
+        var level = Math.Min(currency.GetCount("level"), top.level);
+        if (ReachedLevel(currency) >= level || WQProtoDatabase.GetProtoLevelForLevel(level) is not { } held)
+            return;
+        // The purse may hold less than that.
+        isToppingUp = true;
+        currency.Add("xp", held.xpRequirement - currency.GetCount("xp"), "levelUp:deficiency");
+        isToppingUp = false;
     }
 
-    /// <summary>A level may have been reached on the visit.</summary>
-    private void CheckAtHome(bool isVisit) => CheckLevelUp();
+    private static int ReachedLevel(WQInventory currency) => WQProtoDatabase.GetProtoLevelForXp(currency.GetCount("xp"))?.level ?? 0;
 
     private void OnResourceChanged(string? inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (itemName == "xp" && inventoryName is null or "currency")
-            CheckLevelUp();
-    }
-
-    private void SurfaceLevelUp(WQInventory currency, int reached)
-    {
-        var first = Math.Max(currency.GetCount("level"), _levelUpSeen) + 1;
-        if (first > reached)
-            return;
-        _levelUpSeen = reached;
-        if (!Attention.IsClear)
-            StartRoutine(ShowWhenClear(currency, first, reached));
-        else if (!Lessons.IsFTUEActive())
-            Celebrate(currency, first, reached);
-        else
-            DialogManager.Instance?.Add(() => Celebrate(currency, first, reached), static () => !Lessons.IsFTUEActive());
-    }
-
-    /// <summary>A sweep over the fields goes on to its end, and no window closes for a celebration. It leads to something on the player's farm, so it waits until he is there.</summary>
-    private static IEnumerator ShowWhenClear(WQInventory currency, int first, int reached)
-    {
-        while (!Attention.IsClear || MarketHud.showAllDoober || Lessons.IsFTUEActive() || WQGameManager.VisitMode || WQGameManager.VisitModeLoading || currency.GetCount("level") < first - 1)
-            yield return null;
-        Celebrate(currency, first, reached);
+            TopUpExperience();
     }
 
     /// <summary>The windows lie on top of each other, the lowest level in front.</summary>
-    private static void Celebrate(WQInventory currency, int first, int reached)
+    private static void Celebrate(WQInventory currency, int reached)
     {
         var celebrations = new Stack<ProtoCustomLevelUpDialog>();
-        for (var level = first; level <= reached; level++)
+        for (var level = currency.GetCount("level") + 1; level <= reached; level++)
             if (Reach(currency, level) is { } celebration)
                 celebrations.Push(celebration);
         foreach (var celebration in celebrations)
@@ -102,9 +71,7 @@ public class PlayerManager : Component
 
     private static ProtoCustomLevelUpDialog? Reach(WQInventory currency, int level)
     {
-        var missing = level - currency.GetCount("level");
-        if (missing > 0)
-            currency.Add("level", missing, "levelUpDialog");
+        currency.Add("level", 1, "levelUpDialog");
         if (level <= 1 || WQProtoDatabase.GetProtoLevelForLevel(level) is not { } record || WQLevelManager.Instance is not { } levels
             || WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(dialog => dialog.level == level) is not { } celebration)
             return null;

@@ -62,7 +62,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
         var (usual, level) = (xp.maxInventoryCount, purse.GetCount("level"));
         xp.maxInventoryCount = purse.GetCount("xp") + 1;
         purse.Add("level", 5, "");
-        SceneObject.FindFirst<PlayerManager>()!.CheckLevelUp();
+        SceneObject.FindFirst<PlayerManager>()!.TopUpExperience();
         Assert.Equal(xp.maxInventoryCount, purse.GetCount("xp"));
         xp.maxInventoryCount = usual;
         purse.Remove("level", purse.GetCount("level") - level);

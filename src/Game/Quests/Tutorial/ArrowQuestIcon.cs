@@ -38,7 +38,7 @@ public class ArrowQuestIcon : Component
     }
 
     /// <summary>The player has nothing to do, and may be spoken to.</summary>
-    public bool CanArrow() => questArrow.Alive()?.Active == false && Clock.Time - time > waitTime && Attention.IsFree;
+    public bool CanArrow() => questArrow.Alive()?.Active == false && Clock.Time - time > waitTime && Attention.IsFree && !FarmHarvest.Ready.Any();
 
     /// <summary>Somebody tells of the book. The arrow comes once the player goes on.</summary>
     public void StartNotify()
