@@ -9,6 +9,8 @@ public class Attention : Component
     /// <summary>Between two things that come by themselves.</summary>
     public const float Pause = 5f;
 
+    private const float Breath = 0.5f;
+
     /// <summary>Between two pieces of news: whoever has read one wants to play first.</summary>
     public const float NewsPause = 20f;
 
@@ -32,8 +34,8 @@ public class Attention : Component
     /// <summary>For presents, which also come between two lessons: nothing has wanted to be read for a moment.</summary>
     public static bool HasRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
 
-    /// <summary>For what must be seen soon, such as a new level.</summary>
-    public static bool IsClear => !IsScreenTaken && !AreHandsFull && !HoldsBuilding;
+    /// <summary>For what must be seen soon, such as a new level: the player has just seen where he is.</summary>
+    public static bool IsClear => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
 
     /// <summary>What opens now would be hit by accident, end a sweep over the fields, or cover the box of a shelf or a field.</summary>
     public static bool AreHandsFull =>

@@ -35,18 +35,16 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void TheMinuteInWhichAStarComesIsHers()
+    public void APraiseLevelIsToldAtOnceAlsoWhileAStarIsThere()
     {
         PlanFirst();
         game.WaitFor(static () => !MarketHud.Instance!.HasLevelNews && !Attention.IsCovered, "Old news are never told", 60f);
         PassTheWait();
         SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
         game.WaitFor(() => Stars.curRuning, "The star does not come");
-        var came = Clock.RealTime;
         SuperMarketMgr.AddPrise(1000, true);
-        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
-        game.WaitFor(static () => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy, "The new praise level is never told", 120f);
-        Assert.InRange(Clock.RealTime - came, 59.0, 240.0);
+        game.WaitFor(static () => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy, "The new praise level is not told", 2f);
+        Assert.True(Stars.curRuning);
     }
 
     [Fact]

@@ -69,8 +69,8 @@ public partial class MarketHud
 
     private void CelebrateWhenSeen()
     {
-        // Also in the middle of a rush hour: later it would look like another level.
-        if (!HasLevelNews || Attention.IsCovered || Attention.AreHandsFull || MarketStarNpcBuyer.HasStage || WQToaster.ActiveToaster.Alive() != null)
+        // Also in the middle of work, or of a rush hour: later it would look like another level.
+        if (!HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
             return;
         if (LevelUpShow != null)
             LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", InventoryHelper.GetFlag(SeenLevel));

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The announcement over the whole market: a higher praise level, or a new licence. A tap or a few seconds end it.</summary>
+/// <summary>The announcement in the market's corner: a higher praise level, or a new licence. It leaves by itself.</summary>
 public class MarketLevelUpShow : Component
 {
-    private const float ShownSeconds = 3.2f;
+    private const float ShownSeconds = 5f;
 
     public Label? labelLevel;
 
