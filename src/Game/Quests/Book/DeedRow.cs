@@ -30,6 +30,8 @@ public class DeedRow : Component
         var deed = line.Main;
         icon.SetSpriteToFit(Currency.IconOf(deed.Picture));
         title.Text = deed.Text;
+        // A pleasure has no goal.
+        bar.Owner.Active = deed.Goal > 0;
         bar.Value = deed.Progress;
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
         vane.Active = line.IsOfVane;
