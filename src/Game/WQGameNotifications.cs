@@ -184,7 +184,6 @@ public static class WQGameNotifications
     public static event Action<QualityLevel>? DeviceQualityCallback;
 #pragma warning restore CS0067
 
-
     public static void RaiseAdventureEvent(
         string id, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID) =>
         AdventureEvent?.Invoke(id, eventId, heroes, rewards, soundID);

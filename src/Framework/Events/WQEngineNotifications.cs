@@ -219,7 +219,6 @@ public static class WQEngineNotifications
     /// <summary>The player character's outfit changed (the outfit string).</summary>
     public static event Action<string>? PlayerSuitClothChangEvent;
 
-
     public static void RaiseAchievementCompleted(string id) => AchievementCompleted?.Invoke(id);
 
     public static void RaiseAchievementProgress(string id, float progress) => AchievementProgress?.Invoke(id, progress);

@@ -4,6 +4,8 @@ public partial class WQUIManager
 {
     private const float PackageDelay = 0.1f;
 
+    private static readonly Color PaidText = Color.Parse("#4A3320");
+
     /// <summary>A reward that drops over a place in the world.</summary>
     public SceneObject CreateDooberForResource(
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0, bool inMarketHud = false)
@@ -18,7 +20,7 @@ public partial class WQUIManager
     public SceneObject FallCoin(string resourceName, int amount, Vector3 position)
     {
         var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, false);
-        (doober.ResourceType, doober.Amount, doober.isSOW) = (resourceName, amount, true);
+        (doober.ResourceType, doober.Amount, doober.isSOW, doober.TextColor) = (resourceName, amount, true, PaidText);
         FitIntoWorld(doober);
         return doober.Owner;
     }

@@ -17,13 +17,9 @@ public static class JourneySteps
                 throw new JourneyException($"There is no dialog {name}");
         },
         // Any command of the developers' console, such as "console level 12".
-        ["console"] = static line =>
-        {
-            if (WQDebugConsole.Instance.Run(line) is { } complaint)
-                throw new JourneyException(complaint);
-        },
+        ["console"] = Command,
         ["notice"] = JourneyNotices.Show,
-        ["give"] = Give,
+        ["give"] = static words => Command("give " + words),
         ["have"] = static words =>
         {
             var (item, amount) = ReadAmount(words);
@@ -90,8 +86,8 @@ public static class JourneySteps
         ["story"] = static _ => WQBootstrap.KnowsFirstScreens = false,
         // A piece of daily work by its number: quests count it.
         ["work"] = static number => EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
-        ["energy"] = static amount => Give("market_energy " + amount),
-        ["praise"] = static amount => Give("market_prise " + amount),
+        ["energy"] = static amount => Command("give market_energy " + amount),
+        ["praise"] = static amount => Command("give market_prise " + amount),
         // How far the player has come with every goal.
         ["goals"] = static count =>
         {
@@ -178,7 +174,7 @@ public static class JourneySteps
             // The farm's camera flies over something.
             ["book"] = page =>
             {
-                game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Book" : "Farm_HUD(Clone)/Book");
+                game.Tap(OnHud("Book"));
                 game.Tap("Pages/" + page);
                 game.Run(0.5f);
             },
@@ -189,7 +185,7 @@ public static class JourneySteps
                 // A book that has only the stories opens on them; its first page comes a little later.
                 if (BookNow.CountReady() is not (> 0 and var ready) || !BookPages.Here.Any(static page => page.Dialog == nameof(BookNow)))
                     return;
-                game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Book" : "Farm_HUD(Clone)/Book");
+                game.Tap(OnHud("Book"));
                 game.Run(0.5f);
                 game.Tap(ready > 1 ? "Book(Clone)/CollectAll" : "Book(Clone)/Collect");
                 game.Run(1f);
@@ -198,7 +194,7 @@ public static class JourneySteps
 
             ["map"] = place =>
             {
-                game.Tap(MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? "Market_HUD(Clone)/Map" : "Farm_HUD(Clone)/Map");
+                game.Tap(OnHud("Map"));
                 game.Tap("Map(Clone)/" + place);
             },
 
@@ -244,6 +240,9 @@ public static class JourneySteps
         };
     }
 
+    /// <summary>The path of a button that the HUDs of market and farm have in common.</summary>
+    private static string OnHud(string button) => (EntryList.Here == HudPlace.Market ? "Market_HUD(Clone)/" : "Farm_HUD(Clone)/") + button;
+
     /// <summary>The path of what the guide's arrow or finger points at, among all of its name.</summary>
     private static string PointedAt(GameDriver game)
     {
@@ -255,16 +254,10 @@ public static class JourneySteps
         throw new JourneyException($"The arrow points at {target.Path}, which is hidden");
     }
 
-    private static void Give(string words)
+    private static void Command(string line)
     {
-        var (item, amount) = ReadAmount(words);
-        // The market counts these two itself.
-        if (item == "market_prise")
-            SuperMarketMgr.AddPrise(amount, true);
-        else if (item == "market_energy")
-            SuperMarketMgr.AddEnergy(amount, true);
-        else
-            HUD.AdjustCurrency(item, amount);
+        if (WQDebugConsole.Instance.Run(line) is { } complaint)
+            throw new JourneyException(complaint);
     }
 
     private static (string Item, int Amount) ReadAmount(string words) =>

@@ -6,10 +6,12 @@ namespace Shopvane;
 public sealed class CatchCow : Component
 {
     private const int ThrowsADay = 20, FreeThrows = 3, Price = 5;
+
     /// <summary>From the middle: the rope lies around a cow that stands so near.</summary>
     private const float RingRoom = 135f;
 
     private const float ThrowSeconds = 0.5f, PullSeconds = 3f, FirstPullSeconds = 7f;
+
     /// <summary>Between two pulls of who holds the button; clicks are a little faster.</summary>
     private const float HoldSeconds = 0.22f;
 

@@ -10,9 +10,11 @@ public sealed partial class MoneyTreeScript
     /// <summary>Tells that the player was caught.</summary>
     public WQDialog MoneyTreeTipsDialog2;
 
+    /// <summary>From now on it is too late to weigh the risk, or to turn back.</summary>
     public void TrySteal()
     {
         CanStopSteal = false;
+        MoneyTreeStealShadeObject.Alive()?.Get<MoneyTreeStealShadeDialog>()?.raid.Show(false);
         if (state is VashTreeState)
             Steal();
         else

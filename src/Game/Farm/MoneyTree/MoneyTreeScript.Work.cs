@@ -4,6 +4,7 @@ namespace Shopvane;
 public sealed partial class MoneyTreeScript
 {
     private const int MostPickups = 8;
+
     /// <summary>Coins that a server on this computer has noted down as the player's already.</summary>
     public const string Promised = "promised";
 

@@ -32,10 +32,10 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
     private bool isFirst, isLeaving;
     private float floor;
 
-    /// <summary>The open one.</summary>
     /// <summary>The player has no figure yet.</summary>
     public static bool IsFirstTime => Prefs.GetInt(FirstStart) == 0;
 
+    /// <summary>The open one.</summary>
     public static QXCharactor? Instance { get; private set; }
 
     /// <summary>What is worn now, in the order hair, face, clothes, colour of the hair and of the skin.</summary>

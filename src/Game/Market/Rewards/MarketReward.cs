@@ -15,9 +15,6 @@ public sealed record MarketReward(string item, int amount)
     /// <summary>It lies in an inventory, or among the market's own counters.</summary>
     public bool IsItem => thing is not null;
 
-    /// <summary>For the shelves.</summary>
-    public bool IsGoods => item is not (Robot or Star) && !IsItem && Face is null && Goods is not null;
-
     public string Icon => item switch
     {
         Robot => "robot-card",

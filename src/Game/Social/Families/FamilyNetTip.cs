@@ -144,5 +144,4 @@ public class FamilyNetTip : Component
         if (!App.IsQuitting)
             destroyCallback?.Invoke();
     }
-
 }

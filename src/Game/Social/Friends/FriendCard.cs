@@ -44,7 +44,7 @@ public class FriendCard : Component
         IconManager.PopulateFriendHead(friend, sprite_Icon);
         label_name.Text = friend.name;
         label_level.Text = $"{friend.level}";
-        var isFarm = !FriendInfoDialogScript.IsMarket;
+        var isFarm = !OnTheFarm.IsFar;
         stealObj.Active = isFarm && friend.canSteal;
         shopObj.Active = isFarm && friend.isShopOpen && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel;
         quietObj.Active = isFarm && !stealObj.Active && !shopObj.Active;

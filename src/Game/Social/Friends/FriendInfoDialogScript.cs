@@ -46,8 +46,6 @@ public class FriendInfoDialogScript : Component
 
     public Label likes;
 
-    internal static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
-
     private bool IsFriend => Haoyou.friendInfoDic.ContainsKey(friendInfo.id);
 
     public static void Open(FriendInfo? friend)
@@ -66,12 +64,12 @@ public class FriendInfoDialogScript : Component
         vip.Show(friend.vip);
         var tables = MarketConfManager.instance!;
         var market = tables.GetPlayerConfById((int)friend.Uid);
-        shop.Active = IsMarket && market is not null;
+        shop.Active = OnTheFarm.IsFar && market is not null;
         if (shop.Active)
             PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market!)));
         var family = FamilyInfoMgr.Instance;
         familyBtn.ShowInGrid(!friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
-        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (IsMarket || market is not null) && !(MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid));
+        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (OnTheFarm.IsFar || market is not null) && !(MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid));
         banner.Owner.Active = false;
         if (friend.guildId.Length > 0 && AllianceManager.IsUnlocked)
             AllianceInfo.GetInfoFromServer(friend.guildId, (_, alliance) =>
@@ -88,7 +86,7 @@ public class FriendInfoDialogScript : Component
     /// <summary>From the market one goes to the market. Without a car park of one's own there is nothing to do in another.</summary>
     public static void Visit(FriendInfo friend)
     {
-        if (!IsMarket)
+        if (!OnTheFarm.IsFar)
             Haoyou.Visit(friend);
         else if (MarketVisitOthersManager.Visit(friend.Uid, MarketConst.ParkSysUnlock ? VisitFocusArea.Parks : VisitFocusArea.Market))
             WQUIManager.Instance?.CloseAllDialogs(false);
@@ -97,7 +95,7 @@ public class FriendInfoDialogScript : Component
     [Callable]
     public void OnMarket()
     {
-        if (IsMarket)
+        if (OnTheFarm.IsFar)
             Visit(friendInfo);
         else
             MarketWay.Go(() => Visit(friendInfo));
@@ -176,7 +174,7 @@ public class FriendInfoDialogScript : Component
         onlineMark.SpriteName = known.online ? "dot-online" : "dot-away";
         addBtn.Active = !IsFriend && !friendInfo.IsPlayer;
         talkBtn.ShowInGrid(IsFriend && (friendInfo.Uid != 0 || friendInfo.IsBuiltIn) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare);
-        farmBtn.ShowInGrid(!friendInfo.IsPlayer && (IsFriend || !IsMarket) && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friendInfo.id));
+        farmBtn.ShowInGrid(!friendInfo.IsPlayer && (IsFriend || !OnTheFarm.IsFar) && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friendInfo.id));
         stallBtn.ShowInGrid(IsFriend && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel);
         giftBtn.ShowInGrid(QXMiSocial.AppFriends.Values.Any(friend => friend.Qid == friendInfo.id));
         deleteBtn.Active = IsFriend && !friendInfo.IsBuiltIn;

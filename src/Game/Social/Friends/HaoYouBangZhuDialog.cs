@@ -40,7 +40,7 @@ public class HaoYouBangZhuDialog : Component
                 $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}",
                 WQSpecialEventPriority.MARKETING,
                 1,
-                static () => MarketHud.Instance is { InSupermarket: true } ? WQSpecialEventDoubleCheckResult.INVALID_RETRY : WQSpecialEventDoubleCheckResult.VALID,
+                static () => OnTheFarm.IsFar ? WQSpecialEventDoubleCheckResult.INVALID_RETRY : WQSpecialEventDoubleCheckResult.VALID,
                 static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>());
     }, "logic=StealInfo");
 

@@ -85,9 +85,9 @@ public class RankTitle : Component
     {
         if (!way.Active || friend is not { } host)
             return;
-        Question.Ask(host.name, GameText.Of(RanklistPanel.IsMarket ? "rank_visit_market" : "rank_visit_farm", host.name), () =>
+        Question.Ask(host.name, GameText.Of(OnTheFarm.IsFar ? "rank_visit_market" : "rank_visit_farm", host.name), () =>
         {
-            if (!RanklistPanel.IsMarket)
+            if (!OnTheFarm.IsFar)
                 Haoyou.Visit(host);
             else if (MarketVisitOthersManager.Visit(player, VisitFocusArea.Market))
                 WQUIManager.Instance?.CloseAllDialogs(false);
@@ -158,7 +158,7 @@ public class RankTitle : Component
             if (this == null || player != asked)
                 return;
             friend = found;
-            way.Active = RanklistPanel.IsMarket ? MarketVisitOthersManager.GetOthersInfoByUid(player) is not null : found.id != FriendInfo.NoId;
+            way.Active = OnTheFarm.IsFar ? MarketVisitOthersManager.GetOthersInfoByUid(player) is not null : found.id != FriendInfo.NoId;
             face.Owner.Active = true;
             IconManager.PopulateFriendHead(found, face);
         });

@@ -36,9 +36,6 @@ public class RanklistPanel : Component
 
     public static RanklistPanel? instance { get; private set; }
 
-    /// <summary>The player comes from the market, not from the farm.</summary>
-    internal static bool IsMarket => MarketHud.Instance is { InSupermarket: true };
-
     /// <summary>Why somebody cannot join a family yet.</summary>
     internal static string LevelText => GameText.Of("rank_family_level", FamilyLevel);
 
@@ -50,11 +47,11 @@ public class RanklistPanel : Component
     public override void Start()
     {
         WQEngineNotifications.RaiseDeed(DeedKind.RanksSeen);
-        if (IsMarket)
+        if (OnTheFarm.IsFar)
             tabs.Sort(RankType.MARKETLEVEL, RankType.MARKETSELL);
         WQEngineNotifications.AlertManagerUpdate += ShowPrizes;
         ShowPrizes();
-        tabs.Find(IsMarket ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
+        tabs.Find(OnTheFarm.IsFar ? RankType.MARKETLEVEL : RankType.FARMLEVEL)!.Owner.SendMessage("OnClick");
     }
 
     public override void OnDestroy() => WQEngineNotifications.AlertManagerUpdate -= ShowPrizes;

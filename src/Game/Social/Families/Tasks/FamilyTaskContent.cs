@@ -23,7 +23,7 @@ public class FamilyTaskContent : Component
     public static bool IsBoxReady => !IsFreeBoxTaken && CanOpenBoxes;
 
     /// <summary>The book has fetched it; the others can still be opened.</summary>
-    public static bool IsFreeBoxTaken => Prefs.GetString(FreeBoxTaken) == Today;
+    public static bool IsFreeBoxTaken => OnceADay.IsTaken(FreeBoxTaken);
 
     private static bool CanOpenBoxes =>
         FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && Prefs.GetString(BoxesOpened) != Today;
@@ -66,7 +66,7 @@ public class FamilyTaskContent : Component
 
     internal static void CountFree()
     {
-        Prefs.SetString(FreeBoxTaken, Today);
+        OnceADay.Take(FreeBoxTaken);
         openBoxCallback?.Invoke();
     }
 

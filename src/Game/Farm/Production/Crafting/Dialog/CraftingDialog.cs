@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICraftingDialog
 {
-    /// <summary>Flags: the player has seen how a workshop grows, and how animals win prizes.</summary>
+    /// <summary>A flag: the player has seen how animals win prizes.</summary>
     public const string TentGuideShown = "prizeTentFTUE";
 
     private const string CraftingLesson = "FTUE_PHASE2_03";
