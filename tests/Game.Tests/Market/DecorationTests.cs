@@ -25,9 +25,11 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
 
         var view = MarketDragBg.instance!.target.LocalPosition;
         Choose(Mint);
+        var first = Hall.curDecorateContainerID;
         Hall.setDecorationOne();
-        Assert.Equal((coins - price, Mint, 0), (Coins, Floor[0], Floor[1]));
-        Assert.Equal(1, Hall.curDecorateContainerID);
+        var second = Hall.curDecorateContainerID;
+        Assert.Equal((coins - price, Mint, 0), (Coins, Floor[first], Floor[second]));
+        Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 
         // Two are in the store, the others are bought.
         Model.AddDecorate(Mint, 2);
@@ -53,14 +55,15 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Model.decorateLoadDatas.RemoveAll(static placed => placed.ContainerId >= 1000 + FloorPlaces);
 
         Choose(Wood);
+        first = Hall.curDecorateContainerID;
         Hall.setDecorationOne();
         MarketDecorationSetting.GrowWithHall(MarketLevel.Market_LV_2, MarketLevel.Market_LV_3);
         Assert.Equal(FloorPlaces, Model.decorateLoadDatas.Count);
-        Assert.Equal((Wood, 1), (Floor[0], Model.GetDecorateCount(Mint)));
+        Assert.Equal((Wood, 1), (Floor[first], Model.GetDecorateCount(Mint)));
         InventoryHelper.Currency.Remove("coin", Coins, "");
         Hall.setDecorationOne();
         Hall.setDecorationAll();
-        Assert.Equal((Mint, 1, 0), (Floor[1], Model.GetDecorateCount(Mint), Coins));
+        Assert.Equal((Mint, 1, 0), (Floor[Hall.curDecorateContainerID], Model.GetDecorateCount(Mint), Coins));
         MarketNotifications.RaiseDecorateEditorMode(false);
 
         var floor = Floor;
@@ -88,6 +91,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         const int Flower = 4004;
         InventoryHelper.Currency!.Add("coin", 5000, "");
         Choose(Flower);
+        var first = 4000 + Hall.curDecorateContainerID;
         Hall.setDecorationOne();
         game.Tap("tool(Clone)/Close");
         game.Run(1f);
@@ -96,13 +100,13 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Drag("Baijian/item(Clone)", new Vector2(200f, 0f));
         game.Tap("placement(Clone)/Cancel");
         game.Run(0.5f);
-        Assert.Equal([4000], Places());
+        Assert.Equal([first], Places());
 
         PickUp();
         game.Drag("Baijian/item(Clone)", new Vector2(200f, 0f));
         game.Tap("placement(Clone)/Keep");
         game.Run(0.5f);
-        Assert.True(Places() is [> 4000]);
+        Assert.True(Places() is [var moved] && moved != first);
 
         PickUp();
         game.Tap("placement(Clone)/Store");

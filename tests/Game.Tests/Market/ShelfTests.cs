@@ -49,6 +49,11 @@ public sealed class ShelfTests : IDisposable
         StoreHouseManager.addToStorage(tea, 20);
         Assert.Equal(tea, shelf.StockedGoods);
 
+        // Who prefers milk gets more of it as long as there is any.
+        shelf.Choose(milk);
+        shelf.RefreshGoodsBuyAmount(buyer, 2);
+        Assert.Equal(milk, shelf.StockedGoods);
+
         StoreHouseManager.removeFromStorage(milk, 30);
         StoreHouseManager.removeFromStorage(tea, 21);
         Assert.Equal((null, milk, null), (shelf.StockedGoods, shelf.GoodsToOrder, shelf.OrderOnItsWay));

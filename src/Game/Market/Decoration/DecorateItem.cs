@@ -30,7 +30,6 @@ public class DecorateItem : Component
     {
         decorateConf = conf;
         place = savedPlace = containerID;
-        icon.depth = Depths[conf.kind];
         if (conf.kind == (int)DecorateType.Baijian)
             Owner.GetOrAdd<Stands>();
         Show(icon, conf, place);
@@ -42,6 +41,7 @@ public class DecorateItem : Component
     public static void Show(Sprite icon, MarketDecorateConf conf, int place)
     {
         icon.SetSprite(conf.icon, keepOldScale: true);
+        icon.depth = Depths[conf.kind];
         icon.mirrored = (DecorateType)conf.kind is DecorateType.Wall or DecorateType.Guajian && MarketDecorationSetting.GetDirByContainerID(place, (DecorateType)conf.kind) < 0;
         icon.Owner.LocalPosition = Vector(conf.localPosition);
         icon.Owner.LocalScale = Vector(conf.localScale);

@@ -21,6 +21,11 @@ public class MarketDecorateEditorTools : Component
         var setting = MarketDecorationSetting.Instance!;
         DecorateItem.Show(icon, conf, setting.curDecorateContainerID);
         icon.Owner.LocalScale *= setting.PlaceOf(conf.kind, setting.curDecorateContainerID).LocalScale;
+        // Floors and walls are seen as they will be, behind the shelves.
+        if ((DecorateType)conf.kind is DecorateType.Floor or DecorateType.Wall)
+            icon.Owner.LocalPosition = icon.Owner.LocalPosition with { Z = -Owner.LocalPosition.Z };
+        else
+            icon.Owner.GetOrAdd<Floats>();
         // The whole picture can be taken, also a tall plant by its leaves.
         var handle = Get<BoxCollider>()!;
         (handle.center, handle.size) = (icon.Owner.LocalPosition with { Z = 0f }, Vector3.Max(LeastHandle, icon.Owner.LocalScale with { Z = 0f }));

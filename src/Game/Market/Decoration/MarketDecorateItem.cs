@@ -14,6 +14,7 @@ public class MarketDecorateItem : Component
         lblName.Text = conf.name;
         spriteIcon.SetSpriteToFit(conf.icon);
         PriceTag.Show(spriteCost, lblPrice, conf.cost.key, conf.cost.amount);
+        lblPrice.Text = GameText.Of("VPriceEach", lblPrice.Text);
         if (SuperMarketMgr.Instance.GetDecorateCount(conf.id) is > 0 and var stored)
         {
             spriteCost.SetSpriteToFit("storehouse");

@@ -9,6 +9,9 @@ public partial class MarketDecorationSetting
     /// <summary>So far from the screen's middle the hall's own can still be seen, in parts of the window.</summary>
     private const float HallInView = 0.5f;
 
+    /// <summary>So far from there a place can be seen, with the buttons below it.</summary>
+    private const float PlaceInView = 0.35f;
+
     private MarketDecorateEditorTools? tool;
 
     /// <summary>How the market lay before the first decoration was picked up. Whoever was away in the street stays here and sees what has changed.</summary>
@@ -124,7 +127,7 @@ public partial class MarketDecorationSetting
         m_DecorateConf = conf;
         if (LessonOverlay.DistanceFromMiddle(floorTaps.Owner) < HallInView)
             viewBefore ??= SuperMarket.Instance.Alive()?.Bg.Alive()?.target.LocalPosition;
-        curDecorateContainerID = Math.Max(0, GetNextContainerID(Order(conf.kind).FirstOrDefault()));
+        curDecorateContainerID = Math.Max(0, GetNextContainerID(Array.IndexOf(Places, Places.MinBy(LessonOverlay.DistanceFromMiddle))));
         MarketNotifications.RaiseClickNewOperation();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
         tool.SetUp(conf, setDecorationAll, setDecorationOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
@@ -137,11 +140,9 @@ public partial class MarketDecorationSetting
         tool.UpdateMsg();
         FitWindows();
         MarketNotifications.RaiseEditorMove(curDecorateContainerID);
-        if (follow)
-            LookAt(tool.Owner);
+        if (follow && LessonOverlay.DistanceFromMiddle(tool.Owner) > PlaceInView)
+            MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.DoAction(tool.Owner, FollowSeconds);
     }
-
-    private static void LookAt(SceneObject target) => MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.DoAction(target, FollowSeconds);
 
     /// <summary>What was there goes back into the store.</summary>
     private void Replace(int place)

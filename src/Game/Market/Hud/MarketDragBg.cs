@@ -5,9 +5,10 @@ public class MarketDragBg : Component
 {
     private const float MomentumShare = 0.35f;
     private const float Damping = 9f;
+    private const float HallInView = 400f, HomeSeconds = 0.5f;
 
     private float left, right, up, down;
-    private Vector3 momentum;
+    private Vector3 momentum, home;
     private bool isHeld;
 
     /// <summary>The own market's ground.</summary>
@@ -30,7 +31,14 @@ public class MarketDragBg : Component
         SuperMarket.CameraPinchEvent += Fit;
         ComputeBorder(WQUIManager.Instance?.HudCamera?.size ?? 2f, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);
         LocatePanel();
+        home = target.LocalPosition;
     }
+
+    /// <summary>The hall is out of sight, as from the street.</summary>
+    public bool IsAway => Vector3.Distance(target.LocalPosition, home) > HallInView * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
+
+    /// <summary>Back to where the hall fills the window.</summary>
+    public void GoHome() => MarketSpringBg.Get(this)!.GoTo(home, HomeSeconds);
 
     public override void OnDestroy() => SuperMarket.CameraPinchEvent -= Fit;
 

@@ -32,6 +32,9 @@ public partial class MarketHud
         }
     }
 
+    [Callable]
+    public void OnHall() => cur_Market.Alive()?.Bg.Alive()?.GoHome();
+
     /// <summary>Home from a visit, or to the farm.</summary>
     [Callable]
     public void OnBack()
@@ -86,6 +89,7 @@ public partial class MarketHud
         CameraFade.StartAlphaFade(Color.White, true, 0.8f, WhiteSeconds);
         var target = old.marketLevel + 1;
         var wasRushHour = SuperMarket.Mode() == MarketMode.Burst;
+        var wasReady = SuperMarketMgr.Instance.mEnergy >= MarketConst.burstNeedEnergy;
         dialog.CloseDelegate = () =>
         {
             GameCenter.SendPageTypeLog(2, "11", $"超市等级：{(int)target}级", "");
@@ -93,9 +97,11 @@ public partial class MarketHud
             MarketDecorationSetting.GrowWithHall(old.marketLevel, target);
             OpenSuperMarket(target);
             StartRoutine(TidyUp());
-            // A rush hour ends with the old hall; energy that was saved up for one is kept.
+            // A rush hour ends with the old hall; energy that was saved up for one is kept, and what was enough still is.
             if (wasRushHour)
                 cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
+            else if (wasReady)
+                SuperMarketMgr.Instance.mEnergy = MarketConst.burstNeedEnergy;
             MarketNotifications.RaisePopularityChange(SuperMarketMgr.Instance.mEnergy);
             ShowEnergyCd(0f);
             // Only now does the model hold the new level.

@@ -64,6 +64,12 @@ public partial class MarketHud
     {
         if (!showAllDoober)
             return;
+        // It would be told over the menu.
+        if (Fold.Current != null)
+        {
+            Invoke(nameof(EmptyTill), CloudSeconds);
+            return;
+        }
         var (goods, coins, praise, energy) = MarketShelf.EmptyTill();
         if (coins == 0)
             return;

@@ -30,6 +30,9 @@ public partial class MarketHud : Component
     /// <summary>Shown when the player did nothing for a while.</summary>
     public SceneObject? backHomeTips;
 
+    /// <summary>From the street back to the hall.</summary>
+    public SceneObject? wayBack;
+
     public Label? label_userName;
     public Sprite? userFace;
 
@@ -86,7 +89,9 @@ public partial class MarketHud : Component
     public override void Update()
     {
         noOperationTimer = Pointer.IsDown || Lessons.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
-        backHomeTips.Show(noOperationTimer >= IdleSeconds);
+        var isAway = !isVisitMode && cur_Market.Alive()?.Bg is { IsAway: true };
+        wayBack.Show(isAway);
+        backHomeTips.Show(noOperationTimer >= IdleSeconds && !isAway);
         libaoRefresh();
         CelebrateWhenSeen();
         // The first lessons have no use for these buttons: after one press they rest until the player knows the market.

@@ -14,6 +14,9 @@ public class MarketShelfData : SavedRecord
     /// <summary>The goods that lie on it; -1 for none.</summary>
     public int cur_goodId = -1;
 
+    /// <summary>The goods that the player chose for it though others would bring more; 0 for none.</summary>
+    public int chosenGoods;
+
     public MarketShelfData() { }
 
     public MarketShelfData(int id, int kind)
@@ -29,6 +32,7 @@ public class MarketShelfData : SavedRecord
         state = MarketShelfState.NONE;
         hotSellEndTime = restockEndTime = upgradeEndTime = 0;
         cur_goodId = -1;
+        chosenGoods = 0;
     }
 
     protected override void Exchange(SavedFields fields)
@@ -41,6 +45,7 @@ public class MarketShelfData : SavedRecord
         restockEndTime = fields.Value("restockEndTime", restockEndTime);
         upgradeEndTime = fields.Value("upgradeEndTime", upgradeEndTime);
         cur_goodId = fields.Value("cur_goodId", cur_goodId);
+        chosenGoods = fields.Value("chosenGoods", chosenGoods);
         // Restocking takes no time, so nothing was under way.
         if (fields.IsReading && state is MarketShelfState.Restock or MarketShelfState.RestockEnd)
             (state, restockEndTime) = (MarketShelfState.NONE, 0);

@@ -135,7 +135,7 @@ public class MarketGoodItem : Component
         else if (shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade)
             MarketShelf.QuietNotice("ZRestocking", shelf.cur_GoodsConf?.NameForCureentLanguage());
         else if (stock)
-            shelf.Lay(cur_conf);
+            shelf.Choose(cur_conf);
         else
             StoreHouseManager.ShowStoreHousePanel(cur_conf);
     }

@@ -48,7 +48,7 @@ public partial class MarketShelf
             cur_HotsellEffect = MarketHud.AddHotSellEffect(Owner);
     }
 
-    /// <summary>Asks whether the goods shall go back to the storehouse. Who clears a shelf has other goods in mind for it, and chooses them now.</summary>
+    /// <summary>The goods go back to the storehouse. Who clears a shelf has other goods in mind for it, and chooses them now.</summary>
     public void Clearance()
     {
         if (shelfOffer!.cur_goodId == -1)
@@ -56,19 +56,9 @@ public partial class MarketShelf
             MarketTools.Notice("ZShelfGoodsSold");
             return;
         }
-        var name = cur_GoodsConf!.NameForCureentLanguage();
-        Question.Ask(
-            GameText.Of("ui_ClearShelf"), GameText.Of("ZClearanceGoods", name, name),
-            () =>
-            {
-                if (shelfOffer.cur_goodId == -1)
-                    MarketTools.Notice("ZShelfGoodsSold");
-                else
-                    ClearGoodsToStorehouse();
-                if (ShelfState() == MarketShelfState.NONE)
-                    SetRestock();
-            },
-            "ZXiaJia", cur_GoodsConf.icon);
+        ClearGoodsToStorehouse();
+        if (ShelfState() == MarketShelfState.NONE)
+            SetRestock();
     }
 
     public void ClearGoodsToStorehouse()

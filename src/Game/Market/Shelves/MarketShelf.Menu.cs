@@ -110,6 +110,17 @@ public partial class MarketShelf
 
     private bool HasMenu => cur_ShanxinghuojiaUI != null || cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false };
 
+    /// <summary>Whoever does something else is done with the shelf.</summary>
+    private void CloseMenuBeside(SceneObject tapped)
+    {
+        if (!HasMenu)
+            return;
+        for (var o = tapped; o is not null; o = o.Parent)
+            if (o == cur_ShanxinghuojiaUI || o == cur_Hotsell)
+                return;
+        CloseOldOperation();
+    }
+
     public void CloseOldOperation()
     {
         DestroyNow(cur_ShanxinghuojiaUI);

@@ -16,6 +16,14 @@ public partial class MarketShelf
         return true;
     }
 
+    /// <summary>Lays what the player picked out there. Where that isn't what would have come anyway, more of it comes from now on.</summary>
+    public void Choose(MarketGoodConf conf)
+    {
+        if (conf != StockedGoods)
+            shelfOffer!.chosenGoods = conf.id;
+        Lay(conf);
+    }
+
     /// <summary>Lays goods that have left the storehouse on the shelf. They are on sale at once.</summary>
     public void RestockFromStorage(MarketGoodConf conf, MarketShelfGoodData record, int count)
     {
@@ -86,9 +94,9 @@ public partial class MarketShelf
     /// <summary>The first goods of this shelf that lies in the storehouse.</summary>
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
 
-    /// <summary>What the storehouse has for this shelf: the goods that bring most, as many of them as fit.</summary>
+    /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, else those that bring most, as many of them as fit.</summary>
     public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage)
-        .MaxBy(g => Math.Min(StoreHouseManager.HaveStorageCount(g), shelfConf!.restockNum) * g.sellPrice);
+        .MaxBy(g => (g.id == shelfOffer?.chosenGoods, Math.Min(StoreHouseManager.HaveStorageCount(g), shelfConf!.restockNum) * g.sellPrice));
 
     /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0);

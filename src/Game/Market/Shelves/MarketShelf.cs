@@ -68,6 +68,7 @@ public partial class MarketShelf : Component
         MarketNotifications.ClickNewOperation += CloseOldOperation;
         MarketNotifications.MarketPraise += OnPraise;
         MarketNotifications.MarketProgressEvt += SetShelfPickWindow;
+        Pointer.Tapped += CloseMenuBeside;
         if (shelfOffer is { state: MarketShelfState.RestockEnd })
             shelfOffer.state = MarketShelfState.OnSell;
     }
@@ -77,6 +78,7 @@ public partial class MarketShelf : Component
         MarketNotifications.ClickNewOperation -= CloseOldOperation;
         MarketNotifications.MarketPraise -= OnPraise;
         MarketNotifications.MarketProgressEvt -= SetShelfPickWindow;
+        Pointer.Tapped -= CloseMenuBeside;
     }
 
     /// <summary>Finds the shelf's records, or begins them.</summary>

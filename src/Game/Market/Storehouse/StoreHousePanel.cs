@@ -58,10 +58,10 @@ public class StoreHousePanel : Component
     [Callable]
     public void UpdateItemForType(int kind)
     {
-        goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(MarketConfManager.instance!.GetGoodsDatasByKind(kind), static (card, conf) => card.SetUp(conf));
+        // A large shop hardly orders what it began with: the dearest come first, and after all that can be ordered what can't yet.
+        var sorted = MarketConfManager.instance!.GetGoodsDatasByKind(kind).OrderBy(static goods => MaySell(goods) ? -goods.sellPrice : 0);
+        goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(sorted, static (card, conf) => card.SetUp(conf));
         list.ResetPosition();
-        if (selected is null)
-            StartRoutine(ShowDearest());
     }
 
     [Callable]
@@ -83,14 +83,6 @@ public class StoreHousePanel : Component
     private static bool MaySell(int kind) => MarketConfManager.instance!.markeGoods.Exists(goods => goods.kind == kind && MaySell(goods));
 
     private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
-
-    /// <summary>A large shop hardly orders what it began with.</summary>
-    private IEnumerator ShowDearest()
-    {
-        yield return null;
-        if (Cards.FindLast(static card => MaySell(card.cur_conf)) is { } dearest)
-            UIDragPanelHelper.SpringPanelItemCenter(list, dearest.Owner);
-    }
 
     private IEnumerator ShowSelected()
     {
