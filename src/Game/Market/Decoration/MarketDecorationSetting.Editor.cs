@@ -9,7 +9,7 @@ public partial class MarketDecorationSetting
     /// <summary>So far from the screen's middle the hall's own can still be seen, in parts of the window.</summary>
     private const float HallInView = 0.5f;
 
-    /// <summary>So far from there a place can be seen, with the buttons below it.</summary>
+    /// <summary>So far from there the price can be seen, and so can the place above it.</summary>
     private const float PlaceInView = 0.35f;
 
     private MarketDecorateEditorTools? tool;
@@ -140,7 +140,7 @@ public partial class MarketDecorationSetting
         tool.UpdateMsg();
         FitWindows();
         MarketNotifications.RaiseEditorMove(curDecorateContainerID);
-        if (follow && LessonOverlay.DistanceFromMiddle(tool.Owner) > PlaceInView)
+        if (follow && LessonOverlay.DistanceFromMiddle(tool.price.Owner) > PlaceInView)
             MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.DoAction(tool.Owner, FollowSeconds);
     }
 
