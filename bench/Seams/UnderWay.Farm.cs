@@ -87,7 +87,7 @@ internal static partial class UnderWay
     private static IEnumerable<string> Chest(Hands player)
     {
         player.GoToTheFarm();
-        var chest = MillStageTreasureChest.SpawnTreasureChest(default, static () => { })!;
+        var chest = MillStageTreasureChest.SpawnTreasureChest(SceneObject.FindFirst<MillStage>()!.Get<WQObstruction>()!)!;
         var inside = chest.currencyIds.Zip(chest.currencyAmounts).ToList();
         var before = inside.ConvertAll(static one => Count(one.First) - one.Second);
         chest.WaitTime = 1f;

@@ -35,7 +35,10 @@ public class BezierHongBao : Component
 
     public override void Update()
     {
-        if (!startMove || HongBaoDialog.Instance != null || Lessons.IsOnRails())
+        if (!startMove)
+            return;
+        obj.Active = !Attention.HoldsBuilding;
+        if (!obj.Active || HongBaoDialog.Instance != null || Lessons.IsOnRails())
             return;
         time = MathF.Min(1f, time + Clock.Delta / SecondsAcross);
         obj.LocalPosition = path.GetPointAtTime(time) with { Z = obj.LocalPosition.Z };

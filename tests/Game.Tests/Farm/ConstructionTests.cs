@@ -122,7 +122,6 @@ public sealed class ConstructionTests : IDisposable
         Have("Bricks_01", 2);
         Have("Planks_01", 1);
         Buy();
-        game.Tap("BuildingMaterials(Clone)/Build");
         game.Run(16f);
         new Shopkeeper(game).CloseDialogs();
         game.Hold(Site, 1.5f);

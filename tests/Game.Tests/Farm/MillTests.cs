@@ -28,20 +28,22 @@ public sealed class MillTests : IDisposable
     private static void SetChestOdds(int percent) => WQProtoDatabase.GetSetting("HarvestChestOdds")!.stringValue = $"{percent}";
 
     [Fact]
-    public void AChestUnderTheCropMustBeOpenedBeforeAnythingIsSownThere()
+    public void AChestFoundUnderTheCropHopsAsideSoThatTheFieldCanBeSown()
     {
         SetChestOdds(100);
         Field.OnInteract("coin");
         Field.OnPayToRush(0, 0, 1);
+        var chests = SceneObject.FindAll<TreasureChestController>();
         Field.Complete();
-        var chest = SceneObject.FindAll<TreasureChestController>().Single(static found => found.Owner.Position == Field.Owner.Position);
+        var chest = Assert.Single(SceneObject.FindAll<TreasureChestController>().Except(chests));
         Game.Run(4f);
-        Assert.False(Field.OnInteract("coin") || Field.Takes("coin", MillStage.Opertion_Type.SOW));
+        Assert.False(WQObstructionManager.Instance!.IsAreaObstructed(chest.Owner.Position, 2, 2));
+        Assert.True(Field.OnInteract("coin") && Field.Wait);
         Assert.True(chest.OnTouch(new WQTapEvent(default)));
         Game.Run(1f);
         Game.Tap("HopeBox(Clone)/Take");
         Game.Run(4f);
-        Assert.True(Field.OnInteract("coin") && Field.Wait);
+        Assert.True(chest == null);
     }
 
     [Fact]

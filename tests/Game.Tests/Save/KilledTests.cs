@@ -60,7 +60,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             SceneObject.FindFirst<PaymentDialog>()!.OnPay();
         }, "key", static () => PocketMoney.Instance!.Held),
         ["the family's gift of the day"] = (static () => FamilyGifts.Give(FamilyGifts.Take(FamilyGiftType.SigninGift)!, WQUIManager.Instance!.Owner), "coin", static () => FamilyGifts.CanTake(FamilyGiftType.SigninGift)),
-        ["a chest in a field"] = (static () => MillStageTreasureChest.SpawnTreasureChest(default, static () => { })!.WaitTime = 1f, "coin", () => 0),
+        ["a chest in a field"] = (static () => MillStageTreasureChest.SpawnTreasureChest(SceneObject.FindFirst<MillStage>()!.Get<WQObstruction>()!)!.WaitTime = 1f, "coin", () => 0),
         ["a new level"] = (static () => InventoryHelper.AddItem("currency", "xp", WQProtoDatabase.GetProtoLevelForLevel(3)!.xpRequirement, ""), "speedseed", () => WQLevelManager.CurLevel),
     };
 

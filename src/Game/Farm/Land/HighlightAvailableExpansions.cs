@@ -1,10 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Puts a sign on every plot that can be had next.</summary>
+/// <summary>Puts a sign on every plot that can be had soon.</summary>
 public partial class HighlightAvailableExpansions : Component
 {
     /// <summary>In the south-east the sea reaches so far up a plot: the sign stands on its beach.</summary>
     private const float Beach = 0.72f;
+
+    /// <summary>A sign that tells of a level farther off would only be taken for that of the house beside it.</summary>
+    private const int LevelsAhead = 2;
 
     /// <summary>What stands so near before a sign hides its words.</summary>
     private const float Beside = 45f, Before = 80f;
@@ -59,7 +62,7 @@ public partial class HighlightAvailableExpansions : Component
     {
         if (LandExpansionManager.Instance is not { } land)
             return;
-        var possible = WQGameManager.VisitMode ? [] : land.GetPossibleExpansions();
+        var possible = WQGameManager.VisitMode ? [] : land.GetPossibleExpansions().FindAll(static plot => plot.unlockLevel <= WQLevelManager.CurLevel + LevelsAhead);
         foreach (var gone in _availableExpansions.Keys.Except(possible.Select(static plot => plot.id)).ToList())
         {
             Destroy(_availableExpansions[gone].Owner);

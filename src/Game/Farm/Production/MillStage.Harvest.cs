@@ -8,20 +8,12 @@ public partial class MillStage
     /// <summary>Plays at a harvest.</summary>
     public ParticleSystem? particleSystem;
 
-    private bool hasChest;
     private long _dooberTime;
 
     private Vector3 LootPlace => Owner.Position + new Vector3(0f, Get<BoxCollider>()?.WorldBounds.Size.Y ?? 0f, 0f);
 
     /// <summary>Whether the next harvest fits. If not, the player learns what would help.</summary>
     public bool CheckOverflow(int multiple) => Mill?.lootTableId is { } table && LootTableManager.HasRoomFor(table, multiple);
-
-    /// <summary>The ground is free again.</summary>
-    public void treasureChestOpenCallback()
-    {
-        hasChest = false;
-        WQGameManager.RequestSaveUserBlob();
-    }
 
     public void Complete()
     {
@@ -35,8 +27,8 @@ public partial class MillStage
             return;
         if (mill.marketCategory is 1 or 2)
             WQEngineNotifications.RaiseDeed(mill.marketCategory == 1 ? DeedKind.CropHarvested : DeedKind.AnimalHarvested);
-        if (needFallCoins && !Lessons.IsFTUEActive())
-            hasChest = MillStageTreasureChest.Find(Owner.Position, treasureChestOpenCallback) != null;
+        if (needFallCoins && !Lessons.IsFTUEActive() && Get<WQObstruction>() is { } ground)
+            MillStageTreasureChest.Find(ground);
         _neighborId = "";
         ClearHelpCard();
         InventoryHelper.AddProgress(1);

@@ -45,7 +45,7 @@ public partial class MillStage
     /// <summary>Whether a tool has something to do here.</summary>
     public bool Takes(string tool, Opertion_Type operation) => IsLevelUnlock() && operation switch
     {
-        Opertion_Type.SOW => Interact && !hasChest && Mill?.costType == tool,
+        Opertion_Type.SOW => Interact && Mill?.costType == tool,
         Opertion_Type.SICKLE => Tap,
         _ => false,
     };
@@ -53,7 +53,7 @@ public partial class MillStage
     /// <summary>Sows it, if it is idle and this is its tool.</summary>
     public bool OnInteract(string tool)
     {
-        if (hasChest || Mill is not { } mill)
+        if (Mill is not { } mill)
             return false;
         if (!Interact || tool != mill.costType || !IsLevelUnlock())
             return true;
@@ -74,7 +74,7 @@ public partial class MillStage
 
     public bool CheckPayment(WQInventory currency, IReadOnlyCollection<KeyValuePair<string, int>> requiredItems) =>
         MissingItems.Check(currency, requiredItems, Mill?.allowKeyBuyout != true ? null : price =>
-            MissingItems.Buy(currency, requiredItems, price, "MillInteract", "mills", () => this != null && Interact && !hasChest, StartMill));
+            MissingItems.Buy(currency, requiredItems, price, "MillInteract", "mills", () => this != null && Interact, StartMill));
 
     /// <summary>It begins to grow. Whoever calls it has paid.</summary>
     public void StartMill()

@@ -15,7 +15,7 @@ public partial class MillStage
 
     private bool IsTipped => ProtoId == TippedField;
 
-    private bool MayTip => Interact && !hasChest && WQLevelManager.CurLevel is >= FirstTippedLevel and <= LastTippedLevel
+    private bool MayTip => Interact && WQLevelManager.CurLevel is >= FirstTippedLevel and <= LastTippedLevel
         && ToolInteractController.Instance?.IsInteracting != true && !WQGameManager.VisitMode;
 
     public void updateAutoTip()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Now and then a harvest uncovers a treasure chest. Nothing can be sown there until it is opened.</summary>
+/// <summary>Now and then a harvest uncovers a treasure chest. It hops onto free ground nearby, so that the field can be sown.</summary>
 public static class MillStageTreasureChest
 {
     private const string Loot = "DailyTreasureChest_loot";
@@ -8,23 +8,23 @@ public static class MillStageTreasureChest
     /// <summary>In Unix seconds: no other turns up before.</summary>
     private static long nextTime;
 
-    /// <summary>Null when none is found.</summary>
-    public static TreasureChestController? Find(Vector3 spawnLocation, Action treasureChestOpenCallback)
+    public static void Find(WQObstruction field)
     {
         var now = WQTime.CurrentUnix();
         if (now < nextTime || Rng.Range(0, 100) >= Setting("HarvestChestOdds"))
-            return null;
+            return;
         nextTime = now + Setting("HarvestChestSeconds");
-        return SpawnTreasureChest(spawnLocation, treasureChestOpenCallback);
+        SpawnTreasureChest(field);
     }
 
-    public static TreasureChestController? SpawnTreasureChest(Vector3 spawnLocation, Action treasureChestOpenCallback)
+    public static TreasureChestController? SpawnTreasureChest(WQObstruction field)
     {
         WQGameManager.RequestSaveUserBlob();
-        if (LootTableManager.Instance?.SpawnTreasureChestAt(Loot, spawnLocation, spawnLocation) is not { } chest)
+        var start = field.Owner.Position;
+        WQObstructionManager.Instance!.FindNearestOpenLocation(start, field, 0, static place => !LandExpansionManager.IsMisty(place), out var free);
+        if (LootTableManager.Instance?.SpawnTreasureChestAt(Loot, free, start) is not { } chest)
             return null;
         chest.Promise();
-        chest.TreasureChestOpened += treasureChestOpenCallback;
         chest.WaitTime = -1f;
         if (chest.Get<WQTouchDelegate>() is { } touch)
             touch.visitEnabled = true;

@@ -41,7 +41,7 @@ public sealed class FirstPlace
 
     private Vector3? Find(WQObstructionManager grid)
     {
-        var start = BesideItsLike() ?? item.Position;
+        var start = BesideItsLike() ?? BesideNeighbour() ?? item.Position;
         // Houses want some air between them; fields lie side by side.
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
             || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
@@ -65,6 +65,10 @@ public sealed class FirstPlace
                 .Where(other => other != item && KindOf(other) == kind && LessonOverlay.DistanceFromMiddle(other) < InView)
                 .MinBy(LessonOverlay.DistanceFromMiddle)?.Position
             : null;
+
+    /// <summary>The player's first hen goes to the hens that came with the land, and so do cows and sheep.</summary>
+    private Vector3? BesideNeighbour() =>
+        item.Get<WQDataScript>()?.ProtoInstanceName is { } id && id.Split('_') is [var kind, "Basic", ..] ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position : null;
 
     /// <summary>Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.</summary>
     private bool IsInSight(Vector3 place)

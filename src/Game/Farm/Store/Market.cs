@@ -36,6 +36,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>What was drawn out of the store last.</summary>
     public static string? selectItemName { get; set; }
 
+    /// <summary>The thing at which the store opens next time, with an arrow.</summary>
+    public static string? Suggested { get; set; }
+
     public static event Action? OnMarketInit;
 
     /// <summary>Opens the store at a thing, as soon as no other dialog is open.</summary>
@@ -46,11 +49,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
         WQLevelManager.CurLevel >= category.levelUnlock
         && (category.marketCategory != MarketCategory.Pets || ExperimentManager.GetExperimentVariant("shopm_premfarmhand_onoff") == 2);
-
-    /// <summary>At level 4 the player is shown that a fourth field pays.</summary>
-    public static bool isMoveToWheatCrop() => WQLevelManager.CurLevel == 4 && WheatFields < 4;
-
-    private static int WheatFields => WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Count;
 
     public override void Awake()
     {
@@ -91,7 +89,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             Show(category);
         RemoveAlerts();
         UpdateUnalertItems();
-        marketBuyHint();
     }
 
     /// <summary>Goes to a thing's tab and card.</summary>
@@ -235,9 +232,13 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
+        if (Suggested is { } id && SelectCategoryOf(id))
+        {
+            HintItem(id);
+            return;
+        }
         var last = selectItemName != null && WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(selectItemName) is { } bought ? GetMarketCategoryForItem(bought) : null;
-        var wanted = isMoveToWheatCrop() ? null
-            : last != null && last.categoryId != Decorations && ItemsOf(last).Any(static item => item.IsBuyable()) ? last
+        var wanted = last != null && last.categoryId != Decorations && ItemsOf(last).Any(static item => item.IsBuyable()) ? last
             : Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
         var useful = ItemsOf(defaultCategory).Any(static item => item.IsBuyable()) ? null
             : Array.Find(_categories, static c => IsCategoryUnlocked(c) && ItemsOf(c).Any(static item => item.IsBuyable()));
@@ -286,14 +287,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>What the player may see of a tab: first what an event has brought, last what he has all of.</summary>
+    /// <summary>What the player may see of a tab: first what an event has brought, last what still needs a higher level, and what he has all of.</summary>
     private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
             .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
-            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
+            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => !item.IsBuyable()).ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
     }
 
     private static bool IsEventPrize(IProtoMarketItem item) => WQEventManager.IsEventFeatureEnabled && WQEventManager.Instance?.GetPhaseByRewardItemId(((ProtoData)item).id) != null;
@@ -307,12 +308,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     private MarketCard? FindCard(string itemId) => _currentlyDisplayedCards.Find(card => card.ItemId == itemId);
-
-    private void marketBuyHint()
-    {
-        if (isMoveToWheatCrop())
-            HintItem($"Wheat_Crop_0{WheatFields + 1}");
-    }
 
     private static int AlertsOf(MarketCategoryInfo category) => WQAlertManager.NumAlertsForCategory(category.marketCategory.ToString());
 
@@ -339,6 +334,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     private void OnClose()
     {
+        Suggested = null;
         RemoveAlerts();
         // Who has gone into the shop meanwhile finds the farm without the store when he comes back.
         if (WQGameStateManager.Instance is { } states && (states.CurrentState as MarketState ?? MarketState.Instance) is { } state)

@@ -33,7 +33,9 @@ public sealed record MarketReward(string item, int amount)
 
     private UserIcon? Face => item.StartsWith(FacePrefix, StringComparison.Ordinal) ? MarketConfManager.instance!.GetUserIcon(Number(item[FacePrefix.Length..])) : null;
 
-    private MarketGoodConf? Goods => MarketConfManager.instance!.GetGoodDataById(Number(item));
+    /// <summary>Of that kind the best that the player sells: nobody wants milk who has long sold better drinks.</summary>
+    private MarketGoodConf? Goods => MarketConfManager.instance!.GetGoodDataById(Number(item)) is { } named
+        ? MarketConfManager.instance.GetAuthorizeGoods().Where(goods => goods.kind == named.kind).MaxBy(static goods => goods.sellPrice) ?? named : null;
 
     private static MarketStarNpcConf? TheStar => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(StarId);
 

@@ -153,11 +153,14 @@ public class MarketGoodItem : Component
         DeleteDisableBtn.Show(count < 1);
     }
 
-    /// <summary>The licence counts on every shelf, and the first goods come with it.</summary>
+    /// <summary>The licence counts on every shelf, and the first goods come with it. Coins are soon earned back with them, gems are not.</summary>
     protected void BuyLicence()
     {
         var (item, price) = cur_conf.LicencePrice;
-        LargeSum.Ask(item, price, () => PayLicence(item, price));
+        if (cur_conf.authorizeByCoin)
+            PayLicence(item, price);
+        else
+            LargeSum.Ask(item, price, () => PayLicence(item, price));
     }
 
     private void PayLicence(string item, int price)

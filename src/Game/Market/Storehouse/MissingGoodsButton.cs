@@ -23,15 +23,10 @@ public class MissingGoodsButton : Component
     [Callable]
     public void OnOrder()
     {
-        var wanted = offered;
-        LargeSum.Ask(InventoryHelper.SoftCurrency, wanted.Sum(StoreHouseManager.PriceOf), () =>
-        {
-            foreach (var one in wanted)
-                if (StoreHouseManager.HasPlaceForOrder && StoreHouseManager.HasRoomForOrder && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one), "Restock"))
-                    StoreHouseManager.RaiseStockGoods(one);
-            if (this != null)
-                Show();
-        });
+        foreach (var one in offered)
+            if (StoreHouseManager.HasPlaceForOrder && StoreHouseManager.HasRoomForOrder && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one), "Restock"))
+                StoreHouseManager.RaiseStockGoods(one);
+        Show();
     }
 
     private IEnumerator Look()

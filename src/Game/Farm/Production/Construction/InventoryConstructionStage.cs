@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player hands over the materials.</summary>
+/// <summary>The player hands over the materials. A window asks for what is missing.</summary>
 public class InventoryConstructionStage : ConstructionStage
 {
     public string inventoryPickIconName = "mark-new";
@@ -18,10 +18,10 @@ public class InventoryConstructionStage : ConstructionStage
 
     public override void OnInteract()
     {
-        if (!IsActive || _multiStageBuildingDialog != null || DialogManager.Instance?.OpenCustomDialog<MultiStageBuildingDialog>() is not { } dialog)
+        if (!IsActive || _multiStageBuildingDialog != null || HandOver() || DialogManager.Instance?.OpenCustomDialog<MultiStageBuildingDialog>() is not { } dialog)
             return;
         _multiStageBuildingDialog = dialog;
-        dialog.Setup(Building.Alive()?.Data?.GetItemTitle() ?? "", Record!.upgradeCosts ?? [], Record.constructionTimeSeconds, OnAction, OnBuyAll);
+        dialog.Setup(Building.Alive()?.Data?.GetItemTitle() ?? "", Record!.upgradeCosts ?? [], Record.constructionTimeSeconds, () => HandOver(), OnBuyAll);
         MultiStageBuildingDialog.StandBeside(Owner);
     }
 
@@ -32,10 +32,13 @@ public class InventoryConstructionStage : ConstructionStage
             OnInteract();
     }
 
-    private void OnAction()
+    /// <summary>False when something is missing.</summary>
+    private bool HandOver()
     {
-        if (IsActive && InventoryHelper.Currency?.DeductInventory(Record!.upgradeCosts!.ToDictionary(), "ConstructionStage.OnAction") == true)
-            Finish();
+        if (!IsActive || InventoryHelper.Currency?.DeductInventory(Record!.upgradeCosts!.ToDictionary(), "ConstructionStage.OnAction") != true)
+            return false;
+        Finish();
+        return true;
     }
 
     private void OnBuyAll()

@@ -64,8 +64,6 @@ public partial class CraftingDialog
             Tell("Crafting_CannotStart");
             return false;
         }
-        // The view stays with the workshop that works.
-        _oldCameraFocus = workshop == _workshop ? WQRtsCameraController.GetCameraFocus(Vector3.Zero) : workshop.Owner.Position + new Vector3(0f, CameraYOffset, 0f);
         HarvestDooberHelper.React(workshop.Owner);
         SelectItem(itemId);
         return true;

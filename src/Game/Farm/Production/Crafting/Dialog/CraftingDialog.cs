@@ -28,6 +28,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     /// <summary>Not shown around the tent of the fair.</summary>
     public SceneObject? BackgroundPanel;
+    public CloseUp closeUp;
 
     public WQButtonCallDelegate? HelpButton;
     public WorkshopQueue? _workshopQueue;
@@ -39,8 +40,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     public float CameraDistance = 50f, CameraYOffset = 64f;
 
     private WorkshopCollect? _workshop;
-    private Vector3 _oldCameraFocus;
-    private float _oldCameraDistance;
     private bool _forcedFlow, _isClosing;
 
     public static event Action<string>? CraftingViewDialog;
@@ -57,8 +56,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     public bool IsPrizeTent => _workshop != null && _workshop.Owner.Name == "CountyFair_01";
 
     private IEnumerable<CraftingSlot> Slots => CraftGridLeft.Concat(CraftGridRight);
-
-    private static WQRtsCameraController? Eye => Camera.Main?.Get<WQRtsCameraController>();
 
     public override void Awake()
     {
@@ -81,8 +78,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     public override void Start()
     {
-        HUDTween.RaiseTween(HUDTweenType.disperse);
-        Vignette.PushState(Owner);
         // They would lie on the queue.
         WQToaster.DismissAllToasters();
         if (IsLessonActive)
@@ -119,10 +114,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     public void OnDialogClosing()
     {
         _isClosing = true;
-        HUDTween.RaiseReset(HUDTweenType.disperse);
-        Vignette.PopState(Owner);
-        if (_oldCameraDistance > 0f)
-            Eye?.FocusAtClampedLocation(_oldCameraFocus, _oldCameraDistance);
         if (_workshop == null)
             return;
         _workshop.DismissDialog();
@@ -176,7 +167,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         Lay(items);
         WQToaster.DismissAllToasters();
         TitleLabel.Write(record.GetItemTitle());
-        ShowWorkshop();
+        closeUp.LookAt(_workshop!.Owner.Position + new Vector3(0f, CameraYOffset, 0f), CameraDistance);
         SetupUpgradeCells();
         if (LastSelect.Value.GetValueOrDefault(_locationId) is { } last && items.Exists(item => item.id == last))
             GotoItem(last);
@@ -206,16 +197,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
             cell.Setup(items[i], this);
             grid[place].Hold(cell);
         }
-    }
-
-    private void ShowWorkshop()
-    {
-        if (Eye is not { } eye)
-            return;
-        // Who was led here from afar stays here afterwards.
-        var wasSeen = Camera.Main!.WorldToViewport(_workshop!.Owner.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f };
-        (_oldCameraFocus, _oldCameraDistance) = (wasSeen ? WQRtsCameraController.GetCameraFocus(Vector3.Zero) : _workshop.Owner.Position, eye.GetPerspectiveDistance());
-        eye.FocusAtLocation(_workshop.Owner.Position + new Vector3(0f, CameraYOffset, 0f), CameraDistance, 1f, true, null, false);
     }
 
     private void SetupHelp()

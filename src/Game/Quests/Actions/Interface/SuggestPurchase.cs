@@ -1,0 +1,7 @@
+namespace Shopvane;
+
+/// <summary>The build store will open at what has just been spoken of.</summary>
+public class SuggestPurchase(WQProtoAction data) : InstantAction(data)
+{
+    protected override void Perform() => Market.Suggested = Data.param1;
+}
