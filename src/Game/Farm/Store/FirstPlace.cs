@@ -96,12 +96,12 @@ public sealed class FirstPlace
     }
 
     /// <summary>
-    /// Whether a point of the world is seen before or behind what stands or walks on the farm. Fields and animals may stand in rows, workshops hide
+    /// Whether a point of the world is seen before or behind what stands on the farm. Who walks there walks on. Fields and animals may stand in rows, workshops hide
     /// each other.
     /// </summary>
     private bool IsOverAnother(Vector3 point, float nearer = float.MaxValue) => HitsAt(point).Exists(hit =>
         hit.Collider.Owner is var other && other != item && other.Position.Z < nearer
-        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null || other.Get<Stroller>() != null));
+        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
     private static Vector3 CellsBefore(Vector3 place, float cells) => place - new Vector3(0f, 0f, cells * WQObstructionManager.tileSize);
 
