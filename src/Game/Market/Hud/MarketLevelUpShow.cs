@@ -52,15 +52,15 @@ public class MarketLevelUpShow : Component
         newGoods.Write(names);
     }
 
-    /// <summary>Only what there are shelves for.</summary>
+    /// <summary>Only what there are shelves for. Lines break between two names.</summary>
     private static string NewGoods(int after, int level)
     {
         var conf = MarketConfManager.instance!;
         var names = conf.markeGoods
             .Where(goods => goods.unlockPrise > 0 && conf.GetPriseLevel(goods.unlockPrise) is var at && at > after && at <= level
                 && SuperMarket.Instance.Alive()?.shelfList.Exists(shelf => shelf.Kind == goods.kind) == true)
-            .Select(static goods => goods.NameForCureentLanguage()).ToList();
-        return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join(" · ", names));
+            .Select(static goods => goods.NameForCureentLanguage().Replace(' ', '\u00A0')).ToList();
+        return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join("\u00A0· ", names));
     }
 
     /// <summary>Hides it a moment later.</summary>
