@@ -28,7 +28,7 @@ public partial class MarketMission
     public int Reached => misstionNum.Count(goal => missonCompleteNum >= goal);
 
     /// <summary>What waits at the next goal.</summary>
-    public MarketReward NextReward => new(missionReward[level].name, DailyCoins.AtLeast(missionReward[level].name, missionReward[level].num));
+    public MarketReward NextReward => new(missionReward[level].name, DailyCoins.Pay(missionReward[level].name, missionReward[level].num));
 
     public bool isCollect0
     {

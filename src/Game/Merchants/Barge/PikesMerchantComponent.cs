@@ -133,6 +133,13 @@ public class PikesMerchantComponent : MerchantMangerComponent
         specialItemId = QXUtil.GetOrDefault(membersAndValues, "specialItemId", "");
     }
 
+    /// <summary>For a farm that makes few goods it also asks for others, rather than come for nothing.</summary>
+    protected override List<ProtoMerchantOffer> BuildOfferPool(bool sort)
+    {
+        var pool = base.BuildOfferPool(sort);
+        return pool.Count >= _merchantData?.maxOffers ? pool : [.. pool, .. SortOfferPool(OffersFor(mustBeMade: false))];
+    }
+
     protected override bool ValidateOffer(ProtoMerchantOffer offer) => !_merchantOffers.Exists(other => other.id == offer.id);
 
     private void CorrectItemBonus(ProtoMerchantOffer offer)

@@ -13,13 +13,13 @@ public partial class MerchantMangerComponent
     /// <summary>A copy for every good that the merchant could ask for now.</summary>
     protected virtual List<ProtoMerchantOffer> BuildOfferPool(bool sort)
     {
-        var pool = new List<ProtoMerchantOffer>();
-        var merchant = GetMerchant("");
-        foreach (var source in merchant?.sources ?? [])
-            if (BuildOffer(source, merchant!.checkCraftingAbility) is { amount: > 0 } offer)
-                pool.Add(offer);
+        var pool = OffersFor(GetMerchant("")?.checkCraftingAbility == true);
         return sort ? SortOfferPool(pool) : pool;
     }
+
+    /// <param name="mustBeMade">Only goods that the farm can make now.</param>
+    protected List<ProtoMerchantOffer> OffersFor(bool mustBeMade) =>
+        [.. (GetMerchant("")?.sources ?? []).Select(source => BuildOffer(source, mustBeMade)).OfType<ProtoMerchantOffer>().Where(static offer => offer.amount > 0)];
 
     protected virtual ProtoMerchantOffer BuildSingleOffer(ProtoInventoryItem item, ProtoMerchantSource source)
     {

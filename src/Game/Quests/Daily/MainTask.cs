@@ -15,7 +15,7 @@ public class MainTask
     public List<MainTaskReward> maintaskReward = [];
 
     /// <summary>What it pays now.</summary>
-    public List<MainTaskReward> Rewards => maintaskReward.ConvertAll(static reward => new MainTaskReward(reward.name, DailyCoins.AtLeast(reward.name, reward.num)));
+    public List<MainTaskReward> Rewards => maintaskReward.ConvertAll(static reward => new MainTaskReward(reward.name, DailyCoins.Pay(reward.name, reward.num)));
 
     public MainTaskKind Kind => (MainTaskKind)TaskKind;
 

@@ -15,7 +15,7 @@ public class RandomMission : SavedRecord
 
     /// <summary>Its coins keep up with the player.</summary>
     public List<MainTaskReward> Rewards => [.. (MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [])
-        .Select(static reward => new MainTaskReward(reward.name, DailyCoins.RoundGrown(reward.name, reward.num)))];
+        .Select(static reward => new MainTaskReward(reward.name, DailyCoins.Pay(reward.name, reward.num)))];
 
     protected override void Exchange(SavedFields fields)
     {
