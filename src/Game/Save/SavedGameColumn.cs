@@ -5,8 +5,6 @@ namespace Shopvane;
 /// <summary>One of two saved games that the player chooses from.</summary>
 public sealed class SavedGameColumn : Component
 {
-    private static readonly Color Better = Color.Parse("#2F8A24");
-
     public Label? LastPlayed, Level, XP, Coins, Keys;
     public Slider? XPMeter;
     public WQButtonCallDelegate? ChooseButton;

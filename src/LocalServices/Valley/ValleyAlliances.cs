@@ -17,7 +17,6 @@ public sealed class ValleyAlliances : SavedComponent
 
     private static readonly string[] Hands = ["Gardener_01", "Fisherman_01", "Trainer_01"];
 
-    private readonly List<(double Due, Action Do)> soon = [];
     private readonly SmallTalk talk = new();
     private int lastDay, lastInvitation, lastKnock;
     private double nextLook;
@@ -36,11 +35,6 @@ public sealed class ValleyAlliances : SavedComponent
 
     public override void Update()
     {
-        foreach (var act in soon.Where(static act => act.Due <= Clock.RealTime).ToList())
-        {
-            soon.Remove(act);
-            act.Do();
-        }
         if (Clock.RealTime < nextLook || !AllianceManager.IsUnlocked || !WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)
             return;
         nextLook = Clock.RealTime + SecondsBetweenLooks;
@@ -171,7 +165,7 @@ public sealed class ValleyAlliances : SavedComponent
         if (Talk.Read(Player, chat).FindLast(static one => Type(one) == AllianceChatMessage.kTypeChat) is { } last && WQTime.CurrentUnix() < last.Time + Hour * Rule.TalksAfterHours)
             return;
         foreach (var (speaker, words, wait) in talk.Next([.. Members(own).Where(static one => one.IsHome)]))
-            soon.Add((Clock.RealTime + wait, () => Say(speaker, chat, words, AllianceChatMessage.kTypeChat)));
+            Soon(wait, () => Say(speaker, chat, words, AllianceChatMessage.kTypeChat));
     }
 
     /// <summary>Somebody would like to join the player's own alliance.</summary>
@@ -234,7 +228,7 @@ public sealed class ValleyAlliances : SavedComponent
     private void Hear(string conversation, string from, string text, OrderedMap meta)
     {
         if (from == Player && conversation.StartsWith(Invitations, StringComparison.Ordinal) && ulong.TryParse(conversation[Invitations.Length..], CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } asked)
-            soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => AnswerInvitation(asked)));
+            Soon(SmallTalk.AnswerPause, () => AnswerInvitation(asked));
         if (from != Player || text.Length == 0 || Guilds.GuildIdOf(Player) is not { } own || conversation != LocalConversations.GuildChat(own))
             return;
         var rule = Valley.Rules.Chat;
@@ -248,9 +242,11 @@ public sealed class ValleyAlliances : SavedComponent
             var words = wait == 0.0 ? answer : ValleyTalk.Answer(text, out _);
             wait += Between(rule.AnswerAfterSeconds, Rng.Shared.NextSingle());
             if (wait <= rule.AnswerAfterSeconds[1] || words != answer)
-                soon.Add((Clock.RealTime + wait, () => Say(one, conversation, one.Say(words!), AllianceChatMessage.kTypeChat)));
+                Soon(wait, () => Say(one, conversation, one.Say(words!), AllianceChatMessage.kTypeChat));
         }
     }
+
+    private void Soon(double seconds, Action act) => Tween.Pause((float)seconds, this).InRealTime().Then(act);
 
     private static void Say(Neighbour who, string chat, string text, string type, params (string Key, object Value)[] more)
     {

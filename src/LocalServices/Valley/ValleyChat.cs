@@ -28,7 +28,6 @@ public sealed class ValleyChat : SavedComponent
 
     private static readonly PerRun<Dictionary<string, Spoken[]>> Voices = new(static () => Valley.Read<Dictionary<string, Spoken[]>>("valley/private-chat.json"));
 
-    private readonly List<(double Due, Action Do)> soon = [];
     private readonly SmallTalk talk = new();
 
     private bool isPlayerThere;
@@ -60,11 +59,6 @@ public sealed class ValleyChat : SavedComponent
 
     public override void Update()
     {
-        foreach (var act in soon.Where(static act => act.Due <= Clock.RealTime).ToList())
-        {
-            soon.Remove(act);
-            act.Do();
-        }
         if (Clock.RealTime >= nextLook)
         {
             nextLook = Clock.RealTime + SecondsBetweenLooks;
@@ -147,7 +141,7 @@ public sealed class ValleyChat : SavedComponent
     internal static void ThankForPacket()
     {
         if (Instance is { isPlayerThere: true } chat)
-            chat.soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => chat.Say(chat.talk.Next(WhoIsUp(), SmallTalk.PlayersPacket))));
+            chat.Soon(SmallTalk.AnswerPause, () => chat.Say(chat.talk.Next(WhoIsUp(), SmallTalk.PlayersPacket)));
     }
 
     private static void Hear(ulong to, ChatMsg heard)
@@ -155,6 +149,8 @@ public sealed class ValleyChat : SavedComponent
         if (Valley.Find(to) is { } neighbour)
             Later(chat => chat.Answer(neighbour, heard));
     }
+
+    private void Soon(double seconds, Action act) => Tween.Pause((float)seconds, this).InRealTime().Then(act);
 
     private static void Write(DataStream part, ushort type, params ReadOnlySpan<string> texts)
     {
@@ -249,7 +245,7 @@ public sealed class ValleyChat : SavedComponent
             if (wait == 0.0)
                 SayToAll(speaker, words);
             else
-                soon.Add((Clock.RealTime + wait, () => SayToAll(speaker, words)));
+                Soon(wait, () => SayToAll(speaker, words));
     }
 
     private void AnswerAll(string words)
@@ -259,7 +255,7 @@ public sealed class ValleyChat : SavedComponent
         if (answer is null || there.Length == 0)
             return;
         var speaker = Rng.Shared.GetItems(there, 1)[0];
-        soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToAll(speaker, speaker.Say(answer))));
+        Soon(SmallTalk.AnswerPause, () => SayToAll(speaker, speaker.Say(answer)));
     }
 
     /// <summary>What matters is answered as everybody would; all else in the neighbour's own voice, if there is one.</summary>
@@ -267,7 +263,7 @@ public sealed class ValleyChat : SavedComponent
     {
         if (heard.type == ChatManager.CHAT_TYPE_RED_PACKET)
         {
-            soon.Add((Clock.RealTime + SmallTalk.AnswerPause, () => SayToPlayer(who, VLoc.T("Dialogs", "Chat_PacketThanks") ?? "")));
+            Soon(SmallTalk.AnswerPause, () => SayToPlayer(who, VLoc.T("Dialogs", "Chat_PacketThanks") ?? ""));
             return;
         }
         var answer = ValleyTalk.Answer(heard.msg, out var mustBeSaid, out var about);
@@ -283,7 +279,7 @@ public sealed class ValleyChat : SavedComponent
         if (!mustBeSaid && kind is not null && Voices.Value.GetValueOrDefault($"{who.Id}")?.Where(line => line.When == kind).ToArray() is { Length: > 0 } own)
             answer = Rng.Shared.GetItems(own, 1)[0].Said;
         if (answer is not null)
-            soon.Add((Clock.RealTime + SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, who.Say(answer))));
+            Soon(SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, who.Say(answer)));
     }
 
     /// <summary>Somebody comes in with a bang, or has a small animal to show.</summary>

@@ -6,11 +6,8 @@ public class HeroHouseIntroDialog : Component
     public Sprite Icon;
     public Label NameLabel, DescriptionLabel;
 
-    private string _protoId = "";
-
     public void Setup(string protoId)
     {
-        _protoId = protoId;
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoHeroHouse>(protoId) is not { } house)
             return;
         Icon.SetSpriteToFit(house.icon);
