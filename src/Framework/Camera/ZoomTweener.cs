@@ -5,6 +5,9 @@ public class ZoomTweener
 {
     private const float CloseEnough = 0.5f;
 
+    /// <summary>Nobody has to wait for the last steps, which are too slow to be seen.</summary>
+    private const float NearlyThere = 100f;
+
     private Action? _callback;
     private Vector3 _endPosition, _velocity;
     private float _smoothTime;
@@ -48,10 +51,16 @@ public class ZoomTweener
             return;
         }
         _transform.Position = Maths.SmoothDamp(_transform.Position, _endPosition, ref _velocity, _smoothTime, Clock.Delta);
-        if (Vector3.DistanceSquared(_transform.Position, _endPosition) >= CloseEnough)
-            return;
-        _transform.Position = _endPosition;
-        End();
+        var left = Vector3.DistanceSquared(_transform.Position, _endPosition);
+        if (left < CloseEnough)
+        {
+            _transform.Position = _endPosition;
+            End();
+        }
+        else if (left < NearlyThere)
+        {
+            Kill();
+        }
     }
 
     /// <summary>It has arrived, as near as it can.</summary>
