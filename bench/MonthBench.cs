@@ -106,7 +106,7 @@ internal static class MonthBench
         Console.WriteLine(
             $"day {session / SessionsADay + 1}: market {(int)market.mMarketLevel}, praise level {market.curPriseLevel}, "
             + $"{InventoryHelper.Currency!.GetCount("coin")} coins, sold today for {market.mTodayIncome}, 100 coins of daily work are {DailyCoins.Grown("coin", 100)}, {SuperMarket.Instance?.shelfList.Count} shelves, "
-            + $"{MarketConfManager.instance!.markeGoods.Count(g => !g.needAuthorize || market.isGoodsAuthorize(g.id))} goods, "
+            + $"{MarketConfManager.instance!.markeGoods.Count(static g => g.MaySell)} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
             + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
             + $"{farmer.Land} plots, barn {Fill(FarmStorageType.Barn)}, silo {Fill(FarmStorageType.Silo)}, {farmer.Sales} crops sold, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");

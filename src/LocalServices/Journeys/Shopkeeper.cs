@@ -145,10 +145,10 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Takes new goods into the range.</summary>
     private bool BuyLicence()
     {
-        if (GoodsForShelves.Where(g => IsOpen(g) && !MaySell(g) && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
+        if (GoodsForShelves.Where(g => IsOpen(g) && !g.MaySell && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
             return false;
         Pay(() => TapCard(wanted));
-        game.WaitFor(() => MaySell(wanted), $"There is no licence for {wanted.name}");
+        game.WaitFor(() => wanted.MaySell, $"There is no licence for {wanted.name}");
         Licences++;
         return true;
     }
@@ -273,8 +273,6 @@ public sealed class Shopkeeper(GameDriver game)
 
     private static bool IsOpen(MarketGoodConf goods) => SuperMarketMgr.Instance.mPrise >= goods.unlockPrise;
 
-    private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
-
     private bool CanPay((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve + Savings() : 0);
 
     /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
@@ -283,6 +281,6 @@ public sealed class Shopkeeper(GameDriver game)
     private static bool CanOrder(MarketGoodConf goods) =>
         StoreHouseManager.HasPlaceForOrder
         && StoreHouseManager.HasRoomForOrder
-        && IsOpen(goods) && MaySell(goods)
+        && IsOpen(goods) && goods.MaySell
         && InventoryHelper.CountOf("coin") >= goods.restockPrice * StoreHouseManager.StockCount;
 }

@@ -106,8 +106,8 @@ public partial class MarketShelf
     {
         get
         {
-            var dearest = goods.FindLast(MaySell);
-            return dearest is not null && cur_GoodsConf is { } last && MaySell(last) && last.sellPrice * OutgrownBy > dearest.sellPrice ? last : dearest;
+            var dearest = goods.FindLast(static one => one.MaySell);
+            return dearest is not null && cur_GoodsConf is { } last && last.MaySell && last.sellPrice * OutgrownBy > dearest.sellPrice ? last : dearest;
         }
     }
 
@@ -122,8 +122,6 @@ public partial class MarketShelf
         else
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
     }
-
-    private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
 
     private void ShowGoods() => ShowGoods(HasGoods ? cur_GoodsOffer!.remainNum : 0);
 

@@ -59,7 +59,7 @@ public class StoreHousePanel : Component
     public void UpdateItemForType(int kind)
     {
         // A large shop hardly orders what it began with: the dearest come first, and after all that can be ordered what can't yet.
-        var sorted = MarketConfManager.instance!.GetGoodsDatasByKind(kind).OrderBy(static goods => MaySell(goods) ? -goods.sellPrice : 0);
+        var sorted = MarketConfManager.instance!.GetGoodsDatasByKind(kind).OrderBy(static goods => goods.MaySell ? -goods.sellPrice : 0);
         goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(sorted, static (card, conf) => card.SetUp(conf));
         list.ResetPosition();
     }
@@ -80,9 +80,7 @@ public class StoreHousePanel : Component
             RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1) && MaySell(i + 1);
     }
 
-    private static bool MaySell(int kind) => MarketConfManager.instance!.markeGoods.Exists(goods => goods.kind == kind && MaySell(goods));
-
-    private static bool MaySell(MarketGoodConf goods) => !goods.needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(goods.id);
+    private static bool MaySell(int kind) => MarketConfManager.instance!.markeGoods.Exists(goods => goods.kind == kind && goods.MaySell);
 
     private IEnumerator ShowSelected()
     {

@@ -64,6 +64,9 @@ public class MarketGoodConf
 
     public Currency.Item upgradeCost => new(AtLevel(upgradeCostStr));
 
+    /// <summary>It needs no licence, or the player has bought it.</summary>
+    public bool MaySell => !needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(id);
+
     public (string Item, int Count) LicencePrice => authorizeByCoin ? ("coin", authorizeCoin) : ("key", authorizeDiamond);
 
     public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");
