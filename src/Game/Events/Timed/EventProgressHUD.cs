@@ -61,16 +61,11 @@ public class EventProgressHUD : EventHUD
             MotdMainDialog.OpenCustomMotd(MotdCardType.EventIntro, _currentEvent.id);
             return;
         }
-        var coins = _currentEvent.PhaseToCollect == null ? phase?.Reached().ToList() ?? [] : [];
-        foreach (var reward in coins)
-        {
-            WQEventManager.ClaimIntermediateReward(reward);
-            Prizes.Give(reward.reward!.item!, reward.reward.amount, "EventPhase", ready.Position);
-        }
+        var hasCoins = _currentEvent.PhaseToCollect == null && phase?.TakeReached(ready.Position) == true;
         ShowReady();
         // Who taps again does not want two windows.
         StopRoutines();
-        StartRoutine(ShowManagerDialog(coins.Count > 0 ? CoinSeconds : 0f));
+        StartRoutine(ShowManagerDialog(hasCoins ? CoinSeconds : 0f));
     }
 
     private float Progress => phase.CountAll() is > 0 and var all ? (float)phase.CountDone() / all : 0f;

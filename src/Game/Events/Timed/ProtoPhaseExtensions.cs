@@ -18,4 +18,22 @@ public static class ProtoPhaseExtensions
     /// <summary>Coins on the way that can be taken now.</summary>
     public static IEnumerable<ProtoEventIntermediateReward> Reached(this ProtoPhase phase) =>
         (phase.intermediateRewards ?? []).Where(reward => !reward.runtimeClaimed && phase.CountDone() >= reward.itemCountRequired);
+
+    /// <summary>More coins for who earns more.</summary>
+    public static KeyValuePair<string, int> Prize(this ProtoEventIntermediateReward reached) =>
+        new(reached.reward!.item!, DailyCoins.RoundGrown(reached.reward.item!, reached.reward.amount));
+
+    /// <summary>Gives what can be taken now.</summary>
+    /// <returns>Whether there was any.</returns>
+    public static bool TakeReached(this ProtoPhase phase, Vector3 from)
+    {
+        var reached = phase.Reached().ToList();
+        foreach (var reward in reached)
+        {
+            WQEventManager.ClaimIntermediateReward(reward);
+            var (item, amount) = reward.Prize();
+            Prizes.Give(item, amount, "EventPhase", from);
+        }
+        return reached.Count > 0;
+    }
 }

@@ -68,7 +68,7 @@ public partial class WQEventManager
             foreach (var reward in phase.Reached().ToList())
             {
                 reward.runtimeClaimed = true;
-                earned.Add(new(reward.reward!.item!, reward.reward.amount));
+                earned.Add(reward.Prize());
             }
             if (phase.quest is not { runtimeStartTime: > 0 } || !phase.IsEarned())
                 continue;

@@ -21,7 +21,7 @@ public sealed partial class ZaziZazuAnimals
     public void Feed()
     {
         var animal = zaziZazuAnimalObject;
-        var (coins, exp) = (animal.GrowCoin, animal.GrowExp);
+        var (coins, exp) = (animal.MealCoins, animal.GrowExp);
         SwitchState(Contented);
         animal.startTime = WQTime.CurrentUnix();
         animal.AddExp(exp);

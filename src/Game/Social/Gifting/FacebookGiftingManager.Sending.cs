@@ -13,7 +13,7 @@ public partial class FacebookGiftingManager
     /// <summary>The thanks for each one more: coins that grow, and a speed seed for the last.</summary>
     public static Currency.Item RewardFor(int number) => number >= MaxGiftsToSend
         ? new Currency.Item { key = kSpeedSeed, amount = 1 }
-        : new Currency.Item { key = InventoryHelper.SoftCurrency, amount = number * Setting("GiftingSendRewardBonus") };
+        : new Currency.Item { key = InventoryHelper.SoftCurrency, amount = DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, number * Setting("GiftingSendRewardBonus")) };
 
     /// <param name="snuids">Friends by their ids at the network.</param>
     /// <param name="callback">Gets whether they went out.</param>

@@ -8,5 +8,5 @@ public sealed class BoxRandomReward
     public string id = "";
     public int count, catureRate;
 
-    public static Currency.Item? Draw() => Weighted.Pick(All.Value, static one => one.catureRate) is { } drawn ? new Currency.Item { key = drawn.id, amount = drawn.count } : null;
+    public static Currency.Item? Draw() => Weighted.Pick(All.Value, static one => one.catureRate) is { } drawn ? new Currency.Item { key = drawn.id, amount = DailyCoins.RoundGrown(drawn.id, drawn.count) } : null;
 }

@@ -38,13 +38,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         WQUIManager.CloseDialog(Owner);
         if (phase?.IsCollected() != false)
             return;
-        var coins = phase.Reached().ToList();
-        foreach (var reward in coins)
-        {
-            WQEventManager.ClaimIntermediateReward(reward);
-            Prizes.Give(reward.reward!.item!, reward.reward.amount, "EventPhase", RewardSprite.Owner.Position);
-        }
-        CollectPhaseReward(phase, coins.Count > 0 ? CoinSeconds : 0f);
+        CollectPhaseReward(phase, phase.TakeReached(RewardSprite.Owner.Position) ? CoinSeconds : 0f);
         WQEventManager.Instance?.EndEvent(CurrentEvent.id);
     }
 
