@@ -28,6 +28,18 @@ public sealed class MarketGiftTests : IDisposable
     }
 
     [Fact]
+    public void GoodsAreGivenAsThePlayerSellsThemNow()
+    {
+        const int Milk = 1000, BubbleTea = 1004, Toast = 5000;
+        SuperMarketMgr.Instance.GiveLicence(BubbleTea);
+        new MarketReward($"{Milk}", 15).Grant();
+        new MarketReward($"{Toast}", 15).Grant();
+        Assert.Equal((0, 15, 15), (Held(Milk), Held(BubbleTea), Held(Toast)));
+
+        int Held(int goods) => StoreHouseManager.HaveStorageCount(world.Tables.GetGoodDataById(goods)!);
+    }
+
+    [Fact]
     public void AMonthsGiftBringsItsShareOnceADayForThirtyDays()
     {
         var gift = MarketGiftManager.GetMarketGiftConfByType(MarketGiftType.Xianjin)!;
