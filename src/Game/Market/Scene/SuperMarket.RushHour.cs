@@ -84,7 +84,7 @@ public partial class SuperMarket
         MarketHud.Instance?.DisplayBurst(false);
         SetPaces(MarketMode.Normal);
         SuperMarketMgr.Instance.mBurstEndTime = 0;
-        if (autoChange)
+        if (autoChange && MarketHud.showAllDoober)
             MarketTools.Notice("VBlackFridayEnd", NoticeSeconds);
     }
 
