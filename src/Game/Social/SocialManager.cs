@@ -51,7 +51,7 @@ public partial class SocialManager : SavedComponent
         QXMiSocial.ResolveIdentityConflicts = ResolveIdentityConflicts;
         QXMiSocial.ProcessFriends = ProcessFriends;
         WQEngineNotifications.AchievementProgress += QXMiSocial.ReportProgress;
-        WQEngineNotifications.GameDidLoad += ShowFBIncentiveRewardDialog;
+        WQEngineNotifications.GameDidLoad += GiveIncentive;
         FriendSystemManager.FriendsChanged += LoadFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete += LoadFriends;
         WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer), typeof(WQNetStatus));
@@ -62,7 +62,7 @@ public partial class SocialManager : SavedComponent
         if (ReferenceEquals(QXMiSocial.ResolveIdentityConflicts?.Target, this))
             (QXMiSocial.ResolveIdentityConflicts, QXMiSocial.ProcessFriends) = (null, null);
         WQEngineNotifications.AchievementProgress -= QXMiSocial.ReportProgress;
-        WQEngineNotifications.GameDidLoad -= ShowFBIncentiveRewardDialog;
+        WQEngineNotifications.GameDidLoad -= GiveIncentive;
         FriendSystemManager.FriendsChanged -= LoadFriends;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= LoadFriends;
     }
@@ -99,7 +99,7 @@ public partial class SocialManager : SavedComponent
             {
                 PromptForPermission(snid);
                 OnSocialConnect?.Invoke();
-                ShowFBIncentiveRewardDialog();
+                GiveIncentive();
             }
             else if (!isExplained)
             {

@@ -97,8 +97,8 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     {
         SignIn();
         var gems = InventoryHelper.CountOf("key");
-        SocialManager.GrantFBIncentiveRewards(default);
-        SocialManager.GrantFBIncentiveRewards(default);
+        SocialManager.GrantFBIncentiveRewards();
+        SocialManager.GrantFBIncentiveRewards();
         Assert.Equal(gems + SocialManager.GetFBIncentiveCrownAmount, InventoryHelper.CountOf("key"));
         WQUIManager.Instance!.CloseAllDialogs(false);
     }
