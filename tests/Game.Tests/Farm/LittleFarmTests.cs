@@ -160,12 +160,13 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Model.AddAnimal(ZaziZazuAnimalsCategory.Egg);
         Assert.Equal((2, true), (Model.GetAnimalsNum(), Model.HaveEgg()));
         var egg = Animal(3);
-        var (before, animals) = (Coins + Gems, Model.GetAnimalsNum());
+        var (finds, animals) = (0, Model.GetAnimalsNum());
+        WQEngineNotifications.ResourceChanged += (_, item, _, delta, _) => finds += item is "coin" or "key" && delta > 0 ? 1 : 0;
         egg.OnHitGroupClick();
         egg.OnHitGroupClick();
         game.Run(5f);
         Assert.False(Model.HaveEgg());
-        Assert.Equal(1, Model.GetAnimalsNum() - animals + (Coins + Gems - before) / egg.zaziZazuAnimalObject.GrowCoin);
+        Assert.Equal(1, Model.GetAnimalsNum() - animals + finds);
     }
 
     [Fact]
@@ -331,10 +332,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.Run(1f);
         Model.RestoreFromBlobData([]);
         ZaziZazuManager.OpenZaziZazuDialog();
-        game.Run(1.5f);
-        if (ZaziZazu.Instance!.shop.isOpen)
-            ZaziZazu.Instance.shop.OnCloseButtonClick();
-        game.Run(0.5f);
+        game.Run(2f);
     }
 
     private static ZaziZazuAnimals Animal(int id) => ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(Model.zaziZazuAnimals[id])!;

@@ -11,7 +11,7 @@ public sealed partial class ZaziZazu : Component
     private const int MostTries = 60;
 
     /// <summary>They live here from the first visit on.</summary>
-    internal const int Starters = 2;
+    private const int Starters = 2;
 
     public SceneObject animalsParent, animalsPrefab, cloudPrefab, moodEffectPrefab;
 

@@ -8,6 +8,9 @@ public sealed partial class ZaziZazuAnimals
     private const int GiftFromEgg = 50;
     private const float SecondsToRead = 4f, AboveFind = 0.2f;
 
+    /// <summary>For a beginner. The gems of an egg stand in its record.</summary>
+    private const int EggCoins = 40;
+
     private bool isOpening;
 
     [Callable]
@@ -110,7 +113,7 @@ public sealed partial class ZaziZazuAnimals
 
     private void Find(string item)
     {
-        var amount = DailyCoins.RoundGrown(item, zaziZazuAnimalObject.GrowCoin);
+        var amount = item == InventoryHelper.SoftCurrency ? DailyCoins.RoundGrown(item, EggCoins) : zaziZazuAnimalObject.GrowCoin;
         WalkPet.DooberReward(item, amount, Owner.Position, inMarketHud: true);
         ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, amount), Owner.Position + new Vector3(0f, AboveFind, 0f), SecondsToRead);
     }

@@ -25,9 +25,6 @@ public sealed class ZaziZazuShop : Component
             return;
         }
         UpdateContentItems();
-        // Whoever comes for the first time sees the meadow.
-        if (!Lessons.IsFTUEActive() && ZaziZazuManager.Instance!.zaziZazuAnimalsNum > ZaziZazu.Starters)
-            OnOpenButtonClick();
     }
 
     public void UpdateContentItems() =>
