@@ -167,7 +167,7 @@ internal sealed class Villager(GameDriver game)
 
     private void MeetFriends()
     {
-        if (!Press("Friends(Clone)/Find") || !Press("FindFriends(Clone)/Tabs/Near"))
+        if (!Press("Friends(Clone)/Cards/Card(Clone)") || !Press("FindFriends(Clone)/Tabs/Near"))
             return;
         Press("FindFriends(Clone)/Add", "friends made");
     }

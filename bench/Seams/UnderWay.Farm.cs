@@ -48,7 +48,6 @@ internal static partial class UnderWay
         Have("Bricks_01", 2);
         Have("Planks_01", 1);
         JourneySteps.For(player.Game)["build"](Stove);
-        player.Game.Tap("BuildingMaterials(Clone)/Build");
         player.Game.Run(1f);
         yield return $"{Stove} 0 > 1";
         player.GoToTheFarm();

@@ -131,7 +131,7 @@ internal static partial class UnderWay
         JourneySteps.All["account"]("Ann");
         player.Game.Run(5f);
         HudEntry.Find("Friends", HudPlace.Farm).Choose();
-        player.Game.Tap("Friends(Clone)/Find");
+        player.Game.Tap("Friends(Clone)/Cards/Card(Clone)");
         player.Game.Tap("Invitation/Send");
         player.Game.WaitFor("InviteFriends(Clone)/People");
         player.Game.Run(2f);
@@ -139,7 +139,7 @@ internal static partial class UnderWay
         yield return "";
         player.GoToTheFarm();
         HudEntry.Find("Friends", HudPlace.Farm).Choose();
-        player.Game.Tap("Friends(Clone)/Find");
+        player.Game.Tap("Friends(Clone)/Cards/Card(Clone)");
         player.Game.Tap("FindFriends(Clone)/First/Collect");
     }
 

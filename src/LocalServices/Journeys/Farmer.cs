@@ -93,8 +93,6 @@ public sealed class Farmer(GameDriver game)
             return;
         site.OnInteract();
         game.Run(1f);
-        if (game.Find("BuildingMaterials(Clone)/Build") is not null)
-            game.Tap("BuildingMaterials(Clone)/Build");
         shopkeeper.CloseDialogs();
     }
 
