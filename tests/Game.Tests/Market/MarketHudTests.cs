@@ -38,6 +38,24 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void LookingAtOtherGoodsLeavesTheShelfAsItWas()
+    {
+        var shelf = SuperMarket.Instance!.shelfList.Find(static one => one.shelfId == 1001)!;
+        var milk = shelf.goods[0];
+        StoreHouseManager.addToStorage(milk, 10);
+        shelf.Lay(milk);
+        game.Run(2f);
+        var stored = StoreHouseManager.HaveStorageCount(milk);
+        game.Tap("Shelves/Shelf1001");
+        game.Tap("goods-menu(Clone)/Buttons/Swap");
+        game.Run(1f);
+        MarketRestockPanel.Instance!.Close();
+        game.Run(1f);
+        Assert.True(shelf.Sells(milk));
+        Assert.Equal(stored, StoreHouseManager.HaveStorageCount(milk));
+    }
+
+    [Fact]
     public void ABiggerHallLetsInNoMoreCustomersThanWalkThere()
     {
         game.WaitFor(static () => MarketTools.NpcBuyerNumber_SelfMarket > 1, "Nobody comes", 60f);
@@ -64,8 +82,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void EscapeClosesTheMenuOfAShelfBeforeItAsksToLeave()
     {
-        var shelf = SuperMarket.Instance!.shelfList.Find(static s => s.ShelfState() == MarketShelfState.NONE)!;
+        var shelf = SuperMarket.Instance!.shelfList[0];
         game.Run(3f);
+        shelf.SoldOut();
         shelf.OnClick();
         game.Run(0.5f);
         Assert.NotNull(shelf.cur_ShanxinghuojiaUI);

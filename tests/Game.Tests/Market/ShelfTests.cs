@@ -97,18 +97,22 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void AClearedShelfGoesBackToTheStorehouseWholeOrNotAtAll()
+    public void GoodsMakeRoomForOthersWholeOrNotAtAll()
     {
+        var tea = world.Tables.GetGoodDataById(1003)!;
         shelf.RestockFromStorage(milk, record, 7);
+        StoreHouseManager.addToStorage(tea, 2);
         var room = StoreHouseManager.GetStorageCountForLevel();
         StoreHouseManager.addToStorage(milk, room - 6);
-        shelf.ClearGoodsToStorehouse();
-        Assert.Equal((7, MarketShelfState.OnSell), (record.remainNum, shelf.ShelfState()));
+        shelf.Choose(tea);
+        Assert.Equal((7, milk, 2), (record.remainNum, shelf.cur_GoodsConf, StoreHouseManager.HaveStorageCount(tea)));
 
+        // A customer comes while the player thinks it over.
+        shelf.RefreshGoodsBuyAmount(buyer, -1);
         StoreHouseManager.removeFromStorage(milk, 1);
-        shelf.ClearGoodsToStorehouse();
-        Assert.Equal((0, MarketShelfState.NONE), (record.remainNum, shelf.ShelfState()));
-        Assert.Equal(room, StoreHouseManager.HaveStorageCount(milk));
+        shelf.Choose(tea);
+        Assert.Equal((0, tea, MarketShelfState.OnSell), (record.remainNum, shelf.cur_GoodsConf, shelf.ShelfState()));
+        Assert.Equal((2, 0, room - 1), (shelf.cur_GoodsOffer!.remainNum, StoreHouseManager.HaveStorageCount(tea), StoreHouseManager.HaveStorageCount(milk)));
     }
 
     [Fact]

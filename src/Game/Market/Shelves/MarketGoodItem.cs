@@ -130,8 +130,8 @@ public class MarketGoodItem : Component
             MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");
         else if (!stock && !cur_offer!.authorize)
             BuyLicence();
-        else if (shelf!.ShelfState() is MarketShelfState.OnSell or MarketShelfState.HotSell)
-            MarketShelf.QuietNotice("ZSelling", shelf.cur_GoodsConf?.NameForCureentLanguage());
+        else if (shelf!.Sells(cur_conf) && !shelf.HasRoom)
+            MarketShelf.QuietNotice("ZSelling", cur_conf.NameForCureentLanguage());
         else if (shelf.ShelfState() is MarketShelfState.Restock or MarketShelfState.Upgrade)
             MarketShelf.QuietNotice("ZRestocking", shelf.cur_GoodsConf?.NameForCureentLanguage());
         else if (stock)

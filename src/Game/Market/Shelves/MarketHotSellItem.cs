@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The menu of a shelf with goods: what is left, a hot sale, and the way back to the storehouse.</summary>
+/// <summary>The menu of a shelf with goods: what is left, a hot sale, and other goods instead.</summary>
 public class MarketHotSellItem : Component
 {
     public Label desc;
@@ -51,7 +51,7 @@ public class MarketHotSellItem : Component
     public override void Update()
     {
         // Two menus would lie over each other.
-        if (cur_shelf.shelfOffer!.cur_goodId == -1 || Fold.Current != null && !IsStarting)
+        if (cur_shelf.shelfOffer!.cur_goodId != record?.id || Fold.Current != null && !IsStarting)
             Destroy(Owner);
         else
             ShowRest();
@@ -86,7 +86,12 @@ public class MarketHotSellItem : Component
     }
 
     [Callable]
-    public void Clearance() => cur_shelf.Clearance();
+    public void OnSwap()
+    {
+        cur_shelf.SetRestock();
+        if (!IsStarting)
+            Destroy(Owner);
+    }
 
     public void OnStartHotSell()
     {

@@ -48,30 +48,6 @@ public partial class MarketShelf
             cur_HotsellEffect = MarketHud.AddHotSellEffect(Owner);
     }
 
-    /// <summary>The goods go back to the storehouse. Who clears a shelf has other goods in mind for it, and chooses them now.</summary>
-    public void Clearance()
-    {
-        if (shelfOffer!.cur_goodId == -1)
-        {
-            MarketTools.Notice("ZShelfGoodsSold");
-            return;
-        }
-        ClearGoodsToStorehouse();
-        if (ShelfState() == MarketShelfState.NONE)
-            SetRestock();
-    }
-
-    public void ClearGoodsToStorehouse()
-    {
-        if (StoreHouseManager.HasRoomFor(cur_GoodsOffer!.remainNum))
-        {
-            TakeGoodsBack();
-            return;
-        }
-        MarketTools.Notice("ClearShelfStorehouseFull");
-        StoreHouseManager.ShowStoreHouseExpandPanel();
-    }
-
     private void TakeGoodsBack()
     {
         var record = cur_GoodsOffer!;
@@ -113,7 +89,7 @@ public partial class MarketShelf
         cur_HotsellQipao = cur_HotsellEffect = null;
     }
 
-    /// <summary>The goods leave the shelf one after another, unless it is filled again meanwhile.</summary>
+    /// <summary>The goods leave the shelf one after another, or at once for others.</summary>
     private IEnumerator IenuReduceGoodsOneByOne(int count)
     {
         var capacity = Math.Max(1, cur_GoodsOffer!.totalNum);
@@ -122,7 +98,7 @@ public partial class MarketShelf
         {
             yield return Wait.Seconds(ClearSeconds / capacity);
             if (ShelfState() is not (MarketShelfState.NONE or MarketShelfState.Upgrade))
-                yield break;
+                break;
             ShowGoods(left);
         }
         StoreItemDoober.FlyBack(picture, count, Owner.Position);

@@ -16,9 +16,29 @@ public partial class MarketShelf
         return true;
     }
 
-    /// <summary>Lays what the player picked out there. Where that isn't what would have come anyway, more of it comes from now on.</summary>
+    /// <summary>
+    /// Lays what the player picked out there; what lay there goes back to the storehouse. Where that isn't what would have come anyway,
+    /// more of it comes from now on.
+    /// </summary>
     public void Choose(MarketGoodConf conf)
     {
+        if (Sells(conf))
+        {
+            TopUp();
+            CloseChoice();
+            return;
+        }
+        if (CanSell())
+        {
+            var left = cur_GoodsOffer!.remainNum - Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum);
+            if (left > 0 && !StoreHouseManager.HasRoomFor(left))
+            {
+                MarketTools.Notice("ClearShelfStorehouseFull");
+                StoreHouseManager.ShowStoreHouseExpandPanel();
+                return;
+            }
+            TakeGoodsBack();
+        }
         if (conf != StockedGoods)
             shelfOffer!.chosenGoods = conf.id;
         Lay(conf);
@@ -36,11 +56,12 @@ public partial class MarketShelf
         shelfOffer.cur_goodId = record.id;
         record.remainNum = 0;
         ShowGoods();
-        if (MarketRestockPanel.Instance.Alive() is { } panel && panel.shelf == this)
-            panel.Close();
+        CloseChoice();
         RestockComplete();
         PlayRestockEffect();
     }
+
+    public bool Sells(MarketGoodConf conf) => CanSell() && cur_GoodsConf == conf;
 
     /// <summary>For more of what lies there.</summary>
     public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
@@ -121,6 +142,12 @@ public partial class MarketShelf
             conformCallback();
         else
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
+    }
+
+    private void CloseChoice()
+    {
+        if (MarketRestockPanel.Instance.Alive() is { } panel && panel.shelf == this)
+            panel.Close();
     }
 
     private void ShowGoods() => ShowGoods(HasGoods ? cur_GoodsOffer!.remainNum : 0);
