@@ -21,7 +21,9 @@ public class FamilyTaskConf
 
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? rewards;
 
-    public IReadOnlyList<Currency.Item> Rewards => rewards ?? [];
+    /// <summary>What one hand-in pays now.</summary>
+    public IReadOnlyList<Currency.Item> Rewards =>
+        [.. (rewards ?? []).Select(static reward => new Currency.Item { key = reward.key, amount = DailyCoins.Pay(reward.key, reward.amount) })];
 
     public string Name => VLoc.T("Dialogs", item) ?? "";
 }
