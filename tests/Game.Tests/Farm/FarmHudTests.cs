@@ -561,8 +561,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Once/RedPacket");
     }
 
+    /// <summary>All that was put there: signs on land for sale come with the player's level.</summary>
     private static string World() =>
-        string.Join(' ', WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName).Order());
+        string.Join(' ', WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName).Where(static name => name != "").Order());
 
     private void GoHome()
     {
