@@ -31,9 +31,9 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
         Assert.Equal((MarketShelfState.Upgrade, level), Now);
 
         Restart(duration);
-        game.WaitFor(() => Now == (MarketShelfState.NONE, level + 1), "The upgrade does not end");
+        game.WaitFor(() => Now == (MarketShelfState.OnSell, level + 1), "The upgrade does not end");
         game.Run(duration + 5f);
-        Assert.Equal((MarketShelfState.NONE, level + 1), Now);
+        Assert.Equal(level + 1, Now.Level);
         Assert.InRange(InventoryHelper.Currency!.GetCount("coin"), coins, int.MaxValue);
         Assert.Empty(game.TakeErrors());
     }

@@ -25,8 +25,11 @@ public class WQToaster : Component
     /// <summary>How far below the edge it rests, in UI units: the HUD's top row stays free.</summary>
     public float edgeGap;
 
-    /// <summary>How far right of the middle it rests there, in UI units: beside the HUD's counters it covers nothing of the farm.</summary>
+    /// <summary>How far right of the middle it rests there, in UI units: beside the HUD's counters it covers nothing of farm and shop.</summary>
     public float shift;
+
+    /// <summary>In UI units, the corner of the menu's button, which stays free in a narrow window as well.</summary>
+    private const float Corner = 72f;
 
     /// <summary>In UI units, from the lower edge of the screen to a notice below a window.</summary>
     private const float LowGap = 8f;
@@ -204,9 +207,10 @@ public class WQToaster : Component
     {
         _rest = Rest;
         var (side, gap) = (_rest.Side, _rest.Gap * UIRoot.Unit);
-        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, true) + new Vector3(_rest.Shift * UIRoot.Unit, 0f, 0f);
         var root = Owner.Root;
         var bounds = WidgetBounds.Of(Owner, root);
+        var room = (Screen.UnitWidth - (bounds.Max.X - bounds.Min.X)) / 2f - Corner;
+        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, true) + new Vector3(Math.Clamp(room, 0f, _rest.Shift) * UIRoot.Unit, 0f, 0f);
         var (low, high) = (root.ToWorld(bounds.Min).Y, root.ToWorld(bounds.Max).Y);
         var y = Owner.Position.Y;
         var offset = side switch

@@ -248,7 +248,7 @@ public class MarketGoodItem : Component
     }
 
     private void Congratulate() =>
-        MarketTools.ShowMarketToaster(GameText.Of("licence_got", cur_conf.NameForCureentLanguage()), 2.5f);
+        MarketTools.ShowMarketToaster(GameText.Of("licence_got", cur_conf.NameForCureentLanguage(), StoreHouseManager.StockCount, LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(cur_conf))), 2.5f);
 
     private void OnLicence(MarketGoodConf goods)
     {

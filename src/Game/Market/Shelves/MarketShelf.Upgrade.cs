@@ -36,7 +36,7 @@ public partial class MarketShelf
 
     public static void TryUpgrade(Action callback) => callback();
 
-    /// <summary>The work is done: the shelf has its new level and can be filled again.</summary>
+    /// <summary>The work is done: the shelf has its new level, and what lay there last comes back.</summary>
     public void Upgrade()
     {
         if (ShelfState() != MarketShelfState.Upgrade)
@@ -47,8 +47,17 @@ public partial class MarketShelf
         shelfConf = MarketConfManager.instance!.GetMarketShelfLevelConf(shelfOffer.id, shelfOffer.level);
         UpdateGoodsDataByLevelUp();
         RefreshShelfState();
+        LayAgain();
         ShowGoods();
         MarketNotifications.RaiseMarketShelveLevelUp((MarketShelfType)Kind, shelfOffer.level);
+    }
+
+    private void LayAgain()
+    {
+        if (Lessons.IsOnRails() || cur_GoodsConf is not { } goods || cur_GoodsOffer is not { } record || !StoreHouseManager.IsHaveStorage(goods))
+            return;
+        record.remainNum = StoreHouseManager.removeFromStorage(goods, record.totalNum);
+        (shelfOffer!.state, shelfOffer.cur_goodId) = (MarketShelfState.OnSell, goods.id);
     }
 
     public void RefreshShelfState() => levelIcon.Write($"{(int)shelfOffer!.level}");

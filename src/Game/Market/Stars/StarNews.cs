@@ -6,5 +6,6 @@ public enum StarNews
     Coming,
     Unlocked,
     Bought,
+    FoundNothing,
     Friendship,
 }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A banner with news of a star: face, name and what happened.</summary>
 public class StarNpcIncommingShow : TimedToaster
 {
-    private const double NewsSeconds = 20.0;
+    private const double ComingSeconds = 20.0, NewsSeconds = 600.0;
 
     public Sprite headIcon, nameIcon, itemIcon;
     public Label text;
@@ -23,7 +23,7 @@ public class StarNpcIncommingShow : TimedToaster
 
     private static IEnumerator ShowWithRoom(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)
     {
-        var end = Clock.RealTime + NewsSeconds;
+        var end = Clock.RealTime + (news == StarNews.Coming ? ComingSeconds : NewsSeconds);
         while (Attention.IsCovered || MarketShelf.IsMenuOpen || Attention.HoldsBuilding)
         {
             if (Clock.RealTime > end)

@@ -30,6 +30,7 @@ public class StarBuyerBuy : BuyerBuy
     /// <summary>Nothing to buy: word gets round.</summary>
     private void SetFail()
     {
+        StarNpcIncommingShow.Show(starBuyer.getNpcConfig(), StarNews.FoundNothing);
         starBuyer.SetTaskState(StarNpcTaskState.DoneFail);
         if (SuperMarket.CanAddEnergy())
             SuperMarketMgr.AddEnergy(-starBuyer.getNpcConfig().decEnergyCount, true);
