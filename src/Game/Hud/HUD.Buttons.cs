@@ -18,19 +18,8 @@ public partial class HUD
         });
     }
 
-    /// <summary>The workshop that came with the player's level, until he has it.</summary>
-    private static string? NewWorkshop =>
-        WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(static record => record.level == WQLevelManager.CurLevel)?.cameraTarget is { } id
-        && WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id) is ProtoWorkshop && WQPlayer.Instance?.GetInventory("items")?.GetCount(id) is 0 ? id : null;
-
     [Callable]
-    public static void OnBuildStoreClick()
-    {
-        if ((FTUEManager.BuildingOfLesson() ?? NewWorkshop) is { } wanted)
-            Market.OpenDialog(wanted);
-        else
-            WQUIManager.Instance?.OpenCustomDialog<Market>();
-    }
+    public static void OnBuildStoreClick() => WQUIManager.Instance?.OpenCustomDialog<Market>();
 
     [Callable]
     public static void OnMoreCoins() => MarketHud.OfferMore("coin");

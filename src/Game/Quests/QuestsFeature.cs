@@ -19,7 +19,7 @@ public sealed class QuestsFeature : Feature
         },
         new(HudGroup.Today, 2, "OnTheWay", "gift-pack-1", "Dialogs:MidLevel_SubTitle")
         {
-            Level = 3, Opens = static () => MidLevelManager.Deeds().First().Collect!(null!), IsThere = static () => MidLevelManager.Deeds().Any(), Deeds = MidLevelManager.Deeds,
+            Level = 3, Opens = MidLevelManager.Open, IsThere = static () => MidLevelManager.IsGiftWaiting, Deeds = MidLevelManager.Deeds,
         },
         new(HudGroup.Today, 3, "LevelCards", "flip-card-back", "bonus_title")
         {

@@ -19,7 +19,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     /// <summary>All of them; pale until the packet opens.</summary>
     public Panel gifts;
 
-    /// <summary>Counts down on the closed packet.</summary>
+    /// <summary>On the closed packet's button, which counts down.</summary>
     public Label shuzi;
 
     public SceneObject closedObj;

@@ -75,7 +75,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("Market_HUD(Clone)/Farm", $"tap {farmTune} ambience-farm");
         game.Run(3f);
         Hear("rooster", static () => GameSounds.PlayOnFarm("sndRooster"));
-        Tap("cow", "cow");
+        Tap("dog", "dog");
         Hear("pick-up", () => game.Hold("Haystack_01", 0.8f));
         JourneySteps.For(game)["level"]("4");
         game.Run(1f);

@@ -22,7 +22,7 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         Gain(1);
         Assert.True(IsOffered());
         var gems = InventoryHelper.CountOf("key");
-        MidLevelManager.Deeds().Single().Collect!(null!);
+        MidLevelManager.Open();
         var dialog = SceneObject.FindFirst<MidLevelDialog>()!;
         dialog.OnDialogClosing();
         WQUIManager.CloseDialog(dialog.Owner);
@@ -31,7 +31,7 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
         Assert.Equal((gems + 1, false), (InventoryHelper.CountOf("key"), IsOffered()));
     }
 
-    private static bool IsOffered() => MidLevelManager.Deeds().Any();
+    private static bool IsOffered() => MidLevelManager.IsGiftWaiting;
 
     private void Gain(int xp)
     {

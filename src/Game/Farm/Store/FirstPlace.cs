@@ -41,7 +41,7 @@ public sealed class FirstPlace
 
     private Vector3? Find(WQObstructionManager grid)
     {
-        var start = BesideItsLike() ?? BesideNeighbour() ?? item.Position;
+        var start = BesideItsLike() ?? InItsPen() ?? item.Position;
         // Houses want some air between them; fields lie side by side.
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
             || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
@@ -66,8 +66,8 @@ public sealed class FirstPlace
                 .MinBy(LessonOverlay.DistanceFromMiddle)?.Position
             : null;
 
-    /// <summary>The player's first hen goes to the hens that came with the land, and so do cows and sheep.</summary>
-    private Vector3? BesideNeighbour() =>
+    /// <summary>The player's first hen goes beside the coop, and the first cow and sheep between the fences.</summary>
+    private Vector3? InItsPen() =>
         item.Get<WQDataScript>()?.ProtoInstanceName is { } id && id.Split('_') is [var kind, "Basic", ..] ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position : null;
 
     /// <summary>Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.</summary>

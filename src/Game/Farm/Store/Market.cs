@@ -34,10 +34,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static string? _selectedCategoryId { get; private set; }
 
     /// <summary>What was drawn out of the store last.</summary>
-    public static string? selectItemName { get; set; }
+    public static string? selectItemName { get; private set; }
 
-    /// <summary>The thing at which the store opens next time, with an arrow.</summary>
-    public static string? Suggested { get; set; }
+    /// <summary>The thing at which the store opens, with an arrow, until the player has taken something out.</summary>
+    private static string? suggested;
 
     public static event Action? OnMarketInit;
 
@@ -45,6 +45,16 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static void OpenDialog(string itemId) => OpenAt((itemId, MarketCategory.None));
 
     public static void OpenDialog(MarketCategory marketCategory) => OpenAt((null, marketCategory));
+
+    /// <summary>Something new to build, unless the player has it.</summary>
+    public static void Suggest(string itemId)
+    {
+        if (WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count == 0)
+            suggested = itemId;
+    }
+
+    /// <summary>The store opens where the player was last, and no longer at what somebody has suggested.</summary>
+    public static void NoteTaken(string itemId) => (selectItemName, suggested) = (itemId, null);
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
         WQLevelManager.CurLevel >= category.levelUnlock
@@ -232,7 +242,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
-        if (Suggested is { } id && SelectCategoryOf(id))
+        if (suggested is { } id && SelectCategoryOf(id))
         {
             HintItem(id);
             return;
@@ -334,7 +344,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     private void OnClose()
     {
-        Suggested = null;
         RemoveAlerts();
         // Who has gone into the shop meanwhile finds the farm without the store when he comes back.
         if (WQGameStateManager.Instance is { } states && (states.CurrentState as MarketState ?? MarketState.Instance) is { } state)

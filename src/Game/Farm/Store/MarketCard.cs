@@ -135,7 +135,7 @@ public class MarketCard : Component
     {
         if (MarketController.Instance is not { } controller || controller.GetPendingItem() is { } pending && pending != Item)
             return;
-        Market.selectItemName = ItemId;
+        Market.NoteTaken(ItemId);
         var category = market.GetMarketCategoryForItem(Item)?.categoryId ?? "";
         if (Item is ProtoHero hero)
             MarketController.BuyHero(hero, category);

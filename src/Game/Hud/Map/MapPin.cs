@@ -11,6 +11,10 @@ public class MapPin : Component
     /// <summary>Below the name.</summary>
     public Label note;
 
+    /// <summary>Of a place that is still closed: the level that opens it.</summary>
+    public Sprite levelSign;
+    public Label level;
+
     /// <summary>Something can be collected there.</summary>
     public SceneObject bubble;
     public Sprite sign;
@@ -28,10 +32,12 @@ public class MapPin : Component
         sign.SetSpriteToFit(place.Sign);
         note.Owner.LocalPosition = title.Owner.LocalPosition - new Vector3(0f, 19f, 0f);
         note.Text = place.IsOpen ? place.Note?.Invoke() ?? "" : "";
+        levelSign.Owner.Parent!.Active = !place.IsOpen;
         if (place.IsOpen)
             return;
         picture.Alpha = Pale;
-        title.Text = VLoc.T2("Dialogs", place.LevelText, "place", title.Text, "level", place.OpensAt) ?? "";
+        levelSign.SetSpriteToFit(place.LevelSign);
+        level.Text = $"{place.OpensAt}";
     }
 
     [Callable]

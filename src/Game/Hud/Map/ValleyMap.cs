@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The valley with all places where something can be done. What is still closed is pale and names its level.</summary>
+/// <summary>The valley with all places where something can be done. What the next level opens is pale; what comes later isn't on the map yet.</summary>
 public class ValleyMap : Component
 {
     /// <summary>For entries that have no place of their own on the map.</summary>
@@ -21,7 +21,7 @@ public class ValleyMap : Component
     {
         var free = 0;
         pins.Children[0].Active = false;
-        foreach (var entry in HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown).DistinctBy(static entry => entry.Name))
+        foreach (var entry in HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && entry.Reached >= entry.OpensAt - 1).DistinctBy(static entry => entry.Name))
         {
             if (entry.Spot is null && free == FreeSpots.Length)
                 break;

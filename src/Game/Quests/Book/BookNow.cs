@@ -42,6 +42,8 @@ public class BookNow : Component
         SignInEveryDay.SignAction += OnSigned;
     }
 
+    public override void OnEnable() => StartRoutine(CountDown());
+
     public override void OnDestroy()
     {
         WQEngineNotifications.UICloseDialog -= OnDialogClosed;
@@ -118,6 +120,18 @@ public class BookNow : Component
         var others = all.Where(line => line != story).Take(MostLines - 1).ToList();
         others.Insert(others.Count(static line => line.IsReady), story);
         return others;
+    }
+
+    private IEnumerator CountDown()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1f);
+            var all = Gather();
+            foreach (var row in lines.Owner.GetAllInChildren<DeedRow>())
+                if (all.Find(line => line.Key == row.Line.Key) is { } line)
+                    row.ShowWay(line);
+        }
     }
 
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;

@@ -37,8 +37,11 @@ public class DeedRow : Component
         vane.Active = line.IsOfVane;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady;
-        Delay.Show(lead, delay, !line.IsReady && deed.Lead is not null, deed.Delay);
+        ShowWay(line);
     }
+
+    /// <summary>The way there, or how long it takes until there is one.</summary>
+    public void ShowWay(DeedLine line) => Delay.Show(lead, delay, !line.IsReady && line.Main.Lead is not null, line.Main.Delay);
 
     [Callable]
     public void OnCollect()

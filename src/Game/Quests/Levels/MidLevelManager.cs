@@ -17,6 +17,10 @@ public class MidLevelManager : SavedComponent
 
     public static MidLevelManager? Instance { get; private set; }
 
+    public static bool IsGiftWaiting => Instance!.Waiting.Any();
+
+    private IEnumerable<ProtoCustomMidLevelDialog> Waiting => waiting.Select(WQProtoDatabase.GetDataByTypeAndId<ProtoCustomMidLevelDialog>).OfType<ProtoCustomMidLevelDialog>();
+
     public static bool MidLevelPopupEnabled() => ExperimentManager.GetExperimentVariant("shopm_midleveldialog") > 1;
 
     /// <summary>The next gift above an experience.</summary>
@@ -38,17 +42,22 @@ public class MidLevelManager : SavedComponent
         return loot.PeekDoobers(table ?? "", null, 1);
     }
 
-    public static IEnumerable<Deed> Deeds() => Instance!.waiting.Select(WQProtoDatabase.GetDataByTypeAndId<ProtoCustomMidLevelDialog>).OfType<ProtoCustomMidLevelDialog>()
-        .Select(static gift => new Deed(gift.id!, "gift-pack-1", VLoc.T("Dialogs", "MidLevel_SubTitle") ?? "", 1, 1)
+    public static IEnumerable<Deed> Deeds() => Instance!.Waiting.Select(static gift => new Deed(gift.id!, "gift-pack-1", VLoc.T("Dialogs", "MidLevel_SubTitle") ?? "", 1, 1)
+    {
+        Rewards = [.. PeekRewards(gift).Select(static reward => (reward.Key, reward.Value))],
+        Collect = _ =>
         {
-            Rewards = [.. PeekRewards(gift).Select(static reward => (reward.Key, reward.Value))],
-            Collect = _ => WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () => Instance!.Take(gift)),
-            CollectAtOnce = () =>
-            {
-                if (Instance!.Take(gift))
-                    Prizes.Give([.. PeekRewards(gift).Select(static reward => new Currency.Item { key = reward.Key, amount = reward.Value })], "MidLevel", Vector3.Zero);
-            },
-        });
+            if (Instance!.Take(gift))
+                Prizes.Give([.. PeekRewards(gift).Select(static reward => new Currency.Item { key = reward.Key, amount = reward.Value })], "MidLevel", Vector3.Zero);
+        },
+    });
+
+    /// <summary>Shows the next gift, from which the player takes it.</summary>
+    public static void Open()
+    {
+        var gift = Instance!.Waiting.First();
+        WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () => Instance.Take(gift));
+    }
 
     public override void Attached() => Instance = this;
 

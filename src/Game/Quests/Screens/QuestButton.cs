@@ -29,7 +29,7 @@ public static class QuestButton
     public static ProtoQuest? StoryOfVane =>
         WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
 
-    /// <summary>What is done waits with its giver's thanks; the others show their next task.</summary>
+    /// <summary>What is done waits to be collected; the others show their next task.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         var quests = WQQuestManager.Instance!;
@@ -43,8 +43,7 @@ public static class QuestButton
             yield return new Deed(KeyOf(quest), task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
-                Collect = isDone ? _ => quests.Collect(quest) : null,
-                CollectAtOnce = isDone ? () => quests.CompleteQuest(quest, true) : null,
+                Collect = isDone ? _ => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane,

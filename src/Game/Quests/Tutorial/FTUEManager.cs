@@ -49,12 +49,6 @@ public partial class FTUEManager : Lessons
         WQGameNotifications.RaiseFTUEComplete();
     }
 
-    /// <summary>What a lesson on the farm wants built: the build store opens there.</summary>
-    public static string? BuildingOfLesson() =>
-        WQQuestManager.Instance is { } quests
-        && Array.Find(quests.GetTasksByNotificationType(QuestTaskType.BuildingConstructionComplete), task => quests.GetQuest(task.quest)?.questLine == FarmGuide) is { } task
-            ? task.param?.Replace("_Group", "_01") : null;
-
     /// <summary>Who finds the way to the farm before the market's guide shows it is taught there all the same.</summary>
     public static void BeginFarmGuide()
     {

@@ -34,7 +34,7 @@ public class UnfoldsGroup : Component
     private readonly List<HudRow> all = [];
 
     /// <summary>Nobody needs a sign without entries.</summary>
-    public bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
+    public virtual bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
 
     /// <summary>In how many rows something can be taken or answered. How much it is each row tells: after weeks away the sum would only frighten.</summary>
     protected virtual int Waiting => all.Count(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } && waiting() > 0);
