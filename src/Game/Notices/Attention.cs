@@ -20,14 +20,8 @@ public class Attention : Component
     /// <summary>So long after a touch the player is still at it, and so long the next one is likely: he goes from field to field.</summary>
     private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
-    /// <summary>A pointer that moves is on its way to something.</summary>
-    private const float Aim = 0.4f;
-
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity),
-        lastMove = new(static () => double.NegativeInfinity),
         lastNews = new(static () => double.NegativeInfinity);
-
-    private static readonly PerRun<Vector2> pointer = new(static () => default);
 
     private static readonly PerRun<Queue<Action>> waiting = new(static () => []);
 
@@ -45,10 +39,7 @@ public class Attention : Component
 
     /// <summary>What opens now would be hit by accident, end a sweep over the fields, or cover the box of a shelf or a field.</summary>
     public static bool AreHandsFull =>
-        Pointer.IsDown || IsNextTouchLikely || MarketShelf.IsMenuOpen || PickWindowManager.Instance.Alive()?.IsPickWindowOpen() == true;
-
-    /// <summary>The touch that closed a window ends something; one on the farm goes on with the next field.</summary>
-    private static bool IsNextTouchLikely => Clock.RealTime - lastMove.Value < Aim || lastTouch.Value > lastTaken.Value && Clock.RealTime - lastTouch.Value < NextTouch;
+        Pointer.IsDown || Clock.RealTime - lastTouch.Value < NextTouch || MarketShelf.IsMenuOpen || PickWindowManager.Instance.Alive()?.IsPickWindowOpen() == true;
 
     /// <summary>Something else can be seen or heard that wants to be taken in.</summary>
     public static bool IsScreenTaken =>
@@ -75,8 +66,6 @@ public class Attention : Component
     {
         if (Pointer.IsDown)
             lastTouch.Value = Clock.RealTime;
-        if (Pointer.Position != pointer.Value)
-            (pointer.Value, lastMove.Value) = (Pointer.Position, Clock.RealTime);
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;
         // Whoever has just arrived came for something.

@@ -145,11 +145,9 @@ public class LevelUpDialog : Component
             return;
         if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
         {
+            // The build store has it, for who goes there.
             if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
-            {
-                Market.Suggest(target);
                 return;
-            }
             if (GameActionUtils.FindInWorld(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
                 GameActionUtils.PanCameraUninterrupted(place.Position, _data.cameraZoom, () =>
                 {
