@@ -146,5 +146,13 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal("On the road: back in 9m", QuestHelp.DelayOf(task)?.Words);
     }
 
+    [Fact]
+    public void TheFairIsShownFromTheMarketToo()
+    {
+        Assert.True(QuestHelp.Lead(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Song")!.tasks[0]));
+        game.WaitFor(static () => BouncyArrow.Target?.Get<RiverMaidGrotto>() != null, "Nobody shows the grotto", 20f);
+        Assert.True(OnTheFarm.IsThere);
+    }
+
     private static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
 }

@@ -111,6 +111,7 @@ public static class QuestHelp
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
             FindProducers(task.param2 ?? "").FirstOrDefault() ?? MerchantBehavior.Instance.Alive()?.Owner,
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
+        QuestTaskType.GenericEvent when task.param == "FunFair" => SceneObject.FindFirst<RiverMaidGrotto>().Alive()?.Owner,
         _ => null,
     };
 
