@@ -35,21 +35,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("MotdMain(Clone)"));
     }
 
-    [Fact]
-    public void TheSignsOfTheDockLoseTheirNamesTogether()
-    {
-        var signs = SceneObject.FindFirst<HudDock>()!.signs.Where(static sign => sign.Owner.Active).ToArray();
-        foreach (var sign in signs)
-        {
-            Assert.All(signs, static one => Assert.True(one.title.Owner.Active));
-            InventoryHelper.SetFlag("sign_" + sign.Owner.Name, 3);
-            game.Run(1f);
-        }
-        Assert.All(signs, static one => Assert.False(one.title.Owner.Active));
-        foreach (var sign in signs)
-            InventoryHelper.SetFlag("sign_" + sign.Owner.Name, 0);
-    }
-
     /// <summary>Wherever he stands in the window, and beyond.</summary>
     [Fact]
     public void WhatSomebodySaysIsReadToTheEnd()

@@ -5,7 +5,7 @@ public class HudDock : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>From one sign to the next. Their names have room, and they stay where the hand knows them when the names have gone.</summary>
+    /// <summary>From one sign to the next. Their names have room.</summary>
     private const float Step = 74f;
 
     /// <summary>How far the board reaches to the right below the large button, and beyond the last sign.</summary>
@@ -17,7 +17,7 @@ public class HudDock : Component
     public SceneObject board;
 
     /// <summary>From the left one on.</summary>
-    public HudSign[] signs = [];
+    public SceneObject[] signs = [];
 
     public override void OnEnable() => StartRoutine(Watch());
 
@@ -34,16 +34,13 @@ public class HudDock : Component
     {
         foreach (var sign in signs)
             if (sign.Get<UnfoldsGroup>() is { } group)
-                sign.Owner.Active = group.IsNeeded;
-        var shown = signs.Where(static sign => sign.Owner.Active).Reverse().ToArray();
+                sign.Active = group.IsNeeded;
+        var shown = signs.Where(static sign => sign.Active).Reverse().ToArray();
         board.Active = shown.Length > 0;
         if (shown.Length == 0)
             return;
         for (var i = 0; i < shown.Length; i++)
-        {
-            shown[i].Owner.LocalPosition = shown[i].Owner.LocalPosition with { X = -(First + Step * i) };
-            shown[i].Show();
-        }
+            shown[i].LocalPosition = shown[i].LocalPosition with { X = -(First + Step * i) };
         var left = First + Step * (shown.Length - 1) + Border;
         board.LocalScale = board.LocalScale with { X = left - Under };
         board.LocalPosition = board.LocalPosition with { X = -(left + Under) / 2f };
