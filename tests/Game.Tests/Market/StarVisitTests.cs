@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -32,6 +33,23 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         PlanNext();
         Assert.Equal(StarNpcTaskState.Wait, Visit.TaskState);
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void WhoGoesToTheFarmAsAStarSetsOutSeesTheStarAgain()
+    {
+        PlanFirst();
+        game.Run(5f);
+        PassTheWait();
+        game.WaitFor(() => Stars.curRuning, "The star does not come");
+        game.Run(0.3f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Tap("BottomRight/Move/Market");
+        game.Run(5f);
+        PlanNext();
+        game.WaitFor("StarVisit(Clone)");
     }
 
     [Fact]

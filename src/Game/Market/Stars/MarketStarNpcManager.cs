@@ -12,6 +12,9 @@ public partial class MarketStarNpcManager : SavedComponent
     private const string FirstVisitQuest = "QST_FTUE_SuperMarket_StarNpc_1";
     private const float ToasterSeconds = 1.5f;
 
+    /// <summary>So many of the stars whom the player knows come in each list: nobody who was invited stays away for long.</summary>
+    private const int Together = 3;
+
     private static readonly PerGame<List<MarketStarNpcData>> npcRecord = new(static () => []);
     private static readonly PerGame<long> restEnd = new(static () => 0);
 
@@ -49,6 +52,17 @@ public partial class MarketStarNpcManager : SavedComponent
     public float SecondsToVisit => curRuning || !KnowsAnybody() ? 0f
         : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
         : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false }).Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
+
+    /// <summary>Until one of them comes; who has just been here comes with the next list.</summary>
+    public float SecondsToVisitOf(MarketStarNpcConf star)
+    {
+        if (taskList.Expected.FirstOrDefault(visit => visit.NpcID == star.id) is { } planned)
+            return planned.leftSeconds;
+        var toNextList = isCoolingDown
+            ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
+            : taskList.Expected.Select(static visit => visit.leftSeconds).DefaultIfEmpty().Max() + GlobalConfigSingleton.config.npcTaskListDelay;
+        return toNextList + star.countDownValue;
+    }
 
     public override void Awake()
     {
@@ -150,7 +164,10 @@ public partial class MarketStarNpcManager : SavedComponent
         if (next == null)
             return false;
         taskList.index = next.index;
-        taskList.taskList = next.npcIdList.ConvertAll(id => new MarketStarNpcTaskItem(id));
+        taskList.taskList = [
+            .. next.npcIdList.Union(npcRecord.Value.Where(static star => star.unlock).Select(static star => star.id))
+                .Take(Math.Max(Together, next.npcIdList.Count)).Select(static id => new MarketStarNpcTaskItem(id)),
+        ];
         WQGameManager.RequestSaveUserBlob();
         OnStarNpcTaskReset?.Invoke();
         return true;

@@ -126,7 +126,7 @@ public class MarketStarNpcPanelCell : Component
     {
         var (isFriend, isMax) = (MarketStarNpcManager.isNpcUnlocked(_config.id), MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
-        WaitText.Text = WQTime.SecondsAsFormattedString(_config.countDownValue, cnformat: "dhm%");
+        WaitText.Text = WQTime.SecondsAsFormattedString(isFriend ? (int)MarketStarNpcManager.Instance!.SecondsToVisitOf(_config) : _config.countDownValue, cnformat: "dhm%");
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = $"{_config.starFanCount}";
