@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGame>
@@ -20,5 +22,35 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
         var first = stars.getTaskList().taskList.Find(static visit => visit.NpcID == 0)!;
         first.TaskState = StarNpcTaskState.DoneSuccess;
         Assert.InRange(stars.SecondsToVisitOf(first.npcConfig), first.npcConfig.countDownValue + 120f, 3600f);
+    }
+
+    [Fact]
+    public void WhoLeavesAndRestartsWhileAStarIsOnHerWayLosesNeitherStar()
+    {
+        SuperMarketMgr.AddPrise(150, true);
+        MarketStarNpcManager.setNpcUnlock(0);
+        MarketStarNpcManager.setNpcUnlock(1);
+        MarketStarNpcManager.Instance!.toNextTask();
+        WaitForStar(0);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.Run(10f);
+        game.SaveAndRestart();
+        WaitForStar(1);
+        WaitForStar(0);
+        WaitForStar(1);
+    }
+
+    private void WaitForStar(int id)
+    {
+        for (var minute = 0; minute < 60; minute++)
+        {
+            if (game.Find("Star_" + id) is not null)
+                return;
+            game.Skip(60);
+            game.Run(2f);
+            JourneySteps.For(game)["close-dialogs"]("");
+            game.Run(10f);
+        }
+        Assert.Fail($"Star {id} does not come");
     }
 }
