@@ -9,7 +9,13 @@ public class PlayerManager : Component
         MarketCategory.Decoration,
     ];
 
+    /// <summary>The flag that counts them.</summary>
+    private const string Uncelebrated = "levelsToCelebrate";
+
     private bool isToppingUp;
+
+    /// <summary>So many levels are reached, and wait for the player to open their celebrations.</summary>
+    public static int ToCelebrate => InventoryHelper.GetFlag(Uncelebrated);
 
     /// <summary>What can be bought from exactly this level on, in the order of the build store.</summary>
     public static List<IProtoMarketItem> GetUnlockedItemsToShowOnLevelUp(int level)
@@ -25,15 +31,26 @@ public class PlayerManager : Component
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
 
-    /// <summary>
-    /// A level counts from its celebration on. That leads to something on the player's farm, so it waits until he is there, closes no
-    /// window, and lets a sweep over the fields go on to its end.
-    /// </summary>
+    /// <summary>The windows lie on top of each other, the lowest level in front.</summary>
+    public static void Celebrate()
+    {
+        var (level, first) = (WQLevelManager.CurLevel, WQLevelManager.CurLevel - ToCelebrate);
+        InventoryHelper.SetFlag(Uncelebrated, 0);
+        foreach (var celebration in WQProtoDatabase.All<ProtoCustomLevelUpDialog>().Where(record => record.level > first && record.level <= level).OrderByDescending(static record => record.level))
+            LevelUpDialog.ShowDialog(celebration);
+    }
+
+    /// <summary>What is reached counts wherever the player is, but for a visit, and a lesson that goes on to its end.</summary>
     public override void Update()
     {
-        if (OnTheFarm.IsThere && !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && Attention.IsClear && !Lessons.IsFTUEActive()
-            && InventoryHelper.Currency is { } currency && ReachedLevel(currency) is var reached && reached > currency.GetCount("level"))
-            Celebrate(currency, reached);
+        if (WQGameManager.VisitMode || WQGameManager.VisitModeLoading || Lessons.IsFTUEActive() || WQLevelManager.Instance is not { } levels || InventoryHelper.Currency is not { } currency)
+            return;
+        for (var reached = ReachedLevel(currency); reached > currency.GetCount("level");)
+        {
+            currency.Add("level", 1, "levelUp");
+            if (currency.GetCount("level") is > 1 and var level && WQProtoDatabase.GetProtoLevelForLevel(level) is { } record)
+                Reach(levels, record);
+        }
     }
 
     /// <summary>Experience never lies behind the level; on a visit nothing changes.</summary>
@@ -58,24 +75,11 @@ public class PlayerManager : Component
             TopUpExperience();
     }
 
-    /// <summary>The windows lie on top of each other, the lowest level in front.</summary>
-    private static void Celebrate(WQInventory currency, int reached)
+    private static void Reach(WQLevelManager levels, ProtoLevel level)
     {
-        var celebrations = new Stack<ProtoCustomLevelUpDialog>();
-        for (var level = currency.GetCount("level") + 1; level <= reached; level++)
-            if (Reach(currency, level) is { } celebration)
-                celebrations.Push(celebration);
-        foreach (var celebration in celebrations)
-            LevelUpDialog.ShowDialog(celebration);
-    }
-
-    private static ProtoCustomLevelUpDialog? Reach(WQInventory currency, int level)
-    {
-        currency.Add("level", 1, "levelUpDialog");
-        if (level <= 1 || WQProtoDatabase.GetProtoLevelForLevel(level) is not { } record || WQLevelManager.Instance is not { } levels
-            || WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(dialog => dialog.level == level) is not { } celebration)
-            return null;
-        WQLevelManager.RaiseLevelUp(levels, record);
-        return celebration;
+        InventoryHelper.SetFlag(Uncelebrated, ToCelebrate + 1);
+        WQLevelManager.RaiseLevelUp(levels, level);
+        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
+        WQQuestManager.Instance?.ProcessAllQuests();
     }
 }

@@ -60,6 +60,11 @@ public sealed class Farmer(GameDriver game)
 
     private void Work()
     {
+        if (PlayerManager.ToCelebrate > 0)
+        {
+            game.Tap("Farm_HUD(Clone)/NewLevel/Button");
+            game.Run(1f);
+        }
         shopkeeper.CloseDialogs();
         foreach (var mill in SceneObject.FindAll<MillStage>())
         {

@@ -233,7 +233,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData(5, 0.2f)]
     [InlineData(6, 4f)]
-    public void ALevelReachedOnAVisitOrOnTheWayIsCelebratedAtHome(int level, float after)
+    public void ALevelReachedOnAVisitOrOnTheWayCountsAtHome(int level, float after)
     {
         Visit("Suki", () =>
         {
@@ -241,10 +241,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
             InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(level)!.xpRequirement - Count("xp"), "test");
         });
         game.Run(5f);
-        Assert.Null(game.Find("LevelUp(Clone)"));
+        Assert.NotEqual(level, WQLevelManager.CurLevel);
         GoHome();
-        game.WaitFor("LevelUp(Clone)");
-        JourneySteps.For(game)["close-dialogs"]("");
+        Assert.Equal(level, WQLevelManager.CurLevel);
     }
 
     /// <summary>New seeds that come meanwhile don't make the thanks smaller.</summary>

@@ -25,21 +25,23 @@ public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ALevelEarnedInTheShopIsCelebratedOnTheFarmOnceTheHandsAreFree()
+    public void ALevelCountsAtOnceAndIsCelebratedWhenThePlayerOpensItAlsoDaysLater()
     {
         var game = started.Play;
         var level = WQLevelManager.CurLevel;
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(level + 1)!.xpRequirement - WQLevelManager.XPCount, "");
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(level + 2)!.xpRequirement - WQLevelManager.XPCount, "");
+        game.Run(1f);
+        Assert.Equal(level + 2, WQLevelManager.CurLevel);
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Tap("Market_HUD(Clone)/Farm");
+        game.WaitFor("Farm_HUD(Clone)/NewLevel/Button", 60f);
         game.Run(5f);
         Assert.Null(LevelUpDialog.Instance.Alive());
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor(static () => OnTheFarm.IsThere && !CloudTransition.IsSeen, "The way to the farm is long");
-        game.Grab("Farm_HUD(Clone)/Market");
-        game.Run(3f);
-        Assert.Null(LevelUpDialog.Instance.Alive());
-        game.CarryTo("Farm_HUD(Clone)/Coins");
-        game.LetGo();
-        game.WaitFor(static () => LevelUpDialog.Instance.Alive() != null, "Nobody celebrates", 2f);
-        Assert.Equal(level + 1, WQLevelManager.CurLevel);
+
+        game.Tap("Farm_HUD(Clone)/NewLevel/Button");
+        game.Run(1f);
+        Assert.Equal([$"{level + 2}", $"{level + 1}"], SceneObject.FindAll<LevelUpDialog>().Select(static dialog => dialog.LevelLabel.Text));
+        Assert.Null(game.Find("Farm_HUD(Clone)/NewLevel/Button"));
     }
 }

@@ -45,11 +45,7 @@ public class LevelUpDialog : Component
     /// <summary>One has come up.</summary>
     public static event Action? LevelUpDialogShown;
 
-    public static void ShowDialog(ProtoCustomLevelUpDialog levelUpData)
-    {
-        WQUIManager.Instance?.OpenCustomDialog<LevelUpDialog>()?.Setup(levelUpData);
-        ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
-    }
+    public static void ShowDialog(ProtoCustomLevelUpDialog levelUpData) => WQUIManager.Instance?.OpenCustomDialog<LevelUpDialog>()?.Setup(levelUpData);
 
     public void Setup(ProtoCustomLevelUpDialog data)
     {

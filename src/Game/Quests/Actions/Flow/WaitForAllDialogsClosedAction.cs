@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Until nothing stands before the place, and nothing waits for its turn; for so many seconds, if it says how many. What the farm
-/// teaches also waits until the player is there.
+/// teaches also waits until the player is there, and has celebrated the level that brings it.
 /// </summary>
 public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionController(data)
 {
@@ -18,7 +18,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true && !OnTheFarm.IsLed)
+        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true && !OnTheFarm.IsLed && PlayerManager.ToCelebrate == 0)
         && (!NeedsMarket || MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true)
         && !Attention.AreHandsFull;
 

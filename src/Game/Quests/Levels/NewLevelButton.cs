@@ -1,0 +1,30 @@
+namespace Shopvane;
+
+/// <summary>Under the player's level while there is one to be celebrated. It is opened when he likes, and interrupts nothing.</summary>
+public class NewLevelButton : Component
+{
+    public SceneObject button;
+    public Label text;
+
+    /// <summary>Nobody knows the button at his first new level.</summary>
+    private const int First = 2;
+
+    private int shown;
+
+    [Callable]
+    public static void OnClick() => PlayerManager.Celebrate();
+
+    public override void Update()
+    {
+        var level = PlayerManager.ToCelebrate > 0 ? WQLevelManager.CurLevel : 0;
+        if (level == shown)
+            return;
+        shown = level;
+        button.Active = level > 0;
+        if (level == First)
+            BouncyArrow.AttachArrow(button, ArrowDirection.Up, 0f, 0f);
+        else
+            BouncyArrow.DetachArrow(button);
+        text.Text = VLoc.T2("Dialogs", "Hud_NewLevel", "level", level) ?? "";
+    }
+}
