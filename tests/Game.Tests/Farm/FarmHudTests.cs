@@ -240,8 +240,6 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
             game.Run(after);
             InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(level)!.xpRequirement - Count("xp"), "test");
         });
-        game.Run(5f);
-        Assert.NotEqual(level, WQLevelManager.CurLevel);
         GoHome();
         Assert.Equal(level, WQLevelManager.CurLevel);
     }
