@@ -4,8 +4,6 @@ namespace Shopvane;
 
 public partial class HUD
 {
-    private const int RedPacketSeconds = 60;
-    private const string RedPacketReady = "redPacketReady";
     private const int MaterialsPerPeriod = 12;
     private const int FirstGift = 1;
     private const int LaterGift = 3;
@@ -16,31 +14,7 @@ public partial class HUD
     /// <summary>How many materials the shop still sells in this period; its parent is the badge.</summary>
     public Label? ShopLabTips;
 
-    private int hongBaoTime = RedPacketSeconds;
     private bool isOffering;
-
-    /// <summary>The red packet can be opened.</summary>
-    public bool IsRedPacketReady => hongBaoTime <= 0;
-
-    public string RedPacketWait => hongBaoTime > 0 ? LocaleFormatter.formatDuration(hongBaoTime, true)[2..] : "";
-
-    [Callable]
-    public void OnHongBaoClick()
-    {
-        if (!IsRedPacketReady)
-            return;
-        hongBaoTime = RedPacketSeconds;
-        InventoryHelper.SetFlag(RedPacketReady, 0);
-        BezierHongBao.OpenHongBaoDialog();
-    }
-
-    [Callable]
-    public void UpdateHongBaoTime()
-    {
-        hongBaoTime = Math.Max(0, hongBaoTime - 1);
-        if (IsRedPacketReady && InventoryHelper.GetFlag(RedPacketReady) == 0)
-            InventoryHelper.SetFlag(RedPacketReady, 1);
-    }
 
     public void UpdateShopLabTips(int count)
     {
@@ -92,10 +66,6 @@ public partial class HUD
             IAPManager_New.SetMaterialBuyedCount(0);
         UpdateShopLabTips(IAPManager_New.GetMaterialBuyedCount());
         IAPManager_New.MaterialCountChangedCall += UpdateShopLabTips;
-        // One that was ready does not ripen anew.
-        if (InventoryHelper.GetFlag(RedPacketReady) > 0)
-            hongBaoTime = 0;
-        InvokeRepeating(nameof(UpdateHongBaoTime), 0f, 1f);
         WQEngineNotifications.OpenGameCenterDialog += OnPrizeWheel;
     }
 

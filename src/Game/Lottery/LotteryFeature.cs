@@ -15,8 +15,8 @@ public sealed class LotteryFeature : Feature
     [
         new(HudGroup.Today, 6, "RedPacket", "red-packet", "ui_RedPacket")
         {
-            Place = HudPlace.Farm, Level = 5, Opens = static () => HUD.Instance!.OnHongBaoClick(), IsThere = static () => BezierHongBao.Instance != null,
-            Waiting = static () => HUD.Instance is { IsRedPacketReady: true } ? 1 : 0, Note = static () => HUD.Instance?.RedPacketWait ?? "",
+            Place = HudPlace.Farm, Level = 5, Opens = BezierHongBao.OpenFromBook, IsThere = static () => BezierHongBao.Instance != null,
+            Waiting = static () => BezierHongBao.WaitsInBook ? 1 : 0,
         },
         new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog", Waiting = static () => SuperMarketMgr.ShowRedPointAlert_LuckDraw() ? 1 : 0 },
         new(HudGroup.Today, 9, "Wheel", "lucky-wheel", "Market:Wheel") { Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog", Waiting = static () => SocialDailyBonusManager_New.Instance?.SpinsLeft ?? 0 },

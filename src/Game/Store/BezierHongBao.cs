@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// A red packet that floats up across the screen now and then, at most ten times a day. Whoever catches it may open it; the farm's
-/// HUD opens one of its own.
+/// A red packet that floats up across the screen now and then, at most ten times a day. Whoever catches it may open it. Another one
+/// lies in the book every day.
 /// </summary>
 public class BezierHongBao : Component
 {
@@ -13,6 +13,7 @@ public class BezierHongBao : Component
     private const int FlightsADay = 10;
     private const string LastFlight = "HongBaoDateTime";
     private const string FlightsToday = "HongBaoNum";
+    private const string Book = "redPacketOfTheBook";
 
     /// <summary>What flies.</summary>
     public SceneObject obj;
@@ -23,6 +24,14 @@ public class BezierHongBao : Component
     private int index;
 
     public static BezierHongBao? Instance { get; private set; }
+
+    public static bool WaitsInBook => !OnceADay.IsTaken(Book);
+
+    public static void OpenFromBook()
+    {
+        if (OnceADay.Take(Book))
+            Open();
+    }
 
     public override void Attached() => Instance = this;
 
@@ -68,11 +77,10 @@ public class BezierHongBao : Component
     public void OnClick()
     {
         ReStart();
-        if (OpenHongBaoDialog() is { } packet)
-            packet.IsCaught = true;
+        Open();
     }
 
-    public static HongBaoDialog? OpenHongBaoDialog() => WQUIManager.Instance?.OpenCustomDialog<HongBaoDialog>();
+    private static void Open() => WQUIManager.Instance?.OpenCustomDialog<HongBaoDialog>();
 
     private void ReStart()
     {

@@ -19,9 +19,6 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
     /// <summary>All of them; pale until the packet opens.</summary>
     public Panel gifts;
 
-    /// <summary>On the closed packet's button, which counts down.</summary>
-    public Label shuzi;
-
     public SceneObject closedObj;
     public SceneObject hongBaoObj;
 
@@ -36,9 +33,6 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
 
     public static HongBaoDialog? Instance { get; private set; }
 
-    /// <summary>It flew by, as few do in a day: its coins grow with the player. Set it right after the dialog was opened.</summary>
-    public bool IsCaught { get; set; }
-
     private bool HasPrice => PayConstant.getPayPointPrice(currency.payId) > 0;
 
     public override void Attached() => Instance = this;
@@ -48,7 +42,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         hongBaoObj.Active = false;
         gifts.alpha = Pale;
         currency = IAPManager_New.GetGift(++index % 2 == 1 ? FreePacket : OtherPacket)!;
-        if (IsCaught && !HasPrice)
+        if (!HasPrice)
             currency = currency.With(DailyCoins.Grown(currency.items));
         for (var i = 0; i < rewardSprite.Length; i++)
         {
@@ -69,7 +63,6 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         if (hongBaoObj.Active)
             return;
         curTime += Clock.UnscaledDelta;
-        shuzi.Text = VLoc.T2("Dialogs", "Packet_OpensIn", "seconds", (int)MathF.Ceiling(closeTime - curTime)) ?? "";
         if (curTime >= closeTime)
             Unwrap();
     }
@@ -83,14 +76,14 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         WQEngineNotifications.RaiseSound("sndGift");
     }
 
-    /// <summary>However an opened packet is closed, its gifts are the player's.</summary>
+    /// <summary>However a packet is closed, its gifts are the player's.</summary>
     [Callable]
     public void OnCancel()
     {
-        if (hongBaoObj.Active && !isTaken && !HasPrice)
-            OnOkButtonClick();
-        else
+        if (HasPrice)
             Close();
+        else
+            OnOkButtonClick();
     }
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)

@@ -385,32 +385,18 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ARedPacketWaitsAMinuteAndAnotherFloatsBy()
+    public void ARedPacketLiesInTheBookOnceADayAndAnotherFloatsBy()
     {
-        game.WaitFor(static () => HUD.Instance!.IsRedPacketReady, "The red packet does not fill", 61f);
-        game.SaveAndRestart();
-        game.WaitFor("Market_HUD(Clone)/Farm", 60f);
-        game.Run(3f);
-        game.Tap("Market_HUD(Clone)/Farm");
-        game.WaitFor(static () => HUD.Instance!.IsRedPacketReady, "The red packet was emptied", 20f);
-        game.Run(2f);
         var coins = Count("coin");
         OpenRedPacket();
-        game.Tap("RedPacket(Clone)/Open");
-        game.Run(1f);
-        // Its gifts don't get lost by a tap beside them, nor by its X.
+        // Its gifts don't get lost by a tap beside them, nor by its X, opened or not.
         game.TapAt(400f, 0f);
         game.Run(1f);
         game.Tap("RedPacket(Clone)/Close");
         game.Run(3f);
-        Assert.Equal(coins + 30, Count("coin"));
+        Assert.Equal(coins + DailyCoins.Grown("coin", 30), Count("coin"));
 
-        // A tap before its time does nothing.
-        Assert.NotEqual("", game.Text("RedPacket/Note"));
-        OpenRedPacket();
-        game.Run(1f);
-        Assert.Null(game.Find("RedPacket(Clone)"));
-
+        Assert.False(BezierHongBao.WaitsInBook);
         JourneySteps.For(game)["close-dialogs"]("");
         BezierHongBao.Instance!.move1();
         game.Run(17f);
