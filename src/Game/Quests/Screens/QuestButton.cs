@@ -43,7 +43,8 @@ public static class QuestButton
             yield return new Deed(KeyOf(quest), task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
-                Collect = isDone ? _ => quests.CompleteQuest(quest, true) : null,
+                // With a piece of the vane comes its giver's next clue.
+                Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => quests.CompleteQuest(quest, true),
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane,
