@@ -45,7 +45,9 @@ public sealed class FirstPlace
         // Houses want some air between them; fields lie side by side.
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
             || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
-            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, place.Z), out free)
+            // On a crowded farm it may hide a stump or a bush, but no house and no place to explore while there is another way.
+            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)), out free)
+            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z), out free)
             || grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free) ? free : null;
     }
 
@@ -75,7 +77,7 @@ public sealed class FirstPlace
     {
         // A boulder or a sign may cover no more than the doorstep.
         var doorstep = CellsBefore(place, footprint.sizeZ * 0.4f);
-        if (IsOverAnother(doorstep - side) || IsOverAnother(doorstep) || IsOverAnother(doorstep + side) || IsCovered(place, float.MaxValue))
+        if (IsOverAnother(doorstep - side) || IsOverAnother(doorstep) || IsOverAnother(doorstep + side) || IsCovered(place))
             return false;
         for (var row = 1; row <= RowsBehindHouse; row++)
         {
@@ -86,11 +88,11 @@ public sealed class FirstPlace
         return true;
     }
 
-    /// <summary>Whether something is seen at the same spot that stands nearer than this.</summary>
-    private bool IsCovered(Vector3 place, float nearer)
+    /// <summary>Whether something that counts is seen at the same spot, before or behind it.</summary>
+    private bool IsCovered(Vector3 place, Func<SceneObject, bool>? counts = null)
     {
         for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
-            if (IsOverAnother(place + up - side, nearer) || IsOverAnother(place + up, nearer) || IsOverAnother(place + up + side, nearer))
+            if (IsOverAnother(place + up - side, counts) || IsOverAnother(place + up, counts) || IsOverAnother(place + up + side, counts))
                 return true;
         return false;
     }
@@ -99,8 +101,8 @@ public sealed class FirstPlace
     /// Whether a point of the world is seen before or behind what stands on the farm. Who walks there walks on. Fields and animals may stand in rows, workshops hide
     /// each other.
     /// </summary>
-    private bool IsOverAnother(Vector3 point, float nearer = float.MaxValue) => HitsAt(point).Exists(hit =>
-        hit.Collider.Owner is var other && other != item && other.Position.Z < nearer
+    private bool IsOverAnother(Vector3 point, Func<SceneObject, bool>? counts = null) => HitsAt(point).Exists(hit =>
+        hit.Collider.Owner is var other && other != item && counts?.Invoke(other) != false
         && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
     private static Vector3 CellsBefore(Vector3 place, float cells) => place - new Vector3(0f, 0f, cells * WQObstructionManager.tileSize);
