@@ -121,10 +121,10 @@ public class ForcedQuestFlowState : WQGameState
         return true;
     }
 
-    /// <summary>What is not meant is as if it weren't there, so that it can't hide what is. Whoever speaks stands aside for that himself.</summary>
+    /// <summary>What is not meant is as if it weren't there, so that it can't hide what is.</summary>
     private static bool MayTouch(SceneObject touched)
     {
-        if (!WQTouchManager.IsOnInterface(touched) || touched.Layer == LessonOverlay.Layer)
+        if (!WQTouchManager.IsOnInterface(touched))
             return true;
         return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!)) || touched.Name == WayOut || IsOrIsIn(touched, "DebugPanelButton");
     }
