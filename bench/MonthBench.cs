@@ -19,7 +19,10 @@ internal static class MonthBench
     /// <summary>Goes to the farm and back so often in a session: crops need time.</summary>
     private const int Rounds = 2;
 
-    public static int Run(int days, bool isCareless)
+    /// <param name="days">How long the game lasts.</param>
+    /// <param name="isCareless">Taps about instead of looking after things.</param>
+    /// <param name="keepIn">A new folder for the player's files as they are in the end, so that somebody can play on. These days then end now.</param>
+    public static int Run(int days, bool isCareless, string? keepIn)
     {
         using var player = new PlayerFolder();
         var data = new DirectoryInfo(player.Room);
@@ -27,7 +30,7 @@ internal static class MonthBench
         var luck = new Random(1);
         var watch = Stopwatch.StartNew();
         MarketBooks? books = null;
-        using var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)) { DrawEvery = FramesADrawing };
+        using var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true), begin: keepIn is null ? null : DateTime.UtcNow.AddDays(-days)) { DrawEvery = FramesADrawing };
         var farmer = new Farmer(game) { Savings = static () => Shopkeeper.PriceOfBiggerMarket };
         var openings = new Openings();
         var villager = new Villager(game);
@@ -73,6 +76,11 @@ internal static class MonthBench
                 Describe(session, data, farmer);
             if (session % (7 * SessionsADay) == 7 * SessionsADay - 1 && !isCareless)
                 Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}; {villager.Describe()}\n  coins: {ledger.Describe()}");
+        }
+        if (keepIn is not null)
+        {
+            game.SaveAndRestart();
+            PlayerFolder.Copy(Paths.Data, keepIn);
         }
         Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");
         return failures;

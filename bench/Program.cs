@@ -43,7 +43,7 @@ if (args is ["frames", .. var journeys])
 }
 if (args is ["month", ..])
 {
-    Environment.ExitCode = MonthBench.Run(Number(1, 30), args.Contains("careless")) > 0 ? 1 : 0;
+    Environment.ExitCode = MonthBench.Run(Number(1, 30), args.Contains("careless"), args is [.., "keep", var folder] ? folder : null) > 0 ? 1 : 0;
     return;
 }
 if (args is ["restless", ..])
