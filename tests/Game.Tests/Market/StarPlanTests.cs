@@ -25,6 +25,21 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void AnInvitationDoesNotChangeWhenAStarComes()
+    {
+        SuperMarketMgr.AddPrise(5000, true);
+        var stars = MarketStarNpcManager.Instance!;
+        foreach (var star in MarketConfManager.instance!.marketStarNpcs.Values.Take(3))
+        {
+            var before = stars.SecondsToVisitOf(star);
+            MarketStarNpcManager.setNpcUnlock(star.id);
+            Assert.Equal(before, stars.SecondsToVisitOf(star), 1f);
+            game.Run(1f);
+            Assert.Equal(before, stars.SecondsToVisitOf(star), 3f);
+        }
+    }
+
+    [Fact]
     public void WhoLeavesAndRestartsWhileAStarIsOnHerWayLosesNeitherStar()
     {
         SuperMarketMgr.AddPrise(150, true);

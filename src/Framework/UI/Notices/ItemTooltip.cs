@@ -24,8 +24,10 @@ public class ItemTooltip : TellsAtRest
     }
 
     protected override WQTooltip? Say() => Item is { } item
-        ? WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, TitleOf(item) + "\n" + item.GetItemDescription())
+        ? WQTooltip.AddTooltip(TooltipContainer ??= Owner, TooltipTemplate, TitleOf(item) + "\n" + DescriptionOf(item))
         : null;
+
+    protected virtual string? DescriptionOf(ProtoData item) => item.GetItemDescription();
 
     /// <summary>Its name, and what brings it forth.</summary>
     private static string? TitleOf(ProtoData item) => TuJianItem.Find(item.id)?.Source is ProtoData source

@@ -1,12 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The book that falls out of the machine. A tap opens it, and capsules in the colours of their prizes leap up.</summary>
+/// <summary>What fell out of the machine: capsules in the colours of their prizes. A tap opens them.</summary>
 public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
 {
-    private const float RestSeconds = 1.5f, OpenSeconds = 0.4f, LookSeconds = 1f, Radius = 300f;
-
-    public SceneObject bookClose, bookOpen;
-    public Sprite closedPicture, openPicture;
+    private const float LeapSeconds = 0.5f, OpenSeconds = 0.35f, Radius = 300f, SizeOfOne = 280f;
 
     /// <summary>The words that ask for a tap.</summary>
     public SceneObject hint;
@@ -25,13 +22,12 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
     public void Show(List<LuckDrawCategoryConf> drawn, Action again, (string, int) cost)
     {
         (prizes, oneMore, price) = (drawn, again, cost);
-        if (drawn.Count > 1)
-            (closedPicture.SpriteName, openPicture.SpriteName) = ("prize-book-ten", "prize-book-ten-open");
-        WQSoundManager.Instance?.PlaySoundEvent("sndBookFx");
+        for (var i = 0; i < prizes.Count; i++)
+            Throw(prizes[i], i);
         StartRoutine(Rest());
     }
 
-    /// <summary>What was drawn wants to be seen: the key opens the book, as a tap does.</summary>
+    /// <summary>What was drawn wants to be seen: the key opens the capsules, as a tap does.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
         flags.CloseDialogInEngine = false;
@@ -50,30 +46,35 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
 
     private IEnumerator Rest()
     {
-        hint.Active = bookOpen.Active = false;
-        if (!Lessons.IsOnRails())
-            yield return Wait.Seconds(RestSeconds);
+        yield return Wait.Seconds(LeapSeconds);
         hint.Active = canOpen = true;
     }
 
     private IEnumerator Open()
     {
-        hint.Active = bookClose.Active = false;
-        bookOpen.Active = true;
-        for (var i = 0; i < prizes.Count; i++)
-            Throw(prizes[i], prizes.Count == 1 ? 0.5f : i / (prizes.Count - 1f));
-        yield return Wait.Seconds(OpenSeconds + LookSeconds);
+        hint.Active = false;
+        foreach (var capsule in capsules.GetAllInChildren<Sprite>())
+        {
+            Tween.Scale(capsule.Owner, capsule.Owner.LocalScale * 1.6f, OpenSeconds);
+            Tween.Alpha(capsule, 0f, OpenSeconds);
+        }
+        yield return Wait.Seconds(OpenSeconds);
         WQUIManager.Instance?.OpenCustomDialog<LuckDrawResultDialog>()?.Show(prizes, oneMore, price);
         WQUIManager.CloseDialog(Owner, immediately: true);
     }
 
-    /// <summary>Each to its place on a bow over the book.</summary>
-    private void Throw(LuckDrawCategoryConf prize, float place)
+    /// <summary>One alone stays in the middle and is large; many go to their places on a bow.</summary>
+    private void Throw(LuckDrawCategoryConf prize, int index)
     {
         var capsule = Instantiate(capsules.Children[0], capsules);
         capsule.Active = true;
         capsule.Get<Sprite>()!.SpriteName = "capsule-" + LuckDrawRewardItem.NameOf(prize.classification);
-        var (y, x) = MathF.SinCos(MathF.PI * (0.96f - 0.92f * place));
-        Tween.Position(capsule, new Vector3(x * Radius, y * Radius, capsule.LocalPosition.Z), OpenSeconds).With(Ease.OutBack);
+        if (prizes.Count == 1)
+        {
+            Tween.Scale(capsule, new Vector3(SizeOfOne, SizeOfOne, 1f), LeapSeconds).With(Ease.OutBack);
+            return;
+        }
+        var (y, x) = MathF.SinCos(MathF.PI * (0.96f - 0.92f * index / (prizes.Count - 1f)));
+        Tween.Position(capsule, new Vector3(x * Radius, y * Radius, capsule.LocalPosition.Z), LeapSeconds).With(Ease.OutBack);
     }
 }

@@ -36,7 +36,7 @@ public class PrizeWheelGiftCell : Component
         icon.SetSpriteToFit(gift.icon);
         nameLabel.Text = GameText.Of(gift.name);
         Prize.ShowAll(gift.items, icons, amounts);
-        label_curPrice.Text = PayConstant.PriceText(PayConstant.GetPayIdByGift(giftId));
+        PocketMoneyPill.ShowPrice(label_curPrice, PayConstant.GetPayIdByGift(giftId));
         // Pale while it was bought today.
         Owner.Get<Panel>()!.alpha = SocialDailyBonusManager_New.Instance!.ChancesOf(giftId) > 0 ? 1f : 0.5f;
     }

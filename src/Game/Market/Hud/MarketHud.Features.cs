@@ -13,6 +13,9 @@ public partial class MarketHud
     public void OnLuckDraw() => Lead("Draw");
 
     [Callable]
+    public void OnSkills() => Lead("Skills");
+
+    [Callable]
     public void OnStars() => Lead("Stars");
 
     [Callable]

@@ -127,7 +127,7 @@ public class MarketGoodItem : Component
             StoreHouseManager.addToStorage(cur_conf, FreeAmountOfTutorial);
         }
         else if (!stock && cur_offer!.isLock)
-            MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");
+            MarketShelf.QuietNotice("GoodsUnLockedLevelNeed", PraiseMarks.Missing(cur_conf.unlockPrise));
         else if (!stock && !cur_offer!.authorize)
             BuyLicence();
         else if (shelf!.Sells(cur_conf) && !shelf.HasRoom)
@@ -173,6 +173,8 @@ public class MarketGoodItem : Component
         StoreHouseManager.DeliverBought(cur_conf.id, GlobalConfigSingleton.FistAuthGoodsCount);
         RaiseAuthorize();
         Congratulate();
+        if (shelf.Alive() is { IsIdleAndEmpty: true } empty)
+            empty.Choose(cur_conf);
     }
 
     protected void GiveLicenceOfTutorial()

@@ -53,10 +53,12 @@ public partial class MarketStarNpcManager : SavedComponent
         : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
         : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false }).Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
 
-    /// <summary>Until one of them comes; who has just been here comes with the next list.</summary>
+    /// <summary>Until one of them comes, or would come if invited now; who has just been here comes with the next list.</summary>
     public float SecondsToVisitOf(MarketStarNpcConf star)
     {
-        if (taskList.Expected.FirstOrDefault(visit => visit.NpcID == star.id) is { } planned)
+        if (!KnowsAnybody())
+            return star.countDownValue;
+        if (taskList.taskList.Find(visit => visit.NpcID == star.id && visit.TaskState <= StarNpcTaskState.PreRuning) is { } planned)
             return planned.leftSeconds;
         var toNextList = isCoolingDown
             ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())

@@ -32,6 +32,7 @@ public class MarketStarNpcPanelCell : Component
 
     private MarketStarNpcConf _config;
     private int showLv;
+    private int shownSeconds = -1;
     private float showXp;
     private bool doAni;
     private double metAt = double.NegativeInfinity;
@@ -49,6 +50,7 @@ public class MarketStarNpcPanelCell : Component
 
     public override void Update()
     {
+        ShowWait();
         if (!doAni)
             return;
         var needed = _config.getValueBuyLevel(_config.upgradeNeedXpConfig);
@@ -126,7 +128,7 @@ public class MarketStarNpcPanelCell : Component
     {
         var (isFriend, isMax) = (MarketStarNpcManager.isNpcUnlocked(_config.id), MarketStarNpcManager.getNpcLevel(_config.id) >= _config.maxLv);
         ShowFriendship(isMax);
-        WaitText.Text = WQTime.SecondsAsFormattedString(isFriend ? (int)MarketStarNpcManager.Instance!.SecondsToVisitOf(_config) : _config.countDownValue, cnformat: "dhm%");
+        ShowWait();
         HeatText.Text = "+" + _config.addHeartValue;
         EnergyText.Text = "+" + _config.addEnergyValue;
         FansCount.Text = $"{_config.starFanCount}";
@@ -143,6 +145,15 @@ public class MarketStarNpcPanelCell : Component
         var praise = MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(_config.unlockNeedPriseLevel);
         neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0);
         PraiseMarks.Show(iconObjArr, praise);
+    }
+
+    private void ShowWait()
+    {
+        var seconds = (int)MarketStarNpcManager.Instance!.SecondsToVisitOf(_config);
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        WaitText.Text = MarketTools.ShortTime(seconds);
     }
 
     private void ShowFriendship(bool isMax)

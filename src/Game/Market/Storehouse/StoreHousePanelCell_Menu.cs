@@ -23,7 +23,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
         if (Lessons.IsOnRails() && IsFreeInTutorial && !isAuthorize)
             GiveLicenceOfTutorial();
         else if (isLock)
-            MarketShelf.QuietNotice("GoodsUnLockedLevelNeed");
+            MarketShelf.QuietNotice("GoodsUnLockedLevelNeed", PraiseMarks.Missing(cur_conf.unlockPrise));
         else if (!MaySell)
             BuyLicence();
         else

@@ -70,7 +70,7 @@ public partial class MarketConfManager
         }
         if (SuperMarketMgr.Instance.mPrise >= GetPriseByLevel(level + 1))
             return true;
-        tip = GameText.Of("VLevelNotEncough");
+        tip = GameText.Of("VLevelNotEncough", PraiseMarks.Missing(GetPriseByLevel(level + 1)));
         return false;
     }
 

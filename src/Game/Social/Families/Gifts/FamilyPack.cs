@@ -18,7 +18,7 @@ public class FamilyPack : Component
             return;
         icon.SetSpriteToFit(pack.icon);
         packName.Key = pack.name;
-        price.Text = PayConstant.PriceText(pack.payId);
+        PocketMoneyPill.ShowPrice(price, pack.payId);
     }
 
     [Callable]
