@@ -10,10 +10,6 @@ public class PrizeWheelGiftCell : Component
     public Sprite icon;
     public Label nameLabel, label_curPrice;
 
-    /// <summary>What lies in it, as far as there is room.</summary>
-    public Sprite[] icons = [];
-    public Label[] amounts = [];
-
     public override void Start()
     {
         SocialDailyBonusManager_New.GiftBuyNumChanged += Setup;
@@ -35,7 +31,6 @@ public class PrizeWheelGiftCell : Component
             return;
         icon.SetSpriteToFit(gift.icon);
         nameLabel.Text = GameText.Of(gift.name);
-        Prize.ShowAll(gift.items, icons, amounts);
         PocketMoneyPill.ShowPrice(label_curPrice, PayConstant.GetPayIdByGift(giftId));
         // Pale while it was bought today.
         Owner.Get<Panel>()!.alpha = SocialDailyBonusManager_New.Instance!.ChancesOf(giftId) > 0 ? 1f : 0.5f;
