@@ -41,10 +41,6 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         }
         Assert.Equal((CatchCowState.READY, 9), (Play.state, Gems));
 
-        Play.OnCatchClick();
-        game.Run(0.5f);
-        Assert.Equal((CatchCowState.READY, 9), (Play.state, Gems));
-        game.Tap("GenericDialog(Clone)/First");
         game.WaitFor(static () => Play.GetCatchedCow() is { Owner.LocalPosition.X: < 70f }, "No cow comes", 20f);
         Play.OnCatchClick();
         game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");
@@ -67,6 +63,6 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(1f);
         WQUIManager.Instance.OpenDialogByName("CatchCow");
         game.Run(0.5f);
-        Assert.Equal("16/20", game.Text("Throws/Bar/Text"));
+        Assert.Equal("16/20", game.Text("Throws/Later/Bar/Text"));
     }
 }

@@ -267,7 +267,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ANewcomerIsTaughtToFeedStrokeAndPair()
+    public void ANewcomerIsTaughtToFeedAndPair()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
@@ -275,19 +275,11 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_02"), "Nothing is taught");
         game.Run(3f);
         game.Tap("hungerGroup");
-        game.WaitFor(() => ZaziZazu.Instance!.IsTeaching("QST_FTUE_Rangeland_03"), "Nobody wants to be stroked", 30f);
-        game.Run(3f);
-        game.Tap(Animal(1).Owner.Name);
-        game.Run(1.5f);
-        game.Tap("SmallAnimal(Clone)/Stroke");
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nobody wants to meet", 30f);
-        game.WaitFor(static () => FTUEGuideDialog.instance is { ActionButton.Active: true }, "Nobody shows how");
-        game.Tap("LittleFarmPairGuide(Clone)/btn-continue");
         game.Run(2f);
         game.Drag(Animal(1).Owner.Name, Animal(2).Owner.Name);
         game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 60f);
         Assert.Equal(3, Model.GetAnimalsNum());
-        Assert.True(FTUEGuideDialog.instance == null);
         Assert.False(FTUEManager.IsFTUEActive());
     }
 
@@ -310,15 +302,15 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
-        foreach (var known in ZaziZazuGuideManager.Order[..2])
+        foreach (var known in ZaziZazuGuideManager.Order[..1])
             ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(known)!);
         Open();
         game.WaitFor(static () => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nothing is taught");
         ZaziZazu.Instance!.OnCloseButtonClick();
         game.Run(15f);
-        Assert.Equal((true, false), (FTUEGuideDialog.instance == null, FTUEManager.IsFTUEActive()));
+        Assert.False(FTUEManager.IsFTUEActive());
         Open();
-        game.WaitFor(static () => FTUEGuideDialog.instance is { ActionButton.Active: true }, "Nobody shows how");
+        game.WaitFor(static () => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "It is not taught again");
         ZaziZazu.Instance!.OnCloseButtonClick();
         game.Run(3f);
         foreach (var lesson in ZaziZazuGuideManager.Order)

@@ -37,7 +37,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");
         game.Run(4f);
-        Assert.Equal((coins + 30 + 400 + 1000 + 2 * 2200 + 5000 + 3 * 12000 + 32000 + 2 * 50, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
+        Assert.Equal((coins + 30 + 400 + 1000 + 2 * 2200 + 5000 + 3 * 12000 + 32000 + 2 * 150, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);
     }

@@ -5,9 +5,7 @@ public sealed partial class ZaziZazu
 {
     private const string Place = "ZaziZazuAnimalsInfo";
 
-    /// <summary>A question with one answer; a tap beside it is a no.</summary>
-    public static void Ask(string question, Action yes, string title = "Title", string button = "Buy") =>
-        WQGenericDialog.Open(Text(title), question, Text(button), yes);
+    public static void Ask(string question, Action yes) => Question.Ask(Text("Title"), question, yes);
 
     /// <summary>One more animal may live here.</summary>
     public static void OfferPlace(string question = "Full") =>

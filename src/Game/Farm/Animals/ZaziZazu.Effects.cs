@@ -112,8 +112,6 @@ public sealed partial class ZaziZazu
         if (Model.GetZaziZazuAnimalsChildId(animal1.Kind.id, animal2.Kind.id) is not (>= 0 and var child))
             return;
         ZaziZazuForceUseToolAction.OnMet();
-        if (FTUEGuideDialog.instance is { } guide)
-            WQUIManager.CloseDialog(guide.Owner);
         Conceive(animal1, animal2, child);
         newAnimal!.Owner.LocalPosition = Vector3.Zero;
         StartRoutine(ShowNewAnim(2f));

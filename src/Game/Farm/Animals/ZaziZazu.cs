@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The little farm on the screen: small animals stroll in their field, and a row above tells what the player has for them.</summary>
-public sealed partial class ZaziZazu : Component
+public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
 {
     private const float SuccessDelay = 2.5f, WhiteDelay = 1.5f;
 
@@ -139,6 +139,16 @@ public sealed partial class ZaziZazu : Component
 
     [Callable]
     public void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
+
+    /// <summary>What lies over the meadow closes first.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = !animalsMoodGroup.Owner.Active && !shop.isOpen;
+        if (animalsMoodGroup.Owner.Active)
+            animalsMoodGroup.OnCancelButtonClick();
+        else if (shop.isOpen)
+            shop.OnCloseButtonClick();
+    }
 
     [Callable]
     public static void OnRobot() => WQUIManager.Instance?.OpenCustomDialog<BuyJijiaDialog>();

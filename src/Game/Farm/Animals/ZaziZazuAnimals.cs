@@ -101,10 +101,6 @@ public sealed partial class ZaziZazuAnimals : Component
                 zaziZazuAnimalObject.level = 1;
                 SwitchState(ZaziZazuAnimalsState.hunger);
                 break;
-            case "QST_FTUE_Rangeland_03":
-                zaziZazuAnimalObject.moodNum = 0;
-                SwitchState(ZaziZazuAnimalsState.idle);
-                break;
             case ZaziZazuForceUseToolAction.Lesson:
                 zaziZazuAnimalObject.moodNum = Kind.moodNeed;
                 SwitchState(ZaziZazuAnimalsState.mood);

@@ -7,11 +7,11 @@ public sealed class ZaziZazuAnimalsInfo : Component
     private const int MatePrice = 20;
 
     public Sprite animalSprite;
-    public Label nameLabel, levelLabel, expProgressLabel, coinLabel, expLabel, priceLabel, ProgressLabel, moodLabel, fastGrowLabel;
+    public Label nameLabel, levelLabel, expProgressLabel, coinLabel, expLabel, priceLabel, ProgressLabel, moodLabel, fastGrowLabel, mateLabel;
     public Slider expProgressBar, ProgressBar;
 
-    /// <summary>The first is for strokes; when the mood is full, the second finds a mate.</summary>
-    public SceneObject MoodButton, MateButton;
+    /// <summary>The first is for strokes; when the mood is full, the second finds a mate for who has grown up.</summary>
+    public Button MoodButton, MateButton;
 
     /// <summary>How far it has come in its family.</summary>
     public SceneObject[] starObject = [];
@@ -77,11 +77,11 @@ public sealed class ZaziZazuAnimalsInfo : Component
 
     [Callable]
     public void OnSaleButtonClick() =>
-        ZaziZazu.Ask(ZaziZazu.Text("Sell", Animal.SaleCoin), () =>
+        Question.Ask(ZaziZazu.Text("SellTitle"), ZaziZazu.Text("Sell", Animal.SaleCoin), () =>
         {
             OnCloseClick();
             zaziZazuAnimal.Sell();
-        }, "SellTitle", "Yes");
+        }, isLoss: true);
 
     [Callable]
     public void OnMoodButtonClick()
@@ -96,13 +96,11 @@ public sealed class ZaziZazuAnimalsInfo : Component
             }));
     }
 
-    /// <summary>Whatever is in the way of a child can be bought.</summary>
+    /// <summary>Whatever its mate lacks for a child can be bought.</summary>
     [Callable]
     public void OnMood2ButtonClick()
     {
-        if (Animal.isLittleAnimal)
-            ZaziZazu.Ask(ZaziZazu.Text("GrowUp", Animal.fastGrowCost), OnFastGrowButtonClick);
-        else if (Model.GetCanMateAnimalByCategory(Animal) is not { } mate)
+        if (Model.GetCanMateAnimalByCategory(Animal) is not { } mate)
             OfferMate();
         else if (mate.isLittleAnimal)
             ZaziZazu.Ask(ZaziZazu.Text("MateGrowUp", Model.fastGrowPrice), () => FeedNow(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(mate)!, Model.fastGrowPrice));
@@ -163,8 +161,10 @@ public sealed class ZaziZazuAnimalsInfo : Component
     {
         moodLabel.Text = $"{Animal.moodNum}/{Animal.category.moodNeed}";
         hearts.Show(Animal.moodNum, Animal.category.moodNeed);
-        MateButton.Active = Animal.isMoodFull();
-        MoodButton.Active = !Animal.isMoodFull();
+        MateButton.Owner.Active = Animal.isMoodFull();
+        MoodButton.Owner.Active = !Animal.isMoodFull();
+        MateButton.IsUsable = !Animal.isLittleAnimal;
+        mateLabel.Key = Animal.isLittleAnimal ? "Dialogs:LittleFarm_TooYoung" : "Dialogs:LittleFarm_FindMate";
     }
 
     private IEnumerator PlaySound()

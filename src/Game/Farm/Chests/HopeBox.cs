@@ -50,11 +50,11 @@ public class HopeBox : Component
     }
 
     [Callable]
-    public void OnConfirm()
-    {
-        WQUIManager.CloseDialog(Owner);
-        chest.Alive()?.BeginOpening();
-    }
+    public void OnConfirm() => WQUIManager.CloseDialog(Owner);
+
+    /// <summary>However it is closed: what was seen is taken.</summary>
+    [Callable]
+    public void OnDialogClosing() => chest.Alive()?.BeginOpening();
 
     [Callable]
     public void Pay()

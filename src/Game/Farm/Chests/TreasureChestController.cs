@@ -165,11 +165,11 @@ public class TreasureChestController : WQTouchBehavior
     {
         if (currencyIds.Count > 0 || Get<WQDataScript>()?.Data is not ProtoTreasureChest { lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>(table) is not { } loot)
             return;
-        foreach (var drop in loot.fixedDrops)
+        foreach (var (item, amount) in LootTableManager.Instance!.RollDoobers(table, null, 1))
         {
-            currencyIds.Add(drop.item!);
-            currencyAmounts.Add(drop.GetAmount());
-            dooberAmounts.Add(drop.dooberAmount);
+            currencyIds.Add(item);
+            currencyAmounts.Add(amount);
+            dooberAmounts.Add(Array.Find(loot.fixedDrops, drop => drop.item == item)?.dooberAmount ?? 0);
         }
     }
 

@@ -12,8 +12,8 @@ public sealed class CatchCow : Component
 
     private const float ThrowSeconds = 0.5f, PullSeconds = 3f, FirstPullSeconds = 7f;
 
-    /// <summary>Between two pulls of who holds the button; clicks are a little faster.</summary>
-    private const float HoldSeconds = 0.22f;
+    /// <summary>Between two pulls of who holds the button: enough for a weak cow.</summary>
+    private const float HoldSeconds = 0.15f;
 
     private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
 
@@ -27,6 +27,9 @@ public sealed class CatchCow : Component
 
     /// <summary>What a throw costs, or that it is free.</summary>
     public SceneObject costLabel, freeLabel;
+
+    /// <summary>The rule for the first throws; how many are left today, and which cow to choose, for the others.</summary>
+    public SceneObject firstThrows, laterThrows;
 
     /// <summary>What is seen in each state.</summary>
     public SceneObject readyObj, catchObj, catchedRole, catchedObj, failedObj, successObj;
@@ -42,7 +45,7 @@ public sealed class CatchCow : Component
 
     private DateTime lastRefreshTime;
     private int refreshAmount, index, taps;
-    private bool isFirstTime, mayTakeGems, isFreeThrow;
+    private bool isFirstTime, isFreeThrow;
     private double pullEnds, nextPull;
     private Routine? step, cows;
 
@@ -99,9 +102,6 @@ public sealed class CatchCow : Component
     {
         if (refreshAmount <= 0)
             ToasterHelper.ShowInfoToaster(ZaziZazu.Text("CowEnough", ThrowsADay));
-        else if (state == CatchCowState.READY && !IsFree && !mayTakeGems && InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= Price)
-            // Asked once; a throw wants its own moment.
-            Question.Ask(GameText.Of("ui_CatchCow"), ZaziZazu.Text("CowPrice", Price), () => mayTakeGems = true, picture: "gem");
         else if (state == CatchCowState.READY && (IsFree || InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, nameof(CatchCow), nameof(CatchCow))))
         {
             isFreeThrow = IsFree;
@@ -161,8 +161,8 @@ public sealed class CatchCow : Component
         numBar.Value = (float)refreshAmount / ThrowsADay;
         for (var i = 0; i < lifeObjs.Length; i++)
             lifeObjs[i].Active = isFirstTime && i < refreshAmount - (ThrowsADay - FreeThrows);
-        freeLabel.Active = IsFree;
-        costLabel.Active = !IsFree;
+        freeLabel.Active = firstThrows.Active = IsFree;
+        costLabel.Active = laterThrows.Active = !IsFree;
     }
 
     /// <summary>The one in the ring; of two the one that came first.</summary>

@@ -20,7 +20,6 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     /// <summary>Takes no touch while the wheel turns.</summary>
     public Collider closeButton;
 
-    private List<PrizeWheelReward> dealt = [];
     private PrizeWheelReward? prize;
 
     private static SocialDailyBonusManager_New Manager => SocialDailyBonusManager_New.Instance!;
@@ -60,14 +59,13 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public static void ShowChances() => WQUIManager.Instance?.OpenCustomDialog<PrizeWheelChances>();
 
-    /// <summary>Lays the prizes out anew.</summary>
+    /// <summary>Each prize keeps its place.</summary>
     private void Deal()
     {
-        dealt = QXUtil.RandomSortList(SocialDailyBonusManager_New.Rewards.ToList());
-        foreach (var (i, slot) in slots.Index())
+        foreach (var (slot, reward) in slots.Zip(SocialDailyBonusManager_New.Rewards))
         {
-            dealt[i].Grow();
-            slot.SetItemIcon(dealt[i]);
+            reward.Grow();
+            slot.SetItemIcon(reward);
         }
         ShowSpins();
         Wheel.CanSpin = closeButton.Enabled = true;
@@ -104,7 +102,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         Wheel.CanSpin = closeButton.Enabled = false;
         prize = Manager.ChoosePrize();
         ShowSpins();
-        Wheel.SpinTo(dealt.IndexOf(prize));
+        Wheel.SpinTo(SocialDailyBonusManager_New.Rewards.IndexOf(prize));
     }
 
     private IEnumerator ShowPrize()

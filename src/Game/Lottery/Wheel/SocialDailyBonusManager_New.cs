@@ -24,7 +24,8 @@ public class SocialDailyBonusManager_New : SavedComponent
     /// <summary>How often the packages beside the wheel can be bought.</summary>
     public static event Action? GiftBuyNumChanged;
 
-    public static IReadOnlyList<PrizeWheelReward> Rewards => rewards.Value;
+    /// <summary>As they lie on the wheel.</summary>
+    public static List<PrizeWheelReward> Rewards => rewards.Value;
 
     /// <summary>In gems, for a turn beyond those that are free.</summary>
     public static int SpinPrice => WQProtoDatabase.GetSetting("SocialDailyBonusTimerBuyThroughCost") is { } price ? (int)price : 0;

@@ -4,12 +4,12 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// The flip-card game: nine cards, nine rewards with their numbers. Whichever card is turned, the next number comes. The first turn is
-/// free, each later one costs twice as much as the one before.
+/// The flip-card game: nine cards, nine rewards with their numbers. Whichever card is turned, the next number comes, but on two of them
+/// waits a friend with more. Who keeps an eye on them finds them again. The first turn is free, each later one costs twice as much as the one before.
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
-    private const int DealsPerDay = 20, PriceForAll = 458, FriendsCoins = 50;
+    private const int DealsPerDay = 20, PriceForAll = 458, FriendsCoins = 150;
     private const int GemsPayPoint = 15, GemsRow = 8, CardsPage = 53;
     private const int PlayerWithHelp = 4, LeastGems = 10;
     private const string Helped = "MagicCardHelped", Deals = "MagicCardFirst", DealsThatDay = "MagicCardAmount", LastDay = "MagicCardLastTime";
@@ -123,7 +123,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         Prefs.Save();
     }
 
-    /// <summary>All lie there in the order in which they will come. Two of the cards show a friend.</summary>
+    /// <summary>All lie there in the order in which they will come. On two of the cards is a friend.</summary>
     private void Deal(MagicCardContent cards)
     {
         var (table, friends) = (cards.MagicCard, 0);

@@ -3,7 +3,8 @@ namespace Shopvane;
 /// <summary>A card of the flip-card game.</summary>
 public class MagicCardGroupItem : FlipCard
 {
-    public Sprite BackgroundSprite, FriendSprite;
+    /// <summary>Only on the front: who finds a friend has followed the card, or was lucky.</summary>
+    public Sprite FriendSprite;
 
     /// <summary>What multiplies has a front of its own.</summary>
     public Sprite FrontSprite;
@@ -18,7 +19,6 @@ public class MagicCardGroupItem : FlipCard
     public void Deal(MagicCardItem reward, int friend)
     {
         SpecialNum = friend;
-        BackgroundSprite.SpriteName = friend switch { 1 => "flip-card-back-red", 2 => "flip-card-back-violet", _ => "flip-card-back" };
         FriendSprite.Owner.Active = friend > 0;
         FriendSprite.SpriteName = friend == 1 ? "face-10" : "face-03";
         Show(reward);

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The tutorial of the small animals' farm: four quests, one after another.</summary>
+/// <summary>The tutorial of the small animals' farm: three quests, one after another.</summary>
 public static class ZaziZazuGuideManager
 {
-    internal static readonly string[] Order = ["QST_FTUE_Rangeland_02", "QST_FTUE_Rangeland_03", "QST_FTUE_Rangeland_04", "QST_FTUE_Rangeland_05"];
+    internal static readonly string[] Order = ["QST_FTUE_Rangeland_02", "QST_FTUE_Rangeland_04", "QST_FTUE_Rangeland_05"];
 
     /// <summary>The next step; null when there is none.</summary>
     public static ProtoQuest? GetUnConmletedQuest()
