@@ -5,8 +5,12 @@ public sealed class EventsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f), IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent },
+        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f), IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next },
     ];
+
+    /// <summary>While none is on: what comes next, and when.</summary>
+    internal static string? Next() =>
+        WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart) : null;
 
     /// <summary>The time that is left, or what comes next.</summary>
     private static string NoteOfEvent() =>

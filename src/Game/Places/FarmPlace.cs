@@ -6,9 +6,16 @@ public class FarmPlace(int order, string name, string sign, string text, string 
     /// <summary>Nobody wants to watch the way there.</summary>
     private const float Haste = 3f;
 
+    /// <summary>Why nothing is to be had there now; null when there is.</summary>
+    public Func<string?>? Closed { get; init; }
+
+    /// <summary>Nobody travels to a closed door: he reads when it opens where he is.</summary>
     public override SceneObject? Open()
     {
-        OnTheFarm.Go(Touch);
+        if (Closed?.Invoke() is { } reason)
+            ToasterHelper.ShowInfoToaster(reason);
+        else
+            OnTheFarm.Go(Touch);
         return null;
     }
 
