@@ -11,7 +11,7 @@ public class DeedRow : Component
     /// <summary>Its first child is the template of all.</summary>
     public Grid rewards;
 
-    /// <summary>Words on what leads to the golden vane.</summary>
+    /// <summary>Words on what brings a piece of the golden vane.</summary>
     public SceneObject vane;
 
     /// <summary>Around what can be collected.</summary>
@@ -34,7 +34,7 @@ public class DeedRow : Component
         bar.Owner.Active = deed.Goal > 0;
         bar.Value = deed.Progress;
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
-        vane.Active = line.IsOfVane;
+        vane.Active = line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady;
         ShowWay(line);

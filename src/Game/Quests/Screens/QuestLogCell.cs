@@ -19,7 +19,7 @@ public class QuestLogCell : Component
     /// <summary>New, or done: at the card's corner.</summary>
     public SceneObject NewBadge, DoneBadge;
 
-    /// <summary>On the story that leads to the next piece of the golden vane.</summary>
+    /// <summary>On what brings a piece of the golden vane.</summary>
     public SceneObject VaneBadge;
 
     public SceneObject NewGroup, InProgressGroup, CompleteGroup;
@@ -41,7 +41,6 @@ public class QuestLogCell : Component
         DoneBadge.Active = CompleteGroup.Active = isDone;
         InProgressGroup.Active = !isNew && !isDone;
         Selection.Active = false;
-        VaneBadge.Active = quest == QuestButton.StoryOfVane;
         QuestGiver.Show(quest, IconContainer, quest.giverProgressAnimation);
         Field.color = Fields[(quest.giverName ?? "").Sum(static letter => letter) % Fields.Length];
         for (var i = 0; i < TaskIcons.Length; i++)
@@ -56,7 +55,7 @@ public class QuestLogCell : Component
         var reward = quest.Pay().FirstOrDefault();
         RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
         RewardIcon.SetSpriteToFit(reward is null ? null : Prize.IconOf(reward.name));
-        var isPieceOfVane = QuestButton.IsPieceOfVane(reward?.name);
+        var isPieceOfVane = VaneBadge.Active = QuestButton.IsPieceOfVane(reward?.name);
         RewardAmount.Text = isPieceOfVane ? "" : $"{reward?.num:N0}";
         if (isPieceOfVane)
             RewardIcon.Owner.LocalScale *= maintaskRewardItem.PieceOfVaneScale;
