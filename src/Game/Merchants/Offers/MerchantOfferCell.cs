@@ -45,6 +45,9 @@ public partial class MerchantOfferCell : WQTouchGridCell
     /// <summary>Around the card that the player has chosen. Only there he can turn the offer down, or pay gems; on a card without it always.</summary>
     public SceneObject? ChosenMark;
 
+    /// <summary>On the chosen card: leads to what brings forth the first thing that is missing.</summary>
+    public GoToItem? source;
+
     public ParticleSystem? CompleteEffectEdge, CompleteEffectCenter;
     public WQDialog? ShowItemsDetailDialog;
 
@@ -221,6 +224,9 @@ public partial class MerchantOfferCell : WQTouchGridCell
         var canBuy = IsOpen && !Checked && BuyThroughSellButton != null && CanBuyGoods;
         Bind(SellButton, OnSell, IsOpen && !canBuy);
         Bind(BuyThroughSellButton, OnBuyThrough, canBuy && IsChosen);
+        var missing = IsOpen && !Checked && IsChosen ? Array.Find(lines, static line => InventoryHelper.CountOf(line.itemId) < line.amount)?.itemId ?? "" : "";
+        source.Alive()?.Setup(missing);
+        source.Alive()?.Owner.Show(TuJianDialog.Knows(missing) && !Lessons.IsFTUEActive());
         Bind(DismissButton, OnDismiss, IsOpen && canDismiss && IsChosen);
         Bind(BuyThroughButton, OnBuyThroughWait, data is { state: "wait" } && IsChosen);
     }

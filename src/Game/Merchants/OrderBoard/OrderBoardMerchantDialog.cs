@@ -26,15 +26,10 @@ public class OrderBoardMerchantDialog : MerchantDialog
 
     private OrderCustomers Customers => (truck.Active ? truck : smallTruck).GetInChildren<OrderCustomers>(true)!;
 
-    public override void Awake()
-    {
-        WQLevelManager.LevelUp += OnLevelUp;
-        OfferChanged += GatherCustomers;
-    }
+    public override void Awake() => OfferChanged += GatherCustomers;
 
     public override void OnDestroy()
     {
-        WQLevelManager.LevelUp -= OnLevelUp;
         if (OrderboardShortCut.instance != null)
             OrderboardShortCut.instance.UpdateCloseTime();
     }
@@ -106,7 +101,4 @@ public class OrderBoardMerchantDialog : MerchantDialog
     }
 
     private void GatherCustomers() => Customers.Gather(_merchant!.GetOffers().Where(static offer => offer.state != "wait").Select(static offer => offer.itemId));
-
-    /// <summary>The celebration needs the room.</summary>
-    private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel) => WQUIManager.Instance?.CloseAllDialogs(false);
 }
