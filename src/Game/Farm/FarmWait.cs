@@ -29,6 +29,9 @@ public static class FarmWait
     /// <summary>Whether a place can be explored at all yet.</summary>
     public static bool Knows(string site) => HeroManager.Instance?.GetRuin(site).Alive() is { IntroSeen: true };
 
+    /// <summary>Whether there is any place to explore yet.</summary>
+    public static bool KnowsAny => Sites.Any();
+
     private static Delay? DelayOf(RuinBehavior site)
     {
         var heroes = HeroManager.Instance!;

@@ -106,8 +106,8 @@ public sealed class CraftingTests : IDisposable
         game.Tap("CraftingBuyoutNotice(Clone)/Left/Go");
         game.Run(3f);
         Assert.False(WQUIManager.Instance!.AnyOpenDialogs());
-        var seen = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
-        Assert.InRange(Vector3.Distance(seen, SceneObject.FindActive("Windmill_01")!.Position), 0f, 60f);
+        Assert.Same(SceneObject.FindActive("Windmill_01"), BouncyArrow.Target);
+        Assert.InRange(LessonOverlay.DistanceFromMiddle(BouncyArrow.Target!), 0f, 0.4f);
     }
 
     [Fact]

@@ -61,6 +61,20 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverFollowsTheArrowReachesWhatItPointsAtBehindAHouse()
+    {
+        var site = Put("Site", new Vector3(900f, 0f, 920f));
+        Put("House", new Vector3(900f, 60f, 840f));
+        var arrow = new SceneObject("Arrow").Add<BouncyArrow>();
+        (arrow.Lead_Arrow, arrow.Lead_Finger) = (new SceneObject("Picture", arrow.Owner), new SceneObject("Finger", arrow.Owner));
+        BouncyArrow.AttachArrow(site.Owner, ArrowDirection.Down, 0f, 0f);
+        Assert.True(world.HandleGesture(Tap(site.Owner)));
+        BouncyArrow.RemoveArrow();
+        Assert.True(world.HandleGesture(Tap(site.Owner)));
+        Assert.Equal(["Site", "House"], heard);
+    }
+
+    [Fact]
     public void WaterTakesOnlyWhatNothingInItTakes()
     {
         var island = Put("Island", new Vector3(900f, 0f, 920f));

@@ -76,7 +76,7 @@ public static class GameActionUtils
                 maker.ShowItem(itemId);
             return;
         }
-        var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName).FirstOrDefault();
+        var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName).FirstOrDefault(static site => !LandExpansionManager.IsWild(site.Position));
         if (workshop == null)
         {
             if (TuJianDialog.Knows(itemId))

@@ -26,6 +26,9 @@ public class TuJianCard : Component
 
     [Runtime] public string ItemId => entry.id;
 
+    /// <summary>What of the three is shown.</summary>
+    public SceneObject Way => GoButton.Active ? GoButton : CanBuildObject.Active ? CanBuildObject : LockedObject;
+
     public void Setup(TuJianItem item)
     {
         entry = item;
@@ -52,7 +55,7 @@ public class TuJianCard : Component
         OnTheFarm.Go(() =>
         {
             if (wanted.FindInWorld() is { } place)
-                GoToItem.LeadTo(place);
+                QuestHelp.PointAt(place);
             else
                 Market.OpenDialog(wanted.jump);
         });

@@ -49,7 +49,7 @@ public class TuJianDialog : Component
         if (Array.Find(contentGrid.Owner.GetAllInChildren<TuJianCard>().ToArray(), card => card.ItemId == itemId) is not { } found)
             return;
         UIDragPanelHelper.SpringPanelItemCenter(draggablePanel, found.Owner);
-        gotoTarget = found.GoButton;
+        gotoTarget = found.Way;
         // From the side: above the button stands what is looked for.
         BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Left, 0f, 0f);
     }

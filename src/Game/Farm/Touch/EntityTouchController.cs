@@ -61,7 +61,10 @@ public class EntityTouchController : Component, IGestureListener
         // Water lies below all that stands in it.
         hits = [.. hits.OrderBy(static hit => hit.Collider.Get<TapSplash>() != null)];
         var first = hits.FindIndex(static hit => !IsPassedOver(hit.Collider.Owner));
-        if (first > 0 && hits[first].Collider.Owner is var waiting && (waiting.Get<MillStage>() != null || waiting.Get<RemovableObstacle>() != null))
+        // Whoever follows the arrow means what it points at, whatever stands before that.
+        if (hits.FindIndex(static hit => hit.Collider.Owner == BouncyArrow.Target) is > 0 and var shown)
+            hits.Insert(0, hits[shown]);
+        else if (first > 0 && hits[first].Collider.Owner is var waiting && (waiting.Get<MillStage>() != null || waiting.Get<RemovableObstacle>() != null))
             hits.Insert(0, hits[first]);
         return hits;
     }

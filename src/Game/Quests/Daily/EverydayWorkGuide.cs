@@ -11,8 +11,11 @@ public static class EverydayWorkGuide
             return;
         switch (type)
         {
-            case EverydayWorkType.种植 or EverydayWorkType.饲养 or EverydayWorkType.生产:
+            case EverydayWorkType.种植 or EverydayWorkType.饲养:
                 QuestHelp.LeadTo(() => FarmWait.First(Producers(type)));
+                break;
+            case EverydayWorkType.生产:
+                QuestHelp.LeadTo(static () => WorkshopCollect.Best?.Owner);
                 break;
             case EverydayWorkType.好友:
                 OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<Haoyou>());
@@ -64,7 +67,14 @@ public static class EverydayWorkGuide
     };
 
     /// <summary>Nobody is sent to what the farm or the market doesn't have yet.</summary>
-    public static bool IsOpen(EverydayWorkType type) => type == EverydayWorkType.挖矿 ? FarmWait.Knows(Mine) : MarketHud.Instance == null || WayTo(type).IsOpen;
+    public static bool IsOpen(EverydayWorkType type) => type switch
+    {
+        EverydayWorkType.种植 or EverydayWorkType.饲养 => Producers(type).Count > 0,
+        EverydayWorkType.挖矿 => FarmWait.Knows(Mine),
+        EverydayWorkType.超级寻宝家 => FarmWait.KnowsAny,
+        EverydayWorkType.生产 => WorkshopCollect.Best is not null,
+        _ => MarketHud.Instance == null || WayTo(type).IsOpen,
+    };
 
     /// <summary>To what is done in the market.</summary>
     public static MarketWay WayTo(EverydayWorkType type) => type switch

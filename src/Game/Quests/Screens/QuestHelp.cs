@@ -102,7 +102,14 @@ public static class QuestHelp
     private static void OnTaped(WQGestureEvent gesture)
     {
         if (gesture is WQTapEvent)
-            HideArrow(true);
+            Routines.Run(WQUIManager.Instance!.Owner, HideAfterwards());
+    }
+
+    /// <summary>The tap is still to reach what the arrow points at.</summary>
+    private static IEnumerator HideAfterwards()
+    {
+        yield return null;
+        HideArrow(true);
     }
 
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch
@@ -150,8 +157,9 @@ public static class QuestHelp
     public static void PointAt(SceneObject place)
     {
         target = place;
-        // Not so far that half of the view is mist.
-        WQRtsCameraController.Instance.Alive()?.FocusAtClampedLocation(place.Position, 0f);
+        // Not so far that half of the view is mist, and from high enough to see the place all the same: the player may come from a close-up.
+        if (WQRtsCameraController.Instance.Alive() is { } eye)
+            eye.FocusAtClampedLocation(place.Position, eye.maxPerspectiveDistance);
         ShowArrow();
     }
 }

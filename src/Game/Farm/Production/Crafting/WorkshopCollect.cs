@@ -29,6 +29,12 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public bool IsCraftingDialogOpen => CraftingDialog != null;
 
+    /// <summary>They stand, on the player's own land.</summary>
+    private static IEnumerable<WorkshopCollect> Usable => Instances.Value.Where(static workshop => workshop is { Enabled: true, Record: not null } && !LandExpansionManager.IsWild(workshop.Owner.Position));
+
+    /// <summary>The gems that it would take to begin something at once.</summary>
+    private int Wait => CraftingManager.Instance!.GetState(_workshopId) == CraftingState.Idle ? 0 : PriceToFinish;
+
     private ProtoWorkshop? Record => WorkshopManager.Instance?.GetWorkshop(_workshopId);
 
     public override void Start()
@@ -57,20 +63,12 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     }
 
     /// <summary>Of all that bear one of the names, by themselves, by their kind or by their group: one that rests, else the cheapest to finish.</summary>
-    public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids)
-    {
-        WorkshopCollect? best = null;
-        var lowest = int.MaxValue;
-        foreach (var workshop in Instances.Value)
-        {
-            if (!workshop.Enabled || workshop.Record is not { } record || !ids.Contains(workshop._workshopId) && !ids.Contains(record.id) && !ids.Contains(record.groupName ?? ""))
-                continue;
-            var cost = CraftingManager.Instance!.GetState(workshop._workshopId) == CraftingState.Idle ? 0 : workshop.PriceToFinish;
-            if (cost < lowest)
-                (best, lowest) = (workshop, cost);
-        }
-        return best;
-    }
+    public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids) =>
+        Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? "")).MinBy(static workshop => workshop.Wait);
+
+    /// <summary>One of any kind where something lies ready, else one that rests, else the cheapest to finish.</summary>
+    public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)
+        .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.Wait));
 
     /// <summary>Where a tap hands out that item.</summary>
     public static WorkshopCollect? WithReady(string itemId) =>

@@ -1,0 +1,89 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>"Go" ends where the task can be done: a click at what the arrow shows does it.</summary>
+[Trait("Process", "Saves")]
+public sealed class WayTests : IDisposable
+{
+    private const string Tool = "a tool";
+
+    /// <summary>What the player then has before him: a window, or the tool in his hand.</summary>
+    private static readonly Dictionary<QuestTaskType, string> Ends = new()
+    {
+        [QuestTaskType.MarketSell] = "OrderBoard", [QuestTaskType.MarketSellOffers] = "Board", [QuestTaskType.TrollMerchant] = "Salesman",
+        [QuestTaskType.MillCompletedEvent] = Tool, [QuestTaskType.ClearDebris] = Tool, [QuestTaskType.ResourceChanged] = Tool,
+        [QuestTaskType.Crafting] = "Crafting", [QuestTaskType.MarketBuy] = "Market", [QuestTaskType.BuildingConstructionComplete] = "Market",
+        [QuestTaskType.LandExpansion] = "NewLand", [QuestTaskType.VisitFriend] = "Friends", [QuestTaskType.TreasureChestOpened] = "HopeBox",
+    };
+
+    private StartedGame? started;
+
+    private GameDriver Game => started!.Play;
+
+    public void Dispose() => started?.Dispose();
+
+    [Fact]
+    public void EachKindOfTaskIsDoneWhereItsWayEnds()
+    {
+        Begin(isFarmNew: false);
+        var tasks = WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.StartsWith("QST_", StringComparison.Ordinal)).SelectMany(static quest => quest.tasks)
+            .Where(static task => Ends.ContainsKey(task.type)).DistinctBy(static task => (task.type, task.param2)).ToList();
+        Assert.Equal(Ends.Keys.Order(), tasks.Select(static task => task.type).Distinct().Order());
+        Assert.Empty(tasks.Select(task => (Task: task, End: QuestHelp.DelayOf(task)?.Words ?? Follow(() => QuestHelp.Lead(task))))
+            .Where(static way => QuestHelp.DelayOf(way.Task) is null && !way.End.Contains(Ends[way.Task.type])).Select(static way => $"{way.Task.type} {way.Task.param} {way.Task.param2}: {way.End}"));
+    }
+
+    /// <summary>Whatever the book shows a player, daily work, errands and goals as well.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(true, 5)]
+    [InlineData(false, 22)]
+    public void NothingInTheBookLeadsNowhere(bool isFarmNew, int level)
+    {
+        Begin(isFarmNew, level);
+        var ends = new List<string>();
+        // A picture is shared at once.
+        foreach (var line in BookNow.Gather().Where(static line => line.Main is { Lead: not null, Delay: null } && line.Key != DeedCounter.KeyOf(EverydayWorkType.分享)))
+            ends.Add($"{line.Main.Text}: {Follow(line.Main.Lead!)}");
+        Assert.DoesNotContain(ends, static line => line.EndsWith(": ", StringComparison.Ordinal) || line.Contains("LockedPanel"));
+    }
+
+    private void Begin(bool isFarmNew, int level = 22)
+    {
+        started = new(isFarmNew);
+        Game.GoToTheFarm();
+        if (!isFarmNew)
+        {
+            SuperMarketMgr.AddPrise(2000, true);
+            InventoryHelper.AddItem("currency", "coin", 1_000_000, "");
+        }
+        HUD.SetCurrency("level", level);
+        Game.Run(1f);
+    }
+
+    /// <summary>Goes there, and clicks at what the arrow shows.</summary>
+    private string Follow(Action lead)
+    {
+        new Shopkeeper(Game).CloseDialogs();
+        if (!OnTheFarm.IsThere)
+            Game.GoToTheFarm();
+        BouncyArrow.RemoveArrow();
+        ToolInteractController.Instance!.EndInteractionMode();
+        lead();
+        for (var second = 0; second < 8 && Shown().Length == 0 && BouncyArrow.Target == null; second++)
+            Game.Run(1f);
+        Game.Run(1f);
+        if (Shown() is { Length: > 0 } window)
+            return window;
+        if (BouncyArrow.Target is not { } target)
+            return SceneObject.FindFirst<WQToaster>() != null ? "a notice" : "";
+        var place = LessonOverlay.PlaceOf(target.Get<Collider>().Alive()?.WorldBounds.Center ?? target.Position, target.Layer) / UIRoot.Unit;
+        Game.TapAt(place.X, place.Y);
+        Game.Run(1.5f);
+        return Shown() is { Length: > 0 } found ? found : OnTheFarm.IsThere && target.Get<HoldToEdit>() == null ? "" : target.Name;
+    }
+
+    private static string Shown() => ToolInteractController.Instance!.IsInteracting ? Tool
+        : string.Join(' ', SceneObject.FindAll<WQDialog>().Select(static window => window.Owner.Name.Replace("(Clone)", "")).Where(static name => name != "Market_LV_1"));
+}
