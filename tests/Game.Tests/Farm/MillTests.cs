@@ -1,3 +1,6 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>Fields from the seed to the harvest, in the started game.</summary>
@@ -88,6 +91,40 @@ public sealed class MillTests : IDisposable
         Assert.True(HasBubble(fields.Single(field => field != speaker)));
 
         static bool HasBubble(MillStage field) => field.Get<FastFinish>()!.Pick?.Icon!.Owner.ActiveInHierarchy == true;
+    }
+
+    [Fact]
+    public void WhoeverClicksOnceMoreAfterFeedingIsOfferedNothing()
+    {
+        JourneySteps.All["level"]("12");
+        InventoryHelper.Currency!.Add("Corn_01", 1, "Test");
+        JourneySteps.All["place"]("Chicken_Basic_01 4 12");
+        var hen = SceneObject.FindAll<MillStage>().Single(static one => one.Owner.Name.StartsWith("Chicken_Basic_01", StringComparison.Ordinal)).Owner;
+        WQRtsCameraController.Instance!.FocusAtLocation(hen.Position, 0f, null, 1f);
+        Game.Run(3f);
+        // The sign with what she would like is as good as the hen herself.
+        Game.Tap($"{hen.Name}/Hungry/Wish");
+        Game.Run(0.5f);
+        Game.Tap("Field_Tool(Clone)");
+        Game.Run(0.3f);
+        Game.Tap(hen.Name);
+        Game.Run(0.5f);
+        Assert.Equal((true, false), (hen.Get<MillStage>()!.Wait, PickWindowManager.Instance!.IsPickWindowOpen()));
+        Game.Run(2f);
+        Game.Tap(hen.Name);
+        Game.WaitFor("Pick_Window(Clone)");
+    }
+
+    [Fact]
+    public void ABubbleKeepsBelowTheCountersWhileItsFieldCanBeSeen()
+    {
+        Field.OnInteract("coin");
+        Field.OnPayToRush(0, 0, 1);
+        WQRtsCameraController.Instance!.FocusAtLocation(Field.Owner.Position - new Vector3(0f, 0f, 350f), 0f, null, 1f);
+        Game.Run(3f);
+        var bubble = Field.Get<FastFinish>()!.Pick!.Get<WQUIFollowTarget>()!;
+        var box = bubble.Get<BoxCollider>()!;
+        Assert.Equal(0f, bubble.HiddenBy(new Bounds(box.center, box.size)).Y, 1f);
     }
 
     [Fact]

@@ -96,6 +96,28 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void WhatSomebodySaysTakesTheTouchesOnItAndOnItsArrow()
+    {
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        FTUENotifDialog.OfferNext(true);
+        var speaker = FTUENotifDialog.Instance!;
+        var sign = game.Find("Market_HUD(Clone)/Storehouse")!;
+        // The arrow, and then the words, lie right before a button.
+        foreach (var part in new[] { speaker.next, speaker.bubble })
+        {
+            game.Run(1f);
+            speaker.Owner.Position += LessonOverlay.PlaceOf(sign.Position, sign.Layer) - part.Position with { Z = 0f };
+            game.Run(0.1f);
+            var place = Camera.Showing(sign.Layer)!.WorldToViewport(sign.Position);
+            game.TapAt((place.X - 0.5f) * Screen.UnitWidth, (place.Y - 0.5f) * Screen.UnitHeight);
+            game.Run(1f);
+            Assert.Null(HudKey.TopWindow);
+        }
+        speaker.Owner.LocalPosition = Vector3.Zero;
+        FTUENotifDialog.HideDialog();
+    }
+
+    [Fact]
     public void NoKeyOpensAWindowBehindWhoeverSpeaksUnlessHePointsThere()
     {
         FTUENotifDialog.ShowText("Look there!", "", "magnus");

@@ -29,6 +29,9 @@ public class WQUIFollowTarget : Component
     public float DepthSortZ = 1f;
     public Vector3 worldOffset;
 
+    /// <summary>Its box keeps below the HUD's counters, as long as its target can be seen there.</summary>
+    public bool StaysBelowCounters;
+
     /// <summary>Its box stays on the screen and beside the HUD, wherever the target is: the player must be able to take hold of it.</summary>
     public bool StaysInView;
 
@@ -92,13 +95,8 @@ public class WQUIFollowTarget : Component
         Resize(Maths.Clamp(scale, MinScale, MaxScale) * _share);
         Owner.Position = place;
         Owner.LocalPosition += new Vector3(0f, scale * UIOffset, 0f);
-        if (!StaysInView || Get<BoxCollider>() is not { } box)
-            return;
-        var hidden = HiddenBy(new Bounds(box.center, box.size));
-        // Pushed down from the upper edge it would cover its own target: the world comes down as well.
-        if (hidden.Y > 1f)
-            PanTowards(hidden with { X = 0f });
-        Owner.LocalPosition -= new Vector3(hidden, 0f);
+        if ((StaysInView || StaysBelowCounters) && Get<BoxCollider>() is { } box)
+            ComeIntoView(HiddenBy(new Bounds(box.center, box.size)));
     }
 
     /// <summary>Moves the world a little, so that what is hidden comes into view.</summary>
@@ -113,6 +111,18 @@ public class WQUIFollowTarget : Component
         var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - body.Size) / 2f;
         var (place, sides) = (Owner.LocalPosition + body.Center, room.X - HudColumn);
         return new Vector2(place.X - Maths.Clamp(place.X, -sides, sides), place.Y - Maths.Clamp(place.Y, -room.Y, room.Y - HudCounters));
+    }
+
+    private void ComeIntoView(Vector2 hidden)
+    {
+        if (hidden == Vector2.Zero)
+            return;
+        if (StaysInView)
+            // At an edge it would lie beside its target, or cover it: the world comes along.
+            PanTowards(hidden);
+        else
+            hidden = new Vector2(0f, Maths.Clamp(hidden.Y, 0f, MathF.Max(0f, (Owner.Position.Y - WorldToUITransform(_target!.Position).Y) / UIRoot.Unit)));
+        Owner.LocalPosition -= new Vector3(hidden, 0f);
     }
 
     private Vector3 OffsetFor(SceneObject target)

@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A tap brings out the right tool; the seed or the food is paid when it touches the thing.</summary>
 public partial class MillStage
 {
+    /// <summary>Whoever clicks once more right after sowing doesn't ask what finishing at once would cost.</summary>
+    private const long FreshSeconds = 2L;
+
     /// <summary>Lights up when a tap brings out its tool.</summary>
     public bool highlightOnTap;
 
@@ -14,7 +17,9 @@ public partial class MillStage
 
     private KeyValuePair<string, int>[] Cost => Mill is { costType: { } item } mill ? [KeyValuePair.Create(item, mill.costAmount)] : [];
 
-    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap();
+    private bool IsFresh => Wait && WQTime.CurrentUnix() - _startTime < FreshSeconds;
+
+    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && (IsFresh || OnTap());
 
     public bool OnTap()
     {
