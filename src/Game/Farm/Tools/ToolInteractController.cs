@@ -86,7 +86,7 @@ public class ToolInteractController : Component, IGestureListener
             follower.Target = targetObject;
             // Fields are flat; all else stands as high as its picture.
             if (!targetObject.Name.Contains("Crop", StringComparison.Ordinal) && targetObject.GetInChildren<Prop>() is { } picture)
-                follower.worldOffset = new Vector3(0f, picture.Size.Y * picture.Owner.LocalScale.Y, 0f);
+                follower.worldOffset = new Vector3(0f, (picture.Size.Y - picture.foot) * picture.Owner.LocalScale.Y, 0f);
         }
         _toolUI.Setup(targetObject.Name, tool, requiredAmount, targetObject.Get<Collider>(), operationType);
     }

@@ -65,14 +65,14 @@ public class ToolInteractionWindow : Component
         UpdateResource();
     }
 
-    /// <summary>What one use takes, in red when the player has less.</summary>
+    /// <summary>What one use takes, in red when the player has less. A tool that is never used up is called by its name.</summary>
     public void UpdateResource()
     {
         _currentAmount = InventoryHelper.CountOf(Tool);
         if (ResourceAmount == null)
             return;
         var isEnough = _currentAmount >= _requirement;
-        ResourceAmount.Text = _requirement > 0 ? LocaleFormatter.formatNumber(_requirement, "number") : "";
+        ResourceAmount.Text = _requirement > 0 ? LocaleFormatter.formatNumber(_requirement, "number") : _resourceType?.GetItemTitle() ?? "";
         ResourceAmount.color = isEnough ? NormalResourceColor : OutOfResourceColor;
         ResourceAmount.outline = isEnough ? NormalResourceOutlineColor : OutOfResourceOutlineColor;
     }
