@@ -33,4 +33,21 @@ public sealed class ChestTests : IDisposable
         Assert.Null(game.Find("HopeBox(Clone)"));
         Assert.Equal(coins + paid + inside, InventoryHelper.CountOf("coin"));
     }
+
+    [Fact]
+    public void WhoClosesItHasTakenWhatIsInIt()
+    {
+        var game = started.Play;
+        HUD.SetCurrency("level", 14);
+        game.GoToTheFarm();
+        game.WaitFor("TreasureChest(Clone)");
+        game.Run(1f);
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        var inside = SceneObject.FindFirst<TreasureChestController>()!.Contents()["coin"];
+        var coins = InventoryHelper.CountOf("coin");
+        game.Strike(Key.Escape);
+        game.Run(8f);
+        Assert.Equal(coins + inside, InventoryHelper.CountOf("coin"));
+    }
 }

@@ -284,6 +284,20 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void EscapeClosesTheShopFirstAndThenTheMeadow()
+    {
+        Open();
+        game.Tap("Corner/Shop");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.Equal((true, false), (ZaziZazu.Instance != null, ZaziZazu.Instance!.shop.isOpen));
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.True(ZaziZazu.Instance == null);
+    }
+
+    [Fact]
     public void WhoeverIsTaughtMayGoHome()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
