@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The way back to the hall, for whoever has wandered down the street.</summary>
+/// <summary>The way down the street, and back to the hall.</summary>
 public static class WayToHall
 {
     private const float MoveSeconds = 0.5f;
@@ -13,5 +13,10 @@ public static class WayToHall
 
     private static SceneObject? Middle => SuperMarket.Instance is { Bg: { } ground } ? ground.target.Find("Middle") : null;
 
-    public static void ToHall() => MarketSpringBg.Get(SuperMarket.Instance?.Bg)?.DoAction(Middle, MoveSeconds);
+    public static void ToHall() => Go(Middle);
+
+    /// <summary>To the middle of its shops.</summary>
+    public static void ToStreet() => Go(SceneObject.FindActive("ShopToy"));
+
+    private static void Go(SceneObject? place) => MarketSpringBg.Get(SuperMarket.Instance?.Bg)?.DoAction(place, MoveSeconds);
 }
