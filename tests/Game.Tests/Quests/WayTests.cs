@@ -81,9 +81,9 @@ public sealed class WayTests : IDisposable
         var place = LessonOverlay.PlaceOf(target.Get<Collider>().Alive()?.WorldBounds.Center ?? target.Position, target.Layer) / UIRoot.Unit;
         Game.TapAt(place.X, place.Y);
         Game.Run(1.5f);
-        return Shown() is { Length: > 0 } found ? found : OnTheFarm.IsThere && target.Get<HoldToEdit>() == null ? "" : target.Name;
+        return Shown() is { Length: > 0 } found ? found : OnTheFarm.IsThere && target.Get<WQDataScript>()?.Data is not ProtoDecoration ? "" : target.Name;
     }
 
     private static string Shown() => ToolInteractController.Instance!.IsInteracting ? Tool
-        : string.Join(' ', SceneObject.FindAll<WQDialog>().Select(static window => window.Owner.Name.Replace("(Clone)", "")).Where(static name => name != "Market_LV_1"));
+        : string.Join(' ', SceneObject.FindAll<WQDialog>().Select(static window => window.Owner.Name.Replace("(Clone)", "")).Where(static name => !name.StartsWith("Market_LV", StringComparison.Ordinal)));
 }

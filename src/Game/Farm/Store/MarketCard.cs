@@ -100,7 +100,11 @@ public class MarketCard : Component
         if (isDown)
             _dragToBuy = _dragToScroll = false;
         if (IsLocked)
+        {
+            if (!isDown && readyIcon.Active && Pointer.Travelled < Pointer.TapRoom)
+                ShowWhereItStands();
             return;
+        }
         if (isDown)
             market.EngageDragToBuyHint(HintTarget);
         else if (!_dragToScroll && !Lessons.IsFTUEActive())
@@ -129,6 +133,14 @@ public class MarketCard : Component
     {
         if (!IsLocked && !_dragToBuy)
             Buy();
+    }
+
+    /// <summary>For who has them all.</summary>
+    private void ShowWhereItStands()
+    {
+        var standing = Item.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group) : WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId);
+        if (FarmWait.First(standing) is { } place)
+            OnTheFarm.Go(() => QuestHelp.PointAt(place));
     }
 
     private void Buy()

@@ -89,7 +89,9 @@ public static class EverydayWorkGuide
         _ => MarketWay.ToEmptyShelf,
     };
 
-    private static List<SceneObject> Producers(EverydayWorkType type) => WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type) ?? [];
+    /// <summary>A nest box fills by itself, and doesn't count.</summary>
+    private static List<SceneObject> Producers(EverydayWorkType type) =>
+        WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type).FindAll(static one => one.GetInChildren<MillStage>() != null) ?? [];
 
     private static void LeadTo(string name) => QuestHelp.LeadTo(() => GameActionUtils.FindObjectByName(name));
 }
