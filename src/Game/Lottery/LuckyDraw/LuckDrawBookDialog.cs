@@ -75,6 +75,6 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
             return;
         }
         var (y, x) = MathF.SinCos(MathF.PI * (0.96f - 0.92f * index / (prizes.Count - 1f)));
-        Tween.Position(capsule, new Vector3(x * Radius, y * Radius, capsule.LocalPosition.Z), LeapSeconds).With(Ease.OutBack);
+        Tween.Position(capsule, new Vector3(x * Radius, (y - 0.4f) * Radius, capsule.LocalPosition.Z), LeapSeconds).With(Ease.OutBack);
     }
 }

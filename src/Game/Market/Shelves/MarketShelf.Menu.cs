@@ -133,7 +133,7 @@ public partial class MarketShelf
 
     public void SetShelfPickWindow(bool show)
     {
-        if (cur_pickWindowSpeedSeed == null)
+        if (cur_pickWindowSpeedSeed == null || WQUIManager.Instance == null)
             return;
         if (show)
             WQDialog.TweenIn(cur_pickWindowSpeedSeed);

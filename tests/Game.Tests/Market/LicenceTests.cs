@@ -1,0 +1,22 @@
+namespace Shopvane.Tests;
+
+public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGame>
+{
+    [Fact]
+    public void NewGoodsLieAtOnceOnTheEmptyShelfForWhichTheyWereBought()
+    {
+        var game = started.Play;
+        var juice = MarketConfManager.instance!.GetGoodDataById(1001)!;
+        SuperMarketMgr.AddPrise(juice.unlockPrise, true);
+        HUD.SetCurrency("coin", juice.LicencePrice.Count);
+        game.Run(3f);
+        var shelf = SuperMarket.Instance!.shelfList.Find(shelf => shelf.Kind == juice.kind && shelf.IsIdleAndEmpty)!;
+        shelf.SetRestock();
+        game.Run(1f);
+        game.Tap("Card(Clone)" + juice.icon);
+        game.Run(1f);
+        Assert.True(shelf.Sells(juice));
+        Assert.Equal(0, InventoryHelper.CountOf("coin"));
+        Assert.Null(MarketRestockPanel.Instance.Alive());
+    }
+}
