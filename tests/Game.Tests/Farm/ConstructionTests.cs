@@ -103,7 +103,9 @@ public sealed class ConstructionTests : IDisposable
         new Shopkeeper(game).CloseDialogs();
         game.Run(3f);
         var coins = InventoryHelper.CountOf("coin");
-        Buy("Juice_Maker_01");
+        Choose("Juice_Maker_01");
+        game.Run(3f);
+        Assert.Null(game.Find("Placement_HUD(Clone)"));
         Assert.Empty(WQEntitiesManager.GetWorldEntitiesByProtoId("Juice_Maker_01"));
         Assert.Equal(coins, InventoryHelper.CountOf("coin"));
 
@@ -150,15 +152,19 @@ public sealed class ConstructionTests : IDisposable
         WQRtsCameraController.Instance!.FocusAtLocation(FreeGround(), 0f, null, 1f);
         game.Run(3f);
         new Shopkeeper(game).CloseDialogs();
-        Market.OpenDialog(item);
-        game.WaitFor("Market(Clone)");
-        game.Run(1f);
-        var card = "Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == item).Owner.Name;
-        game.Tap(card + "/Buy");
+        Choose(item);
         game.WaitFor("Placement_HUD(Clone)");
         game.Run(0.5f);
         game.Tap("Placement_HUD(Clone)/Confirm");
         game.Run(3f);
+    }
+
+    private void Choose(string item)
+    {
+        Market.OpenDialog(item);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        game.Tap("Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == item).Owner.Name + "/Buy");
     }
 
     private void TapSite()

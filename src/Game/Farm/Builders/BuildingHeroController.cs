@@ -29,8 +29,13 @@ public class BuildingHeroController : Component
         : WQQuestManager.Instance is not { } quests
             || quests.GetQuest(FirstLesson) is not { runtimeState: ProtoQuestState.Active } && quests.GetQuest(LessonBeforeThem) is null or { runtimeState: ProtoQuestState.Complete };
 
-    /// <summary>Where somebody builds, or null.</summary>
-    public SceneObject? BusySite => mBuidingHeros.Keys.FirstOrDefault();
+    /// <summary>Where the next builder gets free, or null: first what waits for the player.</summary>
+    public SceneObject? BusySite => mBuidingHeros.Keys.Where(static site => site != null).MinBy(FreeAt);
+
+    /// <summary>"All builders are busy", and for how long; null while somebody is free.</summary>
+    public string? AllBusy => CheckHasHeroToBuilding() ? null
+        : BusySite is { } site && WQTime.TimeLeft(FreeAt(site)) is { Length: > 0 } time ? VLoc.T2("Dialogs", "Builders_NextFree", "time", time)
+        : VLoc.T("Dialogs", "Builders_AllBusy");
 
     public int FreeBuilders => mRestHeroCount;
 
@@ -137,6 +142,8 @@ public class BuildingHeroController : Component
                 mUnLockHero[hero] = isUnlocked;
         setDisplayUpdate();
     }
+
+    private static long FreeAt(SceneObject site) => (site.Get<MultiStageConstructionSite>()?.CurrentStage as TimeConstructionStage)?.EndTime ?? 0;
 
     private void TakeDetails(OrderedMap? details) => setUnlockHeroFormData(details?.GetValueOrDefault("buildingHero") as string);
 

@@ -24,6 +24,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private readonly List<SceneObject> companions = [];
     private readonly HashSet<string> _idsToUnalert = [];
     private MarketCategoryInfo[] _categories = [];
+    private MarketCategoryInfo? lastTab;
     private SceneObject cardTemplate, companionTemplate;
     private SceneObject? _hintArrowTarget;
     private Vector3 listStart;
@@ -32,9 +33,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     /// <summary>The tab that was open last, also after the store has closed.</summary>
     public static string? _selectedCategoryId { get; private set; }
-
-    /// <summary>What was drawn out of the store last.</summary>
-    public static string? selectItemName { get; private set; }
 
     /// <summary>The thing at which the store opens, with an arrow, until the player has taken something out.</summary>
     private static string? suggested;
@@ -53,8 +51,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             suggested = itemId;
     }
 
-    /// <summary>The store opens where the player was last, and no longer at what somebody has suggested.</summary>
-    public static void NoteTaken(string itemId) => (selectItemName, suggested) = (itemId, null);
+    /// <summary>Something was taken out: the store opens where the player was last, and no longer at what somebody has suggested.</summary>
+    public static void ForgetSuggestion() => suggested = null;
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
         WQLevelManager.CurLevel >= category.levelUnlock
@@ -62,8 +60,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public override void Awake()
     {
-        _selectedCategoryId = null;
         _categories = [.. Owner.GetAllInChildren<MarketCategoryInfo>(true)];
+        lastTab = Array.Find(_categories, static c => c.categoryId == _selectedCategoryId);
+        _selectedCategoryId = null;
         listStart = itemGrid.Owner.LocalPosition;
         (cardTemplate, companionTemplate) = (itemGrid.Owner.Children[0], itemGrid.Owner.Children[1]);
         cardTemplate.Active = companionTemplate.Active = false;
@@ -232,8 +231,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     /// <summary>
-    /// The one that was asked for, or that of the last thing bought while there is more of it, or where something is new,
-    /// else the usual one, or one where something can be bought.
+    /// The one that was asked for, or where the player was last, or where something is new, else the usual one, or one where
+    /// something can be bought.
     /// </summary>
     private void SetStartingTab()
     {
@@ -247,9 +246,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             HintItem(id);
             return;
         }
-        var last = selectItemName != null && WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(selectItemName) is { } bought ? GetMarketCategoryForItem(bought) : null;
-        var wanted = last != null && last.categoryId != Decorations && ItemsOf(last).Any(static item => item.IsBuyable()) ? last
-            : Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
+        var wanted = lastTab.Alive() ?? Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
         var useful = ItemsOf(defaultCategory).Any(static item => item.IsBuyable()) ? null
             : Array.Find(_categories, static c => IsCategoryUnlocked(c) && ItemsOf(c).Any(static item => item.IsBuyable()));
         SetCategoryByCategoryId((wanted ?? useful ?? defaultCategory).categoryId);
@@ -259,7 +256,6 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     {
         _selectedCategoryId = category.categoryId;
         titleLabel.Text = category.LocalizedName();
-        hint.Key = category.marketCategory == MarketCategory.Crop ? "Dialogs:Store_Beds" : "Dialogs:Store_HoldToMove";
         foreach (var card in _currentlyDisplayedCards)
             DestroyNow(card.Owner);
         foreach (var card in companions)
@@ -280,10 +276,18 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
         if (category.marketCategory == MarketCategory.Pets)
             ShowCompanions();
+        ShowHint(category);
         itemGrid.Reposition();
         draggablePanel.ResetPosition();
         category.tab.IsOn = true;
         WQGameNotifications.RaiseMarketOpen(category.categoryId, buyable);
+    }
+
+    private void ShowHint(MarketCategoryInfo category)
+    {
+        hint.Key = category.marketCategory == MarketCategory.Crop ? "Dialogs:Store_Beds" : "Dialogs:Store_HoldToMove";
+        if (_currentlyDisplayedCards.Select(static card => MarketController.WhyNobodyBuilds(card.Item)).FirstOrDefault(static busy => busy != null) is { } busy)
+            hint.Text = busy;
     }
 
     private void ShowCompanions()

@@ -20,6 +20,15 @@ public class MarketCard : Component
     /// <summary>What it takes besides.</summary>
     public Label alsoCosts;
 
+    /// <summary>Time and materials of what has to be built.</summary>
+    public SceneObject work;
+
+    public Label timeLabel;
+
+    public Sprite[] materials = [];
+
+    public Label[] materialCounts = [];
+
     /// <summary>It can be had for a short time only.</summary>
     public SceneObject specialEventLimitedTime;
 
@@ -79,6 +88,7 @@ public class MarketCard : Component
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
         openLook.Active = buyButton.Active = alsoCosts.Owner.Active = !IsLocked;
         quotaLabel.Owner.Active &= !IsLocked;
+        ShowWork();
         specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
         aboutLabel.Text = !IsLocked && marketItem is ProtoHero ? VLoc.T("Item", ItemId + "_description") ?? "" : "";
         var made = IsLocked ? [] : TuJianItem.MadeIn(ItemId).ToArray();
@@ -147,7 +157,7 @@ public class MarketCard : Component
     {
         if (MarketController.Instance is not { } controller || controller.GetPendingItem() is { } pending && pending != Item)
             return;
-        Market.NoteTaken(ItemId);
+        Market.ForgetSuggestion();
         var category = market.GetMarketCategoryForItem(Item)?.categoryId ?? "";
         if (Item is ProtoHero hero)
             MarketController.BuyHero(hero, category);
@@ -174,13 +184,29 @@ public class MarketCard : Component
             costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);
     }
 
+    /// <summary>What follows once it is paid: nobody shall learn that only on the building site.</summary>
+    private void ShowWork()
+    {
+        var plan = Item as IProtoMultiStageBuilding;
+        work.Active = !IsLocked && plan?.constructionTimeSeconds > 0;
+        timeLabel.Text = WQTime.SecondsAsFormattedString(plan?.constructionTimeSeconds ?? 0, 2);
+        var needs = plan?.upgradeCosts ?? [];
+        for (var i = 0; i < materials.Length; i++)
+        {
+            materials[i].Owner.Active = materialCounts[i].Owner.Active = i < needs.Length;
+            if (i < needs.Length)
+                PriceTag.Show(materials[i], materialCounts[i], needs[i].Key, needs[i].Value);
+        }
+        buyButton.Paint(MarketController.WhyNobodyBuilds(Item) is null ? "green" : "grey");
+    }
+
     /// <summary>Whether there are as many as there may be; a group counts as a whole.</summary>
     private bool CheckLimit()
     {
         var (amount, most) = CountOf(Item);
-        quotaLabel.Owner.Active = most > 0 && Item is not ProtoHero;
         // Fields of a kind get dearer by and by, each price under an id of its own: the player counts them all.
         var cheaper = Item is { groupName.Length: > 0, groupLimit: 0 } ? WQEntitiesManager.GetWorldEntitiesByGroupName(Item.groupName).Count - amount : 0;
+        quotaLabel.Owner.Active = most + cheaper > 1;
         quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount + cheaper, "maxAmount", most + cheaper) ?? "";
         return IsFull(Item);
     }

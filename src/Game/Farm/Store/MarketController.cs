@@ -12,6 +12,8 @@ public delegate void MarketItemCrownBuyoutHandler(string currency, int amount, s
 /// </summary>
 public partial class MarketController : Component
 {
+    private const float BusySeconds = 3f;
+
     private SceneObject? _pendingItem;
     private string? _pendingItemId, _pendingItemCategory;
     private IProtoMarketItem? _pendingItemData;
@@ -64,6 +66,10 @@ public partial class MarketController : Component
 
     public IProtoMarketItem? GetPendingItem() => _pendingItemData;
 
+    /// <summary>What takes time needs a builder; null when nothing keeps it.</summary>
+    public static string? WhyNobodyBuilds(IProtoMarketItem item) =>
+        item is IProtoMultiStageBuilding { constructionTimeSeconds: > 0 } && !item.isGranted ? BuildingHeroController.Instance.Alive()?.AllBusy : null;
+
     /// <summary>Gives up what looks for its place.</summary>
     public void CancelPendingItem()
     {
@@ -91,6 +97,13 @@ public partial class MarketController : Component
     {
         // Whoever takes a second thing gives the first one back.
         CancelPendingItem();
+        if (WhyNobodyBuilds(buyableItem) is { } busy)
+        {
+            ToasterHelper.ShowInfoToaster(busy, BusySeconds);
+            if (BuildingHeroController.Instance?.BusySite is { } site)
+                WQRtsCameraController.FocusCameraAt(site.Position, null);
+            return;
+        }
         if (EntityPlacementController.Instance is not { } placement || MarketPlacementState.Instance is not { } state
             || TemplateOf(buyableItem) is not { } template || Camera.Main is null)
             return;
@@ -126,11 +139,6 @@ public partial class MarketController : Component
         {
             granted.Remove(_pendingItemId!, 1, "");
             Complete(true);
-        }
-        else if (item.Get<MultiStageBuilding>() != null && BuildingHeroController.Instance.Alive()?.CheckHasHeroToBuilding() == false)
-        {
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Builders_AllBusy") ?? "");
-            CancelPendingItem();
         }
         else if (InventoryHelper.Currency?.DeductInventory(Costs, "MarketPlacementDone:" + _pendingItemId) == true)
             Complete(false);
