@@ -126,6 +126,53 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void OnACrowdedFarmHayIsHiddenRatherThanAHouse()
+    {
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        var grid = WQObstructionManager.Instance!;
+        var open = Offered();
+        var hay = SceneObject.FindActive("Haystack_01")!;
+        var usual = hay.Position;
+        hay.Position = open + new Vector3(0f, 0f, 10f);
+        var house = SceneObject.FindAll<WQObstruction>().Where(static thing => thing.sizeX > 2 && IsSeenOver(thing.Get<Collider>(), Doorstep(thing)))
+            .Select(Doorstep).Where(place => !grid.IsAreaObstructed(place, 1, 1)).MinBy(place => Vector3.Distance(place, open));
+        // Nothing else is free.
+        var (lowX, lowZ, highX, highZ) = (WQObstructionManager.WORLD_MIN_EDGE_X, WQObstructionManager.WORLD_MIN_EDGE_Y, WQObstructionManager.WORLD_MAX_EDGE_X, WQObstructionManager.WORLD_MAX_EDGE_Y);
+        var closed = WQObstructionManager.CoveredObstructionCells(lowX, lowZ, highX - lowX, highZ - lowZ)
+            .Except([.. WQObstructionManager.CoveredObstructionCells(house, 1, 1), .. WQObstructionManager.CoveredObstructionCells(open, 1, 1)]).ToList();
+        closed.ForEach(grid.AddObstructionAt);
+        WQRtsCameraController.Instance!.FocusAtClampedLocation(house, 0f);
+        game.Run(1f);
+        var offered = Offered();
+        closed.ForEach(grid.RemoveObstruction);
+        hay.Position = usual;
+        Assert.Equal(open, offered);
+
+        Vector3 Offered()
+        {
+            Take("Flower_Patch_01");
+            var place = SceneObject.FindActive("Flower_Patch_01(Clone)")!.Position;
+            game.Tap("Placement_HUD(Clone)/Cancel");
+            game.Run(1f);
+            return place;
+        }
+
+        static bool IsSeenOver(Collider? thing, Vector3 place)
+        {
+            var seen = Camera.Main!.WorldToScreen(place + new Vector3(0f, 30f, 0f));
+            return thing?.Hit(Camera.Main.ScreenToRay(new Vector2(seen.X, seen.Y))) != null;
+        }
+
+        static Vector3 Doorstep(WQObstruction thing)
+        {
+            WQObstructionManager.GetStartObstruction(thing.Owner.Position, thing.sizeX, thing.sizeZ, out var x, out var z);
+            var corner = new Vector3(WQObstructionManager.ObstructionToIsoX(x + thing.sizeX / 2), 0f, WQObstructionManager.ObstructionToIsoZ(z - 1));
+            return WQObstructionManager.CenterIsoInFootprint(corner, 1, 1);
+        }
+    }
+
+    [Fact]
     public void AllMissingStampsAreNamedTogether()
     {
         game.GoToTheFarm();

@@ -91,6 +91,8 @@ public sealed class FirstPlace
     /// <summary>Whether something that counts is seen at the same spot, before or behind it.</summary>
     private bool IsCovered(Vector3 place, Func<SceneObject, bool>? counts = null)
     {
+        if (IsInFence(place))
+            return true;
         for (var up = Vector3.Zero; up.Y <= height; up.Y += WQObstructionManager.tileSize * 0.7f)
             if (IsOverAnother(place + up - side, counts) || IsOverAnother(place + up, counts) || IsOverAnother(place + up + side, counts))
                 return true;
@@ -104,6 +106,14 @@ public sealed class FirstPlace
     private bool IsOverAnother(Vector3 point, Func<SceneObject, bool>? counts = null) => HitsAt(point).Exists(hit =>
         hit.Collider.Owner is var other && other != item && counts?.Invoke(other) != false
         && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
+
+    /// <summary>Fences stand between the cells, where the grid knows nothing.</summary>
+    private bool IsInFence(Vector3 place)
+    {
+        var reach = new Vector2(footprint.sizeX - 0.5f, footprint.sizeZ - 0.5f) * WQObstructionManager.tileSize / 2f;
+        return SceneObject.FindActive("Fences") is { } fences
+            && fences.GetAllInChildren<Stands>().Exists(post => Vector3.Abs(post.Owner.Position - place) is var way && way.X < reach.X && way.Z < reach.Y);
+    }
 
     private static Vector3 CellsBefore(Vector3 place, float cells) => place - new Vector3(0f, 0f, cells * WQObstructionManager.tileSize);
 
