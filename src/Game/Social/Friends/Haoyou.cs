@@ -15,8 +15,10 @@ public partial class Haoyou : Component
     /// <summary>Instead of cards, when there is no list.</summary>
     public Label lblNetError;
 
-    /// <summary>How to tidy the list, and how to end that.</summary>
+    /// <summary>Who the neighbours are; later how to tidy the list, and how to end that.</summary>
     public Label hint;
+
+    private bool isFirstVisit;
 
     public static Haoyou? Instance { get; private set; }
 
@@ -28,11 +30,8 @@ public partial class Haoyou : Component
     public override void Start()
     {
         FriendsChanged += Show;
-        if (InventoryHelper.GetFlag(Introduced) == 0)
-        {
-            InventoryHelper.SetFlag(Introduced, 1);
-            WQGenericMultifunctionDialog.OpenLocalized("Valley_Intro_Title", "Valley_Intro_Text", "Valley_Intro_Button");
-        }
+        isFirstVisit = InventoryHelper.GetFlag(Introduced) == 0;
+        InventoryHelper.SetFlag(Introduced, 1);
         friendNum.Text = "";
         if (friendInfoDic.Count > 0)
             Show();
@@ -70,7 +69,7 @@ public partial class Haoyou : Component
         spinnerSun.Active = false;
         lblNetError.Text = Problem ?? "";
         friendNum.Text = VLoc.T2("Dialogs", "Friends_Count", "count", friendInfoDic.Count, "most", MostFriends) ?? "";
-        hint.Text = VLoc.T("Dialogs", IsKilling ? "Friends_Tidying" : "Friends_Tidy") ?? "";
+        hint.Text = VLoc.T("Dialogs", IsKilling ? "Friends_Tidying" : isFirstVisit ? "Valley_Intro_Text" : "Friends_Tidy") ?? "";
         itemGrid.Fill<FriendCard, FriendInfo?>(friendInfoDic.Values.Prepend<FriendInfo?>(null), static (card, friend) => card.Setup(friend));
     }
 }

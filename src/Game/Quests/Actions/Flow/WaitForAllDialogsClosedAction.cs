@@ -20,7 +20,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
         && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true && !OnTheFarm.IsLed && PlayerManager.ToCelebrate == 0)
         && (!NeedsMarket || MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true)
-        && !Attention.AreHandsFull;
+        && !Attention.AreHandsFull && !HighlightAvailableExpansions.AreVisitsBlocked();
 
     public override void Start()
     {

@@ -1,0 +1,10 @@
+namespace Shopvane;
+
+/// <summary>Somebody says something in passing: a notice with his face, which covers nothing and wants no tap.</summary>
+public class RemarkAction(WQProtoAction data) : InstantAction(data)
+{
+    private const float Seconds = 7f;
+
+    protected override void Perform() => ToasterHelper.ShowInfoToaster(
+        VLoc.T("Quest", Data.param1 ?? "") ?? "", Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
+}
