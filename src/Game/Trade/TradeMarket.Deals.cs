@@ -19,7 +19,7 @@ public abstract partial class TradeMarket
         var room = FarmStorageManager.CheckForOverflow(offer.itemId, offer.amount);
         if (!room.success)
         {
-            FarmStorageManager.ShowUpgradeDialog(room);
+            FarmStorageManager.TellOfNoRoom(room);
             return;
         }
         KeyValuePair<string, int>[] cost = [new(offer.costItem, offer.Total)];

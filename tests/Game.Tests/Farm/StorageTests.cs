@@ -115,7 +115,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void ManyHarvestsWithoutRoomOpenOneWindow()
+    public void ManyHarvestsWithoutRoomAreToldOfOnce()
     {
         Game.GoToTheFarm();
         Purse.Add(Egg, 50);
@@ -124,6 +124,10 @@ public sealed class StorageTests : IDisposable
             Assert.Equal(DooberBatch.Result.UtterFailure, Batch(Egg, 1).MakeDooberAttempt(Vector3.Zero, "test"));
             Game.Run(0.1f);
         }
+        Game.Run(1f);
+        Assert.Single(SceneObject.FindAll<GenericActionToaster>());
+        Assert.Null(SceneObject.FindFirst<StorageUpgradeDialog>());
+        Game.Tap("ActionNotice(Clone)/Do");
         Game.Run(1f);
         Assert.Single(SceneObject.FindAll<StorageUpgradeDialog>());
         Game.Strike(Key.Escape);
@@ -182,25 +186,21 @@ public sealed class StorageTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoHasMoreRoomIsLedToAnOrderThatCanBeFilled(bool canBeFilled)
+    public void ALargerBarnLeadsBackToWhereThePlayerWas(bool isFromGoods)
     {
-        HUD.SetCurrency("level", 6);
         Game.GoToTheFarm();
         foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
             Purse.Add(item, 1000, allowMaxOverflow: true);
-        var order = OrderboardShortCut.instance!.Get<MerchantMangerComponent>()!.GetRefreshedOffers()[0];
-        if (canBeFilled)
-            foreach (var line in order.items!)
-                Purse.Add(line.itemId!, line.amount, allowMaxOverflow: true);
-
-        StorageUpgradeDialog.Open(FarmStorageType.Barn);
+        StorageUpgradeDialog.Open(FarmStorageType.Barn, isFromGoods);
         Game.Run(1f);
         var window = SceneObject.FindFirst<StorageUpgradeDialog>()!;
+        // With so much in store two levels for gems would be a bad bargain.
+        Assert.False(window.upgrade2Button!.Active);
         window.OnUpgradeButtonClick();
         window.OnClose();
         Game.Run(1f);
-        Assert.Equal(canBeFilled, SceneObject.FindFirst<OrderBoardMerchantDialog>() != null);
-        Assert.Equal(!canBeFilled, SceneObject.FindFirst<StorageDialog>() != null);
+        Assert.Equal(isFromGoods, SceneObject.FindFirst<StorageDialog>() != null);
+        Assert.Equal(isFromGoods, WQUIManager.Instance!.AnyOpenDialogs());
     }
 
     [Fact]

@@ -6,30 +6,41 @@ public partial class FarmStorageManager
     /// <summary>Below this part of the can the player hears also of water that was used.</summary>
     private const float LowWater = 0.25f;
 
-    private const float NoRoomSeconds = 2f;
+    private const float NoRoomSeconds = 5f;
 
     private WQToaster? notice;
+    private SceneObject? refusal;
 
     /// <summary>Changes show how full a storage is.</summary>
     [Runtime]
     public bool ToasterEnabled;
 
-    /// <summary>Goods were refused: leads to the larger storage that they need, or says what else helps.</summary>
-    public static void ShowUpgradeDialog(StorageCheckResult? result)
+    /// <summary>Goods were refused: a notice tells which, and leads to the larger storage that they need.</summary>
+    public static void TellOfNoRoom(StorageCheckResult refused)
     {
         // A stroke over ten ripe fields is refused ten times.
-        if (WQUIManager.Instance?.GetOpenDialogs().Any(static dialog => !dialog.IsClosing && dialog.Get<StorageUpgradeDialog>() != null) == true)
+        if (Instance is not { } manager || manager.refusal != null)
             return;
-        var isSilo = SiloManager.Instance?.isSiloBuilt() == true && result?.itemOverflow.Keys.Any(IsSiloItem) == true;
-        var type = isSilo ? FarmStorageType.Silo : FarmStorageType.Barn;
+        var type = StorageFor(refused);
+        WQEngineNotifications.RaiseSound(type == FarmStorageType.Silo ? "sndSiloFull" : "sndBarnFull");
+        manager.refusal = ToasterHelper.ShowGenericActionToaster(
+            VLoc.T2("Dialogs", $"Storage_NoRoom_{type}", "items", Currency.Words([.. refused.itemOverflow])) ?? "", GameText.Of("visit_go_upgrade"), () => ShowUpgradeDialog(refused), NoRoomSeconds);
+    }
+
+    /// <summary>The larger storage that refused goods need, or what else helps.</summary>
+    public static void ShowUpgradeDialog(StorageCheckResult refused)
+    {
+        var type = StorageFor(refused);
         WQUIManager.Instance?.CloseAllDialogs(false);
-        WQEngineNotifications.RaiseSound(isSilo ? "sndSiloFull" : "sndBarnFull");
         if (MaxLevelReached(type))
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", isSilo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
+            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", type == FarmStorageType.Silo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
         else
             StorageUpgradeDialog.Open(type);
         IAPManager_New.QueueOpenGiftDialog(GiftType.Storage);
     }
+
+    private static FarmStorageType StorageFor(StorageCheckResult refused) =>
+        SiloManager.Instance?.isSiloBuilt() == true && refused.itemOverflow.Keys.Any(IsSiloItem) ? FarmStorageType.Silo : FarmStorageType.Barn;
 
     private void OnStorageChange(FarmStorageType type, string itemName, int delta)
     {

@@ -42,7 +42,7 @@ public class StorageUpgradeDialog : Component
 
     public ParticleSystem? effect1;
 
-    private bool isLeaving, isFromGoods, hasGrown, isClosedByButton;
+    private bool isLeaving, isFromGoods;
     private Vector3 buildingSize, besideOther;
 
     /// <summary>Somebody looks at what the next level needs.</summary>
@@ -54,7 +54,7 @@ public class StorageUpgradeDialog : Component
     /// <summary>What doesn't stand can't grow: it has to be built first.</summary>
     private bool IsMissing => Type == FarmStorageType.Silo && SiloManager.Instance?.isSiloPlaced() == false;
 
-    /// <summary>In a window of its own, which leads back to the goods, or on to orders.</summary>
+    /// <summary>In a window of its own.</summary>
     /// <param name="isFromGoods">The player was looking through his goods, and goes on there.</param>
     public static void Open(FarmStorageType type, bool isFromGoods = false)
     {
@@ -83,11 +83,7 @@ public class StorageUpgradeDialog : Component
     }
 
     [Callable]
-    public void OnClose()
-    {
-        isClosedByButton = true;
-        WQUIManager.CloseDialog(Owner);
-    }
+    public void OnClose() => WQUIManager.CloseDialog(Owner);
 
     [Callable]
     public void OnUpgradeButtonClick()
@@ -125,6 +121,13 @@ public class StorageUpgradeDialog : Component
 
     private bool CanJump() => FarmStorageManager.CurrentLevel(Type) is > 0 and <= LastLevelForTwo;
 
+    /// <summary>Whoever has most of what both levels need pays less one by one.</summary>
+    private bool IsJumpWorthIt()
+    {
+        var level = FarmStorageManager.CurrentLevel(Type);
+        return CanJump() && StorageUpgradePrice.Of(Type, level)?.Gems + StorageUpgradePrice.Of(Type, level + 1)?.Gems > TwoLevelsPrice;
+    }
+
     /// <summary>The player goes to get gems, and must not be led back to the goods after that.</summary>
     private void Leave() => isLeaving = true;
 
@@ -134,7 +137,6 @@ public class StorageUpgradeDialog : Component
             FarmStorageManager.Upgrade(Type);
         if (this == null)
             return;
-        hasGrown = true;
         effect1.Alive()?.Play();
         upgradeButton.Get<Button>()!.Renew();
         upgrade2Button.Alive()?.Get<Button>()?.Renew();
@@ -180,7 +182,7 @@ public class StorageUpgradeDialog : Component
         upgradeButtonLabel.Key = IsMissing ? "Dialogs:MOTD_Silo_Build" : "ui_Upgrade";
         StorageLevelUpPay.Owner.Active = KeyIcon.Active = costsGems;
         upgradeButton.Paint(costsGems ? "orange" : "green");
-        upgrade2Button.Show(price is not null && CanJump());
+        upgrade2Button.Show(IsJumpWorthIt());
         upgradeButton.LocalPosition = besideOther with { X = upgrade2Button != null && upgrade2Button.Active ? besideOther.X : 0f };
         upgrade2Price.Write($"{TwoLevelsPrice}");
         note.Write(price is null ? "" : Note());
@@ -221,14 +223,10 @@ public class StorageUpgradeDialog : Component
         });
     }
 
-    /// <summary>Whoever has the room that he wanted may fill an order next, or sees his goods. Whoever leaves all as it is goes back to where he was.</summary>
+    /// <summary>Back to where the player was.</summary>
     private void GoOn()
     {
-        if (isLeaving || App.IsQuitting)
-            return;
-        if (!isFromGoods && hasGrown && isClosedByButton && OrderboardShortCut.instance.Alive() is { HasCompleteOrder: true } board)
-            board.OpenOrderNext();
-        else if (isFromGoods || hasGrown)
+        if (isFromGoods && !isLeaving && !App.IsQuitting)
             WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(Type);
     }
 }

@@ -9,10 +9,12 @@ namespace Shopvane;
 public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<KeyValuePair<string, int>> Needs, int NextLimit, int Gems, int GemsForCoins)
 {
     /// <summary>Null when there is no next level.</summary>
-    public static StorageUpgradePrice? Of(FarmStorageType type)
+    public static StorageUpgradePrice? Of(FarmStorageType type) => Of(type, FarmStorageManager.CurrentLevel(type));
+
+    /// <summary>The same for a step from another level.</summary>
+    public static StorageUpgradePrice? Of(FarmStorageType type, int level)
     {
-        var level = FarmStorageManager.CurrentLevel(type);
-        if (level < 1 || FarmStorageManager.LevelUpRequirements(type) is not { } needs || FarmStorageManager.GetStorageUpgradeData(type, level + 1, false) is not { } next)
+        if (level < 1 || FarmStorageManager.GetStorageUpgradeData(type, level, false)?.upgradeCosts is not { } needs || FarmStorageManager.GetStorageUpgradeData(type, level + 1, false) is not { } next)
             return null;
         var (gems, forCoins) = (0, 0);
         foreach (var (item, need) in needs)

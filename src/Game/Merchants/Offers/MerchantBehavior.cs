@@ -137,8 +137,4 @@ public class MerchantBehavior : WQTouchBehavior
             return Delay.For("Orders", offers.Min(static offer => offer.dismissTime) + wait - WQTime.CurrentUnix());
         }
     }
-
-    /// <summary>The player has all that one of the offers asks for.</summary>
-    public bool haveCompleteMerchant() =>
-        _merchantManager != null && WQLevelManager.CurLevel >= (_data?.levelUnlock ?? 0) && _merchantManager.GetRefreshedOffers().Any(static offer => offer.check());
 }

@@ -31,18 +31,7 @@ public class OrderboardShortCut : Component
             OpenOrderboard.instance.UpdateState(_sthCanBesold && CheckTime());
     }
 
-    /// <summary>The player has all that an order asks for.</summary>
-    public bool HasCompleteOrder => Get<MerchantBehavior>()?.haveCompleteMerchant() == true;
-
     public void OpenOrder() => Get<MerchantBehavior>()?.PopMerchantDialog();
-
-    /// <summary>For a dialog that leads here while it closes.</summary>
-    public void OpenOrderNext()
-    {
-        DialogManager.forceOpenOrderBoard = true;
-        OpenOrder();
-        DialogManager.forceOpenOrderBoard = false;
-    }
 
     public void UpdateCloseTime() => (_lastCloseTime, _startWait) = (Clock.Time, true);
 

@@ -76,7 +76,7 @@ public class AchievementCell : Component
         var room = FarmStorageManager.CheckForOverflow(loot.PeekDoobers(LootTableOf(record), null, 1));
         if (!room.success && !FTUEManager.IsFTUEActive())
         {
-            FarmStorageManager.ShowUpgradeDialog(room);
+            FarmStorageManager.TellOfNoRoom(room);
             return false;
         }
         if (!WQAchievementManager.Instance!.Collect(record.id))

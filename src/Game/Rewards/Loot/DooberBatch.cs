@@ -119,7 +119,7 @@ public sealed class DooberBatch
             if (WQGameManager.VisitMode)
                 MillStage.TellStorageFull();
             else
-                FarmStorageManager.ShowUpgradeDialog(check);
+                FarmStorageManager.TellOfNoRoom(check);
         }
         return check.success;
     }

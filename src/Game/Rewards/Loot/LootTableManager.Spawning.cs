@@ -20,7 +20,7 @@ public partial class LootTableManager
         var check = FarmStorageManager.CheckForOverflow(next);
         if (check.success || Lessons.IsFTUEActive())
             return true;
-        FarmStorageManager.ShowUpgradeDialog(check);
+        FarmStorageManager.TellOfNoRoom(check);
         return false;
     }
 

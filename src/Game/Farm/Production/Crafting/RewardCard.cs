@@ -72,7 +72,7 @@ public class RewardCard : Component
             goods.AddWith(extra, item.craftingRewardAmountOverride);
         var room = FarmStorageManager.CheckForOverflow(goods);
         if (!room.success)
-            FarmStorageManager.ShowUpgradeDialog(room);
+            FarmStorageManager.TellOfNoRoom(room);
         return room.success;
     }
 }

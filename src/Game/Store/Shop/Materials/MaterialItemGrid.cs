@@ -46,7 +46,7 @@ public sealed class MaterialItemGrid : Component
         var room = FarmStorageManager.CheckForOverflow(Goods.key, Goods.amount);
         if (!room.success)
         {
-            FarmStorageManager.ShowUpgradeDialog(room);
+            FarmStorageManager.TellOfNoRoom(room);
             return;
         }
         // The shelf may change while the player is asked: what was asked about counts.
