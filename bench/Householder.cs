@@ -14,8 +14,7 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
         shopkeeper.CloseDialogs();
         var view = SuperMarket.Instance!.Bg!.target;
         var place = view.LocalPosition;
-        FetchRewards<missionItem>("MissionPanel", static row => row.btnCollect.ActiveInHierarchy, static row => row.OnclickCollect());
-        FetchRewards<AchievementCell>("Achievements", static row => row.Ready.ActiveInHierarchy, static row => row.OnClick());
+        shopkeeper.CollectRewards();
         foreach (var building in SceneObject.FindAll<MarketBuilding>())
             if (building.bubble.Active)
                 building.OnCollect();
@@ -28,20 +27,6 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
         // New buildings have led it away from the shelves.
         game.Run(1f);
         view.LocalPosition = place;
-    }
-
-    private void FetchRewards<T>(string dialog, Func<T, bool> isReady, Action<T> fetch) where T : Component
-    {
-        if (WQUIManager.Instance!.OpenDialogByName(dialog) is null)
-            return;
-        game.Run(0.5f);
-        foreach (var row in SceneObject.FindAll<T>())
-            while (isReady(row))
-            {
-                fetch(row);
-                game.Run(0.2f);
-            }
-        shopkeeper.CloseDialogs();
     }
 
     /// <summary>The cheapest step that the purse allows.</summary>

@@ -179,18 +179,7 @@ public static class JourneySteps
                 game.Run(0.5f);
             },
 
-            // All that the book pays now.
-            ["collect"] = _ =>
-            {
-                // A book that has only the stories opens on them; its first page comes a little later.
-                if (BookNow.CountReady() is not (> 0 and var ready) || !BookPages.Here.Any(static page => page.Dialog == nameof(BookNow)))
-                    return;
-                game.Tap(OnHud("Book"));
-                game.Run(0.5f);
-                game.Tap(ready > 1 ? "Book(Clone)/CollectAll" : "Book(Clone)/Collect");
-                game.Run(1f);
-                keeper.CloseDialogs();
-            },
+            ["collect"] = _ => keeper.CollectRewards(),
 
             ["map"] = place =>
             {
