@@ -5,32 +5,30 @@ public static class DailyCoins
 {
     private const string Chest = "DailyTreasureChest_loot";
 
-    /// <summary>The chest's coins for a beginner, and the gift and the pay for a deed that grow as fast as the chest.</summary>
-    private const int FirstChest = 42, GiftAsChest = 250, PayAsChest = 100;
+    /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest.</summary>
+    private const int FirstChest = 42, GiftAsChest = 250;
 
     private const int SmallPay = 150;
 
     /// <param name="item">Only coins grow.</param>
     /// <param name="amount">For a beginner.</param>
-    public static int Grown(string item, int amount) => Grown(item, amount, GiftAsChest);
+    public static int Grown(string item, int amount)
+    {
+        if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
+            return amount;
+        var chest = loot.GetPotentialRewards(Chest).GetValueOrDefault(item);
+        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / GiftAsChest);
+    }
 
     /// <summary>To two digits, for what is no reckoning: packages and games of luck.</summary>
     public static int RoundGrown(string item, int amount) => Round(Grown(item, amount), amount);
 
     /// <summary>For a deed: small pay grows, and large pay, which comes with what it is for, stays.</summary>
-    public static int Pay(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay), PayAsChest), amount);
+    public static int Pay(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay)), amount);
 
     /// <summary>A package from the shop.</summary>
     public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>
         [.. goods.Select(static item => new Currency.Item { key = item.key, icon = item.icon, category = item.category, amount = RoundGrown(item.key, item.amount) })];
-
-    private static int Grown(string item, int amount, int asChest)
-    {
-        if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
-            return amount;
-        var chest = loot.GetPotentialRewards(Chest).GetValueOrDefault(item);
-        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / asChest);
-    }
 
     private static int Round(int grown, int least)
     {

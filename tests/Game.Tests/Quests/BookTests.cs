@@ -76,7 +76,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         HUD.SetCurrency("level", 1);
         Assert.Equal(goal.missionReward[0].num, goal.NextReward.amount);
         HUD.SetCurrency("level", 22);
-        Assert.InRange(goal.NextReward.amount, 30 * goal.missionReward[0].num, 3000);
+        Assert.InRange(goal.NextReward.amount, 10 * goal.missionReward[0].num, 1000);
         Assert.Equal(50000, DailyCoins.Pay("coin", 50000));
         HUD.SetCurrency("level", 12);
     }
