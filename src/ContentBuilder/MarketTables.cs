@@ -68,7 +68,7 @@ internal sealed class MarketTables
             Expect(at, row.id / 1000 == row.kind, "the id must begin with the kind");
             Expect(at, praiseTotals.Contains(row.unlockPrise), "unlockPrise is not where a praise level begins");
             Expect(at, !row.needAuthorize || row.authorizeCoin > 0 || row.authorizeDiamond > 0, "a licence needs a price");
-            // Leaving the market pays twice what goods cost: that must not be more than selling them.
+            // Half of what customers pay is the player's at least.
             var (buy, sell) = (at.Ints("restockPrice", '|'), at.Ints("sellPrice", '|'));
             Expect(at, buy.Length == 3 && sell.Length == 3, "prices need three entries");
             Expect(at, buy.Zip(sell).All(p => p.Second >= 2 * p.First), "sold for less than twice the cost");

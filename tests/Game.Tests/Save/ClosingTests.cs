@@ -70,11 +70,7 @@ public sealed class ClosingTests : IDisposable
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Farm");
         game.Run(60f);
-        var owed = SuperMarketMgr.Instance.soldUnitDatas.Sum(static unit =>
-        {
-            var goods = MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!;
-            return unit.isAtTill ? goods.sellPrice : 2 * goods.restockPrice;
-        });
+        var owed = SuperMarketMgr.Instance.soldUnitDatas.Sum(static unit => MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.sellPrice);
         game.SaveAndRestart();
         Enter();
 

@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>What is owed when the player leaves the market.</summary>
 public partial class SuperMarket
 {
-    /// <summary>Hands over what customers have paid, and settles at the usual price for goods that they still carry. Those of a star go back to the storehouse.</summary>
+    /// <summary>Hands over what customers have paid, and settles at the same price for goods that they still carry. Those of a star go back to the storehouse.</summary>
     /// <param name="neadCallback">
     /// False when the game ends: then nobody is told, and the game is saved. What lies at the till waits there until the player is back to hear of it.
     /// </param>
@@ -15,20 +15,14 @@ public partial class SuperMarket
         int praise = 0, energy = 0, coins = 0;
         var settled = model.soldUnitDatas.FindAll(unit => neadCallback || !unit.isAtTill);
         foreach (var unit in settled)
-            if (unit.isAtTill || unit.isCoinPaid)
+            if (unit.star >= 0 && !unit.isAtTill && !unit.isCoinPaid)
+                MarketStarNpcManager.FallbackStarBuy(unit);
+            else
             {
                 var worth = MarketShelf.WorthOf(unit);
                 praise += worth.Praise;
                 coins += unit.isCoinPaid ? 0 : worth.Coins;
                 energy += worth.Energy;
-            }
-            else if (unit.star >= 0)
-                MarketStarNpcManager.FallbackStarBuy(unit);
-            else if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is { } goods)
-            {
-                praise += goods.rewardPrise;
-                coins += 2 * goods.restockPrice;
-                energy++;
             }
         settled.ForEach(static unit => SuperMarketMgr.RemoveOneFromSoldQueue(unit));
         if (!neadCallback)
