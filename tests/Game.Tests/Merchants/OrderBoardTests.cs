@@ -46,8 +46,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [InlineData("Flour_01", 1, false)]
     [InlineData("Flour_01", 20, false)]
     [InlineData("Flour_01", 12, true)]
-    [InlineData("Cheese_01", 27, true)]
-    [InlineData("Cheese_01", 28, false)]
+    [InlineData("Cheese_01", 24, true)]
+    [InlineData("Cheese_01", 25, false)]
     [InlineData("Grapes_01", 40, true)]
     public void EarlyGoodsAreOutgrown(string good, int level, bool isWanted) => Assert.Equal(isWanted, ItemManager.Instance!.GetItem(good)!.IsWantedAt(level));
 
