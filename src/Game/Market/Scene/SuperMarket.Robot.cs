@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The rented robot, and what it could do.</summary>
 public partial class SuperMarket
 {
+    private const float FarewellSeconds = 4f;
+
     /// <summary>The robot's template.</summary>
     public MarketNpcRobot? NpcRobot;
 
@@ -32,8 +34,11 @@ public partial class SuperMarket
             Robot = GenNpc(NpcRobot);
     }
 
+    /// <summary>The first time a lesson tells of it.</summary>
     private void RobotExpireCallback()
     {
+        if (Robot != null && MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_RobotEnd"))
+            MarketTools.Notice("MarketFtueSpeechBubble_RobotEnd_1", FarewellSeconds);
         if (Robot != null)
             Destroy(Robot.Owner);
         Robot = null;

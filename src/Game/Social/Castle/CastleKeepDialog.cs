@@ -93,8 +93,12 @@ public sealed class CastleKeepDialog : Component
         knightUnlockedPage.Active = alliance is not null || knights.Count > 0;
         notInAllianceGroup.Active = !knightUnlockedPage.Active;
         notInAllianceLabel.Text = (AllianceManager.IsUnlocked ? VLoc.T("Dialogs", "CastleKeep_FromAllies") : VLoc.T2("Dialogs", "AllianceLockedPanel_LevelRequired", "level", AllianceManager.AllianceEligibilityLevel)) ?? "";
-        knightUnlockedInfoLabel.Text = knights.FindLast(static hero => hero.IsFreeKnight) is { } free
-            ? VLoc.T("Dialogs", free.IsExploring ? "CastleKeep_UsedFirstKnight" : free.IsSpent ? "CastleKeep_KnightCompletedExploration" : "CastleKeep_HowToUseKnights") ?? "" : "";
+        knightUnlockedInfoLabel.Text = VLoc.T("Dialogs", knights.FindLast(static hero => hero.IsFreeKnight) switch
+        {
+            { IsExploring: true } => "CastleKeep_UsedFirstKnight",
+            { IsSpent: true } => "CastleKeep_KnightCompletedExploration",
+            _ => "CastleKeep_HowToUseKnights",
+        }) ?? "";
         var here = knights.Where(static hero => hero.CurrentState != HeroState.EXPIRED).Concat(knights.Where(static hero => hero.CurrentState == HeroState.EXPIRED).Take(MostExpired)).ToList();
         var room = Math.Max(0, AllianceKnightsManager.MaxKnightsAllowed - AllianceKnightsManager.NumKnights);
         knightGrid.Fill<CastleKeepKnightCard, (HeroBehavior? Knight, int Place)>(
