@@ -5,6 +5,10 @@ public class RemarkAction(WQProtoAction data) : InstantAction(data)
 {
     private const float Seconds = 7f;
 
-    protected override void Perform() => ToasterHelper.ShowInfoToaster(
-        VLoc.T("Quest", Data.param1 ?? "") ?? "", Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
+    protected override void Perform()
+    {
+        if (Data.expression.EvaluateOrDefault(true))
+            ToasterHelper.ShowInfoToaster(
+                VLoc.T("Quest", Data.param1 ?? "") ?? "", Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
+    }
 }
