@@ -91,7 +91,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Tap("Market(Clone)/Window/Close");
         game.Run(1f);
         Goto("gotoCrafting", "Wheat_01");
-        Assert.Contains(WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"), field => Vector3.Distance(WQRtsCameraController.GetCameraFocus(Vector3.Zero), field.Position) < 60f);
+        Assert.Contains(WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"), static field => BouncyArrow.Target == field && LessonOverlay.DistanceFromMiddle(field) < 0.4f);
         Goto("gotoCrafting", "nothing");
         Goto("gotoInventory");
         Assert.Throws<ArgumentException>(() => Goto("gotoInventory", "nothing"));
