@@ -21,7 +21,7 @@ internal static class MonthBench
 
     /// <param name="days">How long the game lasts.</param>
     /// <param name="isCareless">Taps about instead of looking after things.</param>
-    /// <param name="keepIn">A new folder for the player's files as they are in the end, so that somebody can play on. These days then end now.</param>
+    /// <param name="keepIn">A new folder for the player's files as they are in the end, so that somebody can play on.</param>
     public static int Run(int days, bool isCareless, string? keepIn)
     {
         using var player = new PlayerFolder();
@@ -30,7 +30,7 @@ internal static class MonthBench
         var luck = new Random(1);
         var watch = Stopwatch.StartNew();
         MarketBooks? books = null;
-        using var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true), begin: keepIn is null ? null : DateTime.UtcNow.AddDays(-days)) { DrawEvery = FramesADrawing };
+        using var game = new GameDriver(static () => Launch.BeginKnown(isDebug: false, isFarmNew: true)) { DrawEvery = FramesADrawing };
         var farmer = new Farmer(game) { Savings = static () => Shopkeeper.PriceOfBiggerMarket };
         var openings = new Openings();
         var villager = new Villager(game);
