@@ -211,7 +211,8 @@ public sealed class Farmer(GameDriver game)
         item.showInMarket && item.levelUnlock <= WQLevelManager.CurLevel && item.IsBuyable(WQLevelManager.CurLevel)
         && item.purchaseCosts is [{ Key: "coin" } cost, ..] && !MayWait(cost.Value) && InventoryHelper.CountOf("coin") >= cost.Value + Reserve + SavesForStorage
         && !(item.maxInstances > 0 && WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count >= item.maxInstances)
-        && !(item is { groupName.Length: > 0, groupLimit: > 0 } && CountOf(item) >= item.groupLimit);
+        && !(item is { groupName.Length: > 0, groupLimit: > 0 } && CountOf(item) >= item.groupLimit)
+        && MarketController.WhyNobodyBuilds(item) is null;
 
     private static int CountOf(IProtoMarketItem item) =>
         item.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count : WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count;
