@@ -14,7 +14,7 @@ public sealed class SocialFeature : Feature
     public override IEnumerable<HudEntry> HudEntries =>
     [
         new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Level = 4, Dialog = nameof(Haoyou), Waiting = static () => Haoyou.NewFriends.Count() + FriendSystemManager.InviteRequestList.Count },
-        new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters") { Level = 4, Row = "hud/rows/letters", IsThere = static () => ClickOpenMail.Unread > 0, Waiting = static () => ClickOpenMail.Unread, Opens = ClickOpenMail.Open },
+        new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters") { Level = 4, Row = "hud/rows/letters", Waiting = static () => ClickOpenMail.Unread, Opens = ClickOpenMail.Open },
         new(HudGroup.People, 3, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {
             Level = 5, Opens = GiftsDialog.Open, Waiting = static () => Math.Min(FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0, SpeedSeedInventoryCapDialog.Room),

@@ -17,6 +17,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         var barge = Merchant.Event!;
         var news = MotdManager.Instance!;
         WQUIManager.Instance!.CloseAllDialogs(true);
+        WQVRuntime.Current["MotdPopUpSuppressed"] = false;
         news.Pick();
         news.OpenByItself();
         WaitFor(static () => MotdMainDialog.SelectedMotdId == "FlowerBarge_Invitation");

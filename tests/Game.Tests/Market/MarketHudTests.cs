@@ -65,6 +65,20 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ARushHourGoesOnInABiggerHall()
+    {
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        SuperMarket.Instance!.shelfList[0].Lay(SuperMarket.Instance.shelfList[0].goods[0]);
+        game.WaitFor(static () => SuperMarket.Instance!.HasGoods, "Nothing lies on the shelves");
+        MarketHud.Instance!.OnThumbClick();
+        var end = SuperMarketMgr.Instance.mBurstEndTime;
+        Assert.True(end > 0);
+        MarketHud.Instance.UpgradeToNext();
+        game.Run(6f);
+        Assert.Equal((MarketMode.Burst, end), (SuperMarket.Mode(), SuperMarketMgr.Instance.mBurstEndTime));
+    }
+
+    [Fact]
     public void TheButtonsComeBackAfterAWindowThatOpenedInAnothersPlace()
     {
         JourneySteps.For(game)["book"]("Missions");

@@ -7,7 +7,7 @@ public sealed class BuyJijiaDialog : Component
 {
     public const int PayId = 23;
 
-    private const float TurnPerUnit = 0.6f;
+    private const float TurnPerUnit = 0.6f, ThanksSeconds = 5f;
     private const string Bought = "isJijiaBuyed", BoughtAt = "JijiaBuyedTime";
 
     public Label costLabel;
@@ -25,6 +25,7 @@ public sealed class BuyJijiaDialog : Component
         Prefs.SetInt(Bought, 1);
         Prefs.SetString(BoughtAt, Clock.LocalNow.ToString(System.Globalization.CultureInfo.InvariantCulture));
         then();
+        ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "LittleFarm_RobotHere") ?? "", ThanksSeconds, customIcon: "robot-card");
     }, picture: "robot-card");
 
     public override void Start() => PocketMoneyPill.ShowPrice(costLabel, PayId);

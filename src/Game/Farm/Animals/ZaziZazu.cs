@@ -29,6 +29,9 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     /// <summary>To the helper that can be bought, as long as it isn't.</summary>
     public SceneObject robotButton;
 
+    /// <summary>The helper itself, beside the trough.</summary>
+    public SceneObject robot;
+
     /// <summary>On the way back: to where the player came from.</summary>
     public Sprite homeIcon;
     public Label homeText;
@@ -106,6 +109,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
         zaziZazuMoodLabel.Text = $"{Model.ZaziZazuMoodNum}/{Model.moodMaxNum}";
         moodTimeLabel.Text = Text("NextHeart", Model.ProgressStr);
         robotButton.Active = !isVisitMode && !BuyJijiaDialog.IsBought && !Lessons.IsFTUEActive() && PaymentSDK.IsNetworkOpen() && !GameCenter.isClear;
+        robot.Active = !isVisitMode && BuyJijiaDialog.IsBought;
         moodTimeLabel.Owner.Active = Model.ZaziZazuMoodNum < Model.moodMaxNum;
     }
 

@@ -36,7 +36,7 @@ public class IdleHint : Component
     private static SceneObject? EmptyShelf()
     {
         foreach (var shelf in MarketHud.isVisitMode ? [] : SuperMarket.Instance?.shelfList ?? [])
-            if (shelf != null && shelf.shelfOffer is { state: MarketShelfState.NONE } && shelf.shanXingPos.Alive() is { } top
+            if (shelf != null && shelf.NeedsHands && shelf.shanXingPos.Alive() is { } top
                 && PlaceOf(top) is { X: > 0f and < 1f, Y: > 0f and < 1f })
                 return top;
         return null;

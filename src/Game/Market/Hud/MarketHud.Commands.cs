@@ -88,7 +88,6 @@ public partial class MarketHud
         SuperMarket.SettleAccounts(true);
         CameraFade.StartAlphaFade(Color.White, true, 0.8f, WhiteSeconds);
         var target = old.marketLevel + 1;
-        var wasRushHour = SuperMarket.Mode() == MarketMode.Burst;
         var wasReady = SuperMarketMgr.Instance.mEnergy >= MarketConst.burstNeedEnergy;
         dialog.CloseDelegate = () =>
         {
@@ -97,10 +96,9 @@ public partial class MarketHud
             MarketDecorationSetting.GrowWithHall(old.marketLevel, target);
             OpenSuperMarket(target);
             StartRoutine(TidyUp());
-            // A rush hour ends with the old hall; energy that was saved up for one is kept, and what was enough still is.
-            if (wasRushHour)
-                cur_Market.Alive()?.ChangeMode(MarketMode.Normal, false, 0);
-            else if (wasReady)
+            MarketStarNpcManager.Instance?.ComeAgain();
+            // A rush hour goes on in the new hall. Energy that was saved up for one is kept, and what was enough still is.
+            if (wasReady)
                 SuperMarketMgr.Instance.mEnergy = MarketConst.burstNeedEnergy;
             MarketNotifications.RaisePopularityChange(SuperMarketMgr.Instance.mEnergy);
             ShowEnergyCd(0f);

@@ -24,8 +24,11 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         ToStars = ToScreen("Stars") with { Asks = static () => MarketStarNpcManager.Instance?.SecondsToVisit is > 0f and var seconds ? Delay.For("Star", seconds) : null },
         ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
         ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
-        ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(Left)?.Owner),
-        ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner),
+        ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.NeedsHands, Left(shelf)))?.Owner),
+        ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
+        {
+            Asks = static () => SuperMarket.Instance.Alive()?.shelfList.TrueForAll(static shelf => shelf.NeedsBiggerHall) == true ? new Delay(GameText.Of("ZShelfLevelMaxTips_2"), VLoc.T("Dialogs", "Delay_BiggerHall") ?? "") : null,
+        },
         ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.HasPresent)?.Owner) with
         {
             Asks = static () => SceneObject.FindAll<MarketNpcBuyer>().Exists(static buyer => buyer.HasPresent) ? null : new Delay(VLoc.T("Dialogs", "Delay_Present") ?? "", VLoc.T("Dialogs", "Delay_Present") ?? ""),

@@ -14,7 +14,7 @@ public partial class MarketShelf
             MarketTools.Notice("ZShelfLevelMaxTips");
             return;
         }
-        if ((int)SuperMarketMgr.Instance.marketLevel < next.marketLevel)
+        if (NeedsBiggerHall)
         {
             MarketTools.Notice("ZShelfLevelMaxTips_2");
             return;
@@ -30,7 +30,10 @@ public partial class MarketShelf
     private MarketShelfLevelConf? NextLevel => MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
 
     /// <summary>There is a next level for this hall, and nobody is at work here. What lies on the shelf goes to the storehouse meanwhile.</summary>
-    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is { } next && (int)SuperMarketMgr.Instance.marketLevel >= next.marketLevel;
+    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && !NeedsBiggerHall;
+
+    /// <summary>In this hall it has reached its highest level.</summary>
+    public bool NeedsBiggerHall => NextLevel is { } next && (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel;
 
     private bool CanBeginUpgrade => shelfOffer is { state: MarketShelfState.NONE or MarketShelfState.RestockEnd or MarketShelfState.OnSell };
 

@@ -175,6 +175,14 @@ public partial class MarketStarNpcManager : SavedComponent
         return true;
     }
 
+    /// <summary>The hall has made way for a bigger one: a star who was there comes back for her goods.</summary>
+    public void ComeAgain()
+    {
+        foreach (var visit in taskList.taskList)
+            if (visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.PayCash)
+                visit.TaskState = StarNpcTaskState.PreRuning;
+    }
+
     /// <summary>A star who left before she paid left her goods, too: they go back to the storehouse.</summary>
     public static void FallbackStarBuy(MarketSoldUnit unit)
     {
