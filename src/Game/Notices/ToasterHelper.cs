@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The one way by which every feature shows a short notice.</summary>
 public partial class ToasterHelper : Component
 {
+    private const float NewsSeconds = 8f;
+
     private static ToasterHelper? _instance;
 
     public WQDialog? genericActionToasterTemplate;
@@ -10,6 +12,7 @@ public partial class ToasterHelper : Component
     public WQToaster? barnToasterTemplate;
     public WQToaster? waterToasterTemplate;
     public WQToaster? infoToasterTemplate;
+    public WQToaster? newsToasterTemplate;
     public WQToaster? unlockLevelToasterTemplate;
     public WQDialog? infoToasterWithBuyoutTemplate;
     public WQDialog? buyoutToasterTemplate;
@@ -42,6 +45,13 @@ public partial class ToasterHelper : Component
         info.CustomText = customText;
         info.SetCustomIcon(customIcon);
         return toaster;
+    }
+
+    /// <summary>What comes by itself opens no window: this tells of it, and opens one for who wants to see more.</summary>
+    public static void ShowNews(string description, Action open)
+    {
+        if (WQToaster.SpawnToaster(_instance?.newsToasterTemplate)?.Get<InfoToaster>() is { } news)
+            (news.Description, news.dismissTimeout, news.Callback) = (description, NewsSeconds, open);
     }
 
     /// <summary>Tells which praise level opens something.</summary>

@@ -7,8 +7,6 @@ public static partial class IAPManager_New
 {
     private const string Total = "QxRecharge", Level = "QxVip", OfDay = "QxDayCharge", DayFormat = "yyyy-MM-dd";
 
-    private const float NoticeSeconds = 6f;
-
     private static readonly VipPrivilege NoVip = new();
     private static readonly PerRun<List<VipPrivilege>> Vips = new(static () => ShopTables.Read<VipPrivilege>("Asset_Vip", "Vips>0>Vip"));
 
@@ -44,8 +42,7 @@ public static partial class IAPManager_New
         {
             // Whoever has risen on meanwhile celebrates that.
             if (reached == CurVip)
-                ToasterHelper.ShowGenericActionToaster(
-                    VLoc.T("Dialogs", "Shop_VipNew") ?? "", VLoc.T("Dialogs", "Hud_ShowMe") ?? "", () => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(reached), NoticeSeconds);
+                ToasterHelper.ShowNews(VLoc.T("Dialogs", "Shop_VipNew") ?? "", () => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(reached));
         });
     }
 

@@ -73,7 +73,9 @@ public abstract partial class TradeMarket : SavedComponent
 
     public void Request_GetMine(Action<string?> done) => Send(text =>
     {
-        Mine = SeafarerOffer.LoadList(Json.ReadMap(text)?.GetValueOrDefault("cells"));
+        // What is under way changes the places as the player sees them.
+        if (pending.Count == 0)
+            Mine = SeafarerOffer.LoadList(Json.ReadMap(text)?.GetValueOrDefault("cells"));
         RemindOfRent();
         done(null);
     }, done, "type={0}", (int)MessageCode.TYPE_GET_MINE);

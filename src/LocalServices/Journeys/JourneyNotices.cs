@@ -9,6 +9,11 @@ public static class JourneyNotices
     private static readonly Dictionary<string, Func<EngineObject?>> Kinds = new()
     {
         ["info"] = static () => ToasterHelper.ShowInfoToaster("Fresh goods have arrived!", 3f, customIcon: "storehouse"),
+        ["news"] = static () =>
+        {
+            ToasterHelper.ShowNews("Friends were here", static () => { });
+            return WQToaster.ActiveToaster;
+        },
         ["unlock"] = static () => ToasterHelper.ShowUnockInfoToaster("Robot", 7, 3f),
         ["connection"] = static () => ToasterHelper.ShowMDSToaster(3f),
         ["experience"] = static () => ToasterHelper.ShowXpToaster(new OrderedMap { ["level"] = 5, ["xp"] = 120, ["midlevelxp"] = 40 }, 3f, [new("coin", 500), new("gem", 3)], []),

@@ -118,6 +118,20 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstPlaceToRentIsAPresentAlsoAfterTheBoatHasLookedAgain()
+    {
+        HUD.SetCurrency("key", 50);
+        WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!.Setup();
+        game.Run(2f);
+        Market.Request_GetMine(static _ => { });
+        game.Run(1f);
+        var place = game.Find("TradeSell(Clone)")!.GetAllInChildren<TradeSellOfferCell_New>().First(static cell => cell.giftButton.Active);
+        place.OnRentOffer();
+        game.Run(1f);
+        Assert.Equal((50, false), (InventoryHelper.CountOf("key"), place.lockPanel.Active));
+    }
+
+    [Fact]
     public void ARentedPlaceIsLockedBeforeThePlayersEyesWhenItsTimeIsUp()
     {
         Assert.NotNull(CargoBook.Instance!.Rent(4));

@@ -11,6 +11,9 @@ public class MarketDecorateEditorTools : Component
     public Label price;
     public Sprite priceIcon;
 
+    /// <summary>On the button that puts it up: says whether it is bought.</summary>
+    public Label put;
+
     private MarketDecorateConf conf = null!;
     private Action? all, one, close;
 
@@ -31,6 +34,7 @@ public class MarketDecorateEditorTools : Component
         (handle.center, handle.size) = (icon.Owner.LocalPosition with { Z = 0f }, Vector3.Max(LeastHandle, icon.Owner.LocalScale with { Z = 0f }));
         var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
         priceIcon.SetSprite(stored > 0 ? "storehouse" : Currency.IconOf(conf.cost.key), keepOldScale: true);
+        put.Key = stored > 0 ? "ui_DecorateOne" : "ui_Buy";
         price.Text = LocaleFormatter.formatNumber(stored > 0 ? stored : conf.cost.amount);
     }
 

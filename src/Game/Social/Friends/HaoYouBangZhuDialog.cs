@@ -7,7 +7,6 @@ namespace Shopvane;
 public class HaoYouBangZhuDialog : Component
 {
     private const string stealMsg = "stealMsg";
-    private const float NoticeSeconds = 6f;
 
     private static readonly PerRun<Dictionary<string, int>> Stolen = new(Load);
     private static readonly PerRun<List<OrderedMap>> Report = new(static () => []);
@@ -42,8 +41,7 @@ public class HaoYouBangZhuDialog : Component
                 WQSpecialEventPriority.MARKETING,
                 1,
                 static () => OnTheFarm.IsFar ? WQSpecialEventDoubleCheckResult.INVALID_RETRY : WQSpecialEventDoubleCheckResult.VALID,
-                static () => ToasterHelper.ShowGenericActionToaster(
-                    VLoc.T("Dialogs", "Steal_Title") ?? "", VLoc.T("Dialogs", "Hud_ShowMe") ?? "", static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>(), NoticeSeconds));
+                static () => ToasterHelper.ShowNews(VLoc.T("Dialogs", "Steal_Title") ?? "", static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>()));
     }, "logic=StealInfo");
 
     public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(Guests, static (row, friend) => row.Setup(friend));

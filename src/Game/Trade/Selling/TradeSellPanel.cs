@@ -12,7 +12,15 @@ public class TradeSellPanel : Component
     public Label? speech;
 
     private TradeMarket? market;
+    private List<SeafarerOffer>? seen;
     private Action shown;
+
+    /// <summary>Others ask for the places, too: what can be tapped is always what the market has.</summary>
+    public override void Update()
+    {
+        if (seen is not null && seen != market!.Mine)
+            populateSell();
+    }
 
     /// <param name="populated">Hears each time that the places are shown anew.</param>
     public void Open(TradeMarket own, Action populated)
@@ -39,7 +47,7 @@ public class TradeSellPanel : Component
 
     public void populateSell()
     {
-        var places = market!.Mine;
+        var places = seen = market!.Mine;
         sellGrid.Fill<TradeSellOfferCell_New, SeafarerOffer>(places, (cell, place) => cell.Setup(this, place));
         shown();
         speech.Write(Words(places));
