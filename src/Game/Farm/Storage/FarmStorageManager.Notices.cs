@@ -24,7 +24,7 @@ public partial class FarmStorageManager
         var type = StorageFor(refused);
         WQEngineNotifications.RaiseSound(type == FarmStorageType.Silo ? "sndSiloFull" : "sndBarnFull");
         manager.refusal = ToasterHelper.ShowGenericActionToaster(
-            VLoc.T2("Dialogs", $"Storage_NoRoom_{type}", "items", Currency.Words([.. refused.itemOverflow])) ?? "", GameText.Of("visit_go_upgrade"), () => ShowUpgradeDialog(refused), NoRoomSeconds);
+            VLoc.T2("Dialogs", $"Storage_NoRoom_{type}", "items", Currency.Words([.. refused.itemOverflow])) ?? "", VLoc.T("Dialogs", "Storage_MakeRoom") ?? "", () => ShowUpgradeDialog(refused), NoRoomSeconds);
     }
 
     /// <summary>The larger storage that refused goods need, or what else helps.</summary>
