@@ -41,7 +41,7 @@ public class UpgradeMarket : Component
             return;
         var tables = MarketConfManager.instance!;
         var praise = tables.GetMarketPriseLevelConfByPriseLevel(tables.GetPriseLevel(next.prise));
-        neededPraise.Text = GameText.Of("ui_PraiseNeeded", praise?.level ?? 0) + "\n" + PraiseMarks.Missing(next.prise);
+        neededPraise.Text = $"{GameText.Of("ui_PraiseNeeded", praise?.level ?? 0)}\n{PraiseMarks.Missing(next.prise)}".TrimEnd();
         PraiseMarks.Show(iconObjArr, praise);
         var tip = "";
         buyButton.gray = !tables.CanUpgrade(ref tip);
