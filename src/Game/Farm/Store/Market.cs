@@ -61,7 +61,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public override void Awake()
     {
         _categories = [.. Owner.GetAllInChildren<MarketCategoryInfo>(true)];
-        lastTab = Array.Find(_categories, static c => c.categoryId == _selectedCategoryId);
+        lastTab = Array.Find(_categories, static c => c.categoryId == _selectedCategoryId && IsCategoryUnlocked(c));
         _selectedCategoryId = null;
         listStart = itemGrid.Owner.LocalPosition;
         (cardTemplate, companionTemplate) = (itemGrid.Owner.Children[0], itemGrid.Owner.Children[1]);
