@@ -13,8 +13,8 @@ public partial class HUD
         {
             EnterMarket();
             // Whoever left from the street wants to see the shop.
-            if (WayToHall.IsFar)
-                WayToHall.ToHall();
+            if (StreetWalk.IsFar)
+                StreetWalk.ToHall();
         });
     }
 

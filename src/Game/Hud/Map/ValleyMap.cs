@@ -60,7 +60,7 @@ public class ValleyMap : Component
     {
         Get<WQDialog>()!.Close();
         if (IsInMarket)
-            WayToHall.ToHall();
+            StreetWalk.ToHall();
         else
             HUD.OnSuperMarketClick();
     }

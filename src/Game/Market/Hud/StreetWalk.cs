@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The way down the street, and back to the hall.</summary>
-public static class WayToHall
+public static class StreetWalk
 {
     private const float MoveSeconds = 0.5f;
 
