@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What floats on the water, now a duck: it dives and comes up again with a splash, and fades as it sinks.</summary>
+/// <summary>What floats on the water: it dives and comes up again with a splash, and fades as it sinks.</summary>
 public sealed class RiverChestController : Component
 {
     /// <summary>The share of a dive, or of the way up, in which it can splash.</summary>
