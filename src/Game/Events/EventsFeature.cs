@@ -9,7 +9,7 @@ public sealed class EventsFeature : Feature
     ];
 
     /// <summary>While none is on: what comes next, and when.</summary>
-    internal static string? Next() =>
+    private static string? Next() =>
         WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart) : null;
 
     /// <summary>The time that is left, or what comes next.</summary>

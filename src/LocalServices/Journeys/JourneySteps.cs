@@ -230,7 +230,7 @@ public static class JourneySteps
     }
 
     /// <summary>The path of a button that the HUDs of market and farm have in common.</summary>
-    private static string OnHud(string button) => (EntryList.Here == HudPlace.Market ? "Market_HUD(Clone)/" : "Farm_HUD(Clone)/") + button;
+    internal static string OnHud(string button) => (EntryList.Here == HudPlace.Market ? "Market_HUD(Clone)/" : "Farm_HUD(Clone)/") + button;
 
     /// <summary>The path of what the guide's arrow or finger points at, among all of its name.</summary>
     private static string PointedAt(GameDriver game)

@@ -89,7 +89,7 @@ public sealed class Shopkeeper(GameDriver game)
         // A book that has only the stories opens on them; its first page comes a little later.
         if (BookNow.CountReady() is not (> 0 and var ready) || !BookPages.Here.Any(static page => page.Dialog == nameof(BookNow)))
             return;
-        game.Tap(EntryList.Here == HudPlace.Market ? "Market_HUD(Clone)/Book" : "Farm_HUD(Clone)/Book");
+        game.Tap(JourneySteps.OnHud("Book"));
         game.Run(0.5f);
         game.Tap(ready > 1 ? "Book(Clone)/CollectAll" : "Book(Clone)/Collect");
         game.Run(1f);

@@ -160,7 +160,7 @@ public sealed class CatchCow : Component
         numLabel.Text = $"{refreshAmount}/{ThrowsADay}";
         numBar.Value = (float)refreshAmount / ThrowsADay;
         for (var i = 0; i < lifeObjs.Length; i++)
-            lifeObjs[i].Active = isFirstTime && i < refreshAmount - (ThrowsADay - FreeThrows);
+            lifeObjs[i].Active = i < refreshAmount - (ThrowsADay - FreeThrows);
         freeLabel.Active = firstThrows.Active = IsFree;
         costLabel.Active = laterThrows.Active = !IsFree;
     }

@@ -17,6 +17,9 @@ public sealed class FirstPlace
     private readonly bool isHouse;
     private readonly float height;
 
+    /// <summary>Fences stand between the cells, where the grid knows nothing.</summary>
+    private readonly List<Stands> fences = SceneObject.FindActive("Fences")?.GetAllInChildren<Stands>() ?? [];
+
     /// <summary>From its middle nearly to its side.</summary>
     private readonly Vector3 side;
 
@@ -107,12 +110,10 @@ public sealed class FirstPlace
         hit.Collider.Owner is var other && other != item && counts?.Invoke(other) != false
         && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
-    /// <summary>Fences stand between the cells, where the grid knows nothing.</summary>
     private bool IsInFence(Vector3 place)
     {
         var reach = new Vector2(footprint.sizeX - 0.5f, footprint.sizeZ - 0.5f) * WQObstructionManager.tileSize / 2f;
-        return SceneObject.FindActive("Fences") is { } fences
-            && fences.GetAllInChildren<Stands>().Exists(post => Vector3.Abs(post.Owner.Position - place) is var way && way.X < reach.X && way.Z < reach.Y);
+        return fences.Exists(post => Vector3.Abs(post.Owner.Position - place) is var way && way.X < reach.X && way.Z < reach.Y);
     }
 
     private static Vector3 CellsBefore(Vector3 place, float cells) => place - new Vector3(0f, 0f, cells * WQObstructionManager.tileSize);

@@ -33,7 +33,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     private static IEnumerable<WorkshopCollect> Usable => Instances.Value.Where(static workshop => workshop is { Enabled: true, Record: not null } && !LandExpansionManager.IsWild(workshop.Owner.Position));
 
     /// <summary>The gems that it would take to begin something at once.</summary>
-    private int Wait => CraftingManager.Instance!.GetState(_workshopId) == CraftingState.Idle ? 0 : PriceToFinish;
+    private int GemsToBegin => CraftingManager.Instance!.GetState(_workshopId) == CraftingState.Idle ? 0 : PriceToFinish;
 
     private ProtoWorkshop? Record => WorkshopManager.Instance?.GetWorkshop(_workshopId);
 
@@ -64,11 +64,11 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     /// <summary>Of all that bear one of the names, by themselves, by their kind or by their group: one that rests, else the cheapest to finish.</summary>
     public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids) =>
-        Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? "")).MinBy(static workshop => workshop.Wait);
+        Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? "")).MinBy(static workshop => workshop.GemsToBegin);
 
     /// <summary>One of any kind where something lies ready, else one that rests, else the cheapest to finish.</summary>
     public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)
-        .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.Wait));
+        .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.GemsToBegin));
 
     /// <summary>Where a tap hands out that item.</summary>
     public static WorkshopCollect? WithReady(string itemId) =>
