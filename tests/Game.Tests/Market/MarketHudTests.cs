@@ -214,6 +214,16 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void GoodsGetBetterAlsoWhileNobodyLooksAtTheFactory()
+    {
+        var goods = MarketConfManager.instance!.markeGoods[^1];
+        var (level, upgrade) = (goods.level, SuperMarketMgr.AddGoodsUpGradeData(goods.id));
+        (upgrade.upGradeState, upgrade.upGradeEndTime) = (1, WQTime.CurrentUnix() + 2);
+        game.Run(4f);
+        Assert.Equal((level + 1, false), (goods.level, upgrade.IsRunning));
+    }
+
+    [Fact]
     public void TheFactoryMakesGoodsBetter()
     {
         var purse = InventoryHelper.Currency!;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A goods in the factory. An upgrade that is done waits until the player comes to look.</summary>
+/// <summary>A goods in the factory.</summary>
 public class MarketGoodsUpGradeItem : Component
 {
     private const float ToastSeconds = 1.5f;
@@ -47,10 +47,14 @@ public class MarketGoodsUpGradeItem : Component
         updateMsg();
     }
 
+    public override void Awake() => MarketNotifications.GoodsUpGrade += OnGoodsUpgraded;
+
+    public override void OnDestroy() => MarketNotifications.GoodsUpGrade -= OnGoodsUpgraded;
+
     public override void Update()
     {
         if (goodsUpGradeData.IsDone)
-            Finish();
+            SuperMarketMgr.FinishGoodsUpgrades();
         else if (IsRunning)
             ShowProgress();
     }
@@ -79,21 +83,17 @@ public class MarketGoodsUpGradeItem : Component
             () => data.upGradeEndTime = WQTime.CurrentUnix());
     }
 
+    private void OnGoodsUpgraded(MarketGoodConf better)
+    {
+        if (better == goods)
+            updateMsg();
+    }
+
     private void Begin()
     {
         goodsUpGradeData.upGradeState = 1;
         goodsUpGradeData.upGradeEndTime = WQTime.CurrentUnix() + goods.upgradeTime;
         updateMsg();
-    }
-
-    private void Finish()
-    {
-        goodsUpGradeData.Resert();
-        goods.level++;
-        updateMsg();
-        MarketNotifications.RaiseGoodsUpGrade(goods);
-        Toast("VCompleteUpgrade");
-        GameCenter.SendPageTypeLog(2, "7", $"商品:{goods.name} 等级:{goods.level}", "");
     }
 
     private void updateMsg()

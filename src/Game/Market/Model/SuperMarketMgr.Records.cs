@@ -97,6 +97,21 @@ public partial class SuperMarketMgr
         known.restockEndTime = _data.restockEndTime;
     }
 
+    /// <summary>Goods whose time at the factory is over are better from now on, wherever the player is.</summary>
+    public static void FinishGoodsUpgrades()
+    {
+        foreach (var done in Instance.goodsUpGradeDatas.FindAll(static upgrade => upgrade.IsDone))
+        {
+            done.Resert();
+            if (MarketConfManager.instance!.GetGoodDataById(done.id) is not { } goods)
+                continue;
+            goods.level++;
+            MarketNotifications.RaiseGoodsUpGrade(goods);
+            MarketTools.ShowMarketToaster(GameText.Of("VCompleteUpgrade", goods.NameForCureentLanguage()), 1.5f);
+            GameCenter.SendPageTypeLog(2, "7", $"商品:{goods.name} 等级:{goods.level}", "");
+        }
+    }
+
     public void ClearGoodsUpGradeData() => goodsUpGradeDatas.Clear();
 
     public void ClearHousesData() => houseDatas.Clear();

@@ -122,6 +122,7 @@ public partial class SuperMarket
         GenNpcImmediately();
         StartRoutine(GenNpcBuyerRandomly());
         StartRoutine(ensureTargetBuy());
+        StartRoutine(FinishGoods());
         if (Pedestrian != null)
             StartRoutine(DisPlayPedestrians(Pedestrian));
         RobotLoad();
@@ -156,6 +157,15 @@ public partial class SuperMarket
         else
             // A clock that is set back later must not bring it again.
             model.mBurstEndTime = 0;
+    }
+
+    private static IEnumerator FinishGoods()
+    {
+        while (true)
+        {
+            SuperMarketMgr.FinishGoodsUpgrades();
+            yield return Wait.Seconds(1f);
+        }
     }
 
     private static IEnumerator BringHudBack()

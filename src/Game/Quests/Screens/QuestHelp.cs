@@ -18,7 +18,7 @@ public static class QuestHelp
         {
             case QuestTaskType.MarketBuy when param.Length > 0:
                 return OnTheFarm.Go(() => Market.OpenDialog(param.Split(',')[0]));
-            case QuestTaskType.BuildingConstructionComplete:
+            case QuestTaskType.BuildingConstructionComplete when Sites(task).FirstOrDefault() is null:
                 return OnTheFarm.Go(() => Market.OpenDialog(param.Replace("_Group", "_01")));
             case QuestTaskType.Crafting when param.Length > 0:
                 return OnTheFarm.Go(() => GameActionUtils.GotoCrafting(param));
@@ -56,6 +56,7 @@ public static class QuestHelp
     {
         QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(task.param) is { } work => EverydayWorkGuide.DelayOf(work),
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.For(Producers(task)),
+        QuestTaskType.BuildingConstructionComplete => DelayOfSite(Sites(task).FirstOrDefault()),
         // Any of his offers will do.
         QuestTaskType.MarketSellOffers when string.IsNullOrEmpty(task.param) => DelayOfOffers(Find(task)),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers or QuestTaskType.TrollMerchant => DelayAt(Find(task)),
@@ -65,6 +66,8 @@ public static class QuestHelp
     /// <summary>He may also want what the player doesn't have yet.</summary>
     public static Delay? DelayOfOffers(SceneObject? merchant) =>
         DelayAt(merchant) ?? merchant?.GetInChildren<MerchantBehavior>()?.Delay ?? merchant?.GetInChildren<DragonMerchantBehavior>()?.Delay;
+
+    private static Delay? DelayOfSite(SceneObject? site) => site?.GetInChildren<TimeConstructionStage>() is { } work && WQTime.SecondsUntil(work.EndTime) is > 0f and var seconds ? Delay.For("Building", seconds) : null;
 
     /// <summary>A merchant may be on the road.</summary>
     private static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
@@ -117,6 +120,7 @@ public static class QuestHelp
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.First(Producers(task)),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers =>
             FindProducers(task.param2 ?? "").FirstOrDefault() ?? MerchantBehavior.Instance.Alive()?.Owner,
+        QuestTaskType.BuildingConstructionComplete => Sites(task).FirstOrDefault(),
         QuestTaskType.TrollMerchant => SceneObject.FindFirst<TrollMerchantBehavior>().Alive()?.Owner,
         QuestTaskType.GenericEvent when task.param == "FunFair" => SceneObject.FindFirst<RiverMaidGrotto>().Alive()?.Owner,
         _ => null,
@@ -151,6 +155,10 @@ public static class QuestHelp
     {
         WQEntitiesManager.GetWorldEntitiesByProtoId(id), WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01"), WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group"),
     }.FirstOrDefault(static found => found.Any()) ?? [];
+
+    /// <summary>Where the builders are at work on it.</summary>
+    private static IEnumerable<SceneObject> Sites(ProtoQuestTask task) =>
+        FindProducers((task.param ?? "").Replace("_Group", "")).Where(static building => building.Get<MultiStageBuilding>() is { Complete: false });
 
     private static IEnumerable<SceneObject> Producers(ProtoQuestTask task) => FindProducers((task.param ?? "").Replace("_loot", ""));
 
