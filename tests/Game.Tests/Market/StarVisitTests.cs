@@ -53,6 +53,22 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void AStarComesBackToABiggerHall()
+    {
+        PlanFirst();
+        ComeNow(Fill);
+        PlanNext();
+        game.Run(5f);
+        PassTheWait();
+        game.WaitFor(() => Stars.curRuning, "The star does not come");
+        game.Run(2f);
+        MarketHud.Instance!.UpgradeToNext();
+        game.Run(3f);
+        game.WaitFor(() => Stars.curRuning, "The star does not come back", 30f);
+        Assert.Equal(StarNpcTaskState.Running, Visit.TaskState);
+    }
+
+    [Fact]
     public void APraiseLevelIsToldAtOnceAlsoWhileAStarIsThere()
     {
         PlanFirst();

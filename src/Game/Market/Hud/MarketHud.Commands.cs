@@ -84,7 +84,7 @@ public partial class MarketHud
     {
         if (cur_Market.Alive() is not { } old || old.Get<WQDialog>() is not { } dialog)
             return;
-        SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
+        var wasFurnished = SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
         SuperMarket.SettleAccounts(true);
         CameraFade.StartAlphaFade(Color.White, true, 0.8f, WhiteSeconds);
         var target = old.marketLevel + 1;
@@ -102,6 +102,8 @@ public partial class MarketHud
                 SuperMarketMgr.Instance.mEnergy = MarketConst.burstNeedEnergy;
             MarketNotifications.RaisePopularityChange(SuperMarketMgr.Instance.mEnergy);
             ShowEnergyCd(0f);
+            if (wasFurnished)
+                MarketTools.Notice("VFurnitureStored", ToastSeconds);
             // Only now does the model hold the new level.
             WQGameManager.Instance?.SaveUserBlob(true);
         };

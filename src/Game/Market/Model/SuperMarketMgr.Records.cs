@@ -133,11 +133,12 @@ public partial class SuperMarketMgr
     }
 
     /// <summary>Puts all decorations of a kind back into the store.</summary>
-    public void DecorateTypeBackStorage(DecorateType type)
+    /// <returns>Whether there was any.</returns>
+    public bool DecorateTypeBackStorage(DecorateType type)
     {
         foreach (var placed in decorateLoadDatas.FindAll(IsOfType))
             AddDecorate(placed.DecorateId, 1);
-        decorateLoadDatas.RemoveAll(IsOfType);
+        return decorateLoadDatas.RemoveAll(IsOfType) > 0;
 
         bool IsOfType(MarketDeoLoadData placed) => placed.DecorateId / 1000 == (int)type + 1;
     }
