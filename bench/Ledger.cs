@@ -5,7 +5,10 @@ namespace Shopvane.Bench;
 /// <summary>Where the player's coins come from and where they go.</summary>
 internal sealed class Ledger
 {
-    private const int Shown = 8;
+    private const int Shown = 12;
+
+    /// <summary>Whatever flies to its counter is booked so: sales and the street, which have names of their own here, and other rewards.</summary>
+    private const string FlyingCoins = "dooberNormal";
 
     private readonly Dictionary<string, long> changes = [];
 
@@ -23,9 +26,21 @@ internal sealed class Ledger
         return text;
     }
 
-    private void Listen() => WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, item, amount) =>
+    private void Listen()
     {
-        if (item == InventoryHelper.SoftCurrency)
-            changes[reason] = changes.GetValueOrDefault(reason) + amount;
-    };
+        WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, item, amount) =>
+        {
+            if (item == InventoryHelper.SoftCurrency)
+                Book(reason, amount);
+        };
+        WQEngineNotifications.DeedDone += (kind, amount, _) =>
+        {
+            if (kind is not (DeedKind.Income or DeedKind.StreetCoins))
+                return;
+            Book(kind == DeedKind.Income ? "shop" : "street", amount);
+            Book(FlyingCoins, -amount);
+        };
+    }
+
+    private void Book(string reason, long amount) => changes[reason] = changes.GetValueOrDefault(reason) + amount;
 }

@@ -15,6 +15,9 @@ public sealed class Farmer(GameDriver game)
 
     private const int EnoughOfAKind = 12;
 
+    /// <summary>Speed seeds above so many are there to be used.</summary>
+    private const int SeedsKept = 20;
+
     private static readonly FarmStorageType[] Storages = [FarmStorageType.Barn, FarmStorageType.Silo];
 
     /// <summary>Small is what costs one part in so many of the next plot.</summary>
@@ -68,6 +71,11 @@ public sealed class Farmer(GameDriver game)
         shopkeeper.CloseDialogs();
         foreach (var mill in SceneObject.FindAll<MillStage>())
         {
+            if (mill.Wait && InventoryHelper.CountOf(FastFinish.SpeedSeed) > SeedsKept)
+            {
+                InventoryHelper.Currency!.Remove(FastFinish.SpeedSeed, 1, "UseSpeedSeed");
+                mill.OnPayToRush(0, 0, 0);
+            }
             if (mill.Tap)
             {
                 mill.Complete();
