@@ -5,8 +5,8 @@ public static class DailyCoins
 {
     private const string Chest = "DailyTreasureChest_loot";
 
-    /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest.</summary>
-    private const int FirstChest = 42, GiftAsChest = 250;
+    /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest. The shop grows more slowly, so no gift is worth more than minutes of work.</summary>
+    private const int FirstChest = 42, GiftAsChest = 400;
 
     private const int SmallPay = 150;
 
