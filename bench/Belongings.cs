@@ -10,8 +10,8 @@ internal static class Belongings
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
         foreach (var (item, count) in InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Where(static held => held is { Key: not "progress", Value: not 0 }))
             all[item] = all.GetValueOrDefault(item) + count;
-        all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => !unit.isCoinPaid).Sum(static unit =>
-            unit.isAtTill ? MarketShelf.WorthOf(unit).Coins : unit.star < 0 ? 2 * MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.restockPrice : 0);
+        all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas
+            .Where(static unit => !unit.isCoinPaid && (unit.isAtTill || unit.star < 0)).Sum(static unit => MarketShelf.WorthOf(unit).Coins);
         foreach (var held in StoreHouseManager.StoreHouseStorageList)
             Add(held.GoodsId, held.GoodsCount);
         foreach (var order in StoreHouseManager.StoreHouseStockList)
