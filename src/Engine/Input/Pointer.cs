@@ -133,8 +133,12 @@ public static class Pointer
             for (var i = Camera.All.Count - 1; i >= 0; i--)
             {
                 camera = Camera.All[i];
-                if (camera.takesTouches && Nearest(camera, camera.ScreenToRay(position), except, out point) is { } found)
+                if (!camera.takesTouches || Nearest(camera, camera.ScreenToRay(position), except, out point) is not { } found)
+                    continue;
+                if (found.Get<GivesWay>() == null || Nearest(camera, camera.ScreenToRay(position), found, out var there) is not { } behind || behind.Get<Button>() == null)
                     return found;
+                point = there;
+                return behind;
             }
         camera = null;
         point = default;

@@ -75,6 +75,20 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
+    public void ABedThatGrowsAndASignOfNewLandGoBeforeWhoStrollsThere()
+    {
+        var bed = Put("Bed", new Vector3(900f, 0f, 920f));
+        bed.Owner.Add<MillStage>();
+        Put("Worker", new Vector3(900f, 60f, 840f)).Owner.Add<Figure>();
+        Assert.True(world.HandleGesture(Tap(bed.Owner)));
+        Assert.Equal(bed.Owner, EntityTouchController.MeantAt(OnScreen(bed.Owner)));
+
+        Put("Sign", new Vector3(900f, 0f, 920f)).Owner.Add<ForSaleSignPost>();
+        Assert.True(world.HandleGesture(Tap(bed.Owner)));
+        Assert.Equal(["Bed", "Sign"], heard);
+    }
+
+    [Fact]
     public void WaterTakesOnlyWhatNothingInItTakes()
     {
         var island = Put("Island", new Vector3(900f, 0f, 920f));

@@ -11,7 +11,7 @@ public sealed partial class ZaziZazu
 
     private static readonly Vector3 CoinSize = new(34f, 34f, 1f);
     private static readonly Vector3 Aside = new(90f, 20f, 0f);
-    private static readonly Color TextColor = new(1f, 1f, 0f);
+    private static readonly Color TextColor = Color.Parse("#6B3D1E");
 
     /// <summary>What the animals have earned meanwhile waits still. Whoever leaves before that finds it the next time.</summary>
     private bool isRewardDue;

@@ -136,7 +136,8 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     public void OnDialogClosing()
     {
         // What was begun is paid before the player goes.
-        ZaziZazuProgress.Instance.Alive()?.Finish();
+        foreach (var begun in animalsParent.GetAllInChildren<ZaziZazuProgress>())
+            begun.Finish();
         BreakOffLesson();
         BouncyArrow.RemoveArrow();
     }

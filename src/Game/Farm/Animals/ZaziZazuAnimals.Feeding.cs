@@ -8,6 +8,9 @@ public sealed partial class ZaziZazuAnimals
     private const int GiftFromEgg = 50;
     private const float SecondsToRead = 4f, AboveFind = 0.2f;
 
+    /// <summary>In the field: above it hangs the purse.</summary>
+    private const float HighestBar = 232f;
+
     /// <summary>For a beginner. The gems of an egg stand in its record.</summary>
     private const int EggCoins = 40;
 
@@ -60,8 +63,9 @@ public sealed partial class ZaziZazuAnimals
     private void ShowProgressBar(ZaziZazuProgressType type, Action done)
     {
         var bar = Instantiate(zaziZazuProgressObj, Owner);
-        bar.LocalPosition = new Vector3(0f, Top + 28f, -25f);
-        bar.Get<ZaziZazuProgress>()!.Setup(type, () =>
+        bar.LocalPosition = new Vector3(0f, MathF.Min(Top + 28f, HighestBar - Owner.LocalPosition.Y), -25f);
+        progress = bar.Get<ZaziZazuProgress>()!;
+        progress.Setup(type, () =>
         {
             done();
             WQGameManager.RequestSaveUserBlob();

@@ -10,7 +10,7 @@ public sealed partial class ZaziZazuAnimals
 
     private bool isLifted;
 
-    private bool IsUntouchable => ZaziZazuProgress.Instance != null || parent.isVisitMode || parent.animalsMoodGroup.Disabled;
+    private bool IsUntouchable => IsBusy || parent.isVisitMode || parent.animalsMoodGroup.Disabled;
 
     [Callable]
     public void OnPress(bool isPressed)
@@ -85,7 +85,7 @@ public sealed partial class ZaziZazuAnimals
         if (Pointer.TouchCamera is not { } camera)
             return;
         var mate = Rays.All(camera.ScreenToRay(Pointer.Position), Owner.Layer.Mask).Select(static hit => hit.Collider.Owner.Get<ZaziZazuAnimals>())
-            .FirstOrDefault(other => other is { state: ZaziZazuAnimalsState.mood } && other != this && ZaziZazuManager.IsSameZaziZazuAnimalsCategory(other.Kind, Kind));
+            .FirstOrDefault(other => other is { state: ZaziZazuAnimalsState.mood, IsBusy: false } && other != this && ZaziZazuManager.IsSameZaziZazuAnimalsCategory(other.Kind, Kind));
         if (mate is null)
             return;
         if (parent.IsTeaching(ZaziZazuForceUseToolAction.Lesson))

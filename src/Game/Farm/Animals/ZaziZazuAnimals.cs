@@ -26,13 +26,14 @@ public sealed partial class ZaziZazuAnimals : Component
 
     private ZaziZazu parent = null!;
     private Vector3 shadowSize;
+    private ZaziZazuProgress? progress;
 
     public ZaziZazuAnimalsState state { get; private set; }
 
     public ZaziZazuAnimalsCategory Kind => zaziZazuAnimalObject.category;
 
     /// <summary>It eats, is stroked or says goodbye.</summary>
-    public bool IsBusy => ZaziZazuProgress.Instance.Alive()?.Owner.Parent == Owner;
+    public bool IsBusy => progress != null;
 
     /// <summary>Above its head.</summary>
     private float Top => sprite.Owner.LocalScale.Y * AnimalGroup.LocalScale.Y + BubbleGap;

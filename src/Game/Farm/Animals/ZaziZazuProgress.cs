@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The bar over a small animal that eats, is stroked or says goodbye. Nothing else happens on the little farm meanwhile.</summary>
+/// <summary>The bar over a small animal that eats, is stroked or says goodbye.</summary>
 [Order(-1)]
 public sealed class ZaziZazuProgress : Component
 {
@@ -14,10 +14,6 @@ public sealed class ZaziZazuProgress : Component
 
     private float progress;
     private Action? callback;
-
-    public static ZaziZazuProgress? Instance { get; private set; }
-
-    public override void Attached() => Instance = this;
 
     public void Setup(ZaziZazuProgressType type, Action callback)
     {
@@ -51,7 +47,6 @@ public sealed class ZaziZazuProgress : Component
         var done = callback;
         callback = null;
         Destroy(Owner);
-        Instance = null;
         done?.Invoke();
     }
 }

@@ -107,7 +107,7 @@ public sealed class FirstPlace
     /// each other.
     /// </summary>
     private bool IsOverAnother(Vector3 point, Func<SceneObject, bool>? counts = null) => HitsAt(point).Exists(hit =>
-        hit.Collider.Owner is var other && other != item && counts?.Invoke(other) != false
+        hit.Collider.Owner is var other && other != item && (counts?.Invoke(other) != false || other.Get<ForSaleSignPost>() != null)
         && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
     private bool IsInFence(Vector3 place)

@@ -80,12 +80,12 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
             WorkOnTarget();
             return;
         }
-        if (!IsActive || Pointer.Position == _prevPos || Camera.Main is not { } camera)
+        if (!IsActive || Pointer.Position == _prevPos)
             return;
         var way = Pointer.Position - _prevPos;
         var steps = Math.Max(1, (int)(way.Length() / Step));
         for (var i = 1; i <= steps && IsActive; i++)
-            Touch(camera, _prevPos + way * i / steps);
+            Touch(_prevPos + way * i / steps);
         _prevPos = Pointer.Position;
     }
 
@@ -101,13 +101,13 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         }
     }
 
-    private void Touch(Camera camera, Vector2 point)
+    private void Touch(Vector2 point)
     {
         var fromStart = Vector2.Abs(point - _startPosition) / Screen.PixelsPerUnit;
         hasLeft |= fromStart.X > restingRoom.X || fromStart.Y > restingRoom.Y;
-        if (!hasLeft || Rays.First(camera.ScreenToRay(point), EntityTouchController.MaskWith([])) is not { } hit || hit.Collider.Owner == _preTargetTrans)
+        if (!hasLeft || EntityTouchController.MeantAt(point) is not { } meant || meant == _preTargetTrans)
             return;
-        _preTargetTrans = hit.Collider.Owner;
+        _preTargetTrans = meant;
         if (_preTargetTrans.Get<MillStage>() is { } mill)
             UseOn(mill);
     }

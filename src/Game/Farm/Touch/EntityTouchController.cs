@@ -55,22 +55,35 @@ public class EntityTouchController : Component, IGestureListener
     private static bool CanHit(WQGestureEvent gesture) =>
         gesture.Phase != GesturePhase.End && gesture is WQTapEvent or WQHoldEvent or WQFingerDownEvent or WQFingerUpEvent or WQDragEvent;
 
-    /// <summary>Who only strolls or grazes before a field, an animal or a stump that waits for the player is asked after it.</summary>
+    /// <summary>What a finger at this place of the screen means.</summary>
+    internal static SceneObject? MeantAt(Vector2 point) =>
+        Camera.Main is { } camera && InOrder(Rays.All(camera.ScreenToRay(point), MaskWith([]))) is [var first, ..] ? first.Collider.Owner : null;
+
     private static List<RayHit> InOrder(List<RayHit> hits)
     {
         // Water lies below all that stands in it.
         hits = [.. hits.OrderBy(static hit => hit.Collider.Get<TapSplash>() != null)];
-        var first = hits.FindIndex(static hit => !IsPassedOver(hit.Collider.Owner));
-        // Whoever follows the arrow means what it points at, whatever stands before that.
-        if (hits.FindIndex(static hit => hit.Collider.Owner == BouncyArrow.Target) is > 0 and var shown)
-            hits.Insert(0, hits[shown]);
-        else if (first > 0 && hits[first].Collider.Owner is var waiting && (waiting.Get<MillStage>() != null || waiting.Get<RemovableObstacle>() != null))
-            hits.Insert(0, hits[first]);
+        if (Meant(hits.ConvertAll(static hit => hit.Collider.Owner)) is > 0 and var meant)
+            hits.Insert(0, hits[meant]);
         return hits;
     }
 
-    private static bool IsPassedOver(SceneObject touched) =>
-        touched.Get<MillStage>() is { } stage ? stage is { Tap: false, Interact: false } : touched.Get<Figure>() != null;
+    /// <summary>Which of several things at the same spot is asked first; below zero for the nearest.</summary>
+    private static int Meant(List<SceneObject> things)
+    {
+        // Whoever follows the arrow means what it points at, whatever stands before that. The signs of new land are seen before all else, too.
+        if (things.FindIndex(static thing => thing == BouncyArrow.Target) is >= 0 and var shown)
+            return shown;
+        if (things.FindIndex(static thing => thing.Get<ForSaleSignPost>() != null) is >= 0 and var sign)
+            return sign;
+        // What waits for the player goes before all that strolls, grazes or grows there, and what grows before who only strolls.
+        var waiting = things.FindIndex(static thing => !IsStroller(thing) && thing.Get<MillStage>() is not { Tap: false, Interact: false });
+        return waiting >= 0 && IsWork(things[waiting]) ? waiting : things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]) ? first : -1;
+    }
+
+    private static bool IsWork(SceneObject thing) => thing.Get<MillStage>() != null || thing.Get<RemovableObstacle>() != null;
+
+    private static bool IsStroller(SceneObject thing) => thing.Get<Figure>() != null && thing.Get<MillStage>() == null;
 
     private List<RayHit> HitsOf(WQGestureEvent gesture) =>
         Camera.Main is { } camera ? Rays.All(camera.ScreenToRay(gesture.Position), _interactibleMask) : [];
