@@ -179,13 +179,8 @@ public sealed class MillTests : IDisposable
         WQProtoDatabase.GetSetting("GiftingLevelGate")!.stringValue = "1";
         Field.OnInteract("coin");
         Open();
-        Game.Tap("Pick_Window(Clone)/Grow");
-        Assert.Equal((false, 3), (Field.Tap, Purse.GetCount("speedseed")));
-        Game.Tap("SpeedSeedIntro(Clone)/OK");
-        Game.Run(1f);
-
         var gems = Purse.GetCount("key");
-        Open();
+        // The first seeds are a present.
         Game.Tap("Pick_Window(Clone)/Grow");
         Assert.Equal((true, 2, gems), (Field.Tap, Purse.GetCount("speedseed"), Purse.GetCount("key")));
 

@@ -79,12 +79,9 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
             StoreHouseManager.addToStorage(goods, 20);
         shelves.ForEach(static shelf => shelf.FTUEClearGoods());
         shelves[0].SetRestock();
-        game.Run(20f);
+        // He fills the others meanwhile.
+        game.WaitFor(() => !shelves.Skip(1).Any(static shelf => shelf.IsIdleAndEmpty), "The shelves stay empty", 120f);
         Assert.True(MarketRestockPanel.Instance != null && shelves[0].IsIdleAndEmpty);
-        // Another shelf is filled meanwhile.
-        shelves[1].Lay(shelves[1].StockedGoods!);
-        game.Run(1f);
-        Assert.True(MarketRestockPanel.Instance != null);
         shelves[0].Lay(shelves[0].StockedGoods!);
         game.Run(1f);
         Assert.True(MarketRestockPanel.Instance == null);

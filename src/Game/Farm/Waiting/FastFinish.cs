@@ -189,10 +189,10 @@ public class FastFinish : WQFastFinish
         if (_pickWindow == null)
             return;
         PickWindowManager.Instance?.ShutdownPickWindow();
+        if (!WQGameManager.VisitMode && !hasFriendsSeed)
+            FirstSpeedSeeds.Give();
         if (WQGameManager.VisitMode)
             HelpFriend();
-        else if (!hasFriendsSeed && SpeedSeedIntroDialog.IsEligible())
-            WQUIManager.Instance?.OpenCustomDialog<SpeedSeedIntroDialog>();
         else if (!hasFriendsSeed && InventoryHelper.CountOf(SpeedSeed) < 1)
             WQUIManager.Instance?.OpenCustomDialog<OutOfSpeedSeedDialog>();
         else if (IsStillWaiting())

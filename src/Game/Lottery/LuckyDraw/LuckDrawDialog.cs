@@ -60,7 +60,7 @@ public class LuckDrawDialog : Component
         }
         else
         {
-            Ask(SinglePrice, false);
+            Pay(SinglePrice, false);
         }
     }
 
@@ -68,19 +68,17 @@ public class LuckDrawDialog : Component
     public void TenPump()
     {
         if (!isDrawing)
-            Ask((InventoryHelper.HardCurrency, tenCost), true);
+            Pay((InventoryHelper.HardCurrency, tenCost), true);
     }
 
     [Callable]
     public void LuckyRule() => WQUIManager.Instance?.OpenCustomDialog<LuckDrawInstruction>()?.Show(LuckyMachine.Of(variant));
 
-    private void Ask((string Item, int Price) cost, bool isTen) => Question.Ask(
-        VLoc.T("Dialogs", "Luck_Title") ?? "", GameText.Of("VLuckdraw", Currency.Words(cost.Item, cost.Price)),
-        () =>
-        {
-            if (!isDrawing && InventoryHelper.Pay(cost.Item, cost.Price, "LuckDraw", "luckDraw"))
-                Draw(isTen);
-        }, picture: Currency.IconOf(cost.Item));
+    private void Pay((string Item, int Price) cost, bool isTen) => LargeSum.Ask(cost.Item, cost.Price, () =>
+    {
+        if (!isDrawing && InventoryHelper.Pay(cost.Item, cost.Price, "LuckDraw", "luckDraw"))
+            Draw(isTen);
+    });
 
     /// <summary>The prizes are the player's before the machine begins to turn.</summary>
     private void Draw(bool isTen)

@@ -8,10 +8,6 @@ public class MarketNpcRobot : MarketNpcBuyer
     /// <summary>Stands before it while it sweeps.</summary>
     public SceneObject xichengqi;
 
-    /// <summary>The player is busy with a shelf: nothing may change under the fingers.</summary>
-    public static bool RestockCondition =>
-        MarketUpgradepanel.Instance == null && MarketShelfOpreration.Instance == null && MarketRestockPanel.Instance == null;
-
     public override void StartProcedure()
     {
         Owner.Name = "Market-Robot";
@@ -33,7 +29,7 @@ public class MarketNpcRobot : MarketNpcBuyer
         xichengqi.Active = false;
         if (!SuperMarketMgr.Instance.RobotAlreadyBuy)
             MarketNotifications.RaiseRobotExpire();
-        else if (RestockCondition && Market.GetAutoRestockDetailNear(this, currentPoint) is { } job)
+        else if (Market.GetAutoRestockDetailNear(this, currentPoint) is { } job)
             Go(job.TargetShelf.wayPoint, new RobotRestock(job));
         else if (Market.marketRubbishPool.Count > 0)
             Sweep(Rng.Pick(Market.marketRubbishPool));

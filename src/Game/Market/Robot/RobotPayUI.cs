@@ -44,9 +44,8 @@ public class RobotPayUI : Component
             options[i].time.Text = WQTime.SecondsAsFormattedString(detail.hours * SecondsAnHour);
             options[i].box.OnChanged += isOn => Choose(isOn, detail);
         }
-        var longest = Math.Max(0, Array.FindLastIndex(BuyDetails, static detail => detail.cost <= InventoryHelper.CountOf("key")));
-        buyRobotDetail = BuyDetails[longest];
-        options[longest].box.IsOn = true;
+        buyRobotDetail = BuyDetails[0];
+        options[0].box.IsOn = true;
         updateMsg();
         MarketNotifications.BuyRobot += updateMsg;
         MarketNotifications.RobotExpire += updateMsg;

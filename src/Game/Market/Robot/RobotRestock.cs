@@ -8,7 +8,7 @@ public class RobotRestock(AutoRestockDetail job) : RobotWork(2f)
         var (shelf, goods) = job;
         robot.PlayAnim("Upgoods");
         robot.Face(robot.Market.shelfFacing);
-        if (shelf.IsIdleAndEmpty && MarketNpcRobot.RestockCondition && shelf.Lay(goods))
+        if (shelf.IsIdleAndEmpty && !shelf.IsInHand && shelf.Lay(goods))
             robot.Say(NpcBubbleKey.RobotRestock);
     }
 }

@@ -18,7 +18,7 @@ public partial class SuperMarket
         var least = int.MaxValue;
         foreach (var shelf in shelfList)
         {
-            if (!shelf.IsIdleAndEmpty || shelf.StockedGoods is not { } goods)
+            if (!shelf.IsIdleAndEmpty || shelf.IsInHand || shelf.StockedGoods is not { } goods)
                 continue;
             var steps = MarketPathFinder.GetPathNodes(character, currentPoint, shelf.wayPoint, true).Length;
             if (steps > least)

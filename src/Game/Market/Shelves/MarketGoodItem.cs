@@ -35,7 +35,7 @@ public class MarketGoodItem : Component
     /// <summary>The price of a licence, in "Label_number" and "Icon_number".</summary>
     public SceneObject shouquan;
 
-    /// <summary>How many goods come with it.</summary>
+    /// <summary>Tells what it is, and how many goods come with it.</summary>
     public Label? licenceCount;
 
     /// <summary>The button to order goods.</summary>
@@ -97,7 +97,7 @@ public class MarketGoodItem : Component
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
         sellPrice.Write(LocaleFormatter.formatNumber(conf.sellPrice));
         lblRewardPrise.Write($"{units * conf.rewardPrise}");
-        licenceCount.Write("+" + GlobalConfigSingleton.FistAuthGoodsCount);
+        licenceCount.Write(GameText.Of("licence_brings", GlobalConfigSingleton.FistAuthGoodsCount));
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);
         ShowButtons();
@@ -145,7 +145,7 @@ public class MarketGoodItem : Component
     public void RefreshCount()
     {
         var count = StoreHouseManager.HaveStorageCount(cur_conf);
-        var isLocked = count <= 0 && isShowStorage && (isLock || !MaySell);
+        var isLocked = shouquan.Active || count <= 0 && isShowStorage && (isLock || !MaySell);
         StorageItem.Show(!isLocked);
         LockItem.Show(isLocked);
         StorageCountText.Write($"{count}");

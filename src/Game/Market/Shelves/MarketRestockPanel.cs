@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All goods that a shelf can carry, what lies in the storehouse first.</summary>
+/// <summary>All goods that a shelf can carry: the dearest that may be sold first, whatever lies in the storehouse.</summary>
 public class MarketRestockPanel : Component
 {
     private const int TutorialCardInView = 3;
@@ -30,7 +30,7 @@ public class MarketRestockPanel : Component
         var conf = shelf.shelfConf!;
         desc.Text = GameText.Of($"LevleUp_{(MarketShelfType)shelf.Kind}");
         var offered = shelf.goods.Where(static goods => !GlobalConfigSingleton.IsHideShelfStock || StoreHouseManager.IsHaveStorage(goods));
-        grid.Fill<MarketGoodItem, MarketGoodConf>(offered.OrderByDescending(StoreHouseManager.IsHaveStorage), ShowCard);
+        grid.Fill<MarketGoodItem, MarketGoodConf>(offered.OrderByDescending(static goods => goods.MaySell ? goods.sellPrice : 0), ShowCard);
         ShowMoney();
         levelLabel.Write(GameText.Of("ZLevel", (int)shelf.shelfOffer!.level));
         restockNumLabel.Write($"{conf.restockNum}");

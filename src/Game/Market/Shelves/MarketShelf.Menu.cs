@@ -110,6 +110,9 @@ public partial class MarketShelf
 
     private bool HasMenu => cur_ShanxinghuojiaUI != null || cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false };
 
+    /// <summary>The player is busy with it: nothing may change under the fingers.</summary>
+    public bool IsInHand => HasMenu || MarketUpgradepanel.Instance.Alive()?.cur_shelf == this || MarketRestockPanel.Instance.Alive()?.shelf == this;
+
     /// <summary>Whoever does something else is done with the shelf.</summary>
     private void CloseMenuBeside(SceneObject tapped)
     {

@@ -127,7 +127,7 @@ public partial class MarketShelf
     {
         get
         {
-            var dearest = goods.FindLast(static one => one.MaySell);
+            var dearest = goods.Where(static one => one.MaySell).MaxBy(static one => one.sellPrice);
             return dearest is not null && cur_GoodsConf is { } last && last.MaySell && last.sellPrice * OutgrownBy > dearest.sellPrice ? last : dearest;
         }
     }

@@ -58,10 +58,7 @@ public class StoreHousePanelCell_Stock : Component
             return;
         }
         var price = PriceOf(paidFor);
-        Question.Ask(
-            GameText.Of("ui_SpeedUp"),
-            GameText.Of("ZPurchaseFast", price, GameText.Of("ZCash")),
-            () => PayFor(paidFor, price), picture: "23f0");
+        LargeSum.Ask(InventoryHelper.HardCurrency, price, () => PayFor(paidFor, price));
     }
 
     [Callable]

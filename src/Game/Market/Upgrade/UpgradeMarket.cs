@@ -32,7 +32,10 @@ public class UpgradeMarket : Component
     {
         Instance = this;
         UpdateMsg();
+        MarketNotifications.MarketPraise += OnPraise;
     }
+
+    public override void OnDestroy() => MarketNotifications.MarketPraise -= OnPraise;
 
     public void UpdateMsg()
     {
@@ -71,6 +74,8 @@ public class UpgradeMarket : Component
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
+
+    private void OnPraise(int praise) => UpdateMsg();
 
     private static (MarkeLevelConf? Now, MarkeLevelConf? Next) Levels()
     {

@@ -11,7 +11,8 @@ public static class QuestHelp
     /// <summary>False when no place is known: then only a hint helps.</summary>
     public static bool Lead(ProtoQuestTask task)
     {
-        if (TellToWait(DelayOf(task)))
+        // A building site is worth a look all the same.
+        if (TellToWait(DelayOf(task)) && task.type != QuestTaskType.BuildingConstructionComplete)
             return true;
         var param = task.param ?? "";
         switch (task.type)

@@ -107,7 +107,7 @@ public partial class CraftingDialog
         }
     }
 
-    /// <summary>So many pieces shall one job make, until another good is chosen.</summary>
+    /// <summary>So many pieces of the chosen good shall one job make, from now on.</summary>
     public void SetAmount(int amount)
     {
         if (_selectedItem is null)
@@ -125,7 +125,7 @@ public partial class CraftingDialog
         if (id != _selectedItem)
         {
             LastAmounts.Value.Clear();
-            _selectedItemCount = 1;
+            _selectedItemCount = Math.Clamp(WorkshopManager.Instance?.LastCraftCount.GetValueOrDefault($"{_locationId},{id}", 1) ?? 1, 1, _workshop.Alive()?.GetLimit() ?? 1);
         }
         _selectedItem = id;
         BuyoutPanel.Show(false);
