@@ -90,11 +90,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             TurnWheel(game);
         }, static () => 0),
         ["the day's draw of the lucky machine"] = (static game => OpenMachine(game).Single(), static () => LuckDrawDataManager.instance!.IsFree),
-        ["ten draws of the lucky machine"] = (static game =>
-        {
-            OpenMachine(game).TenPump();
-            Confirm(game);
-        }, static () => 0),
+        ["ten draws of the lucky machine"] = (static game => OpenMachine(game).TenPump(), static () => 0),
         ["a small animal's meal for gems"] = (static game =>
         {
             ZaziZazuManager.OpenZaziZazuDialog();
