@@ -8,16 +8,21 @@ public static class DailyCoins
     /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest. The shop grows more slowly, so no gift is worth more than minutes of work.</summary>
     private const int FirstChest = 42, GiftAsChest = 400;
 
+    /// <summary>A story takes longer than a piece of daily work, and the shop earns meanwhile: one of so many coins grows as fast as the chest.</summary>
+    private const int StoryAsChest = 100;
+
     private const int SmallPay = 150;
 
     /// <param name="item">Only coins grow.</param>
     /// <param name="amount">For a beginner.</param>
-    public static int Grown(string item, int amount)
+    public static int Grown(string item, int amount) => Grown(item, amount, GiftAsChest);
+
+    private static int Grown(string item, int amount, int asChest)
     {
         if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
             return amount;
         var chest = loot.GetPotentialRewards(Chest).GetValueOrDefault(item);
-        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / GiftAsChest);
+        return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / asChest);
     }
 
     /// <summary>To two digits, for what is no reckoning: packages and games of luck.</summary>
@@ -25,6 +30,9 @@ public static class DailyCoins
 
     /// <summary>For a deed: small pay grows, and large pay, which comes with what it is for, stays.</summary>
     public static int Pay(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay)), amount);
+
+    /// <summary>The same for a story.</summary>
+    public static int PayForStory(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay), StoryAsChest), amount);
 
     /// <summary>A package from the shop.</summary>
     public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>
