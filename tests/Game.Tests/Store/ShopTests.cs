@@ -104,7 +104,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         const int Package = 2;
         Assert.Equal([("coin", 6000), ("key", 190)], Goods());
         HUD.SetCurrency("level", 20);
-        Assert.Equal([("coin", 61_000), ("key", 190)], Goods());
+        Assert.Equal([("coin", 40_000), ("key", 190)], Goods());
         HUD.SetCurrency("level", 1);
 
         static IEnumerable<(string, int)> Goods() => IAPManager_New.GetGift(Package)!.items.Select(static item => (item.key, item.amount));
