@@ -141,7 +141,8 @@ public class MarketHotSellItem : Component
 
     private void ShowRest()
     {
-        btnFill.ShowInGrid(cur_shelf.HasRoom);
+        // What the farm has sent can't be ordered until its licence is there.
+        btnFill.ShowInGrid(cur_shelf.CanTopUp || cur_shelf.HasRoom && cur_shelf.cur_GoodsConf!.MaySell);
         fillText.Text = GameText.Of(cur_shelf.CanTopUp ? "ui_Restock" : "ui_Order");
         btnUpgrade.ShowInGrid(cur_shelf.CanUpgrade);
         if (record is null || record.remainNum == shownCount)
