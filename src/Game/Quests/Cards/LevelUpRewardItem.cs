@@ -14,4 +14,6 @@ public sealed class LevelUpRewardItem
     [Column("class")] public int rewardItemClass;
     [Column("rate")] public int rewardItemRate;
     [Column("items")] public Currency.Item reward = new();
+
+    public int Amount => DailyCoins.RoundGrown(reward.key, reward.amount);
 }

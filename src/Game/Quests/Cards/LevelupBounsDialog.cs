@@ -44,7 +44,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         InventoryHelper.SetFlag(Earned, Math.Max(0, InventoryHelper.GetFlag(Earned) - 1));
         Lay(drawn, card);
         card.Choose();
-        Prizes.Give(drawn.reward.key, drawn.reward.amount, "LevelUp", card.Owner.Position);
+        Prizes.Give(drawn.reward.key, drawn.Amount, "LevelUp", card.Owner.Position);
         ShowOthers(card, drawn);
         FullScreenCloseButton.Active = true;
         words.Text = GameText.Of("bonus_done");
@@ -87,5 +87,5 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         }
     }
 
-    private static void Lay(LevelUpRewardItem item, LevelupRewardCardGroupItem card) => card.Show(item.reward.key, item.reward.amount);
+    private static void Lay(LevelUpRewardItem item, LevelupRewardCardGroupItem card) => card.Show(item.reward.key, item.Amount);
 }
