@@ -49,7 +49,7 @@ public sealed class FirstPlace
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
             || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
             // On a crowded farm it may hide a stump or a bush, but no house and no place to explore while there is another way.
-            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)), out free)
+            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)) && !IsRightBehind(place), out free)
             || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z), out free)
             || grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free) ? free : null;
     }
@@ -75,20 +75,24 @@ public sealed class FirstPlace
     private Vector3? InItsPen() =>
         item.Get<WQDataScript>()?.ProtoInstanceName is { } id && id.Split('_') is [var kind, "Basic", ..] ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position : null;
 
-    /// <summary>Nothing hides it there, and it hides nothing. A house that is still being built will hide what stands right behind it.</summary>
+    /// <summary>Nothing hides it there, and it hides nothing.</summary>
     private bool IsInSight(Vector3 place)
     {
         // A boulder or a sign may cover no more than the doorstep.
         var doorstep = CellsBefore(place, footprint.sizeZ * 0.4f);
-        if (IsOverAnother(doorstep - side) || IsOverAnother(doorstep) || IsOverAnother(doorstep + side) || IsCovered(place))
-            return false;
+        return !IsOverAnother(doorstep - side) && !IsOverAnother(doorstep) && !IsOverAnother(doorstep + side) && !IsCovered(place) && !IsRightBehind(place);
+    }
+
+    /// <summary>A house that is still being built will hide what stands there, and over a place to explore hang its signs.</summary>
+    private bool IsRightBehind(Vector3 place)
+    {
         for (var row = 1; row <= RowsBehindHouse; row++)
         {
             var front = CellsBefore(place, footprint.sizeZ / 2f + row - 0.5f);
-            if (IsBuildingSite(front - side) || IsBuildingSite(front + side))
-                return false;
+            if (IsHigher(front - side) || IsHigher(front + side))
+                return true;
         }
-        return true;
+        return false;
     }
 
     /// <summary>Whether something that counts is seen at the same spot, before or behind it.</summary>
@@ -120,7 +124,8 @@ public sealed class FirstPlace
 
     private static bool IsHouse(SceneObject thing) => thing.Get<WQObstruction>()?.sizeX > 2;
 
-    private static bool IsBuildingSite(Vector3 point) => HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null);
+    private static bool IsHigher(Vector3 point) =>
+        HitsAt(point).Exists(static hit => hit.Collider.Owner.Get<MultiStageConstructionSite>() != null || hit.Collider.Owner.Get<RuinBehavior>() != null);
 
     private static List<RayHit> HitsAt(Vector3 point)
     {
