@@ -20,8 +20,6 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Small is what costs one part in so many of a bigger market.</summary>
     private const int SmallShare = 10;
 
-    private const int CardsInRow = 5;
-
     private readonly HashSet<int> tooDear = [];
 
     /// <summary>Also makes shelves and market bigger and calls rush hours, rather than only keep the shelves full.</summary>
@@ -118,22 +116,14 @@ public sealed class Shopkeeper(GameDriver game)
             CloseDialogs();
     }
 
-    /// <summary>Lays the dearest goods there that the storehouse has.</summary>
+    /// <summary>Lays the goods there that the shelf's sign shows.</summary>
     public bool Fill(MarketShelf shelf)
     {
-        if (shelf.goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(static g => g.sellPrice) is not { } best)
+        if (shelf.StockedGoods is null)
             return false;
         // Something may have opened while another shelf was filled.
         CloseDialogs();
-        if (shelf.StockedGoods == best)
-            game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
-        else
-        {
-            Choose(shelf, "Restock");
-            game.WaitFor(static () => MarketRestockPanel.Instance != null, "The shelf's panel does not open");
-            var dearest = MarketRestockPanel.Instance!.goodItems.TakeWhile(static c => StoreHouseManager.IsHaveStorage(c.cur_conf)).Take(CardsInRow).MaxBy(static c => c.cur_conf.sellPrice)!;
-            game.Tap("RestockPanel(Clone)/" + dearest.Owner.Name);
-        }
+        game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
         game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
         return true;
     }
