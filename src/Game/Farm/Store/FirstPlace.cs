@@ -3,9 +3,6 @@ namespace Shopvane;
 /// <summary>Finds where a new thing could stand: near to what is like it, where it is seen well and hides nothing.</summary>
 public sealed class FirstPlace
 {
-    /// <summary>From the middle, in parts of the window.</summary>
-    private const float InView = 0.4f;
-
     /// <summary>How far what grows stands out of its field.</summary>
     private const float CropHeight = 45f;
 
@@ -63,11 +60,11 @@ public sealed class FirstPlace
             WQRtsCameraController.Instance?.FocusAtClampedLocation(place, 0f);
     }
 
-    /// <summary>What grows goes to the fields, and animals to the animals, if the player sees any.</summary>
+    /// <summary>What grows goes to the fields, and animals to the animals, wherever the player looks.</summary>
     private Vector3? BesideItsLike() =>
         KindOf(item) is { } kind
             ? SceneObject.FindAll<MillStage>().Select(static stage => stage.Owner)
-                .Where(other => other != item && KindOf(other) == kind && LessonOverlay.DistanceFromMiddle(other) < InView)
+                .Where(other => other != item && KindOf(other) == kind)
                 .MinBy(LessonOverlay.DistanceFromMiddle)?.Position
             : null;
 
