@@ -25,7 +25,7 @@ public sealed class BoxEntrance : Component
         Owner.Active = package != null;
         boxOpen.Active = false;
         if (package != null)
-            priceLabel.Text = PayConstant.PriceText(package.payId);
+            PocketMoneyPill.ShowPrice(priceLabel, package.payId);
     }
 
     [Callable]

@@ -20,12 +20,8 @@ public static class PayConstant
     /// <summary>As the player reads it.</summary>
     public static string PriceText(int payid) => Words(getPayPointPrice(payid));
 
-    /// <summary>A sum in hundredths.</summary>
-    public static string Words(int sum)
-    {
-        var (whole, hundredths) = Math.DivRem(sum, 100);
-        return GameText.Of("pay_price", LocaleFormatter.formatNumber(whole) + (hundredths == 0 ? "" : $".{hundredths:00}"));
-    }
+    /// <summary>Play money has no smaller coin than the hundredth, so the player reads whole numbers.</summary>
+    public static string Words(int sum) => LocaleFormatter.formatNumber(sum);
 
     /// <summary>Where a gift package is paid for; 0 when it is not for sale.</summary>
     public static int GetPayIdByGift(int gift) => IAPManager_New.GetGift(gift)?.payId ?? 0;

@@ -17,7 +17,7 @@ public class PaymentDialog : Component
     {
         picture.SetSpriteToFit(pictureName);
         goodsLabel.Text = goods;
-        priceLabel.Text = PayConstant.PriceText(payPoint);
+        PocketMoneyPill.ShowPrice(priceLabel, payPoint);
         payLabel.Text = GameText.Of("pay_yes", priceLabel.Text);
         var (held, price) = (PocketMoney.Instance?.Held ?? 0, PayConstant.getPayPointPrice(payPoint));
         payButton.IsUsable = held >= price;

@@ -5,18 +5,27 @@ public class PocketMoneyPill : Component
 {
     public Label amount;
 
-    private const float TipSeconds = 5f;
+    private const string Purse = "Purse";
+    private const float TipSeconds = 5f, PurseSize = 1.33f;
 
     private int shown = -1;
 
-    /// <summary>Writes a price, and sees that its window has the pill.</summary>
+    /// <summary>Writes a price behind a purse, and sees that its window has the pill.</summary>
     public static void ShowPrice(Label label, int payId)
     {
         label.Text = PayConstant.PriceText(payId);
+        (label.Owner.Parent!.Find(Purse) ?? PutPurse(label)).Active = true;
         if (label.Owner.GetInParents<WQDialog>()?.dialogContainer.Alive() is not { } window || window.GetInChildren<PocketMoneyPill>(true) != null
             || Assets.Load<SceneObject>("ui/parts/pocket-money") is not { } template)
             return;
         UIHelper.MoveToLayer(Instantiate(template, window), window.Layer);
+    }
+
+    /// <summary>Where a price stood now stands something else.</summary>
+    public static void ShowWord(Label label, string word)
+    {
+        label.Text = word;
+        label.Owner.Parent!.Find(Purse)?.Active = false;
     }
 
     /// <summary>Tells how one comes by more.</summary>
@@ -30,5 +39,15 @@ public class PocketMoneyPill : Component
             return;
         shown = held;
         amount.Text = GameText.Of("pay_have", PayConstant.Words(held));
+    }
+
+    private static SceneObject PutPurse(Label label)
+    {
+        var place = label.Owner;
+        var purse = new SceneObject(Purse, place.Parent) { Active = false, Layer = place.Layer, LocalPosition = place.LocalPosition, LocalScale = new Vector3(PurseSize * place.LocalScale.X) };
+        var picture = purse.Add<Sprite>();
+        (picture.AtlasName, picture.SpriteName) = ("fluent", "1f45b");
+        purse.Add<BeforeText>().text = label;
+        return purse;
     }
 }

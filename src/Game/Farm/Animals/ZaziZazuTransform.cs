@@ -1,13 +1,10 @@
 namespace Shopvane;
 
-/// <summary>Offers, for real money, to turn a small animal into the next of its family. The last of each family becomes something rare.</summary>
+/// <summary>Offers, for play money, to turn a small animal into the next of its family. The last of each family becomes something rare.</summary>
 public sealed class ZaziZazuTransform : Component
 {
     private const int Rarest = 44, FirstRare = 42;
     private const int Position = 21;
-
-    /// <summary>So much more it cost before.</summary>
-    private const int Saving = 10;
 
     /// <summary>The pay points, by how far the animal has come.</summary>
     private static readonly int[] PayIds = [21, 22, 23];
@@ -15,8 +12,7 @@ public sealed class ZaziZazuTransform : Component
     public Sprite fromAnimalSprite, toAnimalSprite;
     public Label fromAnimalLabel, toAnimalLabel;
 
-    /// <summary>What it cost before, and what it costs now.</summary>
-    public Label oldCostLabel, newCostLabel;
+    public Label newCostLabel;
 
     private ZaziZazuAnimalObject zaziZazuAnimalObject = null!;
     private ZaziZazuAnimalsCategory toZaziZazuAnimalCategory = null!;
@@ -48,9 +44,7 @@ public sealed class ZaziZazuTransform : Component
         animal.category.ShowOn(fromAnimalSprite);
         next.ShowOn(toAnimalSprite);
         (fromAnimalLabel.Text, toAnimalLabel.Text) = (animal.category.Title, next.Title);
-        var payId = PayIds[animal.category.Step];
-        oldCostLabel.Text = GameText.Of("pay_price", PayConstant.getPayPointPrice(payId) / 100 + Saving);
-        PocketMoneyPill.ShowPrice(newCostLabel, payId);
+        PocketMoneyPill.ShowPrice(newCostLabel, PayIds[animal.category.Step]);
     }
 
     /// <summary>It has been paid for, whether the little farm is still open or not.</summary>

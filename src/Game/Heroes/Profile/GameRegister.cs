@@ -117,7 +117,7 @@ public partial class GameRegister : Component
         startOkObj.Active = icon.use && !icon.IsLock;
         startPayObj.Active = icon.use && icon.IsLock;
         if (IAPManager_New.LevelWith(icon) is { } vip)
-            label_paydesc.Text = $"VIP {vip.level}";
+            PocketMoneyPill.ShowWord(label_paydesc, vip.Title);
         else
             PocketMoneyPill.ShowPrice(label_paydesc, icon.chargeId);
         var bundle = icon.Bundle;

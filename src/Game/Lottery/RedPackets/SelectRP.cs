@@ -19,7 +19,7 @@ public class SelectRP : Component
         check.Active = isSelected;
         packet.LocalScale = new Vector3(new Vector2(Smallest + Step * kind), 1f);
         gems.Text = LocaleFormatter.formatNumber(RedPacketPost.Kinds[kind].Gems);
-        price.Text = PayConstant.PriceText(RedPacketPost.Kinds[kind].PayPoint);
+        PocketMoneyPill.ShowPrice(price, RedPacketPost.Kinds[kind].PayPoint);
     }
 
     [Callable]

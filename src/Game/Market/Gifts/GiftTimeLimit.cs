@@ -6,7 +6,7 @@ public class GiftTimeLimit : Component
     private LimitType CurType;
     private MarketGift m_Gift;
 
-    public Label lblTitle, lblPrevPrice, lblBtnBuy;
+    public Label lblTitle, lblBtnBuy;
     public GiftPackageItem[] rewards = [];
 
     /// <summary>One for each offer; that of this one shines.</summary>
@@ -20,7 +20,6 @@ public class GiftTimeLimit : Component
     {
         (CurType, m_Gift) = (type, gift);
         lblTitle.Text = GameText.Of(gift.name);
-        lblPrevPrice.Text = GameText.Of("pay_price", LocaleFormatter.formatNumber(gift.prev_price));
         PocketMoneyPill.ShowPrice(lblBtnBuy, gift.payId);
         GiftPackageItem.ShowAll(rewards, gift.Goods);
         for (var i = 0; i < marks.Length; i++)

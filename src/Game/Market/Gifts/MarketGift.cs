@@ -13,9 +13,6 @@ public sealed class MarketGift
     /// <summary>A key of the language table.</summary>
     public string name = "";
 
-    /// <summary>What it cost before, in whole units.</summary>
-    public int prev_price;
-
     public MarketGiftType type;
     public bool isMonth;
     [Column(Separator = '|')] public List<Currency.Item> buyingItems = [];

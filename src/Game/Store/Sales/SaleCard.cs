@@ -5,9 +5,6 @@ public abstract class SaleCard : DialogMOTD
 {
     protected const int Place = 52;
 
-    /// <summary>Empty for an offer that stays.</summary>
-    public Label timerLabel;
-
     public override void Start()
     {
         if (MotdData is { limitedTimeSeconds: > 0, runtimeLimitedTimeExpiration: 0 } card)
@@ -21,7 +18,6 @@ public abstract class SaleCard : DialogMOTD
     public override void Update()
     {
         var end = MotdData?.runtimeLimitedTimeExpiration ?? 0;
-        timerLabel.Text = end == 0 ? "" : VLoc.T2("Dialogs", "FGWP_Timer", "time", WQTime.TimeLeft(end)) ?? "";
         if (end > 0 && end <= WQTime.CurrentUnix())
             MotdMainDialog?.DismissCardNow(this);
     }

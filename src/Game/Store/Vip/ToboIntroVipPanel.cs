@@ -29,7 +29,7 @@ public sealed class ToboIntroVipPanel : Component
         page = Math.Clamp(level, 1, Last);
         var (now, then) = (IAPManager_New.CurVip, IAPManager_New.VipPrivilegeList[page]);
         var isReached = page <= IAPManager_New.CurVipLevel;
-        titleLabel.Text = GameText.Of("vip_short").Trim() + " " + page;
+        titleLabel.Text = then.Title;
         waitingLabel.Text = VLoc.T2("Dialogs", isReached ? "Shop_VipYours" : "Shop_VipWaits", "level", page) ?? "";
         badge.ShowLevel(page);
         barn.Text = VLoc.T2("Dialogs", "Shop_VipBarn", "count", then.barn) ?? "";

@@ -5,6 +5,8 @@ public sealed class VipPrivilege
 {
     public int level;
 
+    public string Title => GameText.Of("vip_short") + level;
+
     /// <summary>All that was spent until then, in whole units of money.</summary>
     public int recharge;
 

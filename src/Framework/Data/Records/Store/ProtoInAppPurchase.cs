@@ -13,7 +13,6 @@ public class ProtoInAppPurchase : ProtoData
     /// <summary>What the package grants.</summary>
     [ProtoMember(11), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? currencyAmounts { get; set; }
 
-    [ProtoMember(12)] public int percentOff { get; set; }
     [ProtoMember(21)] public int value { get; set; }
     [ProtoMember(22)] public bool trackAsStarterPack { get; set; }
 

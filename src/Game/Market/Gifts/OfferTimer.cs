@@ -1,7 +1,0 @@
-namespace Shopvane;
-
-/// <summary>How long the offer still stands.</summary>
-public class OfferTimer : HudTimer
-{
-    protected override long End => SuperMarketMgr.Instance.LimitEndTime;
-}
