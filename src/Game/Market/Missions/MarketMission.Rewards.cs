@@ -46,9 +46,10 @@ public partial class MarketMission
         _ => "goal_" + id,
     };
 
-    /// <summary>The goals with a reward that waits.</summary>
+    /// <summary>The goals with a reward that waits. Several of one mission are fetched together.</summary>
     public static IEnumerable<Deed> Deeds() =>
-        MarketMissionManager.Instance!.marketMisssionList.Where(static mission => mission.IsRewardWaiting).Select(static mission => mission.ToDeed());
+        MarketMissionManager.Instance!.marketMisssionList.Where(static mission => mission.IsRewardWaiting)
+            .SelectMany(static mission => Enumerable.Range(mission.level, mission.Reached - mission.level).Select(mission.ToDeed));
 
     /// <param name="place">Where the reward comes out.</param>
     public void Collect(SceneObject place)
@@ -64,9 +65,9 @@ public partial class MarketMission
         (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, place, Vector3.Zero);
     }
 
-    private Deed ToDeed()
+    private Deed ToDeed(int which)
     {
-        var (goal, reward) = (misstionNum[level], NextReward);
+        var (goal, reward) = (misstionNum[which], RewardOf(which));
         return new Deed(Key, icon ?? "", GameText.Of(name ?? ""), goal, goal)
         {
             Rewards = [(reward.Icon, reward.amount)],

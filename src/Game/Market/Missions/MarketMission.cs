@@ -28,7 +28,7 @@ public partial class MarketMission
     public int Reached => misstionNum.Count(goal => missonCompleteNum >= goal);
 
     /// <summary>What waits at the next goal.</summary>
-    public MarketReward NextReward => new(missionReward[level].name, DailyCoins.Pay(missionReward[level].name, missionReward[level].num));
+    public MarketReward NextReward => RewardOf(level);
 
     public bool isCollect0
     {
@@ -62,6 +62,8 @@ public partial class MarketMission
         var parts = text.Split(',');
         return new missionitemReward(parts[0], XMLNode.ToInt(parts[1]));
     }
+
+    private MarketReward RewardOf(int goal) => new(missionReward[goal].name, DailyCoins.Pay(missionReward[goal].name, missionReward[goal].num));
 
     private bool IsCollected(int goal) => InventoryHelper.GetFlag($"isCollect{goal}{id}") == 1;
 

@@ -13,10 +13,8 @@ public class BookNow : Component
 
     public SceneObject collectAll, empty;
 
-    /// <summary>Of what one press has fetched.</summary>
-    public GiftSum sum;
-
-    public Label collectText;
+    /// <summary>Of what one press will fetch, and of what it has fetched.</summary>
+    public GiftSum waiting, sum;
 
     private readonly List<DeedLine> fetched = [];
 
@@ -63,11 +61,11 @@ public class BookNow : Component
         var all = Gather();
         lines.Fill<DeedRow, DeedLine>(Choose(all), static (row, line) => row.Setup(line));
         Seen.Value.UnionWith(all.Where(static line => line.IsReady).Select(static line => line.Key));
-        var ready = all.Count(static line => line.IsReady);
-        collectAll.Active = ready > 1;
+        var ready = all.FindAll(static line => line.IsReady);
+        collectAll.Active = ready.Count > 1;
+        waiting.Show(ready.SelectMany(static line => line.Rewards));
         // An answer may be on its way still.
-        sum.Show(fetched.Where(line => !all.Exists(other => other.IsReady && other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
-        collectText.Text = VLoc.T2("Dialogs", "Hud_CollectAll", "count", ready) ?? "";
+        sum.Show(fetched.Where(line => !ready.Exists(other => other.Key == line.Key)).SelectMany(static line => line.Rewards));
         empty.Active = all.Count == 0;
     }
 
@@ -75,14 +73,10 @@ public class BookNow : Component
     public void OnCollectAll()
     {
         var rows = lines.Owner.GetAllInChildren<DeedRow>();
-        // Behind a goal the next one of its row may be reached already. What can't be fetched now stays for another time.
-        var tried = new HashSet<(string, string, int)>();
-        while (Gather().Where(line => line.IsReady && tried.Add(line.Identity)).ToList() is { Count: > 0 } ready)
-        {
-            fetched.AddRange(ready);
-            foreach (var (place, line) in ready.Index())
-                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
-        }
+        var ready = Gather().FindAll(static line => line.IsReady);
+        fetched.AddRange(ready);
+        foreach (var (place, line) in ready.Index())
+            line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
         // In the middle of the screen so many would hide each other.
         foreach (var gift in SceneObject.FindAll<MyDoober>())
             gift.staysNear = true;

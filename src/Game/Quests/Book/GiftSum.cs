@@ -1,13 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Adds up what came in one press: each kind pops up with its whole amount.</summary>
+/// <summary>Adds up what one press brings: each kind pops up with its whole amount.</summary>
 public class GiftSum : Component
 {
-    private const int MostKinds = 6;
     private const float PopSeconds = 0.3f, Apart = 0.12f;
 
     /// <summary>Its first child is the template of all.</summary>
     public Grid gifts;
+
+    public int mostKinds = 6;
 
     private List<(string Item, int Amount)> shown = [];
 
@@ -17,7 +18,7 @@ public class GiftSum : Component
         var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item))
             // A piece of the golden vane is what the others only dream of.
             .OrderByDescending(static same => same.Any(static reward => QuestButton.IsPieceOfVane(reward.Item))).ThenByDescending(static same => same.Sum(static reward => reward.Amount))
-            .Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).Take(MostKinds).ToList();
+            .Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).Take(mostKinds).ToList();
         Owner.Active = all.Count > 0;
         if (all.SequenceEqual(shown))
             return;
