@@ -8,7 +8,7 @@ public static class DailyCoins
     /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest. The shop grows more slowly, so no gift is worth more than minutes of work.</summary>
     private const int FirstChest = 42, GiftAsChest = 400;
 
-    /// <summary>A story takes longer than a piece of daily work, and the shop earns meanwhile: one of so many coins grows as fast as the chest.</summary>
+    /// <summary>A story takes longer than a piece of daily work, and the shop earns meanwhile. Small change would be worth less than a second of that. One of so many coins grows as fast as the chest.</summary>
     private const int StoryAsChest = 100;
 
     private const int SmallPay = 150;
@@ -31,8 +31,8 @@ public static class DailyCoins
     /// <summary>For a deed: small pay grows, and large pay, which comes with what it is for, stays.</summary>
     public static int Pay(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay)), amount);
 
-    /// <summary>The same for a story.</summary>
-    public static int PayForStory(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay), StoryAsChest), amount);
+    /// <summary>The same for a story, and for small change.</summary>
+    public static int PayWell(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay), StoryAsChest), amount);
 
     /// <summary>A package from the shop.</summary>
     public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>

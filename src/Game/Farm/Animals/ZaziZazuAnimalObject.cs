@@ -36,7 +36,7 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
     public int GrowCoin => Grown(category.growCoin, HelperBonus.SmallAnimalCoins);
 
     /// <summary>What it pays for a meal: more to who earns more.</summary>
-    public int MealCoins => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, GrowCoin);
+    public int MealCoins => DailyCoins.PayWell(InventoryHelper.SoftCurrency, GrowCoin);
 
     public int GrowExp => Grown(category.growExp, HelperBonus.SmallAnimalExperience);
 

@@ -117,7 +117,7 @@ public sealed partial class ZaziZazuAnimals
 
     private void Find(string item)
     {
-        var amount = item == InventoryHelper.SoftCurrency ? DailyCoins.RoundGrown(item, EggCoins) : zaziZazuAnimalObject.GrowCoin;
+        var amount = item == InventoryHelper.SoftCurrency ? DailyCoins.PayWell(item, EggCoins) : zaziZazuAnimalObject.GrowCoin;
         WalkPet.DooberReward(item, amount, Owner.Position, inMarketHud: true);
         ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, amount), Owner.Position + new Vector3(0f, AboveFind, 0f), SecondsToRead);
     }

@@ -34,9 +34,6 @@ public class Car : SavedRecord
     /// <summary>Every neighbour has the small car, each in a colour of his own.</summary>
     public string Picture => carUid != ParkSystemManager.SelfUid && Conf.dyed is { Length: > 0 } colours ? colours[carUid % colours.Length] : Conf.image!;
 
-    /// <summary>Coins a minute.</summary>
-    public int preEarn => Conf.earn.amount;
-
     /// <summary>Seconds; it earns nothing beyond them.</summary>
     public int parkTimeMax => Conf.maxParkTime;
 
@@ -66,7 +63,7 @@ public class Car : SavedRecord
         (isUse, parkUid, parkTimeStart, parkTimeEnd, parkTimeLeave, parkId, parkLevel) = (false, -1, -1, -1, -1, -1, -1);
 
     /// <summary>Only whole minutes count.</summary>
-    internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * preEarn;
+    internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * Conf.CoinsAMinute;
 
     protected override void Exchange(SavedFields fields)
     {

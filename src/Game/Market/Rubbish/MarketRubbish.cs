@@ -64,21 +64,22 @@ public class MarketRubbish : Component
 
     private void Give(ExtraReward found)
     {
+        var amount = DailyCoins.PayWell(found.itemKey, found.itemValue);
         switch (found.itemKey)
         {
             case "coin":
-                InventoryHelper.Currency?.Add("coin", found.itemValue, "cleanRubbish");
+                InventoryHelper.Currency?.Add("coin", amount, "cleanRubbish");
                 SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
                 break;
             case "market_prise":
-                SuperMarketMgr.AddPrise(found.itemValue, true);
+                SuperMarketMgr.AddPrise(amount, true);
                 break;
             case "market_energy":
-                SuperMarketMgr.AddEnergy(found.itemValue, true);
+                SuperMarketMgr.AddEnergy(amount, true);
                 break;
             default:
                 return;
         }
-        FloatingReward.CreateFloatingRewardByItem(Owner.Position with { Z = -1f }, found.itemKey, found.itemValue, 0, "");
+        FloatingReward.CreateFloatingRewardByItem(Owner.Position with { Z = -1f }, found.itemKey, amount, 0, "");
     }
 }

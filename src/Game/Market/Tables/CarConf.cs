@@ -15,6 +15,8 @@ public class CarConf
     public int maxParkTime;
     [Column(IsOptional = true)] public Currency.Item? upgradeTicket;
 
+    public int CoinsAMinute => DailyCoins.RoundGrown(earn.key, earn.amount);
+
     public string name => GameText.Of($"CarName_{id}");
 
     /// <summary>These cars are only given for tickets.</summary>
