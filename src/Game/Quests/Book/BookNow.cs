@@ -65,7 +65,7 @@ public class BookNow : Component
         collectAll.Active = ready.Count > 1;
         waiting.Show(ready.SelectMany(static line => line.Rewards));
         // An answer may be on its way still.
-        sum.Show(fetched.Where(line => !ready.Exists(other => other.Key == line.Key)).SelectMany(static line => line.Rewards));
+        sum.Show(fetched.Where(line => !ready.Exists(other => other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
         empty.Active = all.Count == 0;
     }
 

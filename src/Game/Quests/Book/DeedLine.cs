@@ -32,4 +32,7 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
             else
                 deed.Collect?.Invoke(place);
     }
+
+    /// <summary>The same for one and the next of a row of goals only if both look the same.</summary>
+    public (string Key, string Text, int Goal) Identity => (key, Main.Text, Main.Goal);
 }

@@ -30,7 +30,8 @@ public class MainTaskItem : Component
             return;
         lbDesc.Text = TextOf(task);
         icon.SetSpriteToFit(PictureOf(task));
-        rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : task.Rewards, static (cell, reward) => cell.SetUp(reward));
+        var pay = isReached ? BookNow.LineOf(KeyOf(task))!.Rewards.Select(static reward => new MainTaskReward(reward.Item, reward.Amount)) : task.Rewards;
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : pay.Take(3), static (cell, reward) => cell.SetUp(reward));
     }
 
     [Callable]
@@ -43,8 +44,8 @@ public class MainTaskItem : Component
         GetInParents<MarketTaskPanel>()!.Show();
     }
 
-    /// <summary>The long tasks that are reached.</summary>
-    public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).Select(MainTaskManager.NextOf).OfType<MainTask>().Where(MainTaskManager.IsReached)
+    /// <summary>The long tasks that are reached. Several of a kind are fetched together.</summary>
+    public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).SelectMany(MainTaskManager.ReachedOf)
         .Select(static task => new Deed(KeyOf(task), PictureOf(task), TextOf(task), 1, 1)
         {
             Rewards = MainTaskReward.Amounts(task.Rewards),

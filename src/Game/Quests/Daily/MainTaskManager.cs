@@ -15,6 +15,13 @@ public static class MainTaskManager
     /// <summary>The one that the player is at; null after the last.</summary>
     public static MainTask? NextOf(int kind) => GetMissionById(kind, GetTaskCollectLevelBykind(kind));
 
+    /// <summary>From there on, all that have nothing left to do.</summary>
+    public static IEnumerable<MainTask> ReachedOf(int kind)
+    {
+        for (var id = GetTaskCollectLevelBykind(kind); GetMissionById(kind, id) is { } task && IsReached(task); id++)
+            yield return task;
+    }
+
     public static int GetTaskLevelBykind(int kind) => InventoryHelper.GetFlag("MainTaskLevel" + kind);
 
     public static void SetTaskLevelBykind(int kind, int level) => InventoryHelper.SetFlag("MainTaskLevel" + kind, level);
