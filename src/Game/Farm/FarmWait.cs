@@ -9,8 +9,9 @@ public static class FarmWait
     private static IEnumerable<RuinBehavior> Sites =>
         HeroManager.Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>().Where(static site => !site.IsPrizedAnimal) : [];
 
-    /// <summary>The one that waits for the player, or will be the next.</summary>
-    public static SceneObject? First(IEnumerable<SceneObject> producers) => producers.Where(static one => !LandExpansionManager.IsWild(one.Position)).MinBy(SecondsOf);
+    /// <summary>The one that waits for the player, best with a harvest, or will be the next.</summary>
+    public static SceneObject? First(IEnumerable<SceneObject> producers) =>
+        producers.Where(static one => !LandExpansionManager.IsWild(one.Position)).MinBy(static one => (SecondsOf(one), !one.GetAllInChildren<MillStage>().Exists(static stage => stage.Tap)));
 
     /// <summary>Null when one of them can be sown, fed or harvested now.</summary>
     public static Delay? For(IEnumerable<SceneObject> producers) =>

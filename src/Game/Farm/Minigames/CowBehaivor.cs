@@ -5,6 +5,9 @@ public sealed class CowBehaivor : Component
 {
     public const int Weak = 9;
 
+    /// <summary>The best prize: a little more than two throws cost.</summary>
+    private const int Strongest = 12;
+
     public const float TearSeconds = 0.35f;
 
     private const float FarLeft = -800f, Sinking = 0.15f, RunSpeed = 6f, CatchedScale = 1.5f;
@@ -40,7 +43,7 @@ public sealed class CowBehaivor : Component
         shown = Rng.Pick(CowObjects);
         foreach (var cow in CowObjects)
             cow.Owner.Active = cow == shown;
-        Score = Rng.Range(mayBeWeak ? 5 : Weak + 1, 30);
+        Score = Rng.Range(mayBeWeak ? 5 : Weak + 1, Strongest + 1);
         scoreLabel.Text = $"{Score}";
         return Score;
     }

@@ -23,6 +23,9 @@ public class MarketSkill
         }
     }
 
+    /// <summary>What the next level costs.</summary>
+    public Currency.Item Price => MarketSkillManager.Instance!.GetMarketSkillAdditionList(id, level)[0].costItem[0];
+
     // Levels were once kept in the preferences only; they move over when first asked for.
     private SkillData Record
     {

@@ -84,7 +84,7 @@ public class MarketSkillItem : Component
             arrEffectValueLabel[i].Text = level > 0 ? additions[i].value : GameText.Of(additions[i].value);
         }
         nextValueLabel.Text = isLearned ? "" : Additions(level + 1)[0].value;
-        PriceTag.Show(costSprite, costLabel, additions[0].costItem[0].key, additions[0].costItem[0].amount);
+        PriceTag.Show(costSprite, costLabel, m_MarketSkill.Price.key, m_MarketSkill.Price.amount);
         Yimanji.Active = isLearned;
         BtnLevelUp.Active = Shengji.Active = !isLearned;
     }

@@ -53,6 +53,9 @@ public sealed class DeedCounter : Component
             case DeedKind.FriendVisited:
                 EverydayWorkManager.Instance?.OnVisitNeighborHome(which.ToString(CultureInfo.InvariantCulture));
                 break;
+            case DeedKind.CustomerServed:
+                QuestHooks.RaiseGenericQuestEvent(QuestHooks.CustomerServed);
+                break;
             case DeedKind.GoodsOrdered:
                 MainTaskManager.setTaskGoodsJinhuo((int)which, 1);
                 break;

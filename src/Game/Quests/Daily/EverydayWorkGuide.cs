@@ -5,6 +5,9 @@ public static class EverydayWorkGuide
 {
     private const string Mine = "Mine_01";
 
+    /// <summary>For a beginner: nobody is asked to spend more for a few points.</summary>
+    private const int MostCoins = 1000;
+
     public static void Lead(EverydayWorkType type)
     {
         if (QuestHelp.TellToWait(DelayOf(type)))
@@ -73,7 +76,15 @@ public static class EverydayWorkGuide
         EverydayWorkType.挖矿 => FarmWait.Knows(Mine),
         EverydayWorkType.超级寻宝家 => FarmWait.KnowsAny,
         EverydayWorkType.生产 => WorkshopCollect.Best is not null,
-        _ => MarketHud.Instance == null || WayTo(type).IsOpen,
+        _ => MarketHud.Instance == null || WayTo(type).IsOpen && CoinsFor(type) <= DailyCoins.Grown(InventoryHelper.SoftCurrency, MostCoins),
+    };
+
+    /// <summary>The lowest price of what has to be bought for it; 0 where nothing has.</summary>
+    private static int CoinsFor(EverydayWorkType type) => type switch
+    {
+        EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas.Min(static shelf => MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.id, shelf.level)?.upgradeCost) ?? 0,
+        EverydayWorkType.技能升级 => MarketSkillManager.Instance.Alive()?.marketSkills.Where(static skill => skill.level < skill.maxLevel).Min(static skill => (int?)skill.Price.amount) ?? 0,
+        _ => 0,
     };
 
     /// <summary>To what is done in the market.</summary>

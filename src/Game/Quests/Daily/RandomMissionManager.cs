@@ -9,6 +9,9 @@ public class RandomMissionManager : SavedComponent
     private const int Open = 3;
     private const int Period = 7200;
 
+    /// <summary>Nobody is sent for goods that others of their shelf outdo so many times.</summary>
+    private const int OutdoneBy = 2;
+
     /// <summary>Kinds that were not drawn since all were.</summary>
     private readonly List<RandomMissionType> pool = [];
 
@@ -33,9 +36,10 @@ public class RandomMissionManager : SavedComponent
             wanted.completeNum += amount;
     }
 
-    /// <summary>Those that are open, drawn anew where one is missing.</summary>
+    /// <summary>Those that are open, drawn anew where one is missing, or asks for what nobody sells any more.</summary>
     public IReadOnlyList<RandomMission> GetMissions()
     {
+        dailyMissionDatas.RemoveAll(IsOutdated);
         while (IsOneMissing && GetRandommision() is { } drawn)
             dailyMissionDatas.Add(drawn);
         return dailyMissionDatas;
@@ -131,7 +135,16 @@ public class RandomMissionManager : SavedComponent
         return new RandomMission { missionType = (int)type, missionName = name, targetNum = target, rewardgrade = grade };
     }
 
-    private static List<MarketGoodConf> Goods() => Tables.markeGoods.FindAll(static goods => !goods.needAuthorize && goods.unlockPrise <= Market.mPrise);
+    private static bool IsOutdated(RandomMission mission) =>
+        !mission.IsDone && (RandomMissionType)mission.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales && !Goods().Exists(goods => $"{goods.id}" == mission.missionName);
+
+    /// <summary>What is worth selling now.</summary>
+    private static List<MarketGoodConf> Goods() =>
+    [
+        .. Tables.markeGoods.Where(static goods => goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind))
+            .GroupBy(static goods => goods.kind)
+            .SelectMany(static same => same.Where(goods => goods.sellPrice * OutdoneBy > same.Max(static other => other.sellPrice))),
+    ];
 
     private static string AnyGoods()
     {

@@ -18,7 +18,13 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.JoinAlliance, static (_, _) => AllianceManager.InAlliance ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.BoostActivated, static (_, _) => EventMerchantComponent.GetUsedBoostCount());
         quests.RegisterHistoryCallback(QuestTaskType.EventPointsAdded, static (_, timedEvent) => EventMerchantComponent.PointsOf(timedEvent ?? ""));
-        quests.RegisterHistoryCallback(QuestTaskType.GenericEvent, static (_, name) => name == StarInvited && MarketStarNpcManager.KnowsAnybody() ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.GenericEvent, static (_, name) => name == StarInvited ? MarketStarNpcManager.KnowsAnybody() ? 1 : 0 : EverydayWorkManager.WorkOf(name) switch
+        {
+            // Whoever has bought it before needn't do so again, at a higher price.
+            EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas.Sum(static shelf => (int)shelf.level - (shelf.state == MarketShelfState.Upgrade ? 0 : 1)),
+            EverydayWorkType.技能升级 => SuperMarketMgr.Instance.skillDatas.Sum(static skill => skill.level),
+            _ => 0,
+        });
         quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag(AllianceManager.SeenIntro) == 1 ? 1 : 0);
     }
 }

@@ -4,6 +4,7 @@ namespace Shopvane;
 public static class QuestButton
 {
     private const int MostSteps = 12;
+    private const float ThanksSeconds = 4f;
 
     /// <summary>To the page of the quests; a single one opens at once, as long as the book has no other page.</summary>
     public static void Open()
@@ -44,12 +45,19 @@ public static class QuestButton
             {
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
                 // With a piece of the vane comes its giver's next clue.
-                Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => quests.CompleteQuest(quest, true),
+                Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => CollectWithThanks(quests, quest),
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane,
             };
         }
+    }
+
+    /// <summary>Its last words pass by where the player is.</summary>
+    private static void CollectWithThanks(WQQuestManager quests, ProtoQuest quest)
+    {
+        quests.CompleteQuest(quest, true);
+        ToasterHelper.ShowInfoToaster(quest.GetQuestOutroDescription() ?? "", ThanksSeconds, customIcon: quest.giverIcon ?? "");
     }
 
     /// <summary>A quest with a single task may count the same as others.</summary>

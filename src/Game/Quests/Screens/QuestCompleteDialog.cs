@@ -38,12 +38,11 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
-        if (quest.Pay().FirstOrDefault() is not { name: var item } reward)
-            return;
-        rewardIcon.SetSpriteToFit(Prize.IconOf(item));
-        rewardLabel.Text = item == "xp"
+        var rewards = quest.Pay();
+        rewardIcon.SetSpriteToFit(rewards.Count > 0 ? Prize.IconOf(rewards[0].name) : null);
+        rewardLabel.Text = string.Join('\n', rewards.Select(static reward => reward.name == "xp"
             ? $"+{reward.num} {VLoc.T("Item", "xp_name")}"
-            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.num), ["thing"] = VLoc.TK("Item", item + "_name", "", reward.num) }) ?? "";
+            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.num), ["thing"] = VLoc.TK("Item", reward.name + "_name", "", reward.num) })));
     }
 
     [Callable]

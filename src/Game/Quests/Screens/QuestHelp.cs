@@ -35,6 +35,9 @@ public static class QuestHelp
             case QuestTaskType.GenericEvent when param == QuestHooks.StarInvited:
                 EverydayWorkGuide.Lead(EverydayWorkType.明星任务);
                 return true;
+            case QuestTaskType.GenericEvent when param == QuestHooks.CustomerServed:
+                MarketWay.ToEmptyShelf.Lead();
+                return true;
             case QuestTaskType.VisitFriend:
                 EverydayWorkGuide.Lead(EverydayWorkType.好友);
                 return true;
