@@ -57,6 +57,25 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AnErrandForGoodsThatTheShopHasOutgrownMakesWay()
+    {
+        var manager = RandomMissionManager.Instance!;
+        var fruit = MarketConfManager.instance!.GetGoodsDatasByKind(5).OrderBy(static goods => goods.sellPrice).ToList();
+        var apples = new RandomMission { missionType = (int)RandomMissionType.GoodsSold, missionName = $"{fruit[0].id}", targetNum = 35 };
+        manager.dailyMissionDatas = [apples];
+        Assert.Contains(apples, manager.GetMissions());
+
+        var dearer = fruit.First(goods => goods.sellPrice > 2 * fruit[0].sellPrice);
+        SuperMarketMgr.AddPrise(dearer.unlockPrise, true);
+        SuperMarketMgr.Instance.GiveLicence(dearer.id);
+        Assert.DoesNotContain(apples, manager.GetMissions());
+        // What is done is paid all the same.
+        apples.completeNum = 35;
+        manager.dailyMissionDatas = [apples];
+        Assert.Contains(apples, manager.GetMissions());
+    }
+
+    [Fact]
     public void AHotSaleCountsOnceHoweverOftenItsShelfIsLookedAt()
     {
         EverydayWorkManager.Instance!.ClearData();

@@ -46,6 +46,7 @@ public static class QuestButton
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
                 // With a piece of the vane comes its giver's next clue.
                 Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => CollectWithThanks(quests, quest),
+                CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => quests.CompleteQuest(quest, true) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane,
