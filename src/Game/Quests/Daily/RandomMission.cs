@@ -15,7 +15,7 @@ public class RandomMission : SavedRecord
 
     /// <summary>It takes as long as a story, and pays as one.</summary>
     public List<MainTaskReward> Rewards => [.. (MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [])
-        .Select(static reward => new MainTaskReward(reward.name, DailyCoins.PayForStory(reward.name, reward.num)))];
+        .Select(static reward => new MainTaskReward(reward.name, DailyCoins.PayWell(reward.name, reward.num)))];
 
     protected override void Exchange(SavedFields fields)
     {
