@@ -5,6 +5,9 @@ public class FadesAtRest : Component
 {
     private const float RestSeconds = 60f, Carrying = 0.3f, Speed = 4f;
 
+    /// <summary>Nobody sees it, but whoever clicks where a button was has clicked it.</summary>
+    private const float Hidden = 0.002f;
+
     public Panel[] panels = [];
 
     private Vector2 pointer;
@@ -19,7 +22,7 @@ public class FadesAtRest : Component
     {
         if (Pointer.IsUsed || Pointer.Position != pointer || Lessons.IsOnRails())
             (pointer, lastMove) = (Pointer.Position, Clock.RealTime);
-        var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? 0f : 1f;
+        var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? Hidden : 1f;
         foreach (var panel in panels)
             panel.alpha += Math.Clamp(goal - panel.alpha, -Speed * Clock.UnscaledDelta, Speed * Clock.UnscaledDelta);
     }

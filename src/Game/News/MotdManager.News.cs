@@ -8,11 +8,16 @@ public partial class MotdManager
     private double? arrived;
     private long nextAutopop;
 
-    /// <summary>The cards of the news that fit now, in their order.</summary>
+    /// <summary>The cards that fit now, in their order.</summary>
     public List<ProtoMotd> ActiveCards { get; private set; } = [];
 
-    /// <summary>How many of them the player hasn't seen. Nobody is called to an offer.</summary>
-    public int JewelCount => ActiveCards.Count(static card => !card.runtimeViewed && !card.IsOffer());
+    public IEnumerable<ProtoMotd> News => ActiveCards.Where(static card => !card.IsOffer());
+
+    /// <summary>They are no news: Mr Finch has them in his shop.</summary>
+    public IEnumerable<ProtoMotd> Offers => ActiveCards.Where(static card => card.IsOffer());
+
+    /// <summary>How much of the news the player hasn't seen.</summary>
+    public int JewelCount => News.Count(static card => !card.runtimeViewed);
 
     public static int LevelGate => (int)WQProtoDatabase.GetSetting("MotdLevelGate");
 
@@ -35,8 +40,10 @@ public partial class MotdManager
     public void OpenNews()
     {
         Pick();
-        WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>()?.Populate(ActiveCards);
+        Open(News);
     }
+
+    public static void Open(IEnumerable<ProtoMotd> cards) => WQUIManager.Instance?.OpenCustomDialog<MotdMainDialog>()?.Populate(cards);
 
     internal void Pick()
     {

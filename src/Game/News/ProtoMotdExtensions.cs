@@ -6,9 +6,8 @@ public static class ProtoMotdExtensions
     public static bool IsPurchase(this ProtoMotd card) =>
         card.cardType is <= MotdCardType.FlashSale or MotdCardType.StarterPackAndroid or MotdCardType.StarterPackKindle or MotdCardType.LapserPack;
 
-    /// <summary>Also of what is paid in gems, or leads to the shop.</summary>
-    public static bool IsOffer(this ProtoMotd card) =>
-        card.IsPurchase() || card.cardType is MotdCardType.RepeatBuyer or MotdCardType.PremiumFH or MotdCardType.PrizedHorse;
+    /// <summary>Also of what leads to the shop.</summary>
+    public static bool IsOffer(this ProtoMotd card) => card.IsPurchase() || card.cardType == MotdCardType.RepeatBuyer;
 
     /// <summary>Purchases and greetings need the network.</summary>
     public static bool IsOfflineVisible(this ProtoMotd card) => !card.IsPurchase() && card.cardType != MotdCardType.WelcomeWagon;

@@ -131,7 +131,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         MarketHud.SetMask();
     }
 
-    /// <summary>Somebody goes there at once, and the lesson ends when the player has read what it says.</summary>
+    /// <summary>Somebody goes there at once, and the player goes on with what he likes.</summary>
     [Fact]
     public void TheFirstGuestShowsWhatABreakfastShopIsFor()
     {
@@ -142,12 +142,12 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         MarketNotifications.BuyerEnterShop += Enter;
         // The player was taken there, and could touch nothing on the way.
         SuperMarket.Instance!.CameraFollow(shop.Owner, 0.1f, callback: () => shop.Improve(JzUpgradeType.Unlock));
-        game.WaitFor(() => guest != null && FTUENotifDialog.OffersNext, "Nobody comes for breakfast", 30f);
+        game.WaitFor(() => guest != null, "Nobody comes for breakfast", 30f);
         MarketNotifications.BuyerEnterShop -= Enter;
-        game.TapAt(0f, 0f);
         game.WaitFor(() => MarketGuideManager.IsQuestCompleted(lesson), "The lesson goes on", 5f);
-        Assert.False(FTUENotifDialog.IsShown);
+        // What was sold at the start of the test is told now.
         game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(false);
         game.Tap("Market_HUD(Clone)/Book");
         game.WaitFor(static () => HudKey.TopWindow != null, "The book stays shut", 3f);
 

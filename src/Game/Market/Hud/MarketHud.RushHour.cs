@@ -19,8 +19,9 @@ public partial class MarketHud
     /// <summary>Covers the screen with a pulsing light.</summary>
     public Widget? burstTex;
 
-    /// <summary>Counts the seconds until energy can be gained again.</summary>
+    /// <summary>Counts the seconds until energy can be gained again, in the place of its amount.</summary>
     public Label? energyCdTips;
+    public SceneObject? energyAmount;
 
     [Callable]
     public void OnThumbClick()
@@ -71,6 +72,7 @@ public partial class MarketHud
         if (energyCdTips == null)
             return;
         energyCdTips.Owner.Active = seconds > 0f;
+        energyAmount.Show(seconds <= 0f);
         energyCdTips.Text = GameText.Of("VSecondRefill", seconds);
     }
 

@@ -105,8 +105,9 @@ public partial class MarketStarNpcManager : SavedComponent
     public static bool IsFunctionLocked() =>
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
-    /// <summary>Strangers who would come now.</summary>
-    public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(static star => star.isUnlockConditionAchieved && !isNpcUnlocked(star.id)) ?? 0;
+    /// <summary>Strangers whom the player could invite now.</summary>
+    public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(static star =>
+        star.isUnlockConditionAchieved && !isNpcUnlocked(star.id) && (star.free || InventoryHelper.CountOf(star.unlockNeedItemValue.itemID) >= star.unlockNeedItemValue.count)) ?? 0;
 
     public static bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 

@@ -13,7 +13,7 @@ public class StarNpcTaskPanelItem : Component
     public SceneObject body;
 
     public Sprite taskWaitTip, itemIcon;
-    public Label nameText, timeText;
+    public Label timeText;
     public WQTooltip tipPrefab;
 
     public Ease easeType = Ease.InQuad;
@@ -32,7 +32,6 @@ public class StarNpcTaskPanelItem : Component
     {
         (parent, bindItem, TaskIndex) = (group, visit, index);
         taskWaitTip.SetSpriteToFit(visit.npcConfig.headIcon);
-        nameText.Text = visit.npcConfig.name;
         itemIcon.SetSpriteToFit(visit.npcConfig.preferecesItemGood?.IconForCurrentLanguage());
         StartRoutine(DropIn());
     }
@@ -59,7 +58,7 @@ public class StarNpcTaskPanelItem : Component
     }
 
     [Callable]
-    public void OnClick() => WQTooltip.AddTooltip(Owner, tipPrefab, GameText.Of("PreferenceGood", Wish));
+    public void OnClick() => WQTooltip.AddTooltip(taskWaitTip.Owner, tipPrefab, $"{bindItem.npcConfig.name}\n{GameText.Of("PreferenceGood", Wish)}");
 
     /// <summary>One card after another, once the screen's edge is free.</summary>
     private IEnumerator DropIn()

@@ -5,9 +5,6 @@ public class BookNow : Component
 {
     private const int MostLines = 6;
 
-    /// <summary>Rewards that the player has seen waiting: nobody reminds him of them.</summary>
-    private static readonly PerRun<HashSet<string>> Seen = new(static () => []);
-
     /// <summary>Its first child is the template of all lines.</summary>
     public Grid lines;
 
@@ -23,14 +20,6 @@ public class BookNow : Component
 
     /// <summary>Lines that can be collected.</summary>
     public static int CountReady() => Gather().Count(static line => line.IsReady);
-
-    /// <summary>Lines that can be collected, and could not when the player last looked.</summary>
-    public static int CountNews()
-    {
-        var ready = Gather().Where(static line => line.IsReady).Select(static line => line.Key).ToHashSet();
-        Seen.Value.IntersectWith(ready);
-        return ready.Except(Seen.Value).Count();
-    }
 
     public override void Start()
     {
@@ -60,7 +49,6 @@ public class BookNow : Component
         isOld = false;
         var all = Gather();
         lines.Fill<DeedRow, DeedLine>(Choose(all), static (row, line) => row.Setup(line));
-        Seen.Value.UnionWith(all.Where(static line => line.IsReady).Select(static line => line.Key));
         var ready = all.FindAll(static line => line.IsReady);
         collectAll.Active = ready.Count > 1;
         waiting.Show(ready.SelectMany(static line => line.Rewards));

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The book on the HUD. It opens on its first page, or where a lesson points.</summary>
 public class BookSign : WindowSign
 {
-    protected override int Waiting => BookNow.CountNews();
+    protected override int Waiting => BookNow.CountReady();
 
     protected override IEnumerable<HudEntry> Entries => base.Entries.Concat(HudEntry.In(HudGroup.Today, place));
 

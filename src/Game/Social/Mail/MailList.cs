@@ -23,7 +23,7 @@ public class MailList : Component
         descLabel.Text = letter.Text;
         var isWish = letter.Wish is not null;
         arrow.Active = isWish;
-        take.Text = VLoc.T("Dialogs", isWish ? "Mail_Give" : "Mail_Collect") ?? "";
+        take.Text = VLoc.T("Dialogs", isWish ? "Mail_Give" : letter.Rewards.Count > 0 ? "Mail_Collect" : "Mail_PutAway") ?? "";
         take.Owner.Parent!.Paint(letter.Wish is { } wish && InventoryHelper.CountOf(wish.key) < wish.amount ? "grey" : "green");
         var things = isWish ? letter.Rewards.Prepend(letter.Wish!).ToList() : letter.Rewards;
         for (var i = 0; i < bgSprites.Length; i++)

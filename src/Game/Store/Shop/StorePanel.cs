@@ -33,7 +33,7 @@ public sealed class StorePanel : Component, IGuidedShop
     public SceneObject doors;
 
     /// <summary>Only while an offer stands, and while there is something left to buy.</summary>
-    public SceneObject offerDoor, lookDoor, robotDoor;
+    public SceneObject offerDoor, packsDoor, lookDoor, robotDoor;
 
     public DraggablePanel list;
     public SceneObject window;
@@ -166,6 +166,9 @@ public sealed class StorePanel : Component, IGuidedShop
     public static void OnOffer() => MarketHud.OpenGiftLimit();
 
     [Callable]
+    public static void OnPacks() => MotdManager.Open(MotdManager.Instance!.Offers);
+
+    [Callable]
     public static void OnLooks() => WQUIManager.Instance?.OpenCustomDialog<ReplaceRoleDialog>();
 
     [Callable]
@@ -212,6 +215,7 @@ public sealed class StorePanel : Component, IGuidedShop
         doors.Active = curTab == TabType.Gift;
         doors.LocalPosition = amounts.Owner.LocalPosition;
         offerDoor.Active = MarketHud.canOpen();
+        packsDoor.Active = MotdManager.Instance?.Offers.Any() == true;
         lookDoor.Active = IconManager.getLockRoleList().Count > 0;
         robotDoor.Active = !BuyJijiaDialog.IsBought;
         animals.Fill<ZaziZazuShopItem, ZaziZazuAnimalsCategory>(curTab == TabType.animals ? ZaziZazuManager.Instance!.GetBuyableAnimalsList() : [], static (cell, kind) => cell.Setup(kind));

@@ -36,8 +36,7 @@ public class UnfoldsGroup : Component
     /// <summary>Nobody needs a sign without entries.</summary>
     public virtual bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
 
-    /// <summary>In how many rows something can be taken or answered. How much it is each row tells: after weeks away the sum would only frighten.</summary>
-    protected virtual int Waiting => all.Count(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } && waiting() > 0);
+    protected virtual int Waiting => all.Sum(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } ? waiting() : 0);
 
     protected virtual IEnumerable<HudEntry> Entries => HudEntry.In(group, place);
 

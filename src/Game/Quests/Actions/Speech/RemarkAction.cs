@@ -9,6 +9,6 @@ public class RemarkAction(WQProtoAction data) : InstantAction(data)
     {
         if (Data.expression.EvaluateOrDefault(true))
             ToasterHelper.ShowInfoToaster(
-                VLoc.T("Quest", Data.param1 ?? "") ?? "", Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
+                Label.Localise(Data.param1 ?? ""), Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
     }
 }
