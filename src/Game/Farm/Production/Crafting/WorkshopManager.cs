@@ -11,7 +11,7 @@ public class WorkshopManager : SavedComponent
 
     public static WorkshopManager? Instance { get; private set; }
 
-    /// <summary>How many the player wanted last, by "workshop,item".</summary>
+    /// <summary>How many pieces a job makes, by workshop.</summary>
     public OrderedDictionary<string, int> LastCraftCount => _lastCraftCount;
 
     public override void Attached()

@@ -35,13 +35,16 @@ public partial class CraftingDialog
 
     private readonly Dictionary<string, int> _ingredients = [], _recipe = [];
     private string? _selectedItem, _newItem;
-    private int _selectedItemCount = 1, _selectedItemSeconds;
+    private int _selectedItemSeconds;
     private float _cooldown, _alpha, arrowTime, heldTime;
     private bool arrowHeld;
     private CraftingCell? heldCell;
 
     /// <summary>The item whose recipe is shown; null while it changes.</summary>
     public string? SelectedItem => _selectedItem;
+
+    /// <summary>How many pieces a job makes here, whatever it is.</summary>
+    private int _selectedItemCount => Math.Clamp(WorkshopManager.Instance?.LastCraftCount.GetValueOrDefault(_locationId, 1) ?? 1, 1, _workshop.Alive()?.GetLimit() ?? 1);
 
     /// <summary>The player has one of the goods in the hand.</summary>
     public bool IsHolding => heldCell != null;
@@ -107,14 +110,12 @@ public partial class CraftingDialog
         }
     }
 
-    /// <summary>So many pieces of the chosen good shall one job make, from now on.</summary>
     public void SetAmount(int amount)
     {
         if (_selectedItem is null)
             return;
         if (WorkshopManager.Instance is { } workshops)
-            workshops.LastCraftCount[$"{_locationId},{_selectedItem}"] = amount;
-        _selectedItemCount = Math.Clamp(amount, 1, _workshop.Alive()?.GetLimit() ?? 1);
+            workshops.LastCraftCount[_locationId] = amount;
         SelectItem(_selectedItem);
     }
 
@@ -123,10 +124,7 @@ public partial class CraftingDialog
     public void SelectItem(string id)
     {
         if (id != _selectedItem)
-        {
             LastAmounts.Value.Clear();
-            _selectedItemCount = Math.Clamp(WorkshopManager.Instance?.LastCraftCount.GetValueOrDefault($"{_locationId},{id}", 1) ?? 1, 1, _workshop.Alive()?.GetLimit() ?? 1);
-        }
         _selectedItem = id;
         BuyoutPanel.Show(false);
         _ingredients.Clear();

@@ -43,7 +43,7 @@ public class CraftingUpgradeCell : Component
         ShowChoice();
     }
 
-    /// <summary>Ticked when the chosen good is made in this amount.</summary>
+    /// <summary>Ticked when a job makes this amount.</summary>
     public void ShowChoice()
     {
         if (CheckBox == null || _dialog == null)
