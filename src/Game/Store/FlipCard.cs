@@ -9,8 +9,13 @@ public class FlipCard : Component
     public Sprite IconSprite;
     public Label NumLabel;
 
+    /// <summary>Not under the finger, which presses it a little smaller.</summary>
+    private Vector3 size;
+
     /// <summary>Turned by the player, and not to be turned again.</summary>
     public bool isSelect { get; private set; }
+
+    public override void Awake() => size = Owner.LocalScale;
 
     public void Show(string item, int amount)
     {
@@ -27,7 +32,6 @@ public class FlipCard : Component
 
     public void Turn(bool open, float delay = 0f)
     {
-        var size = Owner.LocalScale;
         Tween.Scale(Owner, size with { X = 0f }, HalfTurn).With(Ease.InQuad).After(delay).InRealTime().Then(() =>
         {
             (front.Active, back.Active) = (open, !open);

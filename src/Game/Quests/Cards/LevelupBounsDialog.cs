@@ -6,8 +6,9 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
     /// <summary>Counts the cards that the player may still turn.</summary>
     private const string Earned = "levelCards";
 
-    private const float SecondsToCompare = 1f, Missed = 0.5f;
+    private const float SecondsToCompare = 0.6f, SecondsToTurn = 0.35f, Missed = 0.5f;
 
+    /// <summary>After a card: anywhere on the screen.</summary>
     public SceneObject FullScreenCloseButton;
     public Label words;
 
@@ -46,8 +47,31 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         card.Choose();
         Prizes.Give(drawn.reward.key, drawn.Amount, "LevelUp", card.Owner.Position);
         ShowOthers(card, drawn);
-        FullScreenCloseButton.Active = true;
-        words.Text = GameText.Of("bonus_done");
+        words.Text = Waiting > 0 ? GameText.Of("bonus_more", Waiting) : GameText.Of("bonus_done");
+        Invoke(nameof(LetGoOn), SecondsToCompare + SecondsToTurn);
+    }
+
+    [Callable]
+    public void LetGoOn() => FullScreenCloseButton.Active = true;
+
+    /// <summary>To the next card at once: whoever has seen one deal knows what lies there.</summary>
+    [Callable]
+    public void GoOn()
+    {
+        if (Waiting == 0)
+        {
+            OnCloseButtonClick();
+            return;
+        }
+        FullScreenCloseButton.Active = false;
+        cards = Deal(LevelUpRewardItem.All);
+        foreach (var card in CardObject)
+        {
+            card.Owner.GetOrAdd<Panel>().alpha = 1f;
+            card.Turn(false);
+        }
+        words.Text = GameText.Of("bonus_title");
+        Invoke(nameof(SetPlayState), SecondsToTurn);
     }
 
     /// <summary>Whoever has turned none finds them in the book again.</summary>

@@ -46,8 +46,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         Instance = this;
         validTime = Math.Max(0, DealsPerDay - DealsToday);
         deck = MagicCardContent.All is { Count: > 0 } decks ? decks[Prefs.GetInt(Deals) % decks.Count].Grown() : null;
-        if (deck != null)
-            Deal(deck);
+        Deal();
         GuideModeDialog.Active = false;
         friendLabel.Text = GameText.Of("card_friends", LocaleFormatter.formatNumber(FriendsGift));
         Refresh();
@@ -123,14 +122,14 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         Prefs.Save();
     }
 
-    /// <summary>All lie there in the order in which they will come. On two of the cards is a friend.</summary>
-    private void Deal(MagicCardContent cards)
+    /// <summary>On two of the cards is a friend.</summary>
+    private void Deal()
     {
-        var (table, friends) = (cards.MagicCard, 0);
-        for (var i = 0; i < table.Count; i++)
+        var friends = 0;
+        for (var i = 0; i < CardObject.Length; i++)
         {
-            var isFriend = friends < 2 && (Rng.Range(0, 100) < 30 || table.Count - i <= 2 - friends);
-            CardObject[i].Deal(table[i], isFriend ? ++friends : 0);
+            var isFriend = friends < 2 && (Rng.Range(0, 100) < 30 || CardObject.Length - i <= 2 - friends);
+            CardObject[i].Deal(isFriend ? ++friends : 0, FriendsGift);
         }
     }
 
@@ -178,12 +177,13 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         if (price > 0)
             InventoryHelper.Currency!.Remove(InventoryHelper.HardCurrency, price, "MagicCardRemove");
         var reward = deck!.MagicCard[MagicCardSetp++];
-        card.Show(reward);
+        var amount = Amount(reward, ref multiplier);
+        card.Show(reward, amount);
         card.Choose();
         var place = card.Owner.Position;
         if (card.SpecialNum > 0)
             Prizes.Give(InventoryHelper.SoftCurrency, FriendsGift, "MagicCard", place);
-        if (Amount(reward, ref multiplier) is > 0 and var amount)
+        if (amount > 0)
         {
             if (getAllReward)
                 InventoryHelper.KeepPromise(reward.key, amount);
