@@ -5,8 +5,11 @@ public class WQUIFollowTarget : Component
 {
     private const float PerspectiveCameraScalar = 2150f;
 
-    /// <summary>What the HUD takes at each side and at the top.</summary>
-    private const float HudColumn = 96f, HudCounters = 70f;
+    /// <summary>Left free at each side, and what the HUD takes at the top.</summary>
+    private const float Margin = 8f, HudCounters = 70f;
+
+    /// <summary>From the tail to the frame's corner.</summary>
+    private const float Corner = 30f;
 
     /// <summary>Part of the way in a second.</summary>
     private const float PanSpeed = 9f, GrowSpeed = 8f;
@@ -32,8 +35,11 @@ public class WQUIFollowTarget : Component
     /// <summary>Its box keeps below the HUD's counters, as long as its target can be seen there.</summary>
     public bool StaysBelowCounters;
 
-    /// <summary>Its box stays on the screen and beside the HUD, wherever the target is: the player must be able to take hold of it.</summary>
+    /// <summary>Its box stays on the screen, wherever the target is: the player must be able to take hold of it.</summary>
     public bool StaysInView;
+
+    /// <summary>Goes on pointing at the target while the rest stands a little aside.</summary>
+    public SceneObject? tail;
 
     private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
     private SceneObject? _target;
@@ -109,20 +115,29 @@ public class WQUIFollowTarget : Component
     public Vector2 HiddenBy(Bounds body)
     {
         var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - body.Size) / 2f;
-        var (place, sides) = (Owner.LocalPosition + body.Center, room.X - HudColumn);
+        var (place, sides) = (Owner.LocalPosition + body.Center, room.X - Margin);
         return new Vector2(place.X - Maths.Clamp(place.X, -sides, sides), place.Y - Maths.Clamp(place.Y, -room.Y, room.Y - HudCounters));
     }
 
     private void ComeIntoView(Vector2 hidden)
     {
+        if (tail != null)
+            tail.LocalPosition = tail.LocalPosition with { X = Aside(hidden.X) };
         if (hidden == Vector2.Zero)
             return;
         if (StaysInView)
-            // At an edge it would lie beside its target, or cover it: the world comes along.
-            PanTowards(hidden);
+            // Farther from its target it would lie beside it, or cover it: the world comes along.
+            PanTowards(hidden - new Vector2(Aside(hidden.X), 0f));
         else
             hidden = new Vector2(0f, Maths.Clamp(hidden.Y, 0f, MathF.Max(0f, (Owner.Position.Y - WorldToUITransform(_target!.Position).Y) / UIRoot.Unit)));
         Owner.LocalPosition -= new Vector3(hidden, 0f);
+    }
+
+    /// <summary>How much of the way its tail allows.</summary>
+    private float Aside(float way)
+    {
+        var reach = tail == null ? 0f : Get<BoxCollider>()!.size.X / 2f - Corner;
+        return Maths.Clamp(way, -reach, reach);
     }
 
     private Vector3 OffsetFor(SceneObject target)

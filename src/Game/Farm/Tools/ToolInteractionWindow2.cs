@@ -21,7 +21,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     public Label? cropName, growingTime;
 
-    /// <summary>Where other crops grow.</summary>
+    /// <summary>Where other crops grow, or why this one is so quick.</summary>
     public Label? otherCrops;
 
     /// <summary>Makes room for that.</summary>
@@ -56,6 +56,8 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         var hasFacts = operationType == MillStage.Opertion_Type.SOW;
         facts.Show(hasFacts);
         plain.Show(!hasFacts);
+        if (Get<BoxCollider>() is { } box && plain != null)
+            box.size = box.size with { X = hasFacts ? 2f * restingRoom.X : plain.LocalScale.X };
         guide.Show(WQLevelManager.CurLevel <= LastGuidedLevel);
         MoveAside(ToolContainer, hasFacts);
         MoveAside(ring, hasFacts);
@@ -135,9 +137,11 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         var harvest = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(mill.lootItem ?? "");
         cropIcon.SetSpriteToFit(harvest?.icon);
         cropName.Write(harvest?.GetItemTitle());
-        beds.Show(_targetObject!.Name.Contains("Crop", StringComparison.Ordinal) && WQLevelManager.CurLevel <= LastLevelOfBeds);
-        otherCrops.Write(VLoc.T2("Dialogs", "Bed_Only", "crop", harvest?.GetItemTitle()));
-        growingTime.Write(WQTime.SecondsAsFormattedString(_targetObject.Get<MillStage>()?.NextWaitTime ?? mill.waitTime));
+        var seconds = _targetObject!.Get<MillStage>()?.NextWaitTime ?? mill.waitTime;
+        var isFirst = seconds < _targetObject.Get<MillStage>()?.GetWaitTime();
+        beds.Show(isFirst || _targetObject.Name.Contains("Crop", StringComparison.Ordinal) && WQLevelManager.CurLevel <= LastLevelOfBeds);
+        otherCrops.Write(isFirst ? VLoc.T("Dialogs", "Bed_First") : VLoc.T2("Dialogs", "Bed_Only", "crop", harvest?.GetItemTitle()));
+        growingTime.Write(WQTime.SecondsAsFormattedString(seconds));
     }
 
     private string? ToolPicture(string targetName, string tool)
