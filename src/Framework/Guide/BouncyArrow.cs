@@ -22,7 +22,9 @@ public partial class BouncyArrow : Component
     private SceneObject? way;
 
     private Vector3? place;
-    private ArrowDirection _dir;
+    /// <summary>As it was sent, and as it points: beside a line of a menu it covers none of the others.</summary>
+    private ArrowDirection sentDirection, _dir;
+
     private ArrowType _arrowType;
     private Vector2 offset;
 
@@ -100,17 +102,10 @@ public partial class BouncyArrow : Component
     private void Attach(SceneObject? obj, Vector3? pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType)
     {
         StopFlight();
-        (_target, _lastAttach, place, _dir, _arrowType) = (obj, obj, pos, dir, arrowType);
+        (_target, _lastAttach, place, sentDirection, _arrowType) = (obj, obj, pos, dir, arrowType);
         offset = new Vector2(uiOffsetX, uiOffsetY);
         ShowPicture();
         Owner.Active = true;
-        Owner.LocalRotation = Maths.FromEuler(new Vector3(0f, 0f, dir switch
-        {
-            ArrowDirection.Up => 180f,
-            ArrowDirection.Left => 270f,
-            ArrowDirection.Right => 90f,
-            _ => 0f,
-        }));
         Aim();
         Owner.Position = Rest();
     }
@@ -118,6 +113,14 @@ public partial class BouncyArrow : Component
     private void Aim()
     {
         way = _target == null ? null : Fold.WayTo(_target);
+        _dir = _arrowType == ArrowType.Arrow && way != null && way == _target && way.GetInParents<Fold>() != null ? ArrowDirection.Right : sentDirection;
+        Owner.LocalRotation = Maths.FromEuler(new Vector3(0f, 0f, _dir switch
+        {
+            ArrowDirection.Up => 180f,
+            ArrowDirection.Left => 270f,
+            ArrowDirection.Right => 90f,
+            _ => 0f,
+        }));
         handSide = 0f;
         if (Rest() is { Y: < LowerEdge } low)
             handSide = low.X < 0f ? 1f : -1f;

@@ -231,7 +231,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     /// <summary>
-    /// The one that was asked for, or where the player was last, or where something is new, else the usual one, or one where
+    /// The one that was asked for, or where something is new, or where the player was last, else the usual one, or one where
     /// something can be bought.
     /// </summary>
     private void SetStartingTab()
@@ -246,7 +246,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             HintItem(id);
             return;
         }
-        var wanted = lastTab.Alive() ?? Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0);
+        var wanted = Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0) ?? lastTab.Alive();
         var useful = ItemsOf(defaultCategory).Any(static item => item.IsBuyable()) ? null
             : Array.Find(_categories, static c => IsCategoryUnlocked(c) && ItemsOf(c).Any(static item => item.IsBuyable()));
         SetCategoryByCategoryId((wanted ?? useful ?? defaultCategory).categoryId);
@@ -255,6 +255,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private void Show(MarketCategoryInfo category)
     {
         _selectedCategoryId = category.categoryId;
+        DisengageDragToBuyHint();
         titleLabel.Text = category.LocalizedName();
         foreach (var card in _currentlyDisplayedCards)
             DestroyNow(card.Owner);
@@ -301,14 +302,15 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>What the player may see of a tab: first what an event has brought, last what still needs a higher level, and what he has all of.</summary>
+    /// <summary>What the player may see of a tab: first what is new, last what still needs a higher level, and what he has all of.</summary>
     private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
             .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
-            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => !item.IsBuyable()).ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
+            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => !item.IsBuyable()).ThenBy(static item => !WQAlertManager.AlertExistsForId(((ProtoData)item).id))
+            .ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
     }
 
     private static bool IsEventPrize(IProtoMarketItem item) => WQEventManager.IsEventFeatureEnabled && WQEventManager.Instance?.GetPhaseByRewardItemId(((ProtoData)item).id) != null;
