@@ -71,10 +71,10 @@ public class EntityTouchController : Component, IGestureListener
     /// <summary>Which of several things at the same spot is asked first; below zero for the nearest.</summary>
     private static int Meant(List<SceneObject> things)
     {
-        // Whoever follows the arrow means what it points at, whatever stands before that. The signs of new land are seen before all else, too.
+        // Whoever follows the arrow means what it points at, whatever stands before that. The signs of new land and bubbles are seen before all else, too.
         if (things.FindIndex(static thing => thing == BouncyArrow.Target) is >= 0 and var shown)
             return shown;
-        if (things.FindIndex(static thing => thing.Get<ForSaleSignPost>() != null) is >= 0 and var sign)
+        if (things.FindIndex(static thing => thing.Get<ForSaleSignPost>() != null || thing.GetInParents<Floats>() != null) is >= 0 and var sign)
             return sign;
         // What waits for the player goes before all that strolls, grazes or grows there, and what grows before who only strolls.
         var waiting = things.FindIndex(static thing => !IsStroller(thing) && thing.Get<MillStage>() is not { Tap: false, Interact: false });
