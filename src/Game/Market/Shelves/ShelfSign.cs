@@ -11,7 +11,7 @@ public class ShelfSign : Component
     public MarketShelf shelf;
     public Sprite picture;
 
-    /// <summary>How long an order for this shelf still takes, or which praise level brings its first goods.</summary>
+    /// <summary>How long an order for this shelf still takes, what one would cost, or which praise level brings its first goods.</summary>
     public Label wait;
 
     private StoreHouseManager.StockProgress? coming;
@@ -54,7 +54,7 @@ public class ShelfSign : Component
         else if (shelf.GoodsToOrder is not { } wanted)
             shelf.SetRestock();
         else if (StoreHouseManager.HasPlaceForOrder)
-            StoreHouseManager.Order(wanted, isPriced: false, () => StoreHouseManager.RaiseStockGoods(wanted));
+            StoreHouseManager.Order(wanted, isPriced: true, () => StoreHouseManager.RaiseStockGoods(wanted));
         else
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");
     }
@@ -74,10 +74,12 @@ public class ShelfSign : Component
     {
         var stocked = shelf.StockedGoods;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
-        var canOrder = coming is not null || shelf.GoodsToOrder is not null;
+        var wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;
+        var canOrder = coming is not null || wanted is not null;
         var isTooEarly = stocked is null && !canOrder && shelf.goods.TrueForAll(MarketRestockPanel.isCanAuthorize);
         picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (canOrder ? Truck : isTooEarly ? Praise : Choose));
-        wait.Text = isTooEarly ? $"{MarketConfManager.instance!.GetPriseLevel(shelf.goods.Min(static goods => goods.unlockPrise))}" : "";
+        wait.Text = isTooEarly ? $"{MarketConfManager.instance!.GetPriseLevel(shelf.goods.Min(static goods => goods.unlockPrise))}"
+            : wanted is not null ? LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(wanted)) : "";
         shownSeconds = 0;
     }
 
