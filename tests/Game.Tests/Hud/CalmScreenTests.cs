@@ -32,6 +32,22 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
             Assert.True(Assets.Load<SceneObject>(entry.Row!)!.GetAll<Component>().All(static part => part is HudRow or Button || part.GetType().GetMethod("OnClick") == null), $"{entry.Name} would open twice");
     }
 
+    [Fact]
+    public void AButtonThatHasFadedAnswersTheFirstClick()
+    {
+        const string button = "Market_HUD(Clone)/Storehouse";
+        game.Tap(button);
+        game.WaitFor(static () => HudKey.TopWindow != null, "The storehouse stays shut");
+        WQUIManager.Instance!.CloseAllDialogs(false);
+        game.Run(70f);
+        WQUIManager.Instance.CloseAllDialogs(false);
+        game.Run(1f);
+        Assert.True(game.Find(button)!.GetInParents<Panel>()!.alpha < 0.01f);
+        game.TapAt(Pointer.UiPosition.X, Pointer.UiPosition.Y);
+        game.WaitFor(static () => HudKey.TopWindow != null, "The first click only wakes it", 3f);
+        WQUIManager.Instance.CloseAllDialogs(false);
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 110)]
