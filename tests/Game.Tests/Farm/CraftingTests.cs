@@ -167,6 +167,9 @@ public sealed class CraftingTests : IDisposable
         game.Tap("Crafting(Clone)/Levels/Level1/Open/Buy");
         game.Run(4f);
         Assert.Equal((1, coins - 700, 0), (Bakery.GetLevel(), InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("Nails_01")));
+        // Whatever is baked there.
+        game.Tap(Cookie);
+        Assert.Equal(2, SceneObject.FindFirst<CraftingDialog>()!.GetAmount());
 
         game.Drag(Bread, Oven);
         var job = Crafting.GetJobByName(Bakery.GetId())!;

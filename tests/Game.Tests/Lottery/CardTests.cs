@@ -127,6 +127,29 @@ public sealed class CardTests : IClassFixture<StartedGame>
         }
     }
 
+    [Fact]
+    public void WhoHasSeveralCardsPicksThemInOneGo()
+    {
+        LevelupBounsDialog.Earn();
+        LevelupBounsDialog.Earn();
+        LevelupBounsDialog.Open();
+        game.Run(0.5f);
+        SceneObject.FindFirst<LevelupBounsDialog>()!.HideMagicCardView();
+        game.Run(2.5f);
+        for (var left = 1; left >= 0; left--)
+        {
+            var before = OneSave.Purse;
+            game.Tap("LevelupBonus(Clone)/Cards/4");
+            game.Run(3f);
+            Assert.Equal(left, LevelupBounsDialog.Waiting);
+            Assert.NotEqual(before, OneSave.Purse);
+            game.Tap("LevelupBonus(Clone)/Done");
+            game.Run(0.5f);
+        }
+        game.Run(1f);
+        Assert.Null(game.Find("LevelupBonus(Clone)"));
+    }
+
     private static List<MagicCardGroupItem> Plain(MagicCardDialog cards) => [.. cards.CardObject.Where(static card => !card.isSelect && card.SpecialNum == 0)];
 
     private MagicCardDialog Deal(int gems)
