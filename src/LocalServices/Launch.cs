@@ -34,7 +34,7 @@ public static class Launch
             Prefs.SetString(HUD.VisitGuideSeen, "Visited");
             WQBootstrap.KnowsFirstScreens = true;
         }
-        IAPManager_New.OffersByChance = WalkPet.FindsThings = false;
+        WalkPet.FindsThings = false;
         WQEngineNotifications.GameDidLoad += static () =>
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())

@@ -14,9 +14,9 @@ public static partial class IAPManager_New
     private const int LevelOfOffers = 5;
 
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
-    private static readonly PerRun<bool> offersByChance = new(static () => true);
+    private static readonly PerRun<bool> offersByChance = new(static () => false);
 
-    /// <summary>The game may interrupt the player with a package.</summary>
+    /// <summary>The game may come with a package by itself. It never does: they stand in Mr Finch's shop. Only the console's "offers" brings them.</summary>
     public static bool OffersByChance
     {
         get => offersByChance.Value;

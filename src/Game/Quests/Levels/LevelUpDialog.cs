@@ -164,7 +164,7 @@ public class LevelUpDialog : Component
     {
         shareBtn.Active = GameCenter.Instance is { isShowWXShare: true };
         var gift = IAPManager_New.GetGift(Gift);
-        obj1.Active = !GameCenter.isClear && gift != null && WQLevelManager.CurLevel >= FirstGiftLevel && CanPayOffer;
+        obj1.Active = IAPManager_New.OffersByChance && !GameCenter.isClear && gift != null && WQLevelManager.CurLevel >= FirstGiftLevel && CanPayOffer;
         if (!obj1.Active || gift is not { items: [var coins, var gems, ..] })
             return;
         (label_coin.Text, label_key.Text) = (LocaleFormatter.formatNumber(coins.amount), LocaleFormatter.formatNumber(gems.amount));
