@@ -76,6 +76,19 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AStoryAboutShelvesCountsWhatWasBoughtBeforeIt()
+    {
+        var (quests, shelf) = (WQQuestManager.Instance!, SuperMarketMgr.Instance.shelfDatas[0]);
+        var story = quests.GetQuest("QST_Door_Shelf")!;
+        var level = shelf.level;
+        shelf.level = MarketShelfLevel.LEVEL4;
+        quests.StartQuest(story);
+        Assert.True(WQQuestManager.CheckQuest(story));
+        shelf.level = level;
+        WQQuestManager.ResetQuest(story);
+    }
+
+    [Fact]
     public void AHotSaleCountsOnceHoweverOftenItsShelfIsLookedAt()
     {
         EverydayWorkManager.Instance!.ClearData();
