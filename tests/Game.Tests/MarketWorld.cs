@@ -33,6 +33,7 @@ public sealed class MarketWorld : IDisposable
         managers.Add<WQPlayer>();
         managers.Add<ItemManager>();
         managers.Add<LanguageMgr>();
+        managers.Add<VLocManager>().Locale = "en_US";
         var texts = new SceneObject("Texts") { Active = false };
         texts.Add<LanguageConfManager>().Language_Conf_Text =
             [Assets.Load<TextAsset>("text/language-table")!, Assets.Load<TextAsset>("text/market-names")!];

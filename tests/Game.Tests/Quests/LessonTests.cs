@@ -57,7 +57,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
                 other.runtimeState = ProtoQuestState.Complete;
             Prefs.SetInt("skipQuest", 0);
             JourneySteps.All["lessons"](lesson);
-            game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks of " + entry.Name, 60f);
+            game.WaitFor(() => BouncyArrow.Target?.Name == entry.Name, "Nobody points at " + entry.Name, 60f);
             Assert.Equal((false, true), (FTUEManager.IsOnRails(), Pointer.Allows is null));
             game.Run(1f);
             game.Tap("Market_HUD(Clone)/Storehouse");

@@ -14,14 +14,14 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         JourneySteps.All["stock"]("");
         Prefs.SetInt("skipQuest", 0);
         JourneySteps.All["lessons"]("StarNpc");
-        game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks of the stars", 20f);
+        game.WaitFor("InfoToaster(Clone)", 20f);
         game.SaveAndRestart(secondsLater: 2 * WQTime.HOUR);
         game.WaitFor("Market_HUD(Clone)", 60f);
         WQUIManager.Instance!.OpenDialogByName("GameSettings");
         game.Run(10f);
         game.Tap("GameSettings(Clone)/Close");
         game.WaitFor(static () => !WQUIManager.Instance.AnyOpenDialogs(), "The settings can't be closed");
-        game.WaitFor(static () => FTUENotifDialog.IsShown, "The lesson doesn't go on", 20f);
+        game.WaitFor("InfoToaster(Clone)", 20f);
         Assert.Empty(game.TakeErrors());
     }
 }
