@@ -73,6 +73,49 @@ public class WidgetTests : EngineTest
         }
     }
 
+    [Fact]
+    public void ADoubleClickThatClosesAWindowReachesNothingBehindIt()
+    {
+        var (clicks, taps, drags) = (0, 0, 0);
+        var (close, behind) = (Box("close", 0, 0, -10f), Box("behind", 0, 0));
+        close.Add<Button>().OnClicked = () =>
+        {
+            close.Active = false;
+            Pointer.NoteChange();
+        };
+        behind.Add<Button>().OnClicked = () => clicks++;
+        Gestures.Happened += Count;
+        Frames(30);
+        Click();
+        Click();
+        Assert.Equal((0, 1), (clicks, taps));
+
+        // The world can be dragged at once, and after a moment all is as ever, however quickly somebody clicks.
+        Point(InputKind.PointerDown, 0f, 0f);
+        Point(InputKind.PointerMove, 90f, 0f);
+        Point(InputKind.PointerUp, 90f, 0f);
+        Frames(30);
+        Assert.Equal((0, 1), (clicks, drags));
+        Click();
+        Click();
+        Gestures.Happened -= Count;
+        Assert.Equal(2, clicks);
+
+        void Count(Gesture gesture)
+        {
+            taps += gesture.Kind == GestureKind.Tap ? 1 : 0;
+            drags += gesture.Kind == GestureKind.DragBegin ? 1 : 0;
+        }
+
+        void Click()
+        {
+            Point(InputKind.PointerDown, 0f, 0f);
+            Frames();
+            Point(InputKind.PointerUp, 0f, 0f);
+            Frames();
+        }
+    }
+
     /// <summary>While the game loads, a frame may take a second.</summary>
     [Theory]
     [InlineData(0.9, true)]

@@ -13,14 +13,16 @@ public static class Gestures
 
     private static Vector2 start;
     private static double downSince;
-    private static bool isDown, isDragging, wasLong;
+    private static bool isDown, isDragging, wasLong, canTap;
     private static SceneObject? startedOn;
 
     public static event Action<Gesture>? Happened;
 
-    internal static void Down(SceneObject? under)
+    /// <param name="under">What the finger came down on.</param>
+    /// <param name="isMeant">Otherwise it can only drag.</param>
+    internal static void Down(SceneObject? under, bool isMeant)
     {
-        (isDown, isDragging, wasLong) = (true, false, false);
+        (isDown, isDragging, wasLong, canTap) = (true, false, false, isMeant);
         (start, downSince, startedOn) = (Pointer.Position, Clock.UnscaledTime, under);
         Raise(new Gesture(GestureKind.FingerDown, start, start, Widget: under));
     }
@@ -45,7 +47,7 @@ public static class Gestures
         Raise(new Gesture(GestureKind.FingerUp, Pointer.Position, start, Widget: under));
         if (isDragging)
             Raise(new Gesture(GestureKind.DragEnd, Pointer.Position, start, Widget: startedOn));
-        else if (!wasLong)
+        else if (!wasLong && canTap)
             Raise(new Gesture(GestureKind.Tap, Pointer.Position, start, Widget: startedOn));
         isDragging = false;
     }

@@ -28,6 +28,9 @@ public static class Pointer
     private static Vector2 burstAt;
     private static bool isTooSoon;
 
+    /// <summary>When a window last came or went.</summary>
+    private static readonly PerRun<double> changedAt = new(static () => double.NegativeInfinity);
+
     /// <summary>Something was tapped; it hears of that right after.</summary>
     public static event Action<SceneObject>? Tapped;
 
@@ -82,7 +85,14 @@ public static class Pointer
     public static void TakeDrag() => dragTaken = true;
 
     /// <summary>Whether somebody who presses here again and again still means what stood in this place before.</summary>
-    internal static bool IsTooSoon(SceneObject target, Vector2 at) => target.Get<Button>() is { } button && button.Since >= BurstSince(at, Clock.RealTime);
+    internal static bool IsTooSoon(SceneObject target, Vector2 at)
+    {
+        var since = BurstSince(at, Clock.RealTime);
+        return HasChanged(since, Clock.RealTime) || IsNewer(target, since);
+    }
+
+    /// <summary>A window has come or gone: the second half of a double click on what did that shall not reach what lies there now.</summary>
+    public static void NoteChange() => changedAt.Value = Clock.RealTime;
 
     /// <summary>A key taps for the finger: whoever listens notices no difference.</summary>
     public static void Tap(SceneObject o)
@@ -257,19 +267,24 @@ public static class Pointer
         Travelled = 0f;
         pressedAt = Position;
         var under = Find(Position, out var camera, out var point);
-        Pressed = under;
         (TouchCamera, TouchPoint) = (camera, point);
         var since = BurstSince(Position, time);
         if (since != burstSince)
             burstAt = Position;
         (burstSince, lastPress.Value) = (since, time);
-        isTooSoon = under?.Get<Button>() is { } button && button.Since >= since;
-        Gestures.Down(ForWorld(under));
+        var isCaught = HasChanged(since, time);
+        isTooSoon = isCaught || IsNewer(under, since);
+        Pressed = isCaught ? null : under;
+        Gestures.Down(ForWorld(under), !isCaught);
         if (TextField.Focused is { } field && field.Owner != under)
             field.Leave();
         Hover(under);
         Pressed?.SendMessage("OnPress", true);
     }
+
+    private static bool HasChanged(double since, double now) => changedAt.Value >= since && now - changedAt.Value < Pause;
+
+    private static bool IsNewer(SceneObject? target, double since) => target?.Get<Button>() is { } button && button.Since >= since;
 
     private static double BurstSince(Vector2 at, double time) =>
         time - lastPress.Value > Pause || Vector2.Distance(at, burstAt) > SamePlace * Screen.PixelsPerUnit ? time : burstSince;

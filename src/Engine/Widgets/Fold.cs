@@ -47,6 +47,7 @@ public class Fold : Component
 
     public void Toggle()
     {
+        Button.Clicked?.Renew();
         if (IsOpen)
             Close();
         else

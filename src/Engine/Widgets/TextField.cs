@@ -17,6 +17,9 @@ public class TextField : Component
 
     public bool isPassword;
 
+    /// <summary>What is typed after a touch takes the place of the number that stood there.</summary>
+    public bool isNumber;
+
     /// <summary>Called with the text when the player presses Enter.</summary>
     public Callback? submit;
 
@@ -56,7 +59,7 @@ public class TextField : Component
     {
         if (!pressed)
             return;
-        isAllChosen = false;
+        isAllChosen = isNumber && text.Length > 0;
         Enter();
     }
 

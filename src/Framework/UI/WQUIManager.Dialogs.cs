@@ -242,6 +242,7 @@ public partial class WQUIManager
             AddScrim(template, dialog, scrim);
 
         _openDialogs.Add(dialog);
+        Pointer.NoteChange();
         AdjustAllDialogDepths();
         DimOnce();
         dialog.OpenDialog();

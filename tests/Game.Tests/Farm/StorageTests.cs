@@ -40,6 +40,28 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void QuickClicksSellNothingButTheGoodsTheyBeganWith()
+    {
+        Game.GoToTheFarm();
+        Purse.Add("Apple_Juice_01", 2);
+        Purse.Add(Egg, 5);
+        Purse.Add("Milk_01", 5);
+        WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!.SetCategoryByCategoryId(FarmStorageType.Barn);
+        Game.Run(1f);
+        var first = SceneObject.FindAll<SiloCard>().Where(static card => card.single.Owner.ActiveInHierarchy).MinBy(static card => card.Owner.SiblingIndex)!;
+        var (id, all) = (first.Item!.id, Held(FarmStorageType.Barn));
+        var button = first.single.Owner;
+        var place = Camera.Showing(button.Layer)!.WorldToScreen(button.Position);
+        var count = Purse.GetCount(id);
+        for (var i = 0; i < count + 4; i++)
+        {
+            Game.TapAt((place.X - Screen.Width / 2f) / Screen.PixelsPerUnit, (place.Y - Screen.Height / 2f) / Screen.PixelsPerUnit);
+            Game.Run(0.6f);
+        }
+        Assert.Equal((0, all - count), (Purse.GetCount(id), Held(FarmStorageType.Barn)));
+    }
+
+    [Fact]
     public void ASiloThatIsNearlyFullSaysWhatHelpsAndLeadsToItsGoods()
     {
         const string hint = "StorageNotice(Clone)/Hint";

@@ -41,6 +41,34 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ItIsNotSentAwayUnaskedFromGoodsThatLieReady()
+    {
+        JourneySteps.All["level"]("18");
+        game.GoToTheFarm();
+        Barge.SetActiveState(true);
+        Barge.GetRefreshedOffers();
+        foreach (var offer in Barge.GetOffers())
+            JourneySteps.All["have"]($"{offer.itemId} 0");
+        Assert.False(AsksBeforeItGoes());
+        Barge.SetActiveState(true);
+        var wanted = Barge.GetRefreshedOffers()[0];
+        JourneySteps.All["have"]($"{wanted.itemId} {wanted.amount}");
+        Assert.True(AsksBeforeItGoes());
+        Assert.True(Barge.isActive);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.False(Barge.isActive);
+
+        bool AsksBeforeItGoes()
+        {
+            Barge.Get<PikesMerchantBehavior>()!.PopMerchantDialog();
+            game.Tap("PikesBargeBoard(Clone)/Go");
+            game.Run(1f);
+            return game.Find("GenericDialog(Clone)/First") is not null;
+        }
+    }
+
+    [Fact]
     public void WhoCantWaitCallsItBackForGems()
     {
         JourneySteps.All["level"]("18");

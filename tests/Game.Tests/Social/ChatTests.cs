@@ -90,6 +90,15 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
+    public void WhatWasSaidToEverybodyIsStillThereTheNextTime()
+    {
+        var chat = new ChatManager();
+        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
+        chat.AddWorldChat(new ChatMsg { srcUserId = 42, srcName = "Bo", msg = "Two\nlines | and more" }, true);
+        Assert.Equal(["Ann: Hello", "Bo: Two lines / and more"], new ChatManager().WorldMsgDatas.Select(static said => $"{said.name}: {said.msgs[0].content}"));
+    }
+
+    [Fact]
     public void WhoIsMutedOnTheSquareCanStillBeFound()
     {
         var chat = new ChatManager();

@@ -137,6 +137,7 @@ public partial class WQDialog : Component
         if (IsClosing)
             return;
         IsClosing = true;
+        Pointer.NoteChange();
         DisableDialog();
         Owner.SendMessage("OnDialogClosing");
         var manager = WQUIManager.Instance!;

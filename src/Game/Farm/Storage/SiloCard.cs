@@ -35,7 +35,7 @@ public class SiloCard : StorageCard
         _price = amount * item.offerPrice;
         PriceLabel.Text = $"{_price:N0}";
         sale.Active = item.showInSilo && _price > 0 && Dialog is { OverrideAction: null };
-        single.Owner.Active = !item.showInSilo && item.sellPrice > 0 && Dialog is { OverrideAction: null };
+        single.Owner.Active = !item.showInSilo && amount > 0 && item.sellPrice > 0 && Dialog is { OverrideAction: null };
         single.ItemIdToSell = item.id;
         singlePrice.Text = $"{item.sellPrice:N0}";
         goods.LocalPosition = goods.LocalPosition with { Y = sale.Active || single.Owner.Active ? high : high - drop };

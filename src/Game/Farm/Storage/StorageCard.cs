@@ -25,13 +25,13 @@ public class StorageCard : Component
         icon.SetSpriteToFit(item.icon);
         TitleLabel.Text = item.GetItemTitle();
         AmountLabel.Text = "×" + amount;
-        closeButton.Show(Dialog is { AllowItemRemoval: true } && FarmStorageManager.IsNearlyFull(type));
+        closeButton.Show(amount > 0 && Dialog is { AllowItemRemoval: true } && FarmStorageManager.IsNearlyFull(type));
     }
 
     [Callable]
     public void OnClick()
     {
-        if (Item is not { } item || Dialog is not { } dialog)
+        if (Item is not { } item || Amount == 0 || Dialog is not { } dialog)
             return;
         dialog.OnItemCardShowSelected(this);
         dialog.OverrideAction?.Invoke(item.id);

@@ -33,6 +33,9 @@ public class StorageDialog : Component
     /// <summary>Goods can be thrown away when the storage is nearly full.</summary>
     public bool AllowItemRemoval = true;
 
+    /// <summary>What was there since the tab was opened keeps its place: nothing else moves under the finger that sells the last one.</summary>
+    private readonly HashSet<string> listed = [];
+
     private bool isStale;
 
     [Runtime]
@@ -127,7 +130,7 @@ public class StorageDialog : Component
             card.SetItem(entry.Item, entry.Count, Type);
             card.Selected.Show(false);
         });
-        emptyHint.Active = items.Count == 0;
+        emptyHint.Active = items.TrueForAll(static entry => entry.Count == 0);
         places.Active = !emptyHint.Active;
         helpButton.Show(Type == FarmStorageType.Silo || !FarmStorageManager.MaxLevelReached(Type));
         moreButton.Show(!FarmStorageManager.MaxLevelReached(Type));
@@ -136,14 +139,11 @@ public class StorageDialog : Component
 
     private List<(ProtoInventoryItem Item, int Count)> GetItemsToShow()
     {
+        listed.UnionWith(FarmStorageManager.GetItems(Type).Where(static held => held.Value > 0).Select(static held => held.Key));
         var items = new List<(ProtoInventoryItem Item, int Count)>();
-        foreach (var (id, held) in FarmStorageManager.GetItems(Type))
-        {
-            if (ItemManager.Instance?.GetItem(id) is not { } item)
-                continue;
-            if (Filter?.Invoke(item) != false && held > 0)
-                items.Add((item, held));
-        }
+        foreach (var id in listed)
+            if (ItemManager.Instance?.GetItem(id) is { } item && Filter?.Invoke(item) != false)
+                items.Add((item, FarmStorageManager.GetItemCount(Type, id)));
         return [.. items.OrderBy(static entry => entry.Item.GetItemName(), PlayerLanguage.NameOrder)];
     }
 
@@ -152,6 +152,7 @@ public class StorageDialog : Component
         if (!isOn || Type == type)
             return;
         Type = type;
+        listed.Clear();
         Populate();
     }
 

@@ -36,5 +36,13 @@ public class PikesMerchantDialog : MerchantDialog
     }
 
     [Callable]
-    public void OnSkipPressed() => _pikesmerchant.Alive()?.SetActiveState(false);
+    public void OnSkipPressed()
+    {
+        if (_pikesmerchant.Alive() is { } barge)
+            Farewell.Ask("ui_CastOff", Farewell.ReadyFor(barge.GetOffers()), () =>
+            {
+                if (this != null && barge.isActive)
+                    barge.SetActiveState(false);
+            });
+    }
 }

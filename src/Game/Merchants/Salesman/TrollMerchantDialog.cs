@@ -87,13 +87,13 @@ public class TrollMerchantDialog : Component
     public static void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<TravelingSalesmanInfoDialog>();
 
     [Callable]
-    public void OrderSkippedCallback()
+    public void OrderSkippedCallback() => Farewell.Ask("ui_NotToday", Price == 0 ? Wishes : null, () =>
     {
-        if (isPaid)
+        if (this == null || isPaid)
             return;
         Skipped?.Invoke();
         Close();
-    }
+    });
 
     /// <summary>Takes the goods, and gems for those that are missing. Without either nothing is done.</summary>
     [Callable]

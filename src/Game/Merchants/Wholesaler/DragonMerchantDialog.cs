@@ -124,11 +124,13 @@ public class DragonMerchantDialog : Component
     });
 
     [Callable]
-    public void OrderSkippedCallback()
+    public void OrderSkippedCallback() => Farewell.Ask("ui_NotToday", Farewell.ReadyFor(Open), () =>
     {
+        if (this == null)
+            return;
         Close();
         Skip?.Invoke();
-    }
+    });
 
     [Callable]
     public static void OpenAboutDialog() => WQUIManager.Instance?.OpenCustomDialog<WholesalerInfoDialog>();

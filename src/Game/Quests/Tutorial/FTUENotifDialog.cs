@@ -67,6 +67,7 @@ public class FTUENotifDialog : Component
             return;
         Instance!.voice.Alive()?.Stop();
         Instance.Owner.Active = false;
+        Pointer.NoteChange();
     }
 
     /// <summary>Whether what is said goes on as soon as the player has read it, with a tap anywhere.</summary>

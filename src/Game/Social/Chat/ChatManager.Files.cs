@@ -3,13 +3,18 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>A file for each conversation, named by the other player's number: seven values about them, then five for each message, with "|" between all.</summary>
+/// <summary>
+/// A file for each conversation, named by the other player's number: seven values about them, then five for each message, with "|" between all.
+/// What was said to everybody stands in one file, a line each.
+/// </summary>
 public sealed partial class ChatManager
 {
     /// <summary>So many of each conversation are kept.</summary>
     private const int MostKept = 100;
 
     private const int Header = 7, PerMessage = 5;
+
+    private const string Everybody = "everybody";
 
     private static string Folder => Path.Combine(Paths.Data, "chat");
 
@@ -37,10 +42,20 @@ public sealed partial class ChatManager
     {
         if (conversation.msgs.Count > MostKept)
             conversation.msgs.RemoveRange(0, conversation.msgs.Count - MostKept);
+        Write(conversation.otherId.ToString(CultureInfo.InvariantCulture), TextOf(conversation));
+    }
+
+    private static string TextOf(ChatMsgData conversation)
+    {
         var text = new StringBuilder().AppendJoin('|', conversation.otherId, ChatMsg.Clean(conversation.name), ChatMsg.Clean(conversation.icon), conversation.level, conversation.unreadNum, conversation.face, conversation.vip);
         foreach (var message in conversation.msgs)
             text.Append(CultureInfo.InvariantCulture, $"|{message.srcUserId}|{message.type}||{ChatMsg.Clean(message.content)}|0");
-        var (folder, file, bytes) = (Folder, conversation.otherId.ToString(CultureInfo.InvariantCulture), Encoding.UTF8.GetBytes(text.ToString()));
+        return text.ToString();
+    }
+
+    private static void Write(string file, string text)
+    {
+        var (folder, bytes) = (Folder, Encoding.UTF8.GetBytes(text));
         DiskQueue.Add(() =>
         {
             try
@@ -103,5 +118,7 @@ public sealed partial class ChatManager
         foreach (var file in Directory.GetFiles(Folder))
             if (Number(Path.GetFileName(file), out ulong other) && Read(File.ReadAllText(file)) is { } conversation && conversation.otherId == other)
                 ChatMsgDatas[other] = conversation;
+        if (Path.Combine(Folder, Everybody) is var square && File.Exists(square))
+            WorldMsgDatas.AddRange(File.ReadLines(square).Select(Read).OfType<ChatMsgData>().Where(static said => said.msgs.Count > 0));
     }
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What was said: with each other player, kept in a file of its own, and to everybody, for as long as the game runs.</summary>
+/// <summary>What was said: with each other player, and to everybody, both kept in files; and in the family, for as long as the game runs.</summary>
 public sealed partial class ChatManager : Singleton<ChatManager>
 {
     public const int MAX_WORLD_CHAT_COUNT = 50;
@@ -131,6 +131,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (!local && (cm.srcUserId == SocialNet.UserID || IsMuted(cm.srcUserId)))
             return;
         Keep(WorldMsgDatas, cm);
+        Write(Everybody, string.Join('\n', WorldMsgDatas.Select(TextOf)));
         SaidToAll?.Invoke();
     }
 

@@ -114,9 +114,13 @@ public class UnfoldsGroup : Component
         WQEngineNotifications.RaiseSound("sndTab");
         if (frame == null)
             return;
-        // Near an edge the window moves inwards, and its tail stays over the sign.
-        var reach = (Screen.UnitWidth - Width) / 2f - Margin;
-        var middle = Owner.Root.ToLocal(Owner.Position).X;
-        frame.Parent!.LocalPosition = frame.Parent.LocalPosition with { X = Math.Clamp(middle, -reach, reach) - middle };
+        // However large the signs are, the whole list is seen. Near an edge its window moves inwards, and the tail stays over the sign.
+        var window = frame.Parent!;
+        var size = Owner.WorldScale.X / Owner.Root.WorldScale.X;
+        var at = Owner.Root.ToLocal(fold.Owner.Position);
+        var fit = MathF.Min(1f, (Screen.UnitHeight / 2f - Margin - at.Y) / size / (frame.LocalScale.Y + window.LocalPosition.Y));
+        var reach = (Screen.UnitWidth - Width * fit * size) / 2f - Margin;
+        window.LocalScale = new Vector3(fit, fit, 1f);
+        window.LocalPosition = window.LocalPosition with { X = (Math.Clamp(at.X, -reach, reach) - at.X) / size };
     }
 }
