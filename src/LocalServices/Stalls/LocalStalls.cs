@@ -56,11 +56,13 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         return Find(seller) is { } owner ? new NeighbourStall(owner, isAtSea).Offers() : [];
     }
 
+    /// <summary>A neighbour keeps what the player was shown, also when others have bought and the stall was filled meanwhile.</summary>
     private string Sell(string seller, string id)
     {
-        if (OffersOf(seller).FirstOrDefault(offer => offer.id == id) is not { status: SeafarerOfferStatus.STATUS_SELLING })
+        var isMara = seller == FriendInfo.BuiltInId;
+        if (isMara ? !OffersOf(seller).Any(offer => offer.id == id) : Find(seller) is null || StallBook.Instance!.HasBought(id))
             return Json.Write(new OrderedMap { ["error"] = GameText.Of("buy_failed") });
-        if (seller != FriendInfo.BuiltInId)
+        if (!isMara)
             StallBook.Instance!.NoteBought(id);
         return "{}";
     }

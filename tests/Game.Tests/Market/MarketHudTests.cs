@@ -330,6 +330,8 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         var view = friend.Bg!.target.LocalPosition;
         // Both markets have the same names.
         friend.Owner.Name = "Friend";
+        // Litter may lie just where it is drawn.
+        friend.marketRubbishPool.ForEach(static litter => litter.Owner.Active = false);
         game.Drag("Friend/Background", new System.Numerics.Vector2(100f, 0f));
         Assert.NotEqual(view, friend.Bg.target.LocalPosition);
 

@@ -20,7 +20,11 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
             Barge.SetActiveState(false);
             var offers = Barge.GetRefreshedOffers();
             Assert.Equal(5, offers.Count);
-            Assert.All(offers, offer => Assert.Equal(IsMadeOf(offer.itemId, Barge.specialItemId), offer.bonus > 0));
+            for (var sales = 0; sales < 3; sales++)
+            {
+                Assert.All(offers, offer => Assert.Equal(IsMadeOf(offer.itemId, Barge.specialItemId), offer.bonus > 0));
+                Barge.NewOffer(offers.FindIndex(static offer => offer.bonus > 0));
+            }
         }
 
         // Away for four hours, there for eight, also over a restart; a clock that was set back changes nothing.

@@ -100,6 +100,19 @@ public sealed class StallTests : IDisposable
         Assert.Equal((0, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Milk_01"), InventoryHelper.CountOf("coin")));
     }
 
+    /// <summary>Others buy too, and stalls are filled anew: not under the player's hand.</summary>
+    [Fact]
+    public void WhatThePlayerLooksAtStaysUntilItIsBought()
+    {
+        var lot = Valley.People.SelectMany(one => Offers($"{one.Id}")).First(static offer => !offer.Item!.locked() && offer.Total < 50_000);
+        var before = InventoryHelper.CountOf(lot.itemId);
+        game.Skip(24 * 3600);
+        Market.Buy(lot, "global", Vector3.Zero, static () => { });
+        game.Run(4f);
+        Assert.Equal((SeafarerOfferStatus.STATUS_SOLD, $"{SocialNet.UserID}"), (lot.status, lot.buyer));
+        Assert.Equal(before + lot.amount, FarmStorageManager.GetItemCount(lot.itemId));
+    }
+
     /// <summary>Goods can't be taken back, so none may be caught in a place that is locked again.</summary>
     [Fact]
     public void TheHarbourBuysCargoWhoseRentedPlaceIsOver()

@@ -53,6 +53,7 @@ public class PickWindowManager : Component, IGestureListener
         _pickWindow = pickUIElement.Alive()?.Get<PickWindow>();
         if (_pickWindow == null)
             return null;
+        BouncyArrow.HideBehind(_pickWindow);
         if (_pickWindow.Get<WQUIFollowTarget>() is { } follower)
             (follower.Offset, follower.Target, follower.UIOffset) = (Vector3.Zero, followObject, followOffset);
         _pickWindow.ResizeBG(contentObject);

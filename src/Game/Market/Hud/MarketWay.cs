@@ -27,7 +27,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.NeedsHands, Left(shelf)))?.Owner),
         ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
         {
-            Asks = static () => SuperMarket.Instance.Alive()?.shelfList.TrueForAll(static shelf => shelf.NeedsBiggerHall) == true ? new Delay(GameText.Of("ZShelfLevelMaxTips_2"), VLoc.T("Dialogs", "Delay_BiggerHall") ?? "") : null,
+            Asks = static () => DelayOfShelves(static shelf => shelf.Delay),
         },
         ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.HasPresent)?.Owner) with
         {
@@ -48,6 +48,12 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 
     /// <param name="entry">Of the HUD.</param>
     public static MarketWay ToScreen(string entry) => new(entry);
+
+    /// <summary>The shelf that is nearest to this level.</summary>
+    public static MarketWay ToShelfFor(int level) => To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => (shelf.CanUpgrade, (int?)shelf.shelfOffer?.level))?.Owner) with
+    {
+        Asks = () => DelayOfShelves(shelf => shelf.DelayOf((MarketShelfLevel)level)),
+    };
 
     /// <summary>The emptiest shelf for goods of this kind.</summary>
     public static MarketWay ToShelfOf(int kind) => To(() => SuperMarket.Instance!.shelfList.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
@@ -86,6 +92,10 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     }
 
     private static MarketWay To(Func<SceneObject?> place) => new(null, place);
+
+    /// <summary>Null as soon as one of them can do it.</summary>
+    private static Delay? DelayOfShelves(Func<MarketShelf, Delay?> delay) =>
+        SuperMarket.Instance.Alive()?.shelfList is { Count: > 0 } shelves && shelves.TrueForAll(shelf => delay(shelf) is not null) ? delay(shelves[0]) : null;
 
     private static int Left(MarketShelf shelf) => shelf.IsIdleAndEmpty ? 0 : shelf.cur_GoodsOffer?.remainNum ?? 0;
 

@@ -19,7 +19,6 @@ public class MarketHotSellItem : Component
 
     public Label fillText;
 
-    /// <summary>Away while the shelf can't be made larger.</summary>
     public SceneObject btnUpgrade;
 
     public Label shezhiLabel;
@@ -144,7 +143,7 @@ public class MarketHotSellItem : Component
         // What the farm has sent can't be ordered until its licence is there.
         btnFill.ShowInGrid(cur_shelf.CanTopUp || cur_shelf.HasRoom && cur_shelf.cur_GoodsConf!.MaySell);
         fillText.Text = GameText.Of(cur_shelf.CanTopUp ? "ui_Restock" : "ui_Order");
-        btnUpgrade.ShowInGrid(cur_shelf.CanUpgrade);
+        cur_shelf.ShowUpgrade(btnUpgrade);
         if (record is null || record.remainNum == shownCount)
             return;
         shownCount = record.remainNum;

@@ -154,6 +154,7 @@ public partial class MarketShelf
         buttons.hotSell = SetHotSell;
         buttons.restock = SetRestock;
         buttons.upgrade = SetUpgrade;
+        ShowUpgrade(buttons.btnUpgrade);
     }
 
     private void PlayRestockEffect()

@@ -14,7 +14,7 @@ public partial class MarketShelf
             MarketTools.Notice("ZShelfLevelMaxTips");
             return;
         }
-        if (NeedsBiggerHall)
+        if (Delay is not null)
         {
             MarketTools.Notice("ZShelfLevelMaxTips_2");
             return;
@@ -30,10 +30,24 @@ public partial class MarketShelf
     private MarketShelfLevelConf? NextLevel => MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
 
     /// <summary>There is a next level for this hall, and nobody is at work here. What lies on the shelf goes to the storehouse meanwhile.</summary>
-    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && !NeedsBiggerHall;
+    public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && Delay is null;
 
     /// <summary>In this hall it has reached its highest level.</summary>
-    public bool NeedsBiggerHall => NextLevel is { } next && (int)SuperMarketMgr.Instance.marketLevel < next.marketLevel;
+    public Delay? Delay => DelayOf(shelfOffer!.level + 1);
+
+    /// <summary>Such a level may take a bigger hall.</summary>
+    public Delay? DelayOf(MarketShelfLevel level) =>
+        MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, level) is { } wanted && (int)SuperMarketMgr.Instance.marketLevel < wanted.marketLevel
+            ? new Delay(GameText.Of("ZShelfLevelMaxTips_2"), VLoc.T2("Dialogs", "Delay_BiggerHall", "level", wanted.marketLevel) ?? "") : null;
+
+    /// <summary>The button of a menu: grey, with what is missing, while the hall is too small, and away when there is nothing to upgrade.</summary>
+    public void ShowUpgrade(SceneObject button)
+    {
+        button.ShowInGrid(CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null);
+        var delay = Delay;
+        button.Paint(delay is null ? "green" : "grey");
+        button.GetInChildren<Label>().Write(delay?.Until ?? GameText.Of("ui_Upgrade"));
+    }
 
     private bool CanBeginUpgrade => shelfOffer is { state: MarketShelfState.NONE or MarketShelfState.RestockEnd or MarketShelfState.OnSell };
 

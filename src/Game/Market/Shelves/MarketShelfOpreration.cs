@@ -5,6 +5,8 @@ public class MarketShelfOpreration : Component
 {
     public static MarketShelfOpreration? Instance { get; private set; }
 
+    public SceneObject btnUpgrade;
+
     public Action? hotSell;
     public Action? restock;
     public Action? upgrade;

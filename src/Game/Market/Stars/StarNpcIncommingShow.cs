@@ -12,10 +12,12 @@ public class StarNpcIncommingShow : TimedToaster
     public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null) =>
         MarketStarNpcManager.Instance.Alive()?.StartRoutine(ShowWithRoom(npcConfig, news, good));
 
-    /// <summary>Whoever opens a shelf's menu wants to see that.</summary>
+    private static bool HasRoom => !Attention.IsCovered && !MarketShelf.IsMenuOpen && !Attention.HoldsBuilding;
+
+    /// <summary>Whoever opens something wants to see that.</summary>
     public override void Update()
     {
-        if (MarketShelf.IsMenuOpen)
+        if (!HasRoom)
             Leave();
         else
             base.Update();
@@ -24,7 +26,7 @@ public class StarNpcIncommingShow : TimedToaster
     private static IEnumerator ShowWithRoom(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good)
     {
         var end = Clock.RealTime + (news == StarNews.Coming ? ComingSeconds : NewsSeconds);
-        while (Attention.IsCovered || MarketShelf.IsMenuOpen || Attention.HoldsBuilding)
+        while (!HasRoom)
         {
             if (Clock.RealTime > end)
                 yield break;

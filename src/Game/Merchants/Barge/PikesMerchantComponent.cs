@@ -2,11 +2,10 @@ namespace Shopvane;
 
 /// <summary>
 /// The river barge's offers. Each visit it craves one good, and pays its bonus only for that and for what is made of it.
+/// One offer at least asks for such.
 /// </summary>
 public class PikesMerchantComponent : MerchantMangerComponent
 {
-    private readonly Dictionary<ProtoInventoryItem, bool> specialOfferPool = [];
-
     private static PikesMerchantComponent? home;
 
     private long lastTimestamp;
@@ -70,27 +69,15 @@ public class PikesMerchantComponent : MerchantMangerComponent
     /// <summary>By weight; what the player holds already comes up half as often.</summary>
     public void PickSpecialItem()
     {
-        var candidates = (_merchantData?.sources ?? []).Where(static source => source.pikeSpecialChance != 0).ToList();
+        var offers = BuildOfferPool(false);
+        var candidates = (_merchantData?.sources ?? []).Where(source => source.pikeSpecialChance != 0 && offers.Exists(offer => IsMadeOf(offer, source.itemId!))).ToList();
         if (candidates.Count == 0)
             return;
         var rest = candidates.Sum(Weight) * Rng.Value;
         var special = candidates.Find(source => (rest -= Weight(source)) < 0f)?.itemId;
         specialItemId = special ?? (specialItemId.Length > 0 ? specialItemId : candidates[0].itemId ?? "");
-        specialOfferPool.Clear();
 
         static float Weight(ProtoMerchantSource source) => source.pikeSpecialChance * (InventoryHelper.CountOf(source.itemId!) > 0 ? 0.5f : 1f);
-    }
-
-    /// <summary>The craved good itself, or made of it.</summary>
-    public bool CheckSpecialItem(ProtoInventoryItem? item)
-    {
-        if (item is null)
-            return false;
-        if (specialOfferPool.TryGetValue(item, out var known))
-            return known;
-        // Nothing can be made of itself.
-        specialOfferPool[item] = false;
-        return specialOfferPool[item] = item.id == specialItemId || (item.purchaseCosts ?? []).Any(cost => CheckSpecialItem(Items?.GetItem(cost.Key)));
     }
 
     public override ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
@@ -142,11 +129,22 @@ public class PikesMerchantComponent : MerchantMangerComponent
 
     protected override bool ValidateOffer(ProtoMerchantOffer offer) => !_merchantOffers.Exists(other => other.id == offer.id);
 
+    /// <summary>What it craves, as long as no other offer asks for it.</summary>
+    protected override ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers) =>
+        _merchantOffers.Exists(IsCraved) ? null : offers.Concat(BuildOfferPool(true)).FirstOrDefault(IsCraved);
+
     private void CorrectItemBonus(ProtoMerchantOffer offer)
     {
-        if (offer.items?.All(line => CheckSpecialItem(Items?.GetItem(line.itemId))) == false)
+        if (!IsCraved(offer))
             (offer.bonus, offer.xpBonus) = (0, 0);
     }
+
+    private bool IsCraved(ProtoMerchantOffer offer) => IsMadeOf(offer, specialItemId);
+
+    private static bool IsMadeOf(ProtoMerchantOffer offer, string good) => offer.items?.All(line => IsMadeOf(line.itemId, good)) == true;
+
+    /// <summary>The good itself, or what is made of it.</summary>
+    private static bool IsMadeOf(string item, string good) => item == good || (Items?.GetItem(item)?.purchaseCosts ?? []).Any(cost => IsMadeOf(cost.Key, good));
 
     private void AskForReminders(NotificationManager reminders)
     {

@@ -16,8 +16,10 @@ public class GiftSum : Component
     public void Show(IEnumerable<(string Item, int Amount)> rewards)
     {
         var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item))
-            // A piece of the golden vane is what the others only dream of.
-            .OrderByDescending(static same => same.Any(static reward => QuestButton.IsPieceOfVane(reward.Item))).ThenByDescending(static same => same.Sum(static reward => reward.Amount))
+            // A piece of the golden vane is what the others only dream of, and money serves everybody.
+            .OrderByDescending(static same => same.Any(static reward => QuestButton.IsPieceOfVane(reward.Item)))
+            .ThenByDescending(static same => same.Any(static reward => reward.Item == InventoryHelper.SoftCurrency || reward.Item == InventoryHelper.HardCurrency))
+            .ThenByDescending(static same => same.Sum(static reward => reward.Amount))
             .Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).Take(mostKinds).ToList();
         Owner.Active = all.Count > 0;
         if (all.SequenceEqual(shown))

@@ -84,7 +84,7 @@ public class MainTaskItem : Component
         MainTaskKind.GoodsOrdered => MarketWay.ToStorehouse,
         MainTaskKind.GoodsLaid => MarketWay.ToShelfOf(task.Goods?.kind ?? 0),
         MainTaskKind.GoodsLevel => MarketWay.ToScreen("Factory"),
-        MainTaskKind.ShelfLevel => MarketWay.ToLowestShelf,
+        MainTaskKind.ShelfLevel => MarketWay.ToShelfFor(task.targetNum),
         MainTaskKind.Shop or MainTaskKind.House => MarketWay.ToScreen("Street"),
         MainTaskKind.Star => MarketWay.ToScreen("Stars"),
         MainTaskKind.Decoration => MarketWay.ToScreen("Decorate"),

@@ -25,9 +25,14 @@ public class TradeValutDialog : Component
         dialsPanel.SetUp(card.Item);
     }
 
+    /// <summary>What brings most lies in front.</summary>
     private static List<ProtoInventoryItem> Goods() =>
     [
         .. FarmStorageManager.GetItems(FarmStorageType.All).Where(static entry => entry.Value > 0).Select(static entry => ItemManager.Instance?.GetItem(entry.Key)).OfType<ProtoInventoryItem>()
-            .Where(static item => item is { maxSeafaringAmount: > 0, seafaringBlackList: false } && InventoryHelper.CountOf(item.id) > 0).OrderBy(static item => item.GetItemTitle(), PlayerLanguage.NameOrder),
+            .Where(static item => item is { maxSeafaringAmount: > 0, seafaringBlackList: false } && InventoryHelper.CountOf(item.id) > 0)
+            .OrderByDescending(LotPrice).ThenBy(static item => item.GetItemTitle(), PlayerLanguage.NameOrder),
     ];
+
+    /// <summary>What all that fits into one place usually brings.</summary>
+    private static int LotPrice(ProtoInventoryItem item) => Math.Min(item.maxSeafaringAmount, InventoryHelper.CountOf(item.id)) * item.offerPrice;
 }
