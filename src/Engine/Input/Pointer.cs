@@ -28,7 +28,7 @@ public static class Pointer
     private static Vector2 burstAt;
     private static bool isTooSoon;
 
-    /// <summary>When a window last came or went.</summary>
+    /// <summary>When something last came before all else, or went.</summary>
     private static readonly PerRun<double> changedAt = new(static () => double.NegativeInfinity);
 
     /// <summary>Something was tapped; it hears of that right after.</summary>
@@ -91,7 +91,7 @@ public static class Pointer
         return HasChanged(since, Clock.RealTime) || IsNewer(target, since);
     }
 
-    /// <summary>A window has come or gone: the second half of a double click on what did that shall not reach what lies there now.</summary>
+    /// <summary>A window or a speaker has come or gone: the second half of a double click on what did that shall not reach what lies there now.</summary>
     public static void NoteChange() => changedAt.Value = Clock.RealTime;
 
     /// <summary>A key taps for the finger: whoever listens notices no difference.</summary>

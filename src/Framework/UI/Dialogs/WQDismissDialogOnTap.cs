@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>On a dialog's scrim: a tap there closes the dialog, as a cancel.</summary>
 public class WQDismissDialogOnTap : Component
 {
-    /// <summary>A tap so soon is the second half of a double click on the button that opened the dialog, or was meant for what lay there before.</summary>
+    /// <summary>A tap so soon was meant for what lay there before.</summary>
     private const double DeafSeconds = 0.5;
 
     private double madeAt;

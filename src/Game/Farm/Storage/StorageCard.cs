@@ -23,6 +23,7 @@ public class StorageCard : Component
     {
         (Item, Amount, Type) = (item, amount, type);
         icon.SetSpriteToFit(item.icon);
+        icon.gray = amount == 0;
         TitleLabel.Text = item.GetItemTitle();
         AmountLabel.Text = "×" + amount;
         closeButton.Show(amount > 0 && Dialog is { AllowItemRemoval: true } && FarmStorageManager.IsNearlyFull(type));

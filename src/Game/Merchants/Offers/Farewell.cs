@@ -11,7 +11,7 @@ internal static class Farewell
         if (ready is null)
             leave();
         else
-            Question.Ask(GameText.Of(button), GameText.Of("merchant_goods_ready", Currency.Words(ready)), leave, button);
+            Question.Ask(GameText.Of(button), GameText.Of("merchant_goods_ready", Currency.Words(ready)), leave, button, isLoss: true);
     }
 
     /// <summary>The first of his orders that can be filled.</summary>

@@ -108,6 +108,7 @@ public class FTUENotifDialog : Component
     {
         var isNew = !Owner.Active;
         Owner.Active = true;
+        Pointer.NoteChange();
         BodyText.Text = text;
         next.Active = false;
         ownFace.Active = heroName == Cashier;
