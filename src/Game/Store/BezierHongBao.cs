@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// A red packet that floats up across the screen now and then, at most ten times a day. Whoever catches it may open it. Another one
-/// lies in the book every day.
+/// A red packet that floats in at the left edge now and then, at most ten times a day: clicks on fields and shelves go past it. Whoever
+/// catches it may open it. Another one lies in the book every day.
 /// </summary>
 public class BezierHongBao : Component
 {
@@ -56,10 +56,9 @@ public class BezierHongBao : Component
         if (isLeaving)
             ReStart();
         else
-            Fly(true, obj.LocalPosition, 150f, 300f, 600f);
+            Fly(true);
     }
 
-    /// <summary>In from below.</summary>
     [Callable]
     public void move1()
     {
@@ -70,7 +69,7 @@ public class BezierHongBao : Component
         Prefs.SetInt(FlightsToday, index);
         Prefs.Save();
         obj.Active = startMove = true;
-        Fly(false, new Vector3(Aside(), -500f, 0f), -400f, -200f, 0f);
+        Fly(false);
     }
 
     [Callable]
@@ -88,11 +87,12 @@ public class BezierHongBao : Component
         Invoke(nameof(move1), SecondsBetweenFlights);
     }
 
-    private void Fly(bool leaves, Vector3 from, float second, float third, float end)
+    /// <summary>Up along the edge, between the player's face and the book.</summary>
+    private void Fly(bool leaves)
     {
-        path = new Bezier(from, new Vector3(Aside(), second, 0f), new Vector3(Aside(), third, 0f), new Vector3(Aside(), end, 0f));
+        var edge = Screen.UnitWidth / -2f;
+        var (below, beside, above) = (new Vector3(edge - 60f, -180f, 0f), new Vector3(edge + 60f, 0f, 0f), new Vector3(edge - 60f, 180f, 0f));
+        path = leaves ? new Bezier(beside, Vector3.Zero, new Vector3(60f, -60f, 0f), above) : new Bezier(below, new Vector3(60f, 60f, 0f), Vector3.Zero, beside);
         (time, isLeaving) = (0f, leaves);
     }
-
-    private static float Aside() => Rng.Range(-400, 400);
 }

@@ -51,6 +51,9 @@ public partial class WQDialog : Component
     /// <summary>For one whose buttons lie along the lower edge: how far below the upper one notices rest, in UI units.</summary>
     public float noticeGap;
 
+    /// <summary>Its title lies so low that notices keep their usual place above it.</summary>
+    public bool leavesTopFree;
+
     public float delayShowTime = 3f;
     public List<SceneObject> delayShowObjList = [];
 

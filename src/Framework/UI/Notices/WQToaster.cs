@@ -106,7 +106,7 @@ public class WQToaster : Component
 
     /// <summary>The top belongs to the title of an open window, so notices from there come from below it, or lie under the title.</summary>
     private (UIScreenAnchor Side, float Gap, float Shift) Rest =>
-        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { } window ? (spawnLocation, edgeGap, shift)
+        spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { leavesTopFree: false } window ? (spawnLocation, edgeGap, shift)
         : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap, 0f)
         : (UIScreenAnchor.Bottom, LowGap, 0f);
 

@@ -70,10 +70,11 @@ public class MarketLevelUpShow : Component
     /// <summary>Who comes back from the farm finds no old news.</summary>
     public override void OnDisable() => left = 0f;
 
+    /// <summary>Whoever opens a shelf's menu wants to see that.</summary>
     public override void Update()
     {
         left -= Clock.UnscaledDelta;
-        if (left <= 0f)
+        if (left <= 0f || MarketShelf.IsMenuOpen)
             Owner.Active = false;
     }
 }

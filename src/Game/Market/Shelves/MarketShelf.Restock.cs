@@ -5,6 +5,9 @@ public partial class MarketShelf
     /// <summary>Goods that bring so many times less than others are not what one wants more of.</summary>
     private const int OutgrownBy = 10;
 
+    /// <summary>A few pieces, less than half a shelf, count for so many times less: they would soon be gone, and customers go away again.</summary>
+    private const int FewCountLess = 4;
+
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
     public bool Lay(MarketGoodConf conf)
     {
@@ -116,8 +119,7 @@ public partial class MarketShelf
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
 
     /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, else those that bring most, as many of them as fit.</summary>
-    public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage)
-        .MaxBy(g => (g.id == shelfOffer?.chosenGoods, Math.Min(StoreHouseManager.HaveStorageCount(g), shelfConf!.restockNum) * g.sellPrice));
+    public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods, WorthHere(g)));
 
     /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0);
@@ -142,6 +144,13 @@ public partial class MarketShelf
             conformCallback();
         else
             StoreHouseManager.ShowStockConfirmDialog(good, conformCallback, number);
+    }
+
+    private int WorthHere(MarketGoodConf conf)
+    {
+        var count = Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum);
+        var worth = count * conf.sellPrice;
+        return count * 2 < shelfConf.restockNum ? worth / FewCountLess : worth;
     }
 
     private void CloseChoice()

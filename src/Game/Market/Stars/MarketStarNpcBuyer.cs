@@ -77,17 +77,20 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 
     public void SetTaskState(StarNpcTaskState state) => taskItem.TaskState = state;
 
-    /// <summary>The fullest shelf with the favourite goods, else one of their kind, else any.</summary>
     public void RetargetTargetShelf()
     {
-        var favourite = getNpcConfig().preferecesItemGood;
-        var shelf = Market.shelfList.Where(s => s.cur_GoodsConf != null && s.cur_GoodsConf.id == favourite?.id).MaxBy(s => s.cur_GoodsOffer?.remainNum ?? 0)
-            ?? Market.shelfList.Find(s => s.Kind == favourite?.kind)
-            ?? Market.shelfList.FirstOrDefault();
-        if (shelf == null)
-            return;
-        Choose(shelf, shelf.cur_GoodsConf ?? favourite);
+        if ((ShelfFor(getNpcConfig().preferecesItemGood) ?? Market.shelfList.FirstOrDefault()) is { } shelf)
+            Choose(shelf, shelf.cur_GoodsConf ?? getNpcConfig().preferecesItemGood);
     }
+
+    /// <summary>What the star would buy now: the favourite goods, or others of that kind where the shop has outgrown them.</summary>
+    public static MarketGoodConf? WishOf(MarketStarNpcConf star) =>
+        ShelfFor(star.preferecesItemGood) is { } shelf && shelf.CanSell() ? shelf.cur_GoodsConf : star.preferecesItemGood;
+
+    /// <summary>The fullest shelf with the favourite goods, else the fullest with others of their kind.</summary>
+    private static MarketShelf? ShelfFor(MarketGoodConf? favourite) =>
+        SuperMarket.Instance.Alive()?.shelfList.Where(shelf => shelf.Kind == favourite?.kind)
+            .MaxBy(shelf => shelf.CanSell() ? (shelf.cur_GoodsConf == favourite, shelf.cur_GoodsOffer!.remainNum) : default);
 
     /// <summary>Turns to the fullest shelf; false when all are empty.</summary>
     public bool TryRetarget()

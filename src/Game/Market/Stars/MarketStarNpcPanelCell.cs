@@ -41,7 +41,7 @@ public class MarketStarNpcPanelCell : Component
     {
         _config = config;
         NameText.Text = config.name;
-        PreferItemIcon.SetSpriteToFit(config.preferecesItemGood?.IconForCurrentLanguage());
+        PreferItemIcon.SetSpriteToFit(MarketStarNpcBuyer.WishOf(config)?.IconForCurrentLanguage());
         var figure = WQAssetManager.Load<SceneObject>(config.prefab ?? "");
         if (figure != null)
             UIHelper.AddChild(ModelParentNode, figure);

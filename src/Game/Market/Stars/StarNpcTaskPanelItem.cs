@@ -26,13 +26,12 @@ public class StarNpcTaskPanelItem : Component
 
     public MarketStarNpcTaskItem bindItem { get; private set; }
 
-    private string Wish => bindItem.npcConfig.preferecesItemGood?.NameForCureentLanguage() ?? "";
+    private string Wish => MarketStarNpcBuyer.WishOf(bindItem.npcConfig)?.NameForCureentLanguage() ?? "";
 
     public void Init(StarNpcPublishPanelGroup group, MarketStarNpcTaskItem visit, int index)
     {
         (parent, bindItem, TaskIndex) = (group, visit, index);
         taskWaitTip.SetSpriteToFit(visit.npcConfig.headIcon);
-        itemIcon.SetSpriteToFit(visit.npcConfig.preferecesItemGood?.IconForCurrentLanguage());
         StartRoutine(DropIn());
     }
 
@@ -52,6 +51,7 @@ public class StarNpcTaskPanelItem : Component
         if (left == preWait)
             return;
         timeText.Text = MarketTools.ShortTime(left);
+        itemIcon.SetSpriteToFit(MarketStarNpcBuyer.WishOf(bindItem.npcConfig)?.IconForCurrentLanguage());
         if (preWait > NoticeSeconds && left <= NoticeSeconds)
             MarketTools.ShowMarketToaster($"{bindItem.npcConfig.name} {GameText.Of("StartWillArriveToaster", Wish)}", ToasterSeconds);
         preWait = left;

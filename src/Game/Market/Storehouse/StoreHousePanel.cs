@@ -58,10 +58,13 @@ public class StoreHousePanel : Component
     [Callable]
     public void UpdateItemForType(int kind)
     {
-        // A large shop hardly orders what it began with: the dearest come first, and after all that can be ordered what can't yet.
-        var sorted = MarketConfManager.instance!.GetGoodsDatasByKind(kind).OrderBy(static goods => goods.MaySell ? -goods.sellPrice : 0);
-        goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(sorted, static (card, conf) => card.SetUp(conf));
+        // Each goods keeps its place for good. A large shop hardly orders what it began with: the list opens at the dearest.
+        var all = MarketConfManager.instance!.GetGoodsDatasByKind(kind);
+        goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(all, static (card, conf) => card.SetUp(conf));
         list.ResetPosition();
+        var dearest = all.FindLastIndex(static goods => goods.MaySell);
+        if (dearest >= goods.perLine)
+            UIDragPanelHelper.SpringPanelItemCenter(list, Cards[dearest].Owner);
     }
 
     [Callable]
