@@ -40,10 +40,13 @@ public sealed class ShelfTests : IDisposable
     [Fact]
     public void AnEmptyShelfOffersWhatBringsMostAndThenAnOrderOfWhatLayThereLast()
     {
-        var tea = world.Tables.GetGoodDataById(1003)!;
+        var (tea, cider) = (world.Tables.GetGoodDataById(1003)!, world.Tables.GetGoodDataById(1010)!);
         StoreHouseManager.addToStorage(milk, 30);
-        StoreHouseManager.addToStorage(tea, 1);
+        // A single one would leave the shelf empty at once, however dear it is.
+        StoreHouseManager.addToStorage(cider, 1);
         Assert.Equal(milk, shelf.StockedGoods);
+        StoreHouseManager.removeFromStorage(cider, 1);
+        StoreHouseManager.addToStorage(tea, 1);
         Assert.True(shelf.Lay(milk));
         shelf.RefreshGoodsBuyAmount(buyer, 2);
         StoreHouseManager.addToStorage(tea, 20);
@@ -61,7 +64,6 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal(milk, shelf.OrderOnItsWay?.GetGoods());
 
         // Milk that was won doesn't make a great shop a dairy.
-        var cider = world.Tables.GetGoodDataById(1010)!;
         SuperMarketMgr.GetGoodData2ShelfData(cider.id, 1001)!.authorize = true;
         Assert.Equal(cider, shelf.GoodsToOrder);
     }

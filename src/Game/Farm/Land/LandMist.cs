@@ -11,6 +11,9 @@ public class LandMist : Component
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
     private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 2.2f;
 
+    /// <summary>In cells: so far in from the farm the ground is shaded. Further out it would be seen between two puffs, cut straight.</summary>
+    private const float RoomForShade = 2f;
+
     /// <summary>The shade on the ground fades at its rim: its picture is so much larger than what it darkens.</summary>
     private const float SoftRim = 64f / 48f;
 
@@ -76,15 +79,12 @@ public class LandMist : Component
         var mist = new SceneObject("Mist " + plot.id, Owner) { Layer = Owner.Layer };
         var (size, cell) = (LandExpansionManager._cellsPerTile, WQObstructionManager.tileSize);
         var (x0, x1, z0, z1) = ((float)plot.x * size, (plot.x + 1f) * size, (float)plot.y * size, (plot.y + 1f) * size);
-        if (own.Contains((plot.x - 1, plot.y)))
-            x0 += RoomBeside;
-        if (own.Contains((plot.x + 1, plot.y)))
-            x1 -= RoomBeside;
-        if (own.Contains((plot.x, plot.y - 1)))
-            z0 += RoomAbove;
-        if (own.Contains((plot.x, plot.y + 1)))
-            z1 -= RoomBelow;
-        Shade(mist, new Vector2(x0, z0) * cell, new Vector2(x1, z1) * cell);
+        var (west, east, north, south) = (IsOwn(-1, 0), IsOwn(1, 0), IsOwn(0, -1), IsOwn(0, 1));
+        x0 += west * RoomBeside;
+        x1 -= east * RoomBeside;
+        z0 += north * RoomAbove;
+        z1 -= south * RoomBelow;
+        Shade(mist, new Vector2(x0 + west * RoomForShade, z0 + north * RoomForShade) * cell, new Vector2(x1 - east * RoomForShade, z1 - south * RoomForShade) * cell);
         var number = plot.x * 7 + plot.y * 3;
         var row = 0;
         for (var z = z0 + 0.3f; z < z1; z += RowGap, row++)
@@ -95,6 +95,8 @@ public class LandMist : Component
                 Puff(mist, new Vector2(x, isRim ? z + ++number % 2 * RimDepth : z) * cell, isRim ? number : ++number, isRim);
         }
         return mist;
+
+        int IsOwn(int x, int y) => own.Contains((plot.x + x, plot.y + y)) ? 1 : 0;
     }
 
     private static void Shade(SceneObject mist, Vector2 low, Vector2 high)
