@@ -6,6 +6,9 @@ public class MarketCashier : Component
     private const float TipSeconds = 1.5f;
     private const int TipOdds = 30;
 
+    /// <summary>In rush hour: else the customers would only stand in a longer queue.</summary>
+    private const float RushPace = 2f;
+
     private const float IdleSeconds = 10f;
     private const float CelebrationSeconds = 3.6f;
 
@@ -35,6 +38,9 @@ public class MarketCashier : Component
     public Vector3 skillTipPlace = new(97f, 0f, 0f);
 
     public SceneObject? AnimGo { get; private set; }
+
+    /// <summary>How many times faster than usual customers pay.</summary>
+    public static float Pace => SuperMarket.Mode() == MarketMode.Burst ? RushPace : 1f;
 
     public override void Attached()
     {
@@ -136,7 +142,7 @@ public class MarketCashier : Component
 
     private void StepTimer()
     {
-        sellTime += Clock.Delta;
+        sellTime += Clock.Delta * Pace;
         sellTimer.Value = sellTime / sellTimes;
         sellTimer.Owner.Active = sellTime < sellTimes;
         ShowSeconds();

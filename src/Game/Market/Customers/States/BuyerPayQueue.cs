@@ -77,7 +77,7 @@ public class BuyerPayQueue : IBuyerState
             Exit(buyerentity);
             return;
         }
-        payTimeTick -= Clock.FixedDelta;
+        payTimeTick -= Clock.FixedDelta * MarketCashier.Pace;
         if (!buyerentity.payQueue)
         {
             MarketCashier.Instance?.ShowSellTimer();
