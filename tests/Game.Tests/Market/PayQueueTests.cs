@@ -66,6 +66,27 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         EngineObject.DestroyNow(shopper.Owner);
     }
 
+    [Fact]
+    public void InARushHourCustomersPayTwiceAsFast()
+    {
+        var usual = StepsAtTheTill();
+        SuperMarketMgr.Instance.mBurstRemainTime = 30f;
+        market.ChangeMode(MarketMode.Burst, true, 0);
+        Assert.InRange(StepsAtTheTill(), usual / 2 - 2, usual / 2 + 2);
+        market.ChangeMode(MarketMode.Normal, false, 0);
+
+        int StepsAtTheTill()
+        {
+            var customer = Join();
+            customer.Owner.LocalPosition = customer.PlaceOf(customer.targetPoint!);
+            var steps = 0;
+            for (; customer.cur_State is BuyerPayQueue; steps++)
+                customer.FixedUpdate();
+            EngineObject.DestroyNow(customer.Owner);
+            return steps;
+        }
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

@@ -105,6 +105,12 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         other.RestockFromStorage(goods, SuperMarketMgr.GetGoodData2ShelfData(goods.id, other.shelfId)!, 5);
         new StarBuyerStroll().Exit(star);
         Assert.Same(other, star.targetShelf);
+
+        // A single favourite is worth more than a full shelf of something else.
+        var own = shelves.Find(shelf => shelf.Kind == favourite.kind)!;
+        own.RestockFromStorage(favourite, SuperMarketMgr.GetGoodData2ShelfData(favourite.id, own.shelfId)!, 1);
+        new StarBuyerStroll().Exit(star);
+        Assert.Same(own, star.targetShelf);
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
     }
 

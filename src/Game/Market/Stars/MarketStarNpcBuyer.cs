@@ -77,30 +77,36 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 
     public void SetTaskState(StarNpcTaskState state) => taskItem.TaskState = state;
 
+    /// <summary>Where there is nothing to buy yet, the star has a look at the shelf for the favourite goods.</summary>
     public void RetargetTargetShelf()
     {
-        if ((ShelfFor(getNpcConfig().preferecesItemGood) ?? Market.shelfList.FirstOrDefault()) is { } shelf)
-            Choose(shelf, shelf.cur_GoodsConf ?? getNpcConfig().preferecesItemGood);
+        var favourite = getNpcConfig().preferecesItemGood;
+        if (!TryRetarget() && (Market.shelfList.Find(shelf => shelf.Kind == favourite?.kind) ?? Market.shelfList.FirstOrDefault()) is { } empty)
+            Choose(empty, favourite);
     }
 
-    /// <summary>What the star would buy now: the favourite goods, or others of that kind where the shop has outgrown them.</summary>
-    public static MarketGoodConf? WishOf(MarketStarNpcConf star) =>
-        ShelfFor(star.preferecesItemGood) is { } shelf && shelf.CanSell() ? shelf.cur_GoodsConf : star.preferecesItemGood;
-
-    /// <summary>The fullest shelf with the favourite goods, else the fullest with others of their kind.</summary>
-    private static MarketShelf? ShelfFor(MarketGoodConf? favourite) =>
-        SuperMarket.Instance.Alive()?.shelfList.Where(shelf => shelf.Kind == favourite?.kind)
-            .MaxBy(shelf => shelf.CanSell() ? (shelf.cur_GoodsConf == favourite, shelf.cur_GoodsOffer!.remainNum) : default);
-
-    /// <summary>Turns to the fullest shelf; false when all are empty.</summary>
+    /// <summary>Turns to what the star likes best of all that is there; false when all shelves are empty.</summary>
     public bool TryRetarget()
     {
-        var shelf = Market.shelfList.Where(s => s.cur_GoodsOffer is { remainNum: > 0 }).MaxBy(s => s.cur_GoodsOffer!.remainNum);
-        if (shelf == null)
+        if (BestFor(getNpcConfig().preferecesItemGood, Market) is not { } shelf)
             return false;
         Choose(shelf, shelf.cur_GoodsConf);
         return true;
     }
+
+    /// <summary>The favourite goods, or what the shop sells of their kind, now or as soon as the shelf is filled.</summary>
+    public static MarketGoodConf? WishOf(MarketStarNpcConf star)
+    {
+        var favourite = star.preferecesItemGood;
+        if (SuperMarket.Instance.Alive() is not { } market)
+            return favourite;
+        return BestFor(favourite, market) is { } shelf && shelf.Kind == favourite?.kind ? shelf.cur_GoodsConf
+            : market.shelfList.Find(shelf => shelf.Kind == favourite?.kind)?.StockedGoods ?? favourite;
+    }
+
+    /// <summary>A shelf with the favourite goods comes first, then one with others of their kind, then any; the fullest of them.</summary>
+    private static MarketShelf? BestFor(MarketGoodConf? favourite, SuperMarket market) => market.shelfList.Where(static shelf => shelf.CanSell())
+        .MaxBy(shelf => (shelf.cur_GoodsConf == favourite, shelf.Kind == favourite?.kind, shelf.cur_GoodsOffer!.remainNum));
 
     /// <summary>Stars say their own lines, and carry no presents.</summary>
     public void ShowBubble(string text, float seconds) => Speak(text, seconds);
