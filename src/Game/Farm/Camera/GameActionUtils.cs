@@ -61,7 +61,8 @@ public static class GameActionUtils
     }
 
     /// <summary>Where the item lies ready it is shown. Else opens the workshop that makes it, or shows what else of the farm brings it forth, or where it could be built.</summary>
-    public static void GotoCrafting(string itemId)
+    /// <param name="offersToFinish">A busy workshop asks first whether to finish its job for gems.</param>
+    public static void GotoCrafting(string itemId, bool offersToFinish = false)
     {
         if (WorkshopCollect.WithReady(itemId) is { } ready)
         {
@@ -70,7 +71,7 @@ public static class GameActionUtils
         }
         if (ItemManager.Instance?.GetItem(itemId) is { } item && WorkshopCollect.GetInstanceByIdHashSet([.. item.locations()]) is { } maker)
         {
-            if (CraftingManager.Instance?.GetState(maker.GetId()) == CraftingState.Working)
+            if (offersToFinish && CraftingManager.Instance?.GetState(maker.GetId()) == CraftingState.Working)
                 maker.PopGenericFastFinishDialog(() => maker.ShowItem(itemId));
             else
                 maker.ShowItem(itemId);
@@ -96,7 +97,7 @@ public static class GameActionUtils
     public static bool gotoCrafting(object?[] args)
     {
         ProtoExpression.CheckArgCount("gotoCrafting", args, "itemId");
-        GotoCrafting((string)args[0]!);
+        GotoCrafting((string)args[0]!, offersToFinish: true);
         return true;
     }
 

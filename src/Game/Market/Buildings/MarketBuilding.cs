@@ -35,7 +35,7 @@ public abstract class MarketBuilding : Component
 
     protected abstract string NameKey { get; }
 
-    protected abstract MarketJzCategory Category { get; }
+    public abstract MarketJzCategory Category { get; }
 
     /// <summary>What the publisher's statistics call it.</summary>
     protected abstract (string From, string Kind) Statistics { get; }
@@ -97,7 +97,7 @@ public abstract class MarketBuilding : Component
         if (SuperMarketMgr.Instance.curPriseLevel < unlockLevel)
             MarketTools.TellWhenItOpens("Street");
         else
-            MarketHud.OpenJzPanel(Category);
+            MarketHud.OpenJzPanel(Category, this);
     }
 
     [Callable]
@@ -133,6 +133,10 @@ public abstract class MarketBuilding : Component
 
     /// <summary>Gives what was earned so many times.</summary>
     protected abstract void Give(int times);
+
+    /// <summary>Now, and with the next level if that changes it.</summary>
+    protected static string Growth(int now, int then) =>
+        now == then ? LocaleFormatter.formatNumber(now) : $"{LocaleFormatter.formatNumber(now)} › {LocaleFormatter.formatNumber(then)}";
 
     /// <summary>The waypoint before a building has the building's name.</summary>
     protected MarketWaypoint? Waypoint(string name) => GetInParents<SuperMarket>()!.PathMgr.Owner.Find(name)?.Get<MarketWaypoint>();

@@ -13,8 +13,8 @@ public class MarketHouseControl : MarketBuilding
     public override MarketBuildingData Data => HouseData!;
 
     public override (string First, string Second) Benefits => HouseData!.CurHouseConf is { star: > 0 } house
-        ? (PraiseOf(house), GameText.Of("VHousePopulationDesc", house.population))
-        : (PraiseOf(HouseData.NextHouseConf!), GameText.Of(HouseData.CurHouseConf!.desc!));
+        ? (GameText.Of("VHousePriseDesc", Growth(PraiseOf(house), PraiseOf(HouseData.NextHouseConf!))), GameText.Of("VHousePopulationDesc", Growth(house.population, HouseData.NextHouseConf!.population)))
+        : (GameText.Of("VHousePriseDesc", LocaleFormatter.formatNumber(PraiseOf(HouseData.NextHouseConf!))), GameText.Of(HouseData.CurHouseConf!.desc!));
 
     public override string PaymentReason => "HouseUpGrade";
 
@@ -24,7 +24,7 @@ public class MarketHouseControl : MarketBuilding
 
     protected override (string From, string Kind) Statistics => ("8", "住宅");
 
-    protected override MarketJzCategory Category => MarketJzCategory.House;
+    public override MarketJzCategory Category => MarketJzCategory.House;
 
     protected override string Lesson => "QST_FTUE_SuperMarket_House";
 
@@ -46,7 +46,8 @@ public class MarketHouseControl : MarketBuilding
     /// <summary>Each has a roof of its own colour. The table names the pictures of the first.</summary>
     public override string PictureOf(MarketBuildingConf level) => HouseID > 1 && level.star > 0 ? $"{level.icon}-{HouseID}" : level.icon!;
 
-    private static string PraiseOf(MarketHouseConf house) => GameText.Of("VHousePriseDesc", 3600 / house.ProduceTime * house.haoping);
+    /// <summary>Praise an hour.</summary>
+    private static int PraiseOf(MarketHouseConf house) => 3600 / house.ProduceTime * house.haoping;
 
     protected override void updateMsg()
     {

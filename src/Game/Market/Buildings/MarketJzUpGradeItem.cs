@@ -19,18 +19,19 @@ public class MarketJzUpGradeItem : Component
     /// <summary>What the button does: open, improve, or add a star.</summary>
     public Label lblStep;
 
-    private MarketBuilding building;
     private MarketJzUpGradePanel panel;
 
+    [Runtime] public MarketBuilding Building { get; private set; } = null!;
+
     /// <summary>Of the next step.</summary>
-    public Currency.Item Price => building.Data.Now!.Price;
+    public Currency.Item Price => Building.Data.Now!.Price;
 
     private JzUpgradeType NextStep =>
-        building.Data.Level == 0 ? JzUpgradeType.Unlock : building.Data.Now!.star == building.Data.Next!.star ? JzUpgradeType.Upgrade : JzUpgradeType.Star;
+        Building.Data.Level == 0 ? JzUpgradeType.Unlock : Building.Data.Now!.star == Building.Data.Next!.star ? JzUpgradeType.Upgrade : JzUpgradeType.Star;
 
     public void SetUp(MarketBuilding building, MarketJzUpGradePanel panel)
     {
-        (this.building, this.panel) = (building, panel);
+        (Building, this.panel) = (building, panel);
         updateMsg();
     }
 
@@ -40,39 +41,39 @@ public class MarketJzUpGradeItem : Component
 
     private void Pay()
     {
-        var (data, step) = (building.Data, NextStep);
+        var (data, step) = (Building.Data, NextStep);
         var price = Price;
-        if (panel == null || panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, building.PaymentReason))
+        if (panel == null || panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, Building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)
         {
-            building.Improve(step);
+            Building.Improve(step);
             WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
             updateMsg();
             return;
         }
         panel.OnClose();
-        SuperMarket.Instance!.CameraFollow(building.Owner, WaySeconds, callback: () => building.Improve(step));
+        SuperMarket.Instance!.CameraFollow(Building.Owner, WaySeconds, callback: () => Building.Improve(step));
     }
 
     [Callable]
     public void OnCollect()
     {
-        building.OnCollect();
+        Building.OnCollect();
         updateMsg();
     }
 
     private void updateMsg()
     {
-        var data = building.Data;
+        var data = Building.Data;
         var now = data.Now!;
         var isOpen = data.Level > 0;
         var isTop = data.Level >= now.maxLevel;
-        lblName.Text = building.Title;
+        lblName.Text = Building.Title;
         lblLevel.Text = isOpen ? GameText.Of("VLevel", data.Level) : "";
-        (lblFirst.Text, lblSecond.Text) = building.Benefits;
-        icon.SetSpriteToFit(building.PictureOf(isOpen ? now : data.Next!));
+        (lblFirst.Text, lblSecond.Text) = Building.Benefits;
+        icon.SetSpriteToFit(Building.PictureOf(isOpen ? now : data.Next!));
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Owner.Active = isOpen;
@@ -82,8 +83,8 @@ public class MarketJzUpGradeItem : Component
         Progress.Value = data.Progress;
         lblStep.Text = GameText.Of(NextStep switch { JzUpgradeType.Unlock => "ui_Unlock", JzUpgradeType.Star => "ui_AddStar", _ => "ui_Upgrade" });
         PriceTag.Show(iconCost, lblCost, now.Price.key, now.Price.amount);
-        btnCollect.Active = building.bubble.Active;
-        iconCollect.SetSpriteToFit(building is MarketHouseControl ? "praise" : "coin");
+        btnCollect.Active = Building.bubble.Active;
+        iconCollect.SetSpriteToFit(Building is MarketHouseControl ? "praise" : "coin");
         btnUpGrade.Active = !isTop;
         MaxLevelObj.Active = isTop;
     }

@@ -10,9 +10,13 @@ public class MarketJzUpGradePanel : Component
     public SceneObject ShopTab, HouseTab;
 
     private MarketJzCategory JzCategory;
+    private MarketBuilding? sought;
 
     /// <summary>Call it right after the panel was opened.</summary>
-    public void SetUp(MarketJzCategory category) => JzCategory = category;
+    /// <param name="building">The list opens at it.</param>
+    public void SetUp(MarketJzCategory category, MarketBuilding? building = null) => (JzCategory, sought) = (category, building);
+
+    public MarketJzUpGradeItem? CardOf(MarketBuilding building) => Grid.Owner.GetAllInChildren<MarketJzUpGradeItem>().Find(card => card.Building == building);
 
     public override void Start() => (JzCategory == MarketJzCategory.House ? HouseTab : ShopTab).SendMessage("OnClick");
 
@@ -30,5 +34,7 @@ public class MarketJzUpGradePanel : Component
         var sorted = buildings.OrderBy(static b => b.Data.Level == 0).ThenBy(static b => b.Data.Now!.Price.amount);
         Grid.Fill<MarketJzUpGradeItem, MarketBuilding>(sorted, (card, building) => card.SetUp(building, this));
         list.ResetPosition();
+        if (sought != null && CardOf(sought) is { } card)
+            list.SpringToMiddle(list.Owner.ToLocal(card.Owner.Position));
     }
 }

@@ -19,8 +19,8 @@ public class MarketShopControl : MarketBuilding
     public override MarketBuildingData Data => ShopData!;
 
     public override (string First, string Second) Benefits => ShopData!.CurShopConf is { star: > 0 } shop
-        ? (IncomeOf(shop), GameText.Of("VShopYJDesc"))
-        : (IncomeOf(ShopData.NextShopConf!), GameText.Of(ShopData.CurShopConf!.desc!));
+        ? (GameText.Of("VShopCoinDesc", Growth(IncomeOf(shop), IncomeOf(ShopData.NextShopConf!))), GameText.Of("VShopYJDesc"))
+        : (GameText.Of("VShopCoinDesc", LocaleFormatter.formatNumber(IncomeOf(ShopData.NextShopConf!))), GameText.Of(ShopData.CurShopConf!.desc!));
 
     public override string PaymentReason => "ShopUpGrade";
 
@@ -30,7 +30,7 @@ public class MarketShopControl : MarketBuilding
 
     protected override (string From, string Kind) Statistics => ("18", "商铺");
 
-    protected override MarketJzCategory Category => MarketJzCategory.Shop;
+    public override MarketJzCategory Category => MarketJzCategory.Shop;
 
     protected override string Lesson => shopCategory == ShopCategory.Breakfast ? "QST_FTUE_SuperMarket_Breakfast" : "";
 
@@ -52,7 +52,8 @@ public class MarketShopControl : MarketBuilding
     /// <summary>What a visitor leaves there.</summary>
     public int BuyerIncome() => ShopData?.CurShopConf is { star: var star } ? Rng.Range(10 * star, 20 * star + 1) : 0;
 
-    private static string IncomeOf(MarketShopConf shop) => GameText.Of("VShopCoinDesc", LocaleFormatter.formatNumber(3600 / shop.outputTime * shop.currency));
+    /// <summary>Coins an hour.</summary>
+    private static int IncomeOf(MarketShopConf shop) => 3600 / shop.outputTime * shop.currency;
 
     protected override void updateMsg()
     {

@@ -38,7 +38,9 @@ public partial class MarketHud
     }
 
     /// <summary>What shops or houses can become.</summary>
-    public static void OpenJzPanel(MarketJzCategory category) => HudEntry.Find("Street", HudPlace.Market).Open()?.Get<MarketJzUpGradePanel>()?.SetUp(category);
+    /// <param name="building">The list opens at it.</param>
+    public static void OpenJzPanel(MarketJzCategory category, MarketBuilding? building = null) =>
+        HudEntry.Find("Street", HudPlace.Market).Open()?.Get<MarketJzUpGradePanel>()?.SetUp(category, building);
 
     /// <summary>Leads to more coins or gems.</summary>
     public static void OfferMore(string item) => StorePanel.Open(item);

@@ -46,6 +46,11 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
     public bool IsOpen => Entry is null || HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
 
+    private Func<MarketBuilding?>? Building { get; init; }
+
+    /// <summary>To its card among those of the street.</summary>
+    public static MarketWay ToBuilding(Func<MarketBuilding?> building) => ToScreen("Street") with { Building = building };
+
     /// <param name="entry">Of the HUD.</param>
     public static MarketWay ToScreen(string entry) => new(entry);
 
@@ -83,7 +88,9 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>To whoever is in the market.</summary>
     public void Show()
     {
-        if (Entry is not null)
+        if (Building?.Invoke() is { } building)
+            Routines.Run(WQUIManager.Instance!.Owner, PointAtCard(building));
+        else if (Entry is not null)
             MarketHud.Instance!.Lead(Entry);
         else if (Place!() is { } place)
             Routines.Run(WQUIManager.Instance!.Owner, PointAt(place));
@@ -108,6 +115,14 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             lead();
     }
 
+    private static IEnumerator PointAtCard(MarketBuilding building)
+    {
+        building.OnClick();
+        yield return null;
+        if (SceneObject.FindFirst<MarketJzUpGradePanel>()?.CardOf(building) is { } card)
+            yield return PointAt(card.btnUpGrade);
+    }
+
     private static IEnumerator PointAt(SceneObject place)
     {
         if (place.GetInParents<SuperMarket>() != null && LessonOverlay.DistanceFromMiddle(place) > InView)
@@ -119,7 +134,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         for (var left = ArrowSeconds; left > 0f && BouncyArrow.Target == place;)
         {
             yield return null;
-            if (WQUIManager.Instance is { HasOpenWindow: false })
+            if (!BouncyArrow.IsBehindWindow(place))
                 left = Pointer.WentDown ? 0f : left - Clock.UnscaledDelta;
         }
         BouncyArrow.DetachArrow(place);

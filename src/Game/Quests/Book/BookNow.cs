@@ -14,6 +14,7 @@ public class BookNow : Component
     public GiftSum waiting, sum;
 
     private readonly List<DeedLine> fetched = [];
+    private List<DeedLine> shown = [];
 
     /// <summary>A reward just collected may have brought the next quest.</summary>
     private bool isOld;
@@ -48,13 +49,14 @@ public class BookNow : Component
     {
         isOld = false;
         var all = Gather();
-        lines.Fill<DeedRow, DeedLine>(Choose(all), static (row, line) => row.Setup(line));
+        shown = InPlace([.. Choose(all)]);
+        lines.Fill<DeedRow, DeedLine>(shown, (row, line) => row.Setup(line, isTaken: !all.Contains(line)));
         var ready = all.FindAll(static line => line.IsReady);
         collectAll.Active = ready.Count > 1;
         waiting.Show(ready.SelectMany(static line => line.Rewards));
         // An answer may be on its way still.
         sum.Show(fetched.Where(line => !ready.Exists(other => other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
-        empty.Active = all.Count == 0;
+        empty.Active = shown.Count == 0;
     }
 
     [Callable]
@@ -102,6 +104,13 @@ public class BookNow : Component
         var others = all.Where(line => line != story).Take(MostLines - 1).ToList();
         others.Insert(others.Count(static line => line.IsReady), story);
         return others;
+    }
+
+    /// <summary>No line moves while the player looks: the next one takes the place of what was collected, and without a next one that stays.</summary>
+    private List<DeedLine> InPlace(List<DeedLine> chosen)
+    {
+        var news = new Queue<DeedLine>(chosen.Where(line => !shown.Exists(old => old.Key == line.Key)));
+        return [.. shown.Select(old => chosen.Find(line => line.Key == old.Key) ?? (news.TryDequeue(out var next) ? next : old)), .. news];
     }
 
     private IEnumerator CountDown()

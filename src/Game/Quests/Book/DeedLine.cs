@@ -1,19 +1,17 @@
 namespace Shopvane;
 
-/// <summary>A deed with all the pages on which it counts. What is left to do for some of them is told once the others have paid.</summary>
+/// <summary>A deed with all the pages on which it counts. What is nearest to its end is told first, with what it pays; then what is left for the others.</summary>
 public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 {
-    private readonly Deed[] due = [.. parts.Select(static part => part.Deed).Where(deed => deed.Collect != null || !Array.Exists(parts, static part => part.Deed.Collect != null))];
+    private readonly Deed[] due = [.. parts.Select(static part => part.Deed).GroupBy(static deed => deed.Collect != null ? 0 : Math.Max(1, deed.Goal - deed.Count)).MinBy(static same => same.Key)!];
 
     public string Key => key;
 
-    /// <summary>The one with the most left to do speaks for all: with it everything is paid.</summary>
-    public Deed Main => due.MaxBy(static deed => deed.Goal - deed.Count)!;
+    public Deed Main => due[0];
 
     public bool IsReady => Main.Collect != null;
 
-    /// <summary>Of the one that is farthest.</summary>
-    public float Progress => due.Max(static deed => deed.Progress);
+    public float Progress => Main.Progress;
 
     public bool IsOfVane => parts.Any(static part => part.Deed.IsOfVane);
 

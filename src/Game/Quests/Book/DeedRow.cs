@@ -24,7 +24,8 @@ public class DeedRow : Component
 
     [Runtime] public DeedLine Line { get; private set; } = null!;
 
-    public void Setup(DeedLine line)
+    /// <param name="isTaken">It was collected, and nothing is left of it.</param>
+    public void Setup(DeedLine line, bool isTaken)
     {
         Line = line;
         var deed = line.Main;
@@ -36,8 +37,10 @@ public class DeedRow : Component
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
         vane.Active = line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
-        rim.Active = collect.Active = line.IsReady;
+        rim.Active = collect.Active = line.IsReady && !isTaken;
         ShowWay(line);
+        if (isTaken)
+            delay.Text = VLoc.T("Dialogs", "Event_Collected") ?? "";
     }
 
     /// <summary>The way there, or how long it takes until there is one.</summary>

@@ -38,10 +38,9 @@ public static class QuestButton
         foreach (var quest in quests.GetVisibleQuests())
         {
             var isDone = WQQuestManager.CheckQuest(quest);
-            if ((quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault()) is not { } task)
+            if (NextTask(quest) is not { } task)
                 continue;
-            var text = isDone ? quest.GetQuestName() : task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
-            yield return new Deed(KeyOf(quest), task.icon ?? "", text ?? "", task.runtimeProgress, task.amount)
+            yield return new Deed(KeyOf(quest), task.icon ?? "", (isDone ? quest.GetQuestName() : TextOf(quest, task)) ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
                 // With a piece of the vane comes its giver's next clue.
@@ -52,6 +51,16 @@ public static class QuestButton
                 IsOfVane = quest == ofVane,
             };
         }
+    }
+
+    /// <summary>The first one left to do, else the last.</summary>
+    public static ProtoQuestTask? NextTask(ProtoQuest quest) => quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault();
+
+    /// <summary>What the task asks for; of several it is a step, and only the last one pays.</summary>
+    public static string? TextOf(ProtoQuest quest, ProtoQuestTask task)
+    {
+        var text = task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
+        return quest.tasks.Length == 1 ? text : VLoc.T2("Dialogs", "Hud_Step", "task", text, "step", quest.tasks.Count(WQQuestManager.CheckTask) + 1, "steps", quest.tasks.Length);
     }
 
     /// <summary>Its last words pass by where the player is.</summary>

@@ -7,8 +7,10 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
 
     public Label titleLabel;
     public Label descriptionLabel;
-    public Label rewardLabel;
-    public Sprite rewardIcon;
+
+    /// <summary>Its first child is the template of all.</summary>
+    public Grid rewards;
+
     public SceneObject heroArtContainer;
 
     /// <summary>The reward, which flies away when it is collected.</summary>
@@ -38,11 +40,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         titleLabel.Text = quest.GetQuestName() ?? "";
         descriptionLabel.Text = quest.GetQuestOutroDescription() ?? "";
         QuestGiver.Show(quest, heroArtContainer, quest.giverCompletionAnimation);
-        var rewards = quest.Pay();
-        rewardIcon.SetSpriteToFit(rewards.Count > 0 ? Prize.IconOf(rewards[0].name) : null);
-        rewardLabel.Text = string.Join('\n', rewards.Select(static reward => reward.name == "xp"
-            ? $"+{reward.num} {VLoc.T("Item", "xp_name")}"
-            : VLoc.T("App", "doober_positive", new OrderedMap { ["count"] = LocaleFormatter.formatNumber(reward.num), ["thing"] = VLoc.TK("Item", reward.name + "_name", "", reward.num) })));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.Pay(), static (cell, reward) => cell.SetUp(reward));
     }
 
     [Callable]

@@ -15,12 +15,18 @@ public class QuestDoinker : Component
     /// <summary>It stays out so long, and then in for at least this long: what comes meanwhile waits in the book.</summary>
     private const float ToldSeconds = 6f, PauseSeconds = 60f;
 
+    /// <summary>Whoever aims at it as it goes in means it still.</summary>
+    private const float LateSeconds = 1.5f;
+
     /// <summary>News that the player has had the time to read.</summary>
     private static readonly PerRun<HashSet<(string Quest, WQQuestEventType News)>> told = new(static () => []);
 
     private static readonly PerRun<double> quietUntil = new(static () => 0.0);
 
     public SceneObject tongue;
+
+    /// <summary>Takes the clicks.</summary>
+    public SceneObject touch;
 
     /// <summary>How far the tongue stands behind the button when it is in.</summary>
     public float hidden = 330f;
@@ -40,6 +46,7 @@ public class QuestDoinker : Component
     private WQQuestEventType _event = WQQuestEventType.NONE, _newEvent = WQQuestEventType.NONE;
     private ProtoQuest? quest, newQuest;
     private float shownSeconds;
+    private double touchUntil;
 
     public override void Start()
     {
@@ -53,9 +60,12 @@ public class QuestDoinker : Component
     public override void Update()
     {
         hint.LocalPosition = new Vector3(tongue.Active ? Math.Max(0f, tongue.LocalPosition.X + length - HintRoom) : 0f, 0f, 0f);
+        if (tongue.Active)
+            touchUntil = Clock.RealTime + LateSeconds;
+        touch.Active = Clock.RealTime < touchUntil;
         var isNews = IsTold(_newEvent);
         var isShown = IsTold(_event);
-        if (isShown && _rolledOut && !IsOverlooked && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
+        if (isShown && _rolledOut && !IsOverlooked && Pointer.Hovered != touch && (shownSeconds += Clock.UnscaledDelta) > ToldSeconds)
         {
             told.Value.Add((quest!.id, _event));
             quietUntil.Value = Clock.RealTime + PauseSeconds;
@@ -137,16 +147,16 @@ public class QuestDoinker : Component
 
     private void Write()
     {
-        var task = quest!.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault();
+        var task = QuestButton.NextTask(quest!);
         NewMark.Active = _event == WQQuestEventType.INTRO;
         DoneMark.Active = _event == WQQuestEventType.COMPLETE;
         ProgressMark.Active = bar.Owner.Active = _event == WQQuestEventType.PROGRESS;
         picture.SetSpriteToFit(task?.icon);
-        title.Text = quest.GetQuestName() ?? "";
+        title.Text = quest!.GetQuestName() ?? "";
         line.Text = _event switch
         {
             WQQuestEventType.COMPLETE => VLoc.T("Dialogs", "QuestButton_Collect") ?? "",
-            WQQuestEventType.INTRO => task?.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1) ?? "",
+            WQQuestEventType.INTRO when task is not null => QuestButton.TextOf(quest!, task) ?? "",
             _ => "",
         };
         if (task != null)

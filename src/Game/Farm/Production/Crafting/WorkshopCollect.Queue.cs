@@ -10,12 +10,33 @@ public partial class WorkshopCollect
 
     public IReadOnlyList<CraftingJob> WaitingJobQueue => _waitingJobQueue;
 
+    /// <summary>Each with its end, in Unix seconds.</summary>
+    private IEnumerable<(CraftingJob Job, long End)> Waiting
+    {
+        get
+        {
+            var end = Math.Max(WQTime.CurrentUnix(), CraftingManager.Instance?.GetJobFinishSeconds(_workshopId) ?? 0);
+            foreach (var job in _waitingJobQueue)
+                yield return (job, end += job.DurationInSeconds);
+        }
+    }
+
     public int WaitingJobCount => _waitingJobQueue.Count;
 
     public int WaitingQueueSlots => _waitingQueueSlots;
 
     /// <summary>Of the next place, in gems.</summary>
     public int QueueSlotCost => _waitingQueueSlots * _queueSlotPriceFactor;
+
+    /// <summary>Null while there is something to begin or to collect for so many of an item.</summary>
+    public static Delay? DelayOf(string itemId, int amount)
+    {
+        if (WithReady(itemId) is not null || CraftingManager.Instance is not { } crafting)
+            return null;
+        var planned = crafting.Jobs.Values.Select(static job => (Job: job, End: job.CompletesAtTime)).Concat(Usable.SelectMany(static workshop => workshop.Waiting))
+            .Where(plan => plan.Job.RewardName == itemId).ToList();
+        return planned.Count > 0 && planned.Sum(static plan => plan.Job.RewardCount) >= amount ? Delay.For("Workshop", planned.Min(static plan => plan.End) - WQTime.CurrentUnix()) : null;
+    }
 
     public void PushToWaitingQueue(CraftingJob job)
     {

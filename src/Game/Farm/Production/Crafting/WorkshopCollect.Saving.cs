@@ -7,12 +7,10 @@ public partial class WorkshopCollect
     public BlobSaveDictionary GetBlobDataToSave()
     {
         var saved = new BlobSaveDictionary { { "id", _workshopId }, { "level", _level }, { "queueSlots", _waitingQueueSlots } };
-        var end = Math.Max(WQTime.CurrentUnix(), CraftingManager.Instance?.GetJobFinishSeconds(_workshopId) ?? 0);
-        for (var i = 0; i < _waitingJobQueue.Count; i++)
+        foreach (var (i, (job, end)) in Waiting.Index())
         {
-            end += _waitingJobQueue[i].DurationInSeconds;
-            _waitingJobQueue[i].CompletesAtTime = end;
-            saved.Add($"{WaitingJob}_{i}", _waitingJobQueue[i].Save());
+            job.CompletesAtTime = end;
+            saved.Add($"{WaitingJob}_{i}", job.Save());
         }
         return saved;
     }
