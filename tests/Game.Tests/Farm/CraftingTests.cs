@@ -274,6 +274,21 @@ public sealed class CraftingTests : IDisposable
         game.Run(2f);
     }
 
+    /// <summary>Who wants more than is being baked comes to the open window; who has begun all of it reads when it is ready.</summary>
+    [Fact]
+    public void ABusyOvenTakesMoreUntilAllIsBegun()
+    {
+        Bake();
+        Assert.Null(WorkshopCollect.DelayOf("Bread_01", 2));
+        Assert.StartsWith("In the works", WorkshopCollect.DelayOf("Bread_01", 1)?.Words);
+        GameActionUtils.GotoCrafting("Bread_01");
+        game.Run(1f);
+        Assert.True(Bakery.IsCraftingDialogOpen);
+        game.Drag(Bread, Oven);
+        game.Run(1f);
+        Assert.StartsWith("In the works", WorkshopCollect.DelayOf("Bread_01", 2)?.Words);
+    }
+
     [Fact]
     public void WhoIsLedToABusyOvenCanPayForItsEnd()
     {

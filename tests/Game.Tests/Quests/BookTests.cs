@@ -96,6 +96,35 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.False(RandomMissionItem.IsOwnLine(new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5 }));
     }
 
+    /// <summary>The next click hits what the player saw there.</summary>
+    [Fact]
+    public void WhatIsCollectedMovesNoOtherLine()
+    {
+        BookNow.LineOf("gift")?.Collect(HUD.Instance!.Owner);
+        foreach (var id in (int[])[201, 202])
+            new MonthPass(id).Begin();
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        var before = Keys();
+        var place = before.FindIndex(static key => BookNow.LineOf(key) is { IsReady: true });
+        book.Owner.GetAllInChildren<DeedRow>()[place].OnCollect();
+        game.Run(1f);
+        before[place] = Keys()[place];
+        Assert.Equal(before, Keys());
+        WQUIManager.Instance.CloseAllDialogs(true);
+
+        List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
+    }
+
+    [Fact]
+    public void OfSeveralCountsTheNearestIsToldWithWhatItPays()
+    {
+        Deed Sweep(int count, int goal, int coins) => new("sweep", "", "", count, goal) { Rewards = [("coin", coins)] };
+        var page = HudEntry.Find("Now", HudPlace.Farm);
+        var line = new DeedLine("sweep", [(page, Sweep(1, 10, 50)), (page, Sweep(1, 3, 20))]);
+        Assert.Equal((3, ("coin", 20)), (line.Main.Goal, Assert.Single(line.Rewards)));
+    }
+
     [Fact]
     public void NobodyIsLedToAnimalsThatHaveEaten()
     {
