@@ -93,6 +93,21 @@ public sealed class QuestEngineTests : GameTest
         Assert.Equal((isValid, isExpired, isLastDay), (quest.timeValid(), quest.expired(), quest.almostExpired()));
     }
 
+    [Fact]
+    public void AQuestsLastDayIsNewsAndOpensNothingByItself()
+    {
+        var quest = Quest("Timed", amount: 5);
+        quest.durationSeconds = -1;
+        quest.finishBy = new ProtoExpression { rpnStream = [$"{WQTime.CurrentUnix() + 100}"] };
+        QuestWorld.Start(quest);
+        var news = new List<WQQuestEventType>();
+        WQEngineNotifications.QuestEvent += (_, type) => news.Add(type);
+        Load();
+        Frames(8);
+        // A window takes the news away as soon as it opens.
+        Assert.Equal(WQQuestEventType.EXPIRING, news[^1]);
+    }
+
     [Theory]
     [InlineData(10, false, 8, 5, 10)]
     [InlineData(10, false, 8, -3, 8)]

@@ -5,8 +5,8 @@ public class WQUIFollowTarget : Component
 {
     private const float PerspectiveCameraScalar = 2150f;
 
-    /// <summary>Left free at each side, and what the HUD takes at the top.</summary>
-    private const float Margin = 8f, HudCounters = 70f;
+    /// <summary>Left free at each side, what the HUD takes at the top, and its round buttons in the lower corners.</summary>
+    private const float Margin = 8f, HudCounters = 70f, HudCorner = 112f;
 
     /// <summary>From the tail to the frame's corner.</summary>
     private const float Corner = 30f;
@@ -115,7 +115,8 @@ public class WQUIFollowTarget : Component
     public Vector2 HiddenBy(Bounds body)
     {
         var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - body.Size) / 2f;
-        var (place, sides) = (Owner.LocalPosition + body.Center, room.X - Margin);
+        var place = Owner.LocalPosition + body.Center;
+        var sides = room.X - (place.Y < HudCorner - room.Y ? HudCorner : Margin);
         return new Vector2(place.X - Maths.Clamp(place.X, -sides, sides), place.Y - Maths.Clamp(place.Y, -room.Y, room.Y - HudCounters));
     }
 

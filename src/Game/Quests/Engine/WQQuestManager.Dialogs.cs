@@ -26,7 +26,8 @@ public partial class WQQuestManager
         // What shows nothing needs no turn.
         if (WQSpecialEventManager.Instance is { } events && !string.IsNullOrEmpty(TemplateOf(quest, questDialogType)))
             events.Add(quest.id + questDialogType, priority, quest.questLineIndex, IsStillNews, () => ShowDialog(quest, null));
-        else
+        // Whose end has no words goes on as it is: what it shows otherwise would open over what the player does.
+        else if (questDialogType != WQQuestDialogType.EXPIRING)
             ShowDialog(quest, null);
 
         WQSpecialEventDoubleCheckResult IsStillNews() =>
