@@ -93,7 +93,7 @@ public partial class MotdManager
         nextAutopop = now + WQTime.DAY;
         card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
         card.runtimeAutopopViewedCount++;
-        // Alone: what else is new, and every offer, waits until the player asks for the news.
+        // Alone: what else is new waits until the player asks for it.
         MotdMainDialog.OpenCustomMotd(card);
         WQGameManager.RequestSaveUserBlob();
     }

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Cards of the news that sell something.</summary>
+/// <summary>The packs in Mr Finch's shop.</summary>
 public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -9,7 +9,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData("StarterPack", "Buy", 150)]
     [InlineData("GiftWithGems", "Buy", 190)]
     [InlineData("Sale_Spring", "Cells/Two/Buy", 255)]
-    public void AnOfferIsPaidForOnceAndLeavesTheNews(string id, string button, int gems)
+    public void AnOfferIsPaidForOnceAndLeavesTheShop(string id, string button, int gems)
     {
         PocketMoney.Instance!.PayIn(10_000);
         var (card, held) = (WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>(id)!, InventoryHelper.CountOf("key"));
@@ -23,6 +23,25 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Null(game.Find(card.prefab + "(Clone)"));
         Assert.True(card.runtimeCooldownExpiration > 0 || !card.customRequirements.EvaluateOrDefault(true), "It is still offered");
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void TheDoorToThePacksGoesWithTheLastOfThem()
+    {
+        var (news, pack) = (MotdManager.Instance!, WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("StarterPack")!);
+        var shop = StorePanel.Open("key")!;
+        game.Run(3f);
+        news.ActiveCards.Clear();
+        news.ActiveCards.Add(pack);
+        shop.ChangeTabCurrency(TabType.Gift);
+        Assert.True(shop.packsDoor.Active);
+        StorePanel.OnPacks();
+        game.Run(1f);
+        news.ActiveCards.Clear();
+        WQUIManager.CloseDialog(SceneObject.FindFirst<MotdMainDialog>()!.Owner);
+        game.Run(1f);
+        Assert.False(shop.packsDoor.Active);
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     /// <summary>The payment service knows it by the same number as some gems.</summary>

@@ -9,7 +9,7 @@ public partial class MarketHud
     private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
     public const int LevelOfOffers = 5;
 
-    /// <summary>Of a hundred days. On the others its entry is enough.</summary>
+    /// <summary>Of a hundred days. On the others it waits in Mr Finch's shop.</summary>
     private const int OfferOdds = 30;
 
     /// <summary>The day on which an offer last opened by itself.</summary>

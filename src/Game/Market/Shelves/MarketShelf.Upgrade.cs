@@ -32,7 +32,7 @@ public partial class MarketShelf
     /// <summary>There is a next level for this hall, and nobody is at work here. What lies on the shelf goes to the storehouse meanwhile.</summary>
     public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && Delay is null;
 
-    /// <summary>In this hall it has reached its highest level.</summary>
+    /// <summary>Null as long as this hall allows the next level.</summary>
     public Delay? Delay => DelayOf(shelfOffer!.level + 1);
 
     /// <summary>Such a level may take a bigger hall.</summary>

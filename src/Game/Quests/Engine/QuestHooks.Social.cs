@@ -4,7 +4,9 @@ namespace Shopvane;
 public partial class QuestHooks
 {
     /// <summary>What tasks call it that a star was invited, or came who had been invited before.</summary>
-    public const string StarInvited = "StarInvited", CustomerServed = "CustomerServed";
+    public const string StarInvited = "StarInvited";
+
+    public const string CustomerServed = "CustomerServed";
 
     private void ListenToOthers()
     {

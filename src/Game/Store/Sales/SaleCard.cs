@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A card of the news that sells something. Nothing of this kind opens by itself.</summary>
+/// <summary>A card that sells something, in Mr Finch's shop. Nothing of this kind opens by itself.</summary>
 public abstract class SaleCard : DialogMOTD
 {
     protected const int Place = 52;

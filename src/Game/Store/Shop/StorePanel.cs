@@ -70,10 +70,15 @@ public sealed class StorePanel : Component, IGuidedShop
     {
         amountsFrom = amounts.Owner.LocalPosition.X;
         GiftPackageDialog_Small.Bought += OnGiftBought;
+        WQEngineNotifications.UICloseDialog += OnDialogClosed;
         IntroArrow.Init(this);
     }
 
-    public override void OnDestroy() => GiftPackageDialog_Small.Bought -= OnGiftBought;
+    public override void OnDestroy()
+    {
+        GiftPackageDialog_Small.Bought -= OnGiftBought;
+        WQEngineNotifications.UICloseDialog -= OnDialogClosed;
+    }
 
     public override void Start()
     {
@@ -214,16 +219,21 @@ public sealed class StorePanel : Component, IGuidedShop
         amounts.Owner.LocalPosition = amounts.Owner.LocalPosition with { X = amountsFrom + (packages.Count - 1) * gifts.cell.X };
         doors.Active = curTab == TabType.Gift;
         doors.LocalPosition = amounts.Owner.LocalPosition;
-        offerDoor.Active = MarketHud.canOpen();
-        packsDoor.Active = MotdManager.Instance?.Offers.Any() == true;
-        lookDoor.Active = IconManager.getLockRoleList().Count > 0;
-        robotDoor.Active = !BuyJijiaDialog.IsBought;
+        ShowDoors();
         animals.Fill<ZaziZazuShopItem, ZaziZazuAnimalsCategory>(curTab == TabType.animals ? ZaziZazuManager.Instance!.GetBuyableAnimalsList() : [], static (cell, kind) => cell.Setup(kind));
         animals.perLine = (animals.Owner.Children.Count) / 2;
         animals.Reposition();
         list.Owner.Active = vip.Active = curTab != TabType.tools;
         materials.Owner.Active = curTab == TabType.tools;
         list.ResetPosition();
+    }
+
+    private void ShowDoors()
+    {
+        offerDoor.ShowInGrid(MarketHud.canOpen());
+        packsDoor.ShowInGrid(MotdManager.Instance?.Offers.Any() == true);
+        lookDoor.ShowInGrid(IconManager.getLockRoleList().Count > 0);
+        robotDoor.ShowInGrid(!BuyJijiaDialog.IsBought);
     }
 
     private Checkbox TabOf(TabType tab) => tab switch
@@ -243,4 +253,7 @@ public sealed class StorePanel : Component, IGuidedShop
     };
 
     private void OnGiftBought(Currency gift) => Thank();
+
+    /// <summary>Behind a door the last thing may have been bought.</summary>
+    private void OnDialogClosed(string dialog) => ShowDoors();
 }

@@ -6,13 +6,12 @@ public class WorkshopManager : SavedComponent
     /// <summary>Plays at a workshop when something is taken out of it.</summary>
     public SceneObject? CollectParticleEffectPrefab;
 
+    /// <summary>How many pieces of something a job was to make, by "workshop,item". What was chosen last comes last.</summary>
     private OrderedDictionary<string, int> _lastCraftCount = [];
+
     private Dictionary<string, ProtoWorkshop>? _workshopData;
 
     public static WorkshopManager? Instance { get; private set; }
-
-    /// <summary>How many pieces a job makes, by workshop.</summary>
-    public OrderedDictionary<string, int> LastCraftCount => _lastCraftCount;
 
     public override void Attached()
     {
@@ -30,6 +29,16 @@ public class WorkshopManager : SavedComponent
     /// <param name="workshopName">Of a record or of a single workshop.</param>
     public ProtoWorkshop? GetWorkshop(string workshopName) =>
         _workshopData?.GetValueOrDefault(workshopName) ?? _workshopData?.GetValueOrDefault(CraftingManager.GetBaseId(workshopName));
+
+    /// <summary>What was chosen last at a workshop holds for all that it makes; 0 when nothing was.</summary>
+    public int ChosenAmount(string workshopName) => _lastCraftCount.LastOrDefault(chosen => chosen.Key.StartsWith(workshopName + ",", StringComparison.Ordinal)).Value;
+
+    public void ChooseAmount(string workshopName, string itemName, int amount)
+    {
+        var key = $"{workshopName},{itemName}";
+        _lastCraftCount.Remove(key);
+        _lastCraftCount.Add(key, amount);
+    }
 
     /// <param name="workshopName">The workshop's own name.</param>
     /// <param name="itemName">What it shall make.</param>

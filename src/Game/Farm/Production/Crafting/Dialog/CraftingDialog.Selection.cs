@@ -44,7 +44,7 @@ public partial class CraftingDialog
     public string? SelectedItem => _selectedItem;
 
     /// <summary>How many pieces a job makes here, whatever it is.</summary>
-    private int _selectedItemCount => Math.Clamp(WorkshopManager.Instance?.LastCraftCount.GetValueOrDefault(_locationId, 1) ?? 1, 1, _workshop.Alive()?.GetLimit() ?? 1);
+    private int _selectedItemCount => Math.Clamp(WorkshopManager.Instance?.ChosenAmount(_locationId) ?? 1, 1, _workshop.Alive()?.GetLimit() ?? 1);
 
     /// <summary>The player has one of the goods in the hand.</summary>
     public bool IsHolding => heldCell != null;
@@ -114,8 +114,7 @@ public partial class CraftingDialog
     {
         if (_selectedItem is null)
             return;
-        if (WorkshopManager.Instance is { } workshops)
-            workshops.LastCraftCount[_locationId] = amount;
+        WorkshopManager.Instance?.ChooseAmount(_locationId, _selectedItem, amount);
         SelectItem(_selectedItem);
     }
 
