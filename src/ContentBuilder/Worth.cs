@@ -32,6 +32,7 @@ internal sealed class Worth
         var worth = new Worth(source, problems);
         worth.CheckGoods(records);
         worth.CheckTasks();
+        worth.CheckFamily(records);
         worth.CheckCards();
         worth.CheckPocketMoney();
         worth.CheckStreet();
@@ -59,6 +60,8 @@ internal sealed class Worth
         var halls = Rows("config/market/marketlevelData.xml", "markeLevels>0>markeLevel").ToDictionary(static row => row.Int("level"), static row => row.Read("upgradeItems", static text => new Currency.Item(text)).amount);
         var shelves = Rows("config/market/marketshelfLevelData.xml", "MarketShelfLevels>0>MarketShelfLevel").GroupBy(static row => row.Int("level") + 1).ToDictionary(static rows => rows.Key, static rows => rows.Last().Int("upgradeCost"));
         var goods = Rows("config/market/marketGoodsPropertyData.xml", "marketProperties>0>marketProperty").ToDictionary(static row => row.Int("id"), static row => row.Ints("restockPrice", '|')[0]);
+        var street = Rows("config/market/marketShopText.xml", "MarketShops>0>MarketShop").ToLookup(static row => row.Int("category") + 1, static row => (Level: row.Int("level"), Cost: row.Read("upgradeConsume", static text => new Currency.Item(text)).amount));
+        var houses = Rows("config/market/marketHouseText.xml", "MarketHouses>0>MarketHouse").Select(static row => (Level: row.Int("level"), Cost: row.Read("upGradeCost", static text => new Currency.Item(text)).amount)).ToList();
         foreach (var task in Rows("config/quests/Asset_MarketMainTask.xml", "MainTasks>0>MainTask"))
         {
             var (goal, coins) = (task.Int("targetNum"), Currency.Item.LoadList(task.Text("taskReward")).Find(static reward => reward.key == "coin")?.amount ?? 0);
@@ -67,10 +70,19 @@ internal sealed class Worth
                 1 => halls.GetValueOrDefault(goal),
                 2 => 20 * goods.GetValueOrDefault(int.TryParse(task.Text("taskName"), out var id) ? id : 0),
                 5 => shelves.GetValueOrDefault(goal),
+                6 => street[task.Int("taskName")].Where(step => step.Level < goal).Sum(static step => step.Cost),
+                7 => houses.Where(step => step.Level < goal).Sum(static step => step.Cost),
                 _ => 0,
             };
             Expect(task, cost == 0 || coins <= LargestReward * cost, $"pays {coins} coins for what costs {cost}");
         }
+    }
+
+    private void CheckFamily(IReadOnlyDictionary<string, ProtoData> records)
+    {
+        foreach (var task in Rows("config/family/tasks.xml", "FamilyTasks>0>FamilyTask"))
+            if (records.GetValueOrDefault(task.Text("itemName") ?? "") is ProtoInventoryItem goods)
+                Expect(task, task.Int("submitCoins") <= goods.offerPrice, $"pays more for {goods.id} than merchants do");
     }
 
     /// <summary>Gems turn the cards: they bring coins, and the free one only a few.</summary>
