@@ -27,6 +27,24 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal((least, most), (drawn.Min(), drawn.Max()));
     }
 
+    /// <summary>Not by the bubble over his head either.</summary>
+    [Fact]
+    public void OnAFriendsFarmHeAsksForNothing()
+    {
+        JourneySteps.All["level"]("9");
+        InventoryHelper.SetFlag("TrollMerchant_HasInteracted", 1);
+        game.GoToTheFarm();
+        NeighborVisitManager.Instance!.DelayedVisit(FriendInfo.GetNPCInfo(), null);
+        game.WaitFor("Visit_HUD(Clone)", 30f);
+        game.Run(3f);
+        var signs = SceneObject.FindAll<TrollMerchantBehavior>().SelectMany(static one => one.Owner.GetAllInChildren<WQTouchDelegate>()).ToList();
+        Assert.NotEmpty(signs);
+        var answers = signs.Exists(static sign => sign.OnTouch(new WQTapEvent(null)));
+        HUD.Instance!.GoHome();
+        game.WaitFor("Farm_HUD(Clone)", 30f);
+        Assert.False(answers);
+    }
+
     [Fact]
     public void HeTakesAllOrNothingAndPaysOnce()
     {

@@ -34,7 +34,8 @@ public class FriendTreasureChest : Component
             return;
         chest.WaitTime = -1f;
         chest.TreasureChestOpened += TreasureChestOpenCallback;
-        chest.Get<WQTouchDelegate>()?.visitEnabled = true;
+        foreach (var touched in chest.Owner.GetAllInChildren<WQTouchDelegate>(true))
+            touched.visitEnabled = true;
     }
 
     private static void TreasureChestOpenCallback()
