@@ -25,7 +25,10 @@ public sealed partial class SupermarketFeature : Feature
         {
             Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street",
         },
-        new MarketEntry(HudGroup.Build, 6, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods") { Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel) },
+        new MarketEntry(HudGroup.Build, 6, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods")
+        {
+            Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel), Row = "hud/rows/better-goods",
+        },
         new MarketEntry(HudGroup.Build, 3, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel) },
         new MarketEntry(HudGroup.Build, 2, "Robot", "robot-card", "ui_Robot")
         {

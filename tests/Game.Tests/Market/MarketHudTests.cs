@@ -357,12 +357,16 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.GoToTheFarm();
         var earned = new MarketSoldUnit(5, 3001, 3000, 40, -1) { isAtTill = true };
         SuperMarketMgr.PushSoldQueue(earned);
+        InventoryHelper.SetFlag("praiseLevelSeen", SuperMarketMgr.Instance.curPriseLevel - 1);
         Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
         game.WaitFor("Market_HUD(Clone)/Home");
         game.Run(3f);
         // The own till is not emptied over somebody else's.
         Assert.Contains(earned, SuperMarketMgr.Instance.soldUnitDatas);
+        // Nor is the own new level celebrated there.
+        Assert.False(MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy);
         game.Tap("Market_HUD(Clone)/Home");
+        game.WaitFor(static () => MarketHud.Instance.LevelUpShow!.Owner.ActiveInHierarchy, "The new praise level is not told at home", 5f);
         game.Run(4f);
         Assert.DoesNotContain(earned, SuperMarketMgr.Instance.soldUnitDatas);
         game.GoToTheFarm();

@@ -76,6 +76,30 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AStarIsInvitedAsSoonAsThePlayerKnowsHim()
+    {
+        var star = MarketConfManager.instance!.marketStarNpcs.Keys.First(static id => !MarketStarNpcManager.isNpcUnlocked(id));
+        var errand = new RandomMission { missionType = (int)RandomMissionType.Stars, missionName = $"{star}", targetNum = 1 };
+        RandomMissionManager.Instance!.dailyMissionDatas = [errand];
+        Assert.False(RandomMissionManager.Instance.GetMissions()[0].IsDone);
+        MarketStarNpcManager.setNpcUnlock(star);
+        Assert.True(RandomMissionManager.Instance.GetMissions()[0].IsDone);
+    }
+
+    [Fact]
+    public void WhoHasMovedThingsBeforeNeedNotLearnIt()
+    {
+        var quests = WQQuestManager.Instance!;
+        var story = quests.GetQuest("QST_Shuffle")!;
+        quests.StartQuest(story);
+        Assert.False(WQQuestManager.CheckQuest(story));
+        WQEngineNotifications.RaiseEntityMove("Bench_01");
+        quests.StartQuest(story);
+        Assert.True(WQQuestManager.CheckQuest(story));
+        WQQuestManager.ResetQuest(story);
+    }
+
+    [Fact]
     public void AStoryAboutShelvesCountsWhatWasBoughtBeforeIt()
     {
         var (quests, shelf) = (WQQuestManager.Instance!, SuperMarketMgr.Instance.shelfDatas[0]);

@@ -10,8 +10,10 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
 
     public SceneObject? transitionEffectPrefab;
 
+    /// <summary>One for all: whoever taps twice, or something else, reads it once.</summary>
+    private static readonly PerRun<WQToaster?> hint = new(static () => null);
+
     private ProtoObstacles? _protoObstacle;
-    private WQToaster? hint;
     private bool _clearing;
 
     private ProtoObstacles? Record => _protoObstacle ??= Get<WQDataScript>()?.Data as ProtoObstacles;
@@ -61,18 +63,24 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     }
 
     /// <summary>From below: above the debris comes the tool.</summary>
-    private void TellHow(string tool)
+    private static void TellHow(string tool)
     {
-        hint = ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
-        if (hint != null)
-            hint.spawnLocation = UIScreenAnchor.Bottom;
+        EndHint();
+        hint.Value = ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
+        if (hint.Value != null)
+            hint.Value.spawnLocation = UIScreenAnchor.Bottom;
+    }
+
+    private static void EndHint()
+    {
+        if (hint.Value != null)
+            hint.Value.Dismiss();
     }
 
     private void DoClear(ProtoObstacles record)
     {
         _clearing = true;
-        if (hint != null)
-            hint.Dismiss();
+        EndHint();
         BouncyArrow.DetachArrow(Owner);
         InventoryHelper.AddProgress(1);
         // It is paid for: whoever closes the game now doesn't find it again.

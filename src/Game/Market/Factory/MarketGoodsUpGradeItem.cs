@@ -24,12 +24,6 @@ public class MarketGoodsUpGradeItem : Component
     private MarketGoodsUpGradeData goodsUpGradeData;
     private long shownSeconds;
 
-    private bool IsBest => goods.level >= MarketConst.MarketGoodsMaxLevel;
-
-    private int NeededPraise => IsBest ? 0 : goods.needPrise[goods.level - 1];
-
-    private bool IsPraised => SuperMarketMgr.Instance.curPriseLevel >= NeededPraise;
-
     private bool IsRunning => goodsUpGradeData.IsRunning;
 
     private long SecondsLeft => goodsUpGradeData.upGradeEndTime - WQTime.CurrentUnix();
@@ -64,11 +58,11 @@ public class MarketGoodsUpGradeItem : Component
     {
         if (IsRunning)
             return;
-        if (IsBest)
+        if (goods.IsBest)
             Toast("VReachedMaxlV");
         else if (Lessons.IsOnRails())
             Begin();
-        else if (!IsPraised)
+        else if (!goods.IsPraised)
             MarketTools.Notice("VPraiseNotEnough", ToastSeconds);
         else
             WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradeDetails>()!.SetUp(goods, Begin);
@@ -100,16 +94,16 @@ public class MarketGoodsUpGradeItem : Component
     {
         lblName.Text = goods.NameForCureentLanguage();
         info.Show(goods, goods.level);
-        if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(NeededPraise) is { } praise)
+        if (MarketConfManager.instance!.GetMarketPriseLevelConfByPriseLevel(goods.NeededPraise) is { } praise)
         {
             priceIcon.SetSpriteToFit(praise.icon);
             PriseiconNum.Text = GameText.Of("ui_LevelNumber", praise.level);
         }
         upGrading.Active = IsRunning;
-        objCurSellPrice.Active = !IsRunning && IsPraised;
-        PriseObj.Active = BtnUnlock.Active = !IsRunning && !IsPraised;
-        upGrade.Active = !IsRunning && IsPraised && !IsBest;
-        Maxlevel.Active = !IsRunning && IsBest;
+        objCurSellPrice.Active = !IsRunning && goods.IsPraised;
+        PriseObj.Active = BtnUnlock.Active = !IsRunning && !goods.IsPraised;
+        upGrade.Active = !IsRunning && goods.IsPraised && !goods.IsBest;
+        Maxlevel.Active = !IsRunning && goods.IsBest;
         shownSeconds = -1;
     }
 

@@ -79,6 +79,15 @@ public partial class MarketHud
         InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);
     }
 
+    /// <summary>What a visit cuts short is celebrated at home.</summary>
+    private void CelebrateLater()
+    {
+        if (LevelUpShow.Alive() is not { Owner.ActiveInHierarchy: true } show)
+            return;
+        show.Owner.Active = false;
+        InventoryHelper.SetFlag(SeenLevel, show.LastLevel);
+    }
+
     private void CelebrateLevel(int level)
     {
         if (InventoryHelper.GetFlag(SeenLevel) == 0)

@@ -32,6 +32,7 @@ public partial class MarketHud
         {
             backCamSize = WQUIManager.Instance!.HudCamera!.size;
             PutMarket(Aside);
+            CelebrateLater();
         }
         CloseFriendMarket();
         isVisitMode = true;

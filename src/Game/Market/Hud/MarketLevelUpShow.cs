@@ -25,11 +25,14 @@ public class MarketLevelUpShow : Component
 
     private float left;
 
+    /// <summary>The level celebrated before the one that is shown.</summary>
+    [Runtime] public int LastLevel { get; private set; }
+
     /// <param name="lastLevel">The one celebrated before: the goods of all levels since are told.</param>
     public void SetUp(TrucksEffectType type, string desc, int lastLevel = int.MaxValue)
     {
         Owner.Active = true;
-        left = ShownSeconds;
+        (left, LastLevel) = (ShownSeconds, lastLevel);
         if (board != null)
         {
             board.LocalScale = new Vector3(0.3f);

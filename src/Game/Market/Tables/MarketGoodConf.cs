@@ -64,6 +64,16 @@ public class MarketGoodConf
 
     public Currency.Item upgradeCost => new(AtLevel(upgradeCostStr));
 
+    public bool IsBest => level >= MarketConst.MarketGoodsMaxLevel;
+
+    /// <summary>The praise level that its next level needs.</summary>
+    public int NeededPraise => IsBest ? 0 : needPrise[level - 1];
+
+    public bool IsPraised => SuperMarketMgr.Instance.curPriseLevel >= NeededPraise;
+
+    /// <summary>The player can pay for the next level, and it isn't on its way.</summary>
+    public bool CanImprove => !IsBest && IsPraised && !SuperMarketMgr.Instance.goodsUpGradeDatas.Exists(better => better.id == id && better.IsRunning) && InventoryHelper.CountOf(upgradeCost.key) >= upgradeCost.amount;
+
     /// <summary>It needs no licence, or the player has bought it.</summary>
     public bool MaySell => !needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(id);
 

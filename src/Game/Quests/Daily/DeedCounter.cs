@@ -31,7 +31,6 @@ public sealed class DeedCounter : Component
         [DeedKind.GoodsSold] = RandomMissionType.GoodsSold,
         [DeedKind.RushHour] = RandomMissionType.RushHours,
         [DeedKind.LitterSwept] = RandomMissionType.Litter,
-        [DeedKind.StarCame] = RandomMissionType.Stars,
         [DeedKind.StreetCoins] = RandomMissionType.StreetCoins,
         [DeedKind.HousePraise] = RandomMissionType.HousePraise,
         [DeedKind.Income] = RandomMissionType.Income,

@@ -36,10 +36,13 @@ public class RandomMissionManager : SavedComponent
             wanted.completeNum += amount;
     }
 
-    /// <summary>Those that are open, drawn anew where one is missing, or asks for what nobody sells any more.</summary>
+    /// <summary>Those that are open, drawn anew where one is missing, or asks for what nobody sells any more. A star is invited as soon as the player knows him.</summary>
     public IReadOnlyList<RandomMission> GetMissions()
     {
         dailyMissionDatas.RemoveAll(IsOutdated);
+        foreach (var errand in dailyMissionDatas)
+            if ((RandomMissionType)errand.missionType == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star) && MarketStarNpcManager.isNpcUnlocked(star))
+                errand.completeNum = errand.targetNum;
         while (IsOneMissing && GetRandommision() is { } drawn)
             dailyMissionDatas.Add(drawn);
         return dailyMissionDatas;

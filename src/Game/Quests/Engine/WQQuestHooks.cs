@@ -3,6 +3,12 @@ namespace Shopvane;
 /// <summary>Counts for quests what every game of this kind has: things moved, sold and sped up, money, dialogs, the view.</summary>
 public class WQQuestHooks : Component
 {
+    /// <summary>Set once the player has moved anything.</summary>
+    private const string HasMoved = "hasMovedThings";
+
+    /// <summary>From this level on nobody needs to be told how to move things.</summary>
+    private const int OldHand = 10;
+
     private WQQuestManager? _questManager;
 
     public override void Awake() => WQEngineNotifications.QuestHooks += OnQuestHooks;
@@ -26,6 +32,8 @@ public class WQQuestHooks : Component
             return;
         _questManager.RegisterHistoryCallback(QuestTaskType.ResourceChanged, static (inventory, item) =>
             WQPlayer.Instance?.GetInventory(string.IsNullOrEmpty(inventory) ? "currency" : inventory)?.GetCount(item ?? "") ?? 0);
+        _questManager.RegisterHistoryCallback(QuestTaskType.EntityMove, static (_, _) =>
+            InventoryHelper.GetFlag(HasMoved) == 1 || WQLevelManager.CurLevel >= OldHand ? 1 : 0);
         WQEngineNotifications.EntityMove += OnEntityMove;
         WQEngineNotifications.EntitySell += OnEntitySell;
         WQEngineNotifications.FastFinish += OnFastFinish;
@@ -37,6 +45,7 @@ public class WQQuestHooks : Component
 
     private void OnEntityMove(string itemId)
     {
+        InventoryHelper.SetFlag(HasMoved, 1);
         foreach (var task in _questManager!.GetTasksByNotificationType(QuestTaskType.EntityMove))
             if (string.IsNullOrEmpty(task.param) || task.param.Split(',').Contains(itemId))
                 _questManager.AddProgress(task, 1);
