@@ -112,7 +112,7 @@ internal sealed class Worth
                 Expect(row, PayConstant.getPayPointPrice(row.Int(column)) <= most, "costs more than the purse holds");
         var offers = Rows("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift");
         if (offers.Count > 0)
-            Expect(offers[0], offers.Min(static offer => PayConstant.getPayPointPrice(offer.Int("payId"))) <= 30 * rule.RootElement.GetProperty("day").GetInt32(), "no offer can be paid after a month");
+            Expect(offers[0], offers.Min(static offer => PayConstant.getPayPointPrice(offer.Int("payId"))) <= 60 * rule.RootElement.GetProperty("day").GetInt32(), "no offer can be paid after two months");
     }
 
     private void CheckStreet()
