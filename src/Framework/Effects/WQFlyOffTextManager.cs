@@ -52,6 +52,7 @@ public class WQFlyOffTextManager : Component
             label.outline = Color.White;
         if (!isfall)
             KeepBelowHud(made);
+        KeepBetweenEdges(made, label);
         if (isCorrectPos)
             CalculatePosition(label);
         _labels.Add(label);
@@ -66,6 +67,17 @@ public class WQFlyOffTextManager : Component
             return;
         var highest = camera.ViewportToWorld(new Vector3(0.5f, BelowHud, 0f)).Y - _height * made.WorldScale.Y;
         made.Position = made.Position with { Y = MathF.Min(made.Position.Y, highest) };
+    }
+
+    /// <summary>A long text over something at the window's side is read as well.</summary>
+    private void KeepBetweenEdges(SceneObject made, Label label)
+    {
+        if (Camera.Showing(made.Layer) is not { } camera)
+            return;
+        var half = PrintedSize(label).X * _localScale.X * made.WorldScale.X / 2f;
+        var (left, right) = (camera.ViewportToWorld(Vector3.Zero).X + half, camera.ViewportToWorld(Vector3.One).X - half);
+        if (left < right)
+            made.Position = made.Position with { X = Math.Clamp(made.Position.X, left, right) };
     }
 
     public void CalculatePosition(Label l)

@@ -29,7 +29,7 @@ public sealed class QuestsFeature : Feature
         {
             Level = 3, Opens = static () => WQMarketingPopupManager.Deeds().First().Lead!(), IsThere = static () => WQMarketingPopupManager.Deeds().Any(), Deeds = WQMarketingPopupManager.Deeds,
         },
-        new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair") { Place = HudPlace.Farm, Level = 6, Spot = new(-200f, -257f), Drawing = "fair-tent", Dialog = nameof(GameCenterUI), IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen() },
+        new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair") { Place = HudPlace.Farm, Level = 6, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI), IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen() },
         new(HudGroup.Places, 5, "CatchCow", "1f404", "ui_CatchCow") { Place = HudPlace.Farm, Level = 6, Dialog = nameof(CatchCow), IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen() },
     ];
 

@@ -119,7 +119,7 @@ public sealed partial class ZaziZazuAnimals
     {
         var amount = item == InventoryHelper.SoftCurrency ? DailyCoins.PayWell(item, EggCoins) : zaziZazuAnimalObject.GrowCoin;
         WalkPet.DooberReward(item, amount, Owner.Position, inMarketHud: true);
-        ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, amount), Owner.Position + new Vector3(0f, AboveFind, 0f), SecondsToRead);
+        ZaziZazu.Tell(ZaziZazu.Text("Egg_" + item, LocaleFormatter.formatNumber(amount)), Owner.Position + new Vector3(0f, AboveFind, 0f), SecondsToRead);
     }
 
     private void Hatch(int kind)

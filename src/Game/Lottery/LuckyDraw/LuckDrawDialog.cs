@@ -26,18 +26,22 @@ public class LuckDrawDialog : Component
 
     private (string Item, int Price) SinglePrice => InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
 
+    /// <summary>Ten tickets, if they are there, pay for ten draws.</summary>
+    private (string Item, int Price) TenPrice =>
+        InventoryHelper.CountOf(Ticket) >= ticketCost * LuckyMachine.Ten ? (Ticket, ticketCost * LuckyMachine.Ten) : (InventoryHelper.HardCurrency, tenCost);
+
     public override void Start()
     {
         var prizes = LuckyMachine.Of(variant).Prizes;
         foreach (var example in examples)
             if (prizes.Where(prize => prize.classification == example.shownClass).ToList() is { Count: > 0 } ofClass)
                 example.Show(Rng.Pick(ofClass));
-        PriceTag.Show(tenSprite, tenLabel, InventoryHelper.HardCurrency, tenCost);
         Update();
     }
 
     public override void Update()
     {
+        PriceTag.Show(tenSprite, tenLabel, TenPrice.Item, TenPrice.Price);
         var isFree = isSingleFree;
         freeDes.Show(isFree);
         ticketDesc.Show(!isFree);
@@ -68,7 +72,7 @@ public class LuckDrawDialog : Component
     public void TenPump()
     {
         if (!isDrawing)
-            Pay((InventoryHelper.HardCurrency, tenCost), true);
+            Pay(TenPrice, true);
     }
 
     [Callable]
@@ -100,6 +104,6 @@ public class LuckDrawDialog : Component
                 TenPump();
             else
                 Single();
-        }, isTen ? (InventoryHelper.HardCurrency, tenCost) : SinglePrice);
+        }, isTen ? TenPrice : SinglePrice);
     }
 }

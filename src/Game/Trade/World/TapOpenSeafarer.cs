@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class TapOpenSeafarer : WQTouchBehavior
 {
-    private const float PollSeconds = 60f, BubbleHeight = 20f;
+    private const float PollSeconds = 60f;
 
     /// <summary>Cargo in place of the stall.</summary>
     public bool atSea;
@@ -124,7 +124,8 @@ public class TapOpenSeafarer : WQTouchBehavior
     {
         if (!WQGameManager.VisitMode)
             GameSounds.PlayOnFarm("sndStallSold");
-        mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, WQGameManager.VisitMode ? "sea-trade" : "coin-pile");
+        // As low as the counter: the order board stands behind the roof.
+        mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, 0f, WQGameManager.VisitMode ? "sea-trade" : "coin-pile");
         if (mark != null)
             mark.ClickHandler += Open;
     }

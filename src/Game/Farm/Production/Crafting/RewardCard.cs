@@ -12,7 +12,10 @@ public class RewardCard : Component
     public Label[] numLabel = [];
 
     /// <summary>One of them is shown.</summary>
-    public SceneObject sellButton, sellButtonGray;
+    public SceneObject sellButton, sellSeveral, sellButtonGray;
+
+    /// <summary>How many the ribbons pay for, on the button that takes them all.</summary>
+    public Label allLabel;
 
     private RewardDialog parent;
     private ProtoInventoryItem item;
@@ -20,7 +23,8 @@ public class RewardCard : Component
 
     private KeyValuePair<string, int>[] Costs => item.purchaseCosts ?? [];
 
-    private bool CanPay => InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(Costs, purse);
+    /// <summary>So many can be paid.</summary>
+    private int Affordable => Costs.Select(static cost => InventoryHelper.CountOf(cost.Key) / cost.Value).DefaultIfEmpty().Min();
 
     public void Setup(RewardDialog dialog, ProtoInventoryItem prize, string workshop)
     {
@@ -40,36 +44,44 @@ public class RewardCard : Component
 
     public void Refresh()
     {
-        sellButton.Active = CanPay;
-        sellButtonGray.Active = !CanPay;
+        var count = Affordable;
+        sellButton.Active = count == 1;
+        sellSeveral.Active = count > 1;
+        sellButtonGray.Active = count == 0;
+        allLabel.Text = "×" + LocaleFormatter.formatNumber(count);
     }
 
-    /// <summary>All is paid or nothing.</summary>
     [Callable]
-    public void OnExchange()
-    {
-        if (!CanPay || !HasRoom())
-            return;
-        var purse = InventoryHelper.Currency!;
-        foreach (var (ribbon, count) in Costs)
-            purse.Remove(ribbon, count, workshopName);
-        if (item.craftingRewardOverride is { Length: > 0 } extra)
-            purse.Add(extra, item.craftingRewardAmountOverride, workshopName);
-        var place = Icon.Owner.Position;
-        WQFlyOffTextManager.Instance?.SpawnText("+" + item.GetItemName(), place, 2.5f, Color.White);
-        HarvestDoober.Create(item.id, 1, place, "CraftFinish:" + workshopName);
-        WQEngineNotifications.RaiseSound("sndCollectTreasure");
-        parent.Refresh();
-    }
+    public void OnExchange() => Exchange(1);
+
+    [Callable]
+    public void OnExchangeAll() => Exchange(Affordable);
 
     [Callable]
     public static void OnTooFew() => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "PrizeTent_Toaster_NotEnough") ?? "", 2f);
 
-    private bool HasRoom()
+    /// <summary>All is paid or nothing.</summary>
+    private void Exchange(int times)
     {
-        var goods = new Dictionary<string, int> { [item.id] = 1 };
+        if (times == 0 || times > Affordable || !HasRoom(times))
+            return;
+        var purse = InventoryHelper.Currency!;
+        foreach (var (ribbon, count) in Costs)
+            purse.Remove(ribbon, count * times, workshopName);
         if (item.craftingRewardOverride is { Length: > 0 } extra)
-            goods.AddWith(extra, item.craftingRewardAmountOverride);
+            purse.Add(extra, item.craftingRewardAmountOverride * times, workshopName);
+        var place = Icon.Owner.Position;
+        WQFlyOffTextManager.Instance?.SpawnText("+" + item.GetItemName(), place, 2.5f, Color.White);
+        HarvestDoober.Create(item.id, times, place, "CraftFinish:" + workshopName);
+        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        parent.Refresh();
+    }
+
+    private bool HasRoom(int times)
+    {
+        var goods = new Dictionary<string, int> { [item.id] = times };
+        if (item.craftingRewardOverride is { Length: > 0 } extra)
+            goods.AddWith(extra, item.craftingRewardAmountOverride * times);
         var room = FarmStorageManager.CheckForOverflow(goods);
         if (!room.success)
             FarmStorageManager.TellOfNoRoom(room);
