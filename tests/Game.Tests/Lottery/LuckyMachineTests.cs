@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>The odds that players see are those that are drawn.</summary>
@@ -45,6 +47,33 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         later.RestoreFromBlobData(saved);
         Assert.True(later.IsExcluded(MarketConfManager.instance!.GetLuckDrawConf(LuckDrawClassification.Rare, CommodityCategory.Cloth, 20001)!));
         Assert.Equal(10, manager.Draw(LuckDrawVariant.Common, true).Count);
+    }
+
+    [Theory]
+    [InlineData(12, "RaffleTicket", 10)]
+    [InlineData(9, "key", 108)]
+    public void TenDrawsCostTenTicketsOrElseGems(int tickets, string currency, int price)
+    {
+        JourneySteps.All["have"]($"RaffleTicket {tickets}");
+        JourneySteps.All["have"]("key 500");
+        var paid = new List<(string, int)>();
+        WQEngineNotifications.InventoryCurrencyChangedEvent += Note;
+        var machine = WQUIManager.Instance!.OpenDialogByName("TotalLuckDraw")!;
+        game.Play.Run(0.5f);
+        machine.GetAllInChildren<LuckDrawDialog>()[0].TenPump();
+        game.Play.Run(0.5f);
+        if (game.Play.Find("GenericDialog(Clone)/First") != null)
+            game.Play.Tap("GenericDialog(Clone)/First");
+        game.Play.Run(2f);
+        WQEngineNotifications.InventoryCurrencyChangedEvent -= Note;
+        Assert.Equal([(currency, price)], paid);
+        JourneySteps.For(game.Play)["close-dialogs"]("");
+
+        void Note(string reason, string item, int amount)
+        {
+            if (amount < 0)
+                paid.Add((item, -amount));
+        }
     }
 
     [Fact]
