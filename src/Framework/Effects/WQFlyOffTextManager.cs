@@ -74,7 +74,8 @@ public class WQFlyOffTextManager : Component
     {
         if (Camera.Showing(made.Layer) is not { } camera)
             return;
-        var half = PrintedSize(label).X * _localScale.X * made.WorldScale.X / 2f;
+        // Half a letter stays free.
+        var half = (PrintedSize(label).X + 1f) * _localScale.X * made.WorldScale.X / 2f;
         var (left, right) = (camera.ViewportToWorld(Vector3.Zero).X + half, camera.ViewportToWorld(Vector3.One).X - half);
         if (left < right)
             made.Position = made.Position with { X = Math.Clamp(made.Position.X, left, right) };
