@@ -63,8 +63,10 @@ public sealed class ShelfTests : IDisposable
         StoreHouseManager.RaiseStockGoods(milk);
         Assert.Equal(milk, shelf.OrderOnItsWay?.GetGoods());
 
-        // Milk that was won doesn't make a great shop a dairy.
+        // Milk that was won doesn't make a great shop a dairy, as soon as it can pay for more.
         SuperMarketMgr.GetGoodData2ShelfData(cider.id, 1001)!.authorize = true;
+        Assert.Equal(milk, shelf.GoodsToOrder);
+        InventoryHelper.AddItem("currency", "coin", 100_000, "");
         Assert.Equal(cider, shelf.GoodsToOrder);
     }
 

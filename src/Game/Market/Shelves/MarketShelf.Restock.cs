@@ -2,8 +2,8 @@ namespace Shopvane;
 
 public partial class MarketShelf
 {
-    /// <summary>Goods that bring so many times less than others are not what one wants more of.</summary>
-    private const int OutgrownBy = 10;
+    /// <summary>Goods that bring so many times less than others are not what one wants more of, whoever laid them there.</summary>
+    private const int OutgrownBy = 2;
 
     /// <summary>A few pieces, less than half a shelf, count for so many times less: they would soon be gone, and customers go away again.</summary>
     private const int FewCountLess = 4;
@@ -124,13 +124,16 @@ public partial class MarketShelf
     /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0);
 
-    /// <summary>More of what lay here last, unless the shop has outgrown it; else the dearest that may be sold.</summary>
+    /// <summary>More of what lay here last, unless something dearer can be paid as well; else the dearest that may be sold.</summary>
     public MarketGoodConf? GoodsToOrder
     {
         get
         {
-            var dearest = goods.Where(static one => one.MaySell).MaxBy(static one => one.sellPrice);
-            return dearest is not null && cur_GoodsConf is { } last && last.MaySell && last.sellPrice * OutgrownBy > dearest.sellPrice ? last : dearest;
+            var sold = goods.FindAll(static one => one.MaySell);
+            if (cur_GoodsConf is not { MaySell: true } last)
+                return sold.MaxBy(static one => one.sellPrice);
+            var dearest = sold.Where(static one => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency)).MaxBy(static one => one.sellPrice);
+            return dearest?.sellPrice > last.sellPrice * OutgrownBy ? dearest : last;
         }
     }
 
