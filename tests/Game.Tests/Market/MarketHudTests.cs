@@ -235,6 +235,8 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
 
         SuperMarketMgr.AddPrise(725, true);
         panel.updateMsg(1);
+        // Bubble tea is praised as well, but has no licence yet.
+        Assert.Null(game.Find("GoodsFactory(Clone)/BtnUpGrade_1004"));
         purse.Add("YJ_A", 3, "");
         game.Tap("GoodsFactory(Clone)/BtnUpGrade_1000");
         game.Tap("GoodsUpgrade(Clone)/Buy");

@@ -64,6 +64,8 @@ public class MarketGoodsUpGradeItem : Component
             Begin();
         else if (!goods.IsPraised)
             MarketTools.Notice("VPraiseNotEnough", ToastSeconds);
+        else if (!goods.MaySell)
+            MarketTools.Notice("ZUnAuthorizeText", ToastSeconds);
         else
             WQUIManager.Instance!.OpenCustomDialog<MarketGoodsUpGradeDetails>()!.SetUp(goods, Begin);
     }
@@ -101,8 +103,10 @@ public class MarketGoodsUpGradeItem : Component
         }
         upGrading.Active = IsRunning;
         objCurSellPrice.Active = !IsRunning && goods.IsPraised;
-        PriseObj.Active = BtnUnlock.Active = !IsRunning && !goods.IsPraised;
-        upGrade.Active = !IsRunning && goods.IsPraised && !goods.IsBest;
+        PriseObj.Active = !IsRunning && !goods.IsPraised;
+        var isOpen = goods.IsPraised && goods.MaySell;
+        BtnUnlock.Active = !IsRunning && !goods.IsBest && !isOpen;
+        upGrade.Active = !IsRunning && !goods.IsBest && isOpen;
         Maxlevel.Active = !IsRunning && goods.IsBest;
         shownSeconds = -1;
     }
