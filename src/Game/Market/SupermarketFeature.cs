@@ -43,6 +43,11 @@ public sealed partial class SupermarketFeature : Feature
             Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel),
             IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars",
         },
+        new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer")
+        {
+            Opens = MarketHud.OpenGiftLimit, IsThere = static () => IAPManager_New.OffersByChance && MarketHud.canOpen(),
+            Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime),
+        },
         new MarketEntry(HudGroup.Places, 12, "Shops", "shop-cake", "Market:Street") { Praise = 7, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet) },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")

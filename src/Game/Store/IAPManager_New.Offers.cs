@@ -13,15 +13,27 @@ public static partial class IAPManager_New
 
     private const int LevelOfOffers = 5;
 
-    private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
-    private static readonly PerRun<bool> offersByChance = new(static () => false);
+    /// <summary>The runtime value that decides.</summary>
+    private const string Switch = "OffersByThemselves";
 
-    /// <summary>The game may come with a package by itself. It never does: they stand in Mr Finch's shop. Only the console's "offers" brings them.</summary>
+    private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
+
+    /// <summary>
+    /// The game may come with a package by itself, customers may carry some, and offers tell how long they stand. Else players are left in peace, and find them all in
+    /// Mr Finch's shop.
+    /// </summary>
     public static bool OffersByChance
     {
-        get => offersByChance.Value;
-        set => offersByChance.Value = value;
+        get => SavedValue.Read(WQVRuntime.Values, Switch, false);
+        set => WQVRuntime.Values[Switch] = value;
     }
+
+    /// <summary>How long an offer still stands, as its window tells it; empty while nobody is to be hurried.</summary>
+    public static string TimeLeft(long end) =>
+        OffersByChance && WQTime.TimeLeft(end) is { Length: > 0 } time ? GameText.Of("offer_time", time) : "";
+
+    /// <summary>What the same things cost otherwise; empty when they are no cheaper now.</summary>
+    public static string FormerPrice(int sum) => sum > 0 ? GameText.Of("offer_instead", PayConstant.Words(sum)) : "";
 
     /// <summary>A package that another window may offer beside what it is for; null while the player is left in peace.</summary>
     public static Currency? OfferNow(int id) => GetGift(id) is { } gift && MayOffer(gift) ? gift : null;

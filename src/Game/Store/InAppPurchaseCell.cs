@@ -6,6 +6,9 @@ public class InAppPurchaseCell : Component
     public Sprite icon;
     public Label amount, price;
 
+    /// <summary>Only on packages that save something.</summary>
+    public PercentOff discount;
+
     /// <summary>How much of it is a present; empty without one.</summary>
     public Label bonusLabel;
 
@@ -20,6 +23,7 @@ public class InAppPurchaseCell : Component
         amount.Text = "×" + LocaleFormatter.formatNumber(whole);
         bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
         PackageSale.ShowPrice(price, package);
+        discount.Show(package.percentOff);
     }
 
     [Callable]

@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>The packs in Mr Finch's shop.</summary>
@@ -42,6 +44,37 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(1f);
         Assert.False(shop.packsDoor.Active);
         WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OneSettingDecidesWhetherOffersPressThePlayer(bool isPressing)
+    {
+        JourneySteps.All["level"]("10");
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        MarketNpcBuyer? customer = null;
+        game.WaitFor(() => (customer = SceneObject.FindAll<MarketNpcBuyer>().FirstOrDefault()) != null, "No customer comes", 60f);
+        var config = GlobalConfigSingleton.config;
+        (config.npcBubbleShowDelayMin, config.npcBubbleShowDelayMax) = (0, 0);
+        IAPManager_New.OffersByChance = isPressing;
+        customer!.itemDooberRate = [0, 0, 0, 0, 0, 0, 1_000_000];
+        customer.ShowClickBubble();
+        game.WaitFor(() => customer.HasPresent, "The customer carries nothing", 2f);
+        customer.OnBubbleClicked();
+        game.Run(1f);
+        Assert.Equal(isPressing, SceneObject.FindFirst<WelfareDialog>() != null);
+        WQUIManager.Instance.CloseAllDialogs(true);
+
+        SuperMarketMgr.Instance.LimitEndTime = WQTime.CurrentUnix() + 3600;
+        var offer = MarketGiftManager.GetMarketGiftConf(1)!;
+        offer.prev_price = isPressing ? 300 : 0;
+        var window = WQUIManager.Instance.OpenCustomDialog<GiftTimeLimit>()!;
+        window.Setup(LimitType.A, offer);
+        game.Run(1f);
+        Assert.Equal((isPressing, isPressing), (window.lblTimeLeft.Text.Length > 0, window.lblPrevPrice.Text.Contains("300", StringComparison.Ordinal)));
+        WQUIManager.Instance.CloseAllDialogs(true);
     }
 
     /// <summary>The payment service knows it by the same number as some gems.</summary>

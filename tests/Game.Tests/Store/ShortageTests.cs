@@ -11,9 +11,11 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         var (held, price) = (InventoryHelper.CountOf("key"), 700);
         var profile = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
         game.Run(1f);
+        IAPManager.GetRecommendPackages("key", price)[1].percentOff = 20;
         WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", price, null, true, "key");
         game.WaitFor("OutOfCurrency(Clone)");
         game.Run(1f);
+        Assert.Equal((null, "−20%"), (game.Find("OutOfCurrency(Clone)/Cards/One/Tag"), game.Text("OutOfCurrency(Clone)/Cards/Two/Tag/Text")));
         var offers = IAPManager.GetRecommendPackages("key", price).ConvertAll(static package => IAPManager.AmountOf(package, "key"));
         Assert.Equal(3, offers.Count);
         Assert.Contains(offers, amount => amount >= price);

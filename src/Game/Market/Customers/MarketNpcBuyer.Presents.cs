@@ -6,8 +6,14 @@ public partial class MarketNpcBuyer
     // The places in the tables below; the first four are those of ShopPayCategory.
     private const int VideoSlot = 4;
     private const int PackageSlot = 5;
+    private const int WelfareSlot = 6;
 
-    private int videoRate, energyRate;
+    private const double NotOfferedYet = -1.0, Seen = -2.0;
+
+    /// <summary>When the gift packs were offered last.</summary>
+    private static readonly PerRun<double> lastWelfareTim = new(static () => NotOfferedYet);
+
+    private int welfareRate, videoRate, energyRate;
 
     /// <summary>Which present the customer carries.</summary>
     private int BubbleRewardIndex;
@@ -17,16 +23,16 @@ public partial class MarketNpcBuyer
 
     public Sprite? ClickBubbldIcon;
 
-    /// <summary>Coins, praise, energy, gems, a film that pays gems, and a package with something of everything.</summary>
-    public string[] itemDoober = ["coin", "market_prise", "market_energy", "key", "video", "package"];
+    /// <summary>Coins, praise, energy, gems, a film that pays gems, a package with something of everything, and the gift packs.</summary>
+    public string[] itemDoober = ["coin", "market_prise", "market_energy", "key", "video", "package", "welfare"];
 
     public int[] countDoober = [10, 2, 1, 1];
 
     /// <summary>How often each comes up, against the others.</summary>
-    public int[] itemDooberRate = [1, 1, 1, 1, 1, 1];
+    public int[] itemDooberRate = [1, 1, 1, 1, 1, 1, 1];
 
     /// <summary>Empty takes the item's own picture.</summary>
-    public string[] itemIcon = ["", "", "", "", "expand", "gift"];
+    public string[] itemIcon = ["", "", "", "", "expand", "gift", "welfare"];
 
     public string[] giftPackageItem = ["coin", "market_prise", "market_energy"];
     public int[] giftPackageItemCount = [100, 1, 1];
@@ -73,6 +79,10 @@ public partial class MarketNpcBuyer
                 for (var i = 0; i < giftPackageItem.Length; i++)
                     Hand(i, giftPackageItem[i], giftPackageItemCount[i], i);
                 break;
+            case WelfareSlot:
+                MarketHud.Instance?.Lead("Gifts");
+                lastWelfareTim.Value = Seen;
+                break;
             case var slot:
                 Hand(slot, itemDoober[slot], countDoober[slot]);
                 break;
@@ -95,10 +105,13 @@ public partial class MarketNpcBuyer
         yield return Wait.Seconds(Rng.Range(config.npcBubbleShowDelayMin, config.npcBubbleShowDelayMax));
         if (!isOnClickBubble || ClickBubble == null)
             yield break;
+        itemDooberRate[WelfareSlot] = WelfareWeight();
         // Nobody offers a film that cannot be shown.
         itemDooberRate[VideoSlot] = QRNSDKAssist.HasPosVideo(QRNSDKAssist.CustomerGift) ? videoRate : 0;
         itemDooberRate[(int)ShopPayCategory.market_energy] = SuperMarket.CanAddEnergy() ? energyRate : 0;
         BubbleRewardIndex = GetOneRandomItemByWeight(itemDooberRate);
+        if (BubbleRewardIndex == WelfareSlot)
+            lastWelfareTim.Value = Clock.RealTime;
         ClickBubble.Active = true;
         if (ClickBubbldIcon == null)
             yield break;
@@ -106,6 +119,19 @@ public partial class MarketNpcBuyer
         if (icon.Length == 0)
             icon = Currency.IconOf(itemDoober[BubbleRewardIndex]);
         ClickBubbldIcon.SetSpriteToFit(icon);
+    }
+
+    /// <summary>Where offers may come by themselves, the gift packs come up now and then, until the player has looked at them or bought them.</summary>
+    private int WelfareWeight()
+    {
+        var left = WelfareGiftManager.isShowGiftOnNpc();
+        var last = lastWelfareTim.Value;
+        if (!IAPManager_New.OffersByChance || left <= 0 || last == Seen)
+            return 0;
+        if (last != NotOfferedYet)
+            return Clock.RealTime > last + (left == 1 ? 180.0 : 300.0) ? welfareRate : 0;
+        lastWelfareTim.Value = Clock.RealTime;
+        return itemDooberRate[WelfareSlot];
     }
 
     private static int GetOneRandomItemByWeight(int[] items)

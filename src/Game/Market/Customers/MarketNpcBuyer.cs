@@ -75,7 +75,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     public override void Start()
     {
         MarketNotifications.DecorateEditorMode += DecorateEditorModeCallback;
-        (videoRate, energyRate) = (itemDooberRate[VideoSlot], itemDooberRate[(int)ShopPayCategory.market_energy]);
+        (videoRate, welfareRate, energyRate) = (itemDooberRate[VideoSlot], itemDooberRate[WelfareSlot], itemDooberRate[(int)ShopPayCategory.market_energy]);
         gladAgainIn = GlobalConfigSingleton.StarInCustomerRewardInterval;
         if (SuperMarket.Instance == null)
             Destroy(Owner);

@@ -6,7 +6,7 @@ public class GiftTimeLimit : Component
     private LimitType CurType;
     private MarketGift m_Gift;
 
-    public Label lblTitle, lblBtnBuy;
+    public Label lblTitle, lblBtnBuy, lblPrevPrice, lblTimeLeft;
     public GiftPackageItem[] rewards = [];
 
     /// <summary>One for each offer; that of this one shines.</summary>
@@ -16,11 +16,14 @@ public class GiftTimeLimit : Component
 
     public override void OnDestroy() => MarketNotifications.LimitChange -= OnLimitChange;
 
+    public override void Update() => lblTimeLeft.Text = IAPManager_New.TimeLeft(SuperMarketMgr.Instance.LimitEndTime);
+
     public void Setup(LimitType type, MarketGift gift)
     {
         (CurType, m_Gift) = (type, gift);
         lblTitle.Text = GameText.Of(gift.name);
         PocketMoneyPill.ShowPrice(lblBtnBuy, gift.payId);
+        lblPrevPrice.Text = IAPManager_New.FormerPrice(gift.prev_price);
         GiftPackageItem.ShowAll(rewards, gift.Goods);
         for (var i = 0; i < marks.Length; i++)
             marks[i].ShowAsPageDot(i + 1 == (int)type);

@@ -13,6 +13,9 @@ public sealed class MarketGift
     /// <summary>A key of the language table.</summary>
     public string name = "";
 
+    /// <summary>What its things cost otherwise; 0 tells nothing.</summary>
+    [Column(IsOptional = true)] public int prev_price;
+
     public MarketGiftType type;
     public bool isMonth;
     [Column(Separator = '|')] public List<Currency.Item> buyingItems = [];

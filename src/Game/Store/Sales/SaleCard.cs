@@ -5,6 +5,9 @@ public abstract class SaleCard : DialogMOTD
 {
     protected const int Place = 52;
 
+    /// <summary>On cards that may go again.</summary>
+    public Label? timerLabel;
+
     public override void Start()
     {
         if (MotdData is { limitedTimeSeconds: > 0, runtimeLimitedTimeExpiration: 0 } card)
@@ -18,6 +21,7 @@ public abstract class SaleCard : DialogMOTD
     public override void Update()
     {
         var end = MotdData?.runtimeLimitedTimeExpiration ?? 0;
+        timerLabel.Write(IAPManager_New.TimeLeft(end));
         if (end > 0 && end <= WQTime.CurrentUnix())
             MotdMainDialog?.DismissCardNow(this);
     }

@@ -1,10 +1,11 @@
 namespace Shopvane;
 
-/// <summary>One package on a card: what is in it, and its price.</summary>
+/// <summary>One package on a card: what is in it, its price, and what that saves.</summary>
 public sealed class StarterPackPanel : SaleCard
 {
     public Sprite icon;
-    public Label costLabel;
+    public Label costLabel, valueLabel;
+    public PercentOff discount;
     public GiftPackageItem[] items = [];
 
     private ProtoInAppPurchase package;
@@ -16,6 +17,9 @@ public sealed class StarterPackPanel : SaleCard
     {
         package = WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(MotdData?.cardDataProtoId ?? (string?)WQProtoDatabase.GetSetting("IAPStarterPack"))!;
         icon.SetSpriteToFit(package.icon);
+        var percent = package.percentOff;
+        discount.Show(percent);
+        valueLabel.Text = percent > 0 ? IAPManager_New.FormerPrice((int)MathF.Round(PayConstant.getPayPointPrice(PackageSale.PayPointOf(package)) * 100f / (100 - percent))) : "";
         PackageSale.ShowPrice(costLabel, package);
         GiftPackageItem.ShowAll(items, PackageSale.GoodsOf(package));
     }

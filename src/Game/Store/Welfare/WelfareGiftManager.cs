@@ -38,4 +38,7 @@ public static class WelfareGiftManager
     public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
 
     public static bool GiftBuyed(WelfareGiftType type) => GetGiftByType(type).IsBuyed;
+
+    /// <summary>How many of the two could still be bought.</summary>
+    public static int isShowGiftOnNpc() => new[] { WelfareGiftType.Chengzhang, WelfareGiftType.Xinshou }.Count(static type => !GiftBuyed(type));
 }

@@ -13,6 +13,9 @@ public class ProtoInAppPurchase : ProtoData
     /// <summary>What the package grants.</summary>
     [ProtoMember(11), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? currencyAmounts { get; set; }
 
+    /// <summary>How much less it costs than its goods one by one; 0 shows nothing.</summary>
+    [ProtoMember(12)] public int percentOff { get; set; }
+
     [ProtoMember(21)] public int value { get; set; }
     [ProtoMember(22)] public bool trackAsStarterPack { get; set; }
 
