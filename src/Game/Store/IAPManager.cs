@@ -28,6 +28,11 @@ public static class IAPManager
     /// <summary>The package that a pay point sells all year; null when it sells something else.</summary>
     public static ProtoInAppPurchase? PackageAt(int payPoint) => PackageSale.PackageOf(payPoint.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Some players are shown other packages in the place of the usual ones; null for none.</summary>
+    private static ProtoInAppPurchase? ReplacementFor(ProtoInAppPurchase package) =>
+        ExperimentManager.GetExperimentVariant("shopm_repeat_buyer_key_packages") == 2
+        && WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package.repeatBuyerReplacement) is { } other && PackageSale.PayPointOf(other) > 0 ? other : null;
+
     /// <summary>
     /// What the rules of the design data mean for this player. Without any: packages around the one that was bought last, or the
     /// smallest ones; if none of them covers the cost, the first that does, between its neighbours.
@@ -43,7 +48,8 @@ public static class IAPManager
         [
             .. WQProtoDatabase.All<ProtoInAppPurchase>()
                 .Where(package => package.showToUser && AmountOf(package, currency) > 0 && PackageAt(PackageSale.PayPointOf(package)) == package)
-                .OrderBy(package => AmountOf(package, currency)),
+                .OrderBy(package => AmountOf(package, currency))
+                .Select(package => ReplacementFor(package) is { } other && AmountOf(other, currency) > 0 ? other : package),
         ];
         var last = tracker?.getLastTransactionItemCode(PurchaseCategory.HardCurrency);
         var around = Around(packages.FindIndex(package => package.id == last));

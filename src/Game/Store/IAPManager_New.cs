@@ -12,9 +12,6 @@ public static partial class IAPManager_New
     private static readonly PerRun<List<Number>> Numbers = new(static () => ShopTables.Read<Number>("Asset_Number", "Numbers>0>Number"));
     private static readonly PerRun<List<InviteReward>> Invitations = new(static () => ShopTables.Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
 
-    /// <summary>Hears the new count.</summary>
-    public static Action<int>? MaterialCountChangedCall { get; set; }
-
     public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
 
     /// <summary>In the order of the numbers of players who must have come.</summary>
@@ -31,11 +28,7 @@ public static partial class IAPManager_New
 
     public static int GetMaterialBuyedCount() => Prefs.GetInt(BoughtMaterials);
 
-    public static void SetMaterialBuyedCount(int count)
-    {
-        Prefs.SetInt(BoughtMaterials, count);
-        MaterialCountChangedCall?.Invoke(count);
-    }
+    public static void SetMaterialBuyedCount(int count) => Prefs.SetInt(BoughtMaterials, count);
 
     /// <summary>The coins of what is for sale grow with the player.</summary>
     public static Currency? GetGift(int id)

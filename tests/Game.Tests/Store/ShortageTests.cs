@@ -45,4 +45,17 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal([about], WQUIManager.Instance.GetOpenDialogs().Where(static dialog => !dialog.isSuperMarket).Select(static dialog => dialog.Owner));
         WQUIManager.Instance.CloseAllDialogs(true);
     }
+
+    [Fact]
+    public void SomePlayersAreShownOtherPackages()
+    {
+        foreach (var package in WQProtoDatabase.All<ProtoInAppPurchase>())
+            package.repeatBuyerReplacement = "sale_spring_01";
+        Assert.DoesNotContain("sale_spring_01", Recommended());
+        ExperimentManager.Debug_SetExperimentOverride("shopm_repeat_buyer_key_packages", 2);
+        Assert.Contains("sale_spring_01", Recommended());
+        ExperimentManager.Debug_ClearExperimentOverride("shopm_repeat_buyer_key_packages");
+
+        static IEnumerable<string?> Recommended() => IAPManager.GetRecommendPackages("key", 0).Select(static package => package.id);
+    }
 }

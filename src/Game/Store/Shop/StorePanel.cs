@@ -53,9 +53,6 @@ public sealed class StorePanel : Component, IGuidedShop
 
     public SceneObject? PaymentTab => coinTab.Owner;
 
-    /// <summary>When the present materials came, in Unix seconds.</summary>
-    public static long getStoreMaterialtime() => MaterialShelf.FilledAt;
-
     /// <summary>Opens the shop where it sells an item, or goes there if it is open.</summary>
     public static StorePanel? Open(string item)
     {

@@ -24,6 +24,10 @@ public static class MaterialShelf
     /// <summary>None when a wrong clock filled it at a time that has not come.</summary>
     public static int SecondsLeft => WQTime.CurrentUnix() is var now && FilledAt > now ? 0 : (int)(FilledAt + StorePanel.refreshGapTIme - now);
 
+    /// <summary>What the map says of it: how much is left to buy.</summary>
+    public static string Note => SecondsLeft <= 0 ? VLoc.T("Dialogs", "Shop_FreshGoods") ?? ""
+        : Materials.Count - IAPManager_New.GetMaterialBuyedCount() is > 0 and var left ? VLoc.T2("Dialogs", "Shop_GoodsLeft", "count", left) ?? "" : "";
+
     public static int SwapsLeft => IsSwapDay ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
 
     /// <summary>A day that lies ahead was noted by a wrong clock, and counts until it has come.</summary>
