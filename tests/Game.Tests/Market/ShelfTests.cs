@@ -117,6 +117,12 @@ public sealed class ShelfTests : IDisposable
         shelf.Choose(tea);
         Assert.Equal((0, tea, MarketShelfState.OnSell), (record.remainNum, shelf.cur_GoodsConf, shelf.ShelfState()));
         Assert.Equal((2, 0, room - 1), (shelf.cur_GoodsOffer!.remainNum, StoreHouseManager.HaveStorageCount(tea), StoreHouseManager.HaveStorageCount(milk)));
+
+        shelf.Clearance();
+        Assert.True(shelf.CanSell());
+        StoreHouseManager.removeFromStorage(milk, 1);
+        shelf.Clearance();
+        Assert.Equal((MarketShelfState.NONE, 2), (shelf.ShelfState(), StoreHouseManager.HaveStorageCount(tea)));
     }
 
     [Fact]

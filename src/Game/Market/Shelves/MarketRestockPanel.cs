@@ -10,6 +10,9 @@ public class MarketRestockPanel : Component
     public Label desc;
     public Grid grid;
 
+    /// <summary>Seen while something lies on the shelf.</summary>
+    public SceneObject btnClear;
+
     public Label? dimond;
     public Label? coin;
     public Label? levelLabel;
@@ -34,12 +37,16 @@ public class MarketRestockPanel : Component
         ShowMoney();
         levelLabel.Write(GameText.Of("ZLevel", (int)shelf.shelfOffer!.level));
         restockNumLabel.Write($"{conf.restockNum}");
+        btnClear.Active = shelf.CanSell();
     }
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResource;
 
     [Callable]
     public void Close() => WQUIManager.CloseDialog(Owner);
+
+    [Callable]
+    public void OnClear() => shelf.Clearance();
 
     /// <summary>The market has too little praise for these goods.</summary>
     public static bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;

@@ -31,20 +31,32 @@ public partial class MarketShelf
             CloseChoice();
             return;
         }
-        if (CanSell())
-        {
-            var left = cur_GoodsOffer!.remainNum - Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum);
-            if (left > 0 && !StoreHouseManager.HasRoomFor(left))
-            {
-                MarketTools.Notice("ClearShelfStorehouseFull");
-                StoreHouseManager.ShowStoreHouseExpandPanel();
-                return;
-            }
-            TakeGoodsBack();
-        }
+        if (CanSell() && !PutAway(Math.Min(StoreHouseManager.HaveStorageCount(conf), shelfConf!.restockNum)))
+            return;
         if (conf != StockedGoods)
             shelfOffer!.chosenGoods = conf.id;
         Lay(conf);
+    }
+
+    /// <summary>What lies there goes back to the storehouse, and nothing comes in its place.</summary>
+    public void Clearance()
+    {
+        if (!CanSell() || PutAway(0))
+            CloseChoice();
+    }
+
+    /// <param name="leaving">So many others leave the storehouse for it.</param>
+    private bool PutAway(int leaving)
+    {
+        var more = cur_GoodsOffer!.remainNum - leaving;
+        if (more > 0 && !StoreHouseManager.HasRoomFor(more))
+        {
+            MarketTools.Notice("ClearShelfStorehouseFull");
+            StoreHouseManager.ShowStoreHouseExpandPanel();
+            return false;
+        }
+        TakeGoodsBack();
+        return true;
     }
 
     /// <summary>Lays goods that have left the storehouse on the shelf. They are on sale at once.</summary>
