@@ -1,3 +1,5 @@
+using QX.Vdk.VLocalization;
+
 namespace Shopvane.Tests;
 
 public sealed class ShelfTests : IDisposable
@@ -68,6 +70,24 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal(milk, shelf.GoodsToOrder);
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
         Assert.Equal(cider, shelf.GoodsToOrder);
+    }
+
+    [Fact]
+    public void TheSignOverAnEmptyShelfTellsThePriceThatIsPaid()
+    {
+        var cider = SuperMarketMgr.GetGoodData2ShelfData(1010, 1001)!;
+        cider.authorize = true;
+        shelf.RestockFromStorage(milk, record, 1);
+        shelf.RefreshGoodsBuyAmount(buyer, -1);
+        var sign = new SceneObject("Sign") { Active = false }.Add<ShelfSign>();
+        (sign.shelf, sign.picture, sign.wait) = (shelf, new SceneObject("Picture").Add<Sprite>(), new SceneObject("Price").Add<Label>());
+        sign.Owner.Active = true;
+        Assert.Equal(LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(milk)), sign.wait.Text);
+
+        InventoryHelper.AddItem("currency", "coin", 100_000, "");
+        var (shown, before) = (sign.wait.Text, InventoryHelper.CountOf("coin"));
+        sign.OnClick();
+        Assert.Equal(shown, LocaleFormatter.formatNumber(before - InventoryHelper.CountOf("coin")));
     }
 
     [Fact]

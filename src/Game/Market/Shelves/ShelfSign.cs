@@ -15,6 +15,9 @@ public class ShelfSign : Component
     public Label wait;
 
     private StoreHouseManager.StockProgress? coming;
+
+    /// <summary>What a tap orders: just that, at the price which is shown.</summary>
+    private MarketGoodConf? wanted;
     private int shownSeconds;
 
     public override void OnEnable()
@@ -23,6 +26,7 @@ public class ShelfSign : Component
         StoreHouseManager.OnStoreHouseStockGoods += OnOrder;
         MarketNotifications.MarketPriseLevel += OnPraise;
         MarketGoodItem.OnAuthorizeEvt += OnLicence;
+        WQEngineNotifications.ResourceChanged += OnResource;
         Show();
     }
 
@@ -32,6 +36,7 @@ public class ShelfSign : Component
         StoreHouseManager.OnStoreHouseStockGoods -= OnOrder;
         MarketNotifications.MarketPriseLevel -= OnPraise;
         MarketGoodItem.OnAuthorizeEvt -= OnLicence;
+        WQEngineNotifications.ResourceChanged -= OnResource;
     }
 
     public override void Update()
@@ -51,10 +56,10 @@ public class ShelfSign : Component
             return;
         if (coming is not null)
             MarketShelf.QuietNotice("ZRestocking", coming.GetGoods()?.NameForCureentLanguage());
-        else if (shelf.GoodsToOrder is not { } wanted)
+        else if (wanted is not { } goods)
             shelf.SetRestock();
         else if (StoreHouseManager.HasPlaceForOrder)
-            StoreHouseManager.Order(wanted, isPriced: true, () => StoreHouseManager.RaiseStockGoods(wanted));
+            StoreHouseManager.Order(goods, isPriced: true, () => StoreHouseManager.RaiseStockGoods(goods));
         else
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");
     }
@@ -74,7 +79,7 @@ public class ShelfSign : Component
     {
         var stocked = shelf.StockedGoods;
         coming = stocked is null ? shelf.OrderOnItsWay : null;
-        var wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;
+        wanted = stocked is null && coming is null ? shelf.GoodsToOrder : null;
         var canOrder = coming is not null || wanted is not null;
         var isTooEarly = stocked is null && !canOrder && shelf.goods.TrueForAll(MarketRestockPanel.isCanAuthorize);
         picture.SetSpriteToFit(stocked?.IconForCurrentLanguage() ?? (canOrder ? Truck : isTooEarly ? Praise : Choose));
@@ -90,4 +95,11 @@ public class ShelfSign : Component
     private void OnPraise(int level) => Show();
 
     private void OnLicence(MarketGoodConf goods) => Show();
+
+    /// <summary>Who can pay for more orders dearer goods.</summary>
+    private void OnResource(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (itemName == InventoryHelper.SoftCurrency && coming is null)
+            Show();
+    }
 }
