@@ -284,6 +284,26 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void EverybodyMayHearOfAnAnimalButNotAllTheTime()
+    {
+        JourneySteps.All["level"]("6");
+        Open();
+        var told = new List<int>();
+        TellOfAnimal.Told += kind => told.Add(kind.id);
+        foreach (var (wait, isThere) in ((int, bool)[])[(1, true), (1, false), (30, true)])
+        {
+            game.Run(wait);
+            ZaziZazu.ShowAnimalsInfoGroup(Animal(1));
+            game.Run(1f);
+            Assert.Equal(isThere, game.Find("SmallAnimal(Clone)/Window/Tell") is { Active: true });
+            if (isThere)
+                game.Tap("SmallAnimal(Clone)/Window/Tell");
+            SceneObject.FindFirst<ZaziZazuAnimalsInfo>()!.OnCloseClick();
+        }
+        Assert.Equal([Starter, Starter], told);
+    }
+
+    [Fact]
     public void EscapeClosesTheShopFirstAndThenTheMeadow()
     {
         Open();

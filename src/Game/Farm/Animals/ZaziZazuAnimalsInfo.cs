@@ -13,6 +13,8 @@ public sealed class ZaziZazuAnimalsInfo : Component
     /// <summary>The first is for strokes; when the mood is full, the second finds a mate for who has grown up.</summary>
     public Button MoodButton, MateButton;
 
+    public TellOfAnimal tell;
+
     /// <summary>How far it has come in its family.</summary>
     public SceneObject[] starObject = [];
 
@@ -45,6 +47,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
         for (var i = 0; i < starObject.Length; i++)
             starObject[i].Active = kind.Step >= i;
         ShowMood();
+        tell.Setup(kind);
         ring = Instantiate(ringPrefab, animals.Owner);
         StartRoutine(PlaySound());
         Update();

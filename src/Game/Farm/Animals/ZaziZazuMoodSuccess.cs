@@ -7,14 +7,10 @@ public sealed class ZaziZazuMoodSuccess : Component
     public Label messageLabel;
     public Sprite animalSprite;
 
-    /// <summary>For who is old enough to talk to everybody.</summary>
-    public SceneObject tell;
+    public TellOfAnimal tell;
 
     private ZaziZazuAnimals animal = null!;
     private bool cancelBuy;
-
-    /// <summary>The player wants everybody to know of a newcomer of this kind.</summary>
-    public static event Action<ZaziZazuAnimalsCategory>? ToldEverybody;
 
     /// <param name="cancelBuy">Whoever closes this may hear what it could become.</param>
     public void Setup(ZaziZazuAnimals animal, bool cancelBuy)
@@ -22,18 +18,10 @@ public sealed class ZaziZazuMoodSuccess : Component
         (this.animal, this.cancelBuy) = (animal, cancelBuy);
         messageLabel.Text = ZaziZazu.Text("Welcome", animal.Kind.Title);
         animal.Kind.ShowOn(animalSprite);
-        tell.Active = WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
+        tell.Setup(animal.Kind);
         for (var i = 0; i < starObject.Length; i++)
             starObject[i].Active = animal.Kind.Step >= i;
         ZaziZazu.PlaySound("Q2M_Level_Up_Fireworks", "Sounds/");
-    }
-
-    /// <summary>Once is enough.</summary>
-    [Callable]
-    public void OnTell()
-    {
-        tell.Active = false;
-        ToldEverybody?.Invoke(animal.Kind);
     }
 
     [Callable]

@@ -10,13 +10,13 @@ public sealed class SquareNews : Component
 
     public override void Awake()
     {
-        ZaziZazuMoodSuccess.ToldEverybody += Tell;
+        TellOfAnimal.Told += Tell;
         RedPacketPost.SentToFriend += SendPacket;
     }
 
     public override void OnDestroy()
     {
-        ZaziZazuMoodSuccess.ToldEverybody -= Tell;
+        TellOfAnimal.Told -= Tell;
         RedPacketPost.SentToFriend -= SendPacket;
     }
 
