@@ -12,12 +12,16 @@ public partial class CraftingDialog
     /// <summary>Shown while a job makes a single piece.</summary>
     public Label? UpgradeLabel;
 
+    /// <summary>Tells what levels are good for, until the player has bought one.</summary>
+    public SceneObject? UpgradeHelp;
+
     public void SetupUpgradeCells()
     {
         if (UpgradeCells.Length == 0 || _workshop == null)
             return;
         UpgradePanel.Show(_workshop.LevelData(1) is not null);
         UpgradeLabel.Alive()?.Owner.Show(_workshop.GetLimit() == 1);
+        UpgradeHelp.Show(!_forcedFlow && _workshop.GetLevel() == 0);
         UpgradeCells[0].Setup(this, null, 0, _workshop);
         var isKnown = true;
         for (var level = 1; level < UpgradeCells.Length; level++)
@@ -29,6 +33,9 @@ public partial class CraftingDialog
                 UpgradeCells[level].Setup(this, upgrade, level, _workshop);
         }
     }
+
+    [Callable]
+    public static void OnUpgradeHelp() => WQUIManager.Instance?.OpenDialogByName("WorkshopUpgradesInfoGuide");
 
     /// <summary>Offers to buy what the next level lacks.</summary>
     public void ConfigureUpgradeBuyOut()
