@@ -196,7 +196,7 @@ public sealed class CatchCow : Component
             var cow = Instantiate(cowPrefab, animalsParent);
             cow.Name = $"Cow:id={index++}";
             cow.LocalPosition = new Vector3(800f, -70f, 0f);
-            mayBeWeak &= cow.Get<CowBehaivor>()!.Setup(mayBeWeak) > CowBehaivor.Weak;
+            mayBeWeak &= cow.Get<CowBehaivor>()!.Setup(mayBeWeak, IsFree) > CowBehaivor.Weak;
             yield return Wait.Seconds(waitTime);
         }
     }

@@ -5,8 +5,8 @@ public sealed class CowBehaivor : Component
 {
     public const int Weak = 9;
 
-    /// <summary>The best prize: a little more than two throws cost.</summary>
-    private const int Strongest = 12;
+    /// <summary>The best prize, and that of the first throws, which everybody wins.</summary>
+    private const int Strongest = 29, StrongestAtFirst = 12;
 
     public const float TearSeconds = 0.35f;
 
@@ -37,13 +37,14 @@ public sealed class CowBehaivor : Component
 
     public int Score { get; private set; }
 
+    /// <param name="isForLearner">For the free throws, with more time to pull.</param>
     /// <returns>Her prize.</returns>
-    public int Setup(bool mayBeWeak)
+    public int Setup(bool mayBeWeak, bool isForLearner)
     {
         shown = Rng.Pick(CowObjects);
         foreach (var cow in CowObjects)
             cow.Owner.Active = cow == shown;
-        Score = Rng.Range(mayBeWeak ? 5 : Weak + 1, Strongest + 1);
+        Score = Rng.Range(mayBeWeak ? 5 : Weak + 1, (isForLearner ? StrongestAtFirst : Strongest) + 1);
         scoreLabel.Text = $"{Score}";
         return Score;
     }
