@@ -6,6 +6,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public const string Template = "ui-prefabs-q2m/generalstore/Market";
     public const string Decorations = "Decorations";
 
+    private const string Wheat = "Wheat_Crop_Group";
+
     public DraggablePanel draggablePanel;
 
     /// <summary>Its first child is the template of all cards, its second that of companions.</summary>
@@ -241,7 +243,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
-        if (suggested is { } id && SelectCategoryOf(id))
+        if ((suggested ?? NextWheatField) is { } id && SelectCategoryOf(id))
         {
             HintItem(id);
             return;
@@ -324,6 +326,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     private MarketCard? FindCard(string itemId) => _currentlyDisplayedCards.Find(card => card.ItemId == itemId);
+
+    /// <summary>At level 4 a fourth field pays; null at all others, and for who has it.</summary>
+    private static string? NextWheatField => WQLevelManager.CurLevel == 4 && WQEntitiesManager.GetWorldEntitiesByGroupName(Wheat).Count < 4
+        ? (WQProtoDatabase.All<IProtoMarketItem>().FirstOrDefault(static item => item.groupName == Wheat && item.IsBuyable()) as ProtoData)?.id : null;
 
     private static int AlertsOf(MarketCategoryInfo category) => WQAlertManager.NumAlertsForCategory(category.marketCategory.ToString());
 
