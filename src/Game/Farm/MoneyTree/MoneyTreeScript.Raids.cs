@@ -96,9 +96,12 @@ public sealed partial class MoneyTreeScript
         }
     }
 
-    private static void TellVisitor(string key)
+    /// <summary>In words, and then how the tree stands.</summary>
+    private void TellVisitor(string key)
     {
         WQToaster.DismissAllToasters();
         ToasterHelper.ShowInfoToaster(Text(key), NoticeSeconds);
+        if (state is not { state: MoneyTreeState.MT_STATE_SEED })
+            ShowMoneyTreeInfoToaster();
     }
 }
