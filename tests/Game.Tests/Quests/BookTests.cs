@@ -183,5 +183,26 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.True(OnTheFarm.IsThere);
     }
 
+    [Fact]
+    public void ATaskCanBeBoughtForMoreThanItsStoryPays()
+    {
+        var quests = WQQuestManager.Instance!;
+        var quest = quests.GetQuest("QST_Troll_Toll")!;
+        HUD.SetCurrency("coin", 100000);
+        quests.StartQuest(quest);
+        quests.ShowDialog(quest, WQQuestDialogType.ACTIVE, null);
+        game.Run(1f);
+        var row = SceneObject.FindFirst<QuestStatusDialogCell>()!;
+        Assert.True(row.CoinBuyButton.Active);
+        row.OnCoinBuy();
+        Assert.Equal((true, true), (WQQuestManager.CheckQuest(quest), InventoryHelper.CountOf("coin") < 100000));
+
+        // This one pays 10,000, and its own price is lower.
+        var rich = quests.GetQuest("QST_Vine_Stand")!;
+        row.Setup(rich, rich.tasks[0], 1, true);
+        Assert.Equal("20,000", row.CoinBuyAmountLabel.Text);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
     private static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
 }

@@ -42,6 +42,9 @@ public class QuestStatusDialogCell : Component
         Populate();
     }
 
+    /// <summary>Pay grows with the player's level: paying for a task is never a way to earn.</summary>
+    private int CoinCost => Task.softCash < 1 ? 0 : Math.Max(Task.softCash, 2 * Quest.Pay().Where(static reward => reward.name == InventoryHelper.SoftCurrency).Sum(static reward => reward.num));
+
     /// <summary>What is left of a price in gems, by what is still to do.</summary>
     public static int CrownCost(ProtoQuestTask task) =>
         task.runtimeProgress >= task.amount ? 0
@@ -54,10 +57,10 @@ public class QuestStatusDialogCell : Component
         TitleLabel.Text = Task.GetQuestTaskDescription(taskIndex) ?? "";
         ProgressLabel.Text = VLoc.T("Dialogs", "QuestDialog_Progress", new OrderedMap { ["progress"] = progress, ["total"] = Task.amount }) ?? "";
         Progress.Value = Task.amount == 0 ? 1f : (float)progress / Task.amount;
-        CoinBuyAmountLabel.Text = $"{Task.softCash:N0}";
+        CoinBuyAmountLabel.Text = $"{CoinCost:N0}";
         ReadyPanel.Active = IsDone;
         HelpButton.Active = !IsDone && offersHelp && CrownCost(Task) > 0;
-        CoinBuyButton.Active = !IsDone && offersHelp && Task.softCash > 0;
+        CoinBuyButton.Active = !IsDone && offersHelp && CoinCost > 0;
         RopeGroup.Active = taskIndex > 1;
         buttons.Reposition();
     }
@@ -88,7 +91,7 @@ public class QuestStatusDialogCell : Component
     [Callable]
     public void OnCoinBuy()
     {
-        var (currency, price) = (GameProtoDatabase.GetSoftCostCurrencyName(), Task.softCash);
+        var (currency, price) = (GameProtoDatabase.GetSoftCostCurrencyName(), CoinCost);
         if (IsDone || InventoryHelper.Currency is not { } purse)
             return;
         if (purse.GetCount(currency) < price)

@@ -30,7 +30,7 @@ public class ProtoQuestTask
 
     [ProtoMember(15)] public int sale;
 
-    /// <summary>Coins to buy out the task, for a quest that pays none.</summary>
+    /// <summary>Coins to buy out the task; the price may grow with what the quest pays.</summary>
     [ProtoMember(16)] public int softCash;
 
     public int runtimeProgress;
