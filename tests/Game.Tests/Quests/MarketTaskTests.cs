@@ -69,10 +69,13 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         SuperMarketMgr.AddPrise(dearer.unlockPrise, true);
         SuperMarketMgr.Instance.GiveLicence(dearer.id);
         Assert.DoesNotContain(apples, manager.GetMissions());
-        // What is done is paid all the same.
-        apples.completeNum = 35;
-        manager.dailyMissionDatas = [apples];
-        Assert.Contains(apples, manager.GetMissions());
+        // What is done is paid all the same, and what is half done can be ended.
+        foreach (var sold in (int[])[18, 35])
+        {
+            apples.completeNum = sold;
+            manager.dailyMissionDatas = [apples];
+            Assert.Contains(apples, manager.GetMissions());
+        }
     }
 
     [Fact]

@@ -138,14 +138,18 @@ public class RandomMissionManager : SavedComponent
         return new RandomMission { missionType = (int)type, missionName = name, targetNum = target, rewardgrade = grade };
     }
 
+    /// <summary>Whoever has sold half of what is asked for may sell the rest.</summary>
     private static bool IsOutdated(RandomMission mission) =>
-        !mission.IsDone && (RandomMissionType)mission.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales && !Goods().Exists(goods => $"{goods.id}" == mission.missionName);
+        !mission.IsDone && (RandomMissionType)mission.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales
+        && !(mission.completeNum * 2 >= mission.targetNum ? Sellable : Goods()).Any(goods => $"{goods.id}" == mission.missionName);
+
+    private static IEnumerable<MarketGoodConf> Sellable =>
+        Tables.markeGoods.Where(static goods => goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind));
 
     /// <summary>What is worth selling now.</summary>
     private static List<MarketGoodConf> Goods() =>
     [
-        .. Tables.markeGoods.Where(static goods => goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind))
-            .GroupBy(static goods => goods.kind)
+        .. Sellable.GroupBy(static goods => goods.kind)
             .SelectMany(static same => same.Where(goods => goods.sellPrice * OutdoneBy > same.Max(static other => other.sellPrice))),
     ];
 
