@@ -99,6 +99,25 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Empty(Reminders());
     }
 
+    /// <summary>Else he would take goods for the new wish, and pay for the old one.</summary>
+    [Fact]
+    public void AfterAWrongClockTheNewestWishIsTheOneThatCounts()
+    {
+        JourneySteps.All["level"]("9");
+        game.SaveAndRestart(secondsLater: 60 * WQTime.DAY);
+        game.GoToTheFarm();
+        Assert.NotNull(Merchants.GetActiveTrollOrder(Id, true));
+        Merchants.SetTrollOrderState(Id, "skipped");
+        game.SaveAndRestart(secondsLater: -60 * WQTime.DAY);
+        game.GoToTheFarm();
+        var wish = Merchants.GetActiveTrollOrder(Id, true)!;
+        Assert.Equal("active", wish.state);
+        Assert.Same(wish, Merchants.GetTopTrollMerchantOrder(Id));
+        Merchants.SetTrollOrderState(Id, "completed");
+        Assert.Equal("completed", wish.state);
+        Merchants.SetTrollOrderState(Id, "collected");
+    }
+
     /// <summary>What the player would hear of him while the game is minimised.</summary>
     private static List<string> Reminders()
     {
