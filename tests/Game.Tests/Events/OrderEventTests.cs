@@ -83,6 +83,27 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((0, true), (Merchant.TotalPoints, EventMerchantComponent.IsFree(boosts[0])));
     }
 
+    /// <summary>The game was closed before the player took it, and is next opened when the event is long over.</summary>
+    [Fact]
+    public void ThePrizeForEverybodySurvivesTheEnd()
+    {
+        const string Fair = "LanternFair";
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
+        GoTo(new DateTime(2030, 9, 20));
+        Merchant.Event!.SetEventFtueStarted();
+        Merchant.AddPoints(4000);
+        // The first place brings no gems.
+        WaitFor(static () => Merchant.Event!.Rank == 1);
+        game.Play.SaveAndRestart(secondsLater: 20 * WQTime.DAY);
+        game.Play.GoToTheFarm();
+        Assert.False(WQEventManager.isEventActive(Fair));
+        var gems = InventoryHelper.CountOf("key");
+        Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, Fair));
+        game.Play.Run(3f);
+        Assert.Equal(gems + 15, InventoryHelper.CountOf("key"));
+    }
+
     [Fact]
     public void TheGoodsOfAnOrderItsCoinsAndItsPointsAreInOneSave()
     {

@@ -76,6 +76,11 @@ public partial class WQEventManager
                 earned.Add(prize);
             SetPhaseComplete(phase, true);
         }
+        if (WQQuestManager.Instance?.GetQuest(over.bonusQuestId) is { runtimeState: ProtoQuestState.Active, rewards: [var bonus, ..] } quest && quest.AreTasksComplete())
+        {
+            earned.Add(new(bonus.item!, bonus.amount));
+            WQQuestManager.Instance.CompleteQuest(quest, false);
+        }
         return earned;
     }
 
