@@ -26,20 +26,22 @@ public sealed class TownSquareTests : IDisposable
         game.WaitFor(static () => ChatManager.Instance.UnReadNum == 2, "Nobody writes on the next day", 90f);
     }
 
-    /// <summary>Who plays just now is spoken to directly, and gets red packets, too.</summary>
-    [Fact]
-    public void WhoIsThereHearsAtOnce()
+    /// <summary>Who plays just now is spoken to directly, and gets red packets, too. So does Mara, whose number is 0.</summary>
+    [Theory]
+    [InlineData(Suki)]
+    [InlineData(0ul)]
+    public void WhoIsThereHearsAtOnce(ulong friend)
     {
         var game = started.Play;
         game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
-        var peer = new FriendInfo($"{Suki}", "Suki", 3, 12, false, online: true) { cid = 5 };
-        ChatManager.Instance.SendPrivate(ChatMsg.FromPlayer(Suki, "Hello!"), peer);
-        game.WaitFor(static () => Said() == 2, "She says nothing", 30f);
-        RedPacketPost.Send(0, Suki);
-        game.WaitFor(static () => Said() == 4, "She doesn't say thanks", 30f);
-        Assert.Equal((true, 120), (ChatManager.Instance.ChatMsgDatas[Suki].msgs[2].IsPacket, ChatManager.Instance.ChatMsgDatas[Suki].msgs[2].Gems));
+        var peer = new FriendInfo($"{friend}", "Suki", 3, 12, false, online: true) { cid = 5 };
+        ChatManager.Instance.SendPrivate(ChatMsg.FromPlayer(friend, "Hello!"), peer);
+        game.WaitFor(() => Said() == 2, "She says nothing", 30f);
+        RedPacketPost.Send(0, friend);
+        game.WaitFor(() => Said() == 4, "She doesn't say thanks", 30f);
+        Assert.Equal((true, 120), (ChatManager.Instance.ChatMsgDatas[friend].msgs[2].IsPacket, ChatManager.Instance.ChatMsgDatas[friend].msgs[2].Gems));
 
-        static int Said() => ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(Suki)?.msgs.Count ?? 0;
+        int Said() => ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(friend)?.msgs.Count ?? 0;
     }
 
     /// <summary>The program may be killed there, and the gems with it.</summary>

@@ -23,12 +23,12 @@ public static class RedPacketPost
     public static int? NextGems => Prefs.GetString(Waiting) is [var kind, ..] && kind - '0' is >= 0 and var number && number < Kinds.Length ? Kinds[number].Gems : null;
 
     /// <summary>It has been paid.</summary>
-    /// <param name="receiver">0 for everybody.</param>
-    public static void Send(int kind, ulong receiver = 0)
+    /// <param name="receiver">Null for everybody.</param>
+    public static void Send(int kind, ulong? receiver = null)
     {
         Prefs.SetInt(Sent, MostADay - LeftToday + 1);
         Prefs.SetInt(Day, Today);
-        if (receiver == 0)
+        if (receiver is null)
             Prefs.SetString(Owed, Prefs.GetString(Owed) + kind);
         else
             Prefs.SetString(OwedToFriends, $"{Prefs.GetString(OwedToFriends)}{receiver}:{Kinds[kind].Gems};");

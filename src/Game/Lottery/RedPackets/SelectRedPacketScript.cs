@@ -30,7 +30,7 @@ public class SelectRedPacketScript : Component
             ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "RedPacket_Enough", "count", RedPacketPost.MostADay) ?? "");
             return;
         }
-        var (kind, packet, receiver) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex], Receiver?.Id ?? 0);
+        var (kind, packet, receiver) = (selectedRPIndex, RedPacketPost.Kinds[selectedRPIndex], Receiver?.Id);
         PaymentSDK.doCharge(packet.PayPoint, Position, VLoc.T2("Dialogs", "RedPacket_Goods", "count", packet.Gems) ?? "", () =>
         {
             RedPacketPost.Send(kind, receiver);
