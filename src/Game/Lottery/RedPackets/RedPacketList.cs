@@ -10,6 +10,8 @@ public class RedPacketList : Component
     /// <summary>Holds the rows; its first child is their template.</summary>
     public Grid grid;
 
+    private Action? answer;
+
     /// <summary>The server's list of shares. If the player has just opened the packet, the own one flies to the purse.</summary>
     public static void SList(DataStream reader)
     {
@@ -36,8 +38,10 @@ public class RedPacketList : Component
         WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(title, own, total, places, shares);
     }
 
-    public void Setup(string title, int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis)
+    /// <param name="send">Gives one to those whom this one was for; null for one to the whole valley.</param>
+    public void Setup(string title, int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis, Action? send = null)
     {
+        answer = send;
         lblTitle.Text = title;
         diamondNum.Text = $"{myDiamond}";
         tipDesc.Text = GameText.Of("red_packet_shares", rpis.Count, playerNum, rpis.Sum(static share => share.diamond), allDiamond);
@@ -49,7 +53,10 @@ public class RedPacketList : Component
     public void OnSend()
     {
         WQUIManager.CloseDialog(Owner);
-        WQUIManager.Instance?.OpenDialogByName("SendRedPacket");
+        if (answer is not null)
+            answer();
+        else
+            WQUIManager.Instance?.OpenDialogByName("SendRedPacket");
     }
 
     internal static void Grant(int gems, Vector3 from)

@@ -76,7 +76,8 @@ public sealed class ChatLine : Component
         RedPacketList.Grant(gems, System.Numerics.Vector3.Zero);
         WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(
             GameText.Of("red_packet_of", who.name), gems, gems, 1,
-            [new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId, diamond = gems }]);
+            [new RedPacketInfo { uid = (long)SocialNet.UserID, name = GameRegister.getPlayerName(), face = IconManager.OwnHeadId, diamond = gems }],
+            () => WQUIManager.Instance?.OpenCustomDialog<SelectRedPacketScript>()?.Receiver = (who.otherId, who.name));
         if (this != null)
             GetInParents<TownSquare>()?.ShowConversation();
     }

@@ -74,5 +74,5 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         Show();
     }
 
-    private void Show() => WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(GameText.Of("red_packet_of", name), Own, maxGold, maxNum, redRoles);
+    private void Show() => WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(GameText.Of("red_packet_of", name), Own, maxGold, maxNum, redRoles, FamilyChatScript.OnClickSendFamilyRedPack);
 }
