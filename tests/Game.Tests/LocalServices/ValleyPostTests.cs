@@ -83,4 +83,18 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         var thanks = Assert.Single(LocalMail.Letters, static letter => letter.Text.EndsWith("\nSuki", StringComparison.Ordinal) && letter.Rewards is [{ key: "coin" }]);
         Assert.True(thanks.Rewards[0].amount > 1);
     }
+
+    /// <summary>A letter holds two kinds at most: who sends a third one with the same words sends another letter.</summary>
+    [Fact]
+    public void WhoeverLeavesTheMailboxAloneLosesNothing()
+    {
+        LocalMail.ForgetWishes();
+        LocalMail.OpenAll(Vector3.Zero);
+        string[] goods = ["Wheat_01", "Carrot_01", "Corn_01", "Carrot_01"];
+        foreach (var good in goods)
+            LocalMail.Post("It grew faster than I can cook.", new Currency.Item { key = good, amount = 3 });
+        Assert.Equal(["Carrot_01 6", "Corn_01 3", "Wheat_01 3"],
+            LocalMail.Letters.SelectMany(static letter => letter.Rewards).GroupBy(static reward => reward.key).Select(static same => $"{same.Key} {same.Sum(static reward => reward.amount)}").Order());
+        LocalMail.OpenAll(Vector3.Zero);
+    }
 }

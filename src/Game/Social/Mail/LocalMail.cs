@@ -16,11 +16,11 @@ public static class LocalMail
     public static List<MailListInfo> Letters =>
         [.. Prefs.GetString("MailInfo").Split(Mark, StringSplitOptions.RemoveEmptyEntries).Select(MailListInfo.Read).OfType<MailListInfo>()];
 
-    /// <summary>Who writes the same again adds to the letter that still lies there.</summary>
+    /// <summary>Who writes the same again adds to the letter that still lies there, if all goes into one envelope.</summary>
     public static void Post(string text, params Currency.Item[] rewards)
     {
         var letters = Letters;
-        if (letters.FindIndex(letter => letter.desc == text) is >= 0 and var same)
+        if (letters.FindIndex(letter => letter.desc == text && Sum([.. letter.Rewards, .. rewards]).Count() <= MailListInfo.MostRewards) is >= 0 and var same)
         {
             rewards = [.. Sum([.. letters[same].Rewards, .. rewards])];
             letters.RemoveAt(same);

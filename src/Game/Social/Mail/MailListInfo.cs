@@ -9,6 +9,9 @@ namespace Shopvane;
 /// <param name="Wish">What that neighbour asks for. The rewards are the pay.</param>
 public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewards, ulong From = 0, Currency.Item? Wish = null)
 {
+    /// <summary>So many kinds go into an envelope.</summary>
+    public const int MostRewards = 2;
+
     private const char OrInChinese = '\u001f';
 
     /// <summary>As the player reads it today, whatever language was spoken when it came.</summary>
@@ -35,7 +38,7 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
     {
         var letter = new OrderedMap
         {
-            ["reward"] = string.Join('|', Rewards.Select(static reward => $"{reward.key},{reward.amount}").Append(",0").Take(2)),
+            ["reward"] = string.Join('|', Rewards.Select(static reward => $"{reward.key},{reward.amount}").Append(",0").Take(MostRewards)),
             ["desc"] = Uri.EscapeDataString(desc),
         };
         if (Wish is { } wish)
