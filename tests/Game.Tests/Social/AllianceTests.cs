@@ -167,6 +167,27 @@ public sealed class AllianceTests : IDisposable
         game.WaitFor(() => game.Find("Alliances(Clone)/Tabs") is not null, "The window waits for ever");
     }
 
+    [Fact]
+    public void WhoWasLetInAndHasLeftMayKnockAgain()
+    {
+        List<AllianceInfo>? found = null;
+        AllianceManager.BrowseByKnights(0, 20, (_, all) => found = all);
+        game.WaitFor(() => found is not null, "There are no alliances");
+        var closed = found!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.CLOSED);
+        WQUIManager.Instance!.OpenCustomDialog<AllianceV2ManagerDialog>()!.Join(closed);
+        game.WaitFor(() => AllianceManager.Knocked.Contains(closed.Id), "Nobody has heard the player knock");
+        JourneySteps.For(game)["close-dialogs"]("");
+        for (var i = 0; i < 24 && Own is null; i++)
+        {
+            game.Skip(Hour);
+            game.Run(12f);
+        }
+        Assert.Equal(closed, Own);
+        Own!.Leave(static _ => { });
+        game.WaitFor(static () => Own is null, "The player is still there");
+        Assert.DoesNotContain(closed.Id, AllianceManager.Knocked);
+    }
+
     /// <summary>What was said, who has joined, and what was heard: all of it happened in the future.</summary>
     [Fact]
     public void AClockThatWasWeeksAheadKeepsNoKnightAway()

@@ -106,6 +106,8 @@ public partial class AllianceManager
             lastRefreshResult = AllianceProgrammaticResultArgs.Done;
         if (CurrentAlliance is { } alliance)
         {
+            // All others forget who has found a place.
+            Knocked.Clear();
             alliance.Settle();
             alliance.RefreshRequesters(null, false);
             UpdatePlayerStars();
