@@ -43,6 +43,8 @@ internal static class LocalContests
         Award(logic, RankType.FARMLEVEL, LocalRanks.Own(RankType.FARMLEVEL), now);
         if (FamilyBook.Instance is not { Own: not null } family)
             return;
+        // The first start on a Monday comes here before the family has begun its day.
+        family.EndWeekThatIsOver();
         Tell(logic, RankType.FAMILYLEVEL, family.Place);
         var end = DateTime.MinValue.AddDays(week).AddSeconds(-1);
         Award(logic, RankType.FAMILYPERSONCONTRIBUTTION, family.LastWeeksShare, end);

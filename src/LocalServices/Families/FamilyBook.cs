@@ -248,15 +248,21 @@ public sealed class FamilyBook : SavedComponent
         BeginDay();
     }
 
+    /// <summary>What was done in it becomes last week's, which the contests ask for.</summary>
+    internal void EndWeekThatIsOver()
+    {
+        var now = Valley.WeekOf(Clock.LocalNow);
+        if (now == week)
+            return;
+        if (week > 0 && joined < Valley.DayOf(Clock.LocalNow))
+            Note("FamilyNotice_Place", "place", Place);
+        (week, lastShare, share, lastPackets, packets) = (now, share, 0, packets, 0);
+    }
+
     private void BeginDay()
     {
         var today = Valley.DayOf(Clock.LocalNow);
-        if (Valley.WeekOf(Clock.LocalNow) != week)
-        {
-            if (week > 0 && joined < today)
-                Note("FamilyNotice_Place", "place", Place);
-            (week, lastShare, share, lastPackets, packets) = (Valley.WeekOf(Clock.LocalNow), share, 0, packets, 0);
-        }
+        EndWeekThatIsOver();
         if (level > 0 && Level > level)
             Note("FamilyNotice_Level", "level", Level);
         level = Level;

@@ -1,0 +1,25 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+public sealed class ContestTests : IDisposable
+{
+    private readonly StartedGame started = new();
+
+    public void Dispose() => started.Dispose();
+
+    [Fact]
+    public void WhoComesBackOnMondayHasThePrizesForTheFamilysWeek()
+    {
+        var game = started.Play;
+        while (Clock.LocalNow.DayOfWeek != DayOfWeek.Saturday)
+            game.Skip(WQTime.DAY);
+        game.Run(1f);
+        FamilyBook.Instance!.Found("Wrens");
+        FamilyBook.Instance.Thank(5000);
+        FamilyBook.Instance.ThankForPacket();
+        game.SaveAndRestart(2.0 * WQTime.DAY);
+        game.WaitFor(static () => RankAward.All.Any(static award => award is { Type: RankType.FAMILYPERSONCONTRIBUTTION, Rank: 1 })
+            && RankAward.All.Any(static award => award.Type == RankType.FAMILYREDPACK), "Nobody has counted the player's share", 30f);
+    }
+}
