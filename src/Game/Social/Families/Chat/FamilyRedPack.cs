@@ -49,13 +49,13 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         }
     });
 
-    /// <summary>Everybody in the family may take a share of it.</summary>
+    /// <summary>Everybody in the family may take a share of it. The player has been asked.</summary>
     public static void Send()
     {
         if (!SocketManager.IsOnline())
             MarketTools.Notice("packet_offline");
-        else
-            GemPurchase.Offer(Price, "FamilyChatScript", "FamilyRedPack", "SendFamilyRedPacket", SocketManager.IsOnline, static () => FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET));
+        else if (InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, "SendFamilyRedPacket", "FamilyRedPack"))
+            FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
     }
 
     private static void View(Action<FamilyRedPack> then) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_RED_VIEW, _ =>
