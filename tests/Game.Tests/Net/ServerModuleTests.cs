@@ -156,13 +156,13 @@ public sealed class ServerModuleTests : PlayerFolderTest
     public void TheInboxSurvivesARestartAndKeepsTheNewest()
     {
         for (var i = 1; i <= 22; i++)
-            SocketManager.Receive((ulong)i, Me, 4, $"gift #{i}\nfor you");
+            SocketManager.Receive((ulong)i, Me, FmMessage.MSG_TYPE_MONEY_TREE, $"visit #{i}\nby night");
         App.Shutdown();
         var folder = Paths.Data;
         App.Begin();
         Paths.Data = folder;
         var kept = NotifyManager.Instance.GetAllMessages();
-        Assert.Equal((20, "gift #3 for you", "gift #22 for you"), (kept.Count, kept[0].content, kept[^1].content));
+        Assert.Equal((20, "visit #3 by night", "visit #22 by night"), (kept.Count, kept[0].content, kept[^1].content));
     }
 
     [Fact]

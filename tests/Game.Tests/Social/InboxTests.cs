@@ -9,14 +9,20 @@ public sealed class InboxTests : PlayerFolderTest
 
     public InboxTests() => Prefs.Open(null);
 
+    /// <summary>Who never looks at the lists of the best has a prize more every day.</summary>
     [Fact]
-    public void RewardsOutliveTheRest()
+    public void RewardsAndWordsDoNotPushEachOtherOut()
     {
         Add(0, FmMessage.MSG_TYPE_SYSTEM_REWARD, "Thanks|1|5");
         for (ulong who = 1; who <= 25; who++)
+        {
             Add(who, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
+            Add(0, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|{who}");
+        }
         var kept = inbox.GetAllMessages();
-        Assert.Equal((20, FmMessage.MSG_TYPE_SYSTEM_REWARD, 7UL), (kept.Count, kept[0].type, kept[1].srcId));
+        Assert.Equal(FmMessage.MSG_TYPE_SYSTEM_REWARD, kept[0].type);
+        Assert.Equal(25, RankAward.All.Count());
+        Assert.Equal(Enumerable.Range(6, 20).Select(static who => (ulong)who), kept.Where(static message => !message.HoldsReward).Select(static message => message.srcId));
     }
 
     [Fact]

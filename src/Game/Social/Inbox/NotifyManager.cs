@@ -3,7 +3,8 @@ namespace Shopvane;
 /// <summary>The inbox. The server hands each message over only once, so they are kept with the game until the player has answered them.</summary>
 public sealed class NotifyManager : Singleton<NotifyManager>
 {
-    public const int MAX_COUNT = 20;
+    /// <summary>So many messages are kept, and besides them so many rewards.</summary>
+    public const int MAX_COUNT = 20, MostRewards = 100;
 
     private const string Kept = "Inbox";
 
@@ -34,12 +35,13 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     /// <summary>Gets each new message but prizes, which then counts as read.</summary>
     public Action<FmMessage>? addMsgCall { get; set; }
 
-    /// <summary>A new message. When there are too many, the oldest goes in which no reward lies.</summary>
+    /// <summary>A new message. When there are too many, the oldest goes: no reward for a word, and no word for a reward.</summary>
     public void Add(FmMessage message)
     {
         var messages = Messages;
-        if (messages.Count >= MAX_COUNT)
-            messages.RemoveAt(Math.Max(0, messages.FindIndex(static old => !old.HoldsReward)));
+        var alike = messages.FindAll(old => old.HoldsReward == message.HoldsReward);
+        if (alike.Count >= (message.HoldsReward ? MostRewards : MAX_COUNT))
+            messages.Remove(alike[0]);
         // Whoever writes again has thought it over.
         messages.RemoveAll(old => old.type is FmMessage.MSG_TYPE_FAMILY_INVITE or FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT && old.srcId == message.srcId);
         if (message.type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
