@@ -138,6 +138,13 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         steps["network"]("on");
         Assert.True(grotto.OnTouch(new WQTapEvent(null)));
         Assert.Equal(1, invitations);
+
+        var light = grotto.Owner.Find("Wheel/Light")!;
+        Assert.True(light.Active, "Nothing tells of the free turns");
+        while (SocialDailyBonusManager_New.Instance!.SpinsLeft > 0)
+            SocialDailyBonusManager_New.Instance.ChoosePrize();
+        game.Run(2f);
+        Assert.False(light.Active);
     }
 
     [Fact]
