@@ -26,7 +26,7 @@ public partial class WQGameManager
         set => MaySave.Value = value;
     }
 
-    /// <summary>The save and all its backups are unreadable. This run leaves the files alone.</summary>
+    /// <summary>The save and all its backups are unreadable. Until the player has heard of it the files are left alone.</summary>
     public static bool CorruptBlobDetected { get; internal set; }
 
     /// <summary>How often the player has begun the whole game anew in this run; see <see cref="PerGame{T}"/>.</summary>

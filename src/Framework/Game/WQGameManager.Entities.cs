@@ -232,8 +232,6 @@ public partial class WQGameManager
     {
         entitiesLoaded = true;
         periodicSave ??= StartRoutine(PeriodicallySaveUserBlob());
-        if (CorruptBlobDetected)
-            TellLostSave();
         if (!VisitMode && didHitBlobLoadLimit)
             RaiseDidHitBlobLoadLimit();
     }

@@ -54,7 +54,7 @@ public partial class WQGameManager
             if (data.GetValueOrDefault("MetaData") is OrderedMap metaData && !TakeMetaData(metaData))
                 return false;
         }
-        else if (!CorruptBlobDetected && blob.HoldsSomething())
+        else if (blob.HoldsSomething())
         {
             // Only who has no save is a new player: the next save would write over what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
@@ -106,12 +106,12 @@ public partial class WQGameManager
             return;
         }
         blob.RemoveCorruptFiles(hasTriedAgain);
-        Reload();
         CloudSyncDisabled = true;
         CorruptBlobDetected = true;
+        TellLostSave();
     }
 
-    /// <summary>This run saves nothing, and the player must know. Another try may find the disk in a better mood, or begins a new shop.</summary>
+    /// <summary>Before anything of a new shop can be seen. Another try may find the disk in a better mood, or begins that shop.</summary>
     private static void TellLostSave()
     {
         var dialog = WQGenericMultifunctionDialog.OpenLocalized("Error", "LocalBlobFatalError", "RetryButton");

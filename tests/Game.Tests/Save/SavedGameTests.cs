@@ -146,15 +146,14 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(gems, Gems);
 
         betweenRuns = () => Array.ForEach(Directory.GetFiles(player.Room, "MarketRecord*", SearchOption.AllDirectories), Damage);
-        Restart();
-        Assert.Equal(20, Gems);
-        InventoryHelper.Currency!.Add("key", 1);
-        game.Run(20);
-        Assert.False(File.Exists(Path.Combine(Paths.Data, "MarketRecord")));
+        game.SaveAndRestart();
 
-        // The player is told, and another try opens a new shop, which is saved again.
+        // The player is told before a lesson could cover it, and another try opens a new shop, which is saved again.
+        game.WaitFor("GenericDialog(Clone)/First");
+        game.Run(20);
+        Assert.False(WQEntityChunkManager.AllEntitiesLoaded, "The game goes on");
+        Assert.False(File.Exists(Path.Combine(Paths.Data, "MarketRecord")));
         game.Tap("GenericDialog(Clone)/First");
-        game.WaitFor(() => !WQEntityChunkManager.AllEntitiesLoaded, "The game goes on");
         Enter();
         Assert.Equal(20, Gems);
         Assert.True(StoreHouseManager.storageTotalCount > 0, "A new shop has nothing to sell");
