@@ -280,6 +280,31 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AMessageIsAnsweredInTheMiddleOfALesson()
+    {
+        var step = new LimitInteractionAction(new WQProtoAction { param1 = "Storehouse", param2 = "tap" });
+        step.Start();
+        game.Run(1f);
+        Assert.Equal(TargetElementType.HUDElem, ForcedQuestFlowState.elemType);
+
+        var isAnswered = false;
+        WQGenericDialog.Open("Oops!", "The disk is full.", "OK", () => isAnswered = true, null);
+        game.Run(1f);
+        Assert.False(Spotlight.Instance!.Owner.Find("Light")!.Active, "The message lies in the dark");
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.True(isAnswered);
+        Assert.True(Spotlight.Instance.Owner.Find("Light")!.Active, "The lesson is forgotten");
+
+        WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
+        game.Run(1f);
+        game.Tap("About(Clone)/OK");
+        game.Run(1f);
+        step.ForceComplete();
+        game.Run(1f);
+    }
+
+    [Fact]
     public void AFilmPaysGemsUnlessItIsClosedEarly()
     {
         JourneySteps.For(game)["praise"]("120");

@@ -124,10 +124,14 @@ public class ForcedQuestFlowState : WQGameState
     /// <summary>What is not meant is as if it weren't there, so that it can't hide what is.</summary>
     private static bool MayTouch(SceneObject touched)
     {
-        if (!WQTouchManager.IsOnInterface(touched))
+        if (!WQTouchManager.IsOnInterface(touched) || touched.GetInParents<WQDialog>() is { } window && IsInTheWay(window))
             return true;
         return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!)) || touched.Name == WayOut || IsOrIsIn(touched, "DebugPanelButton");
     }
+
+    /// <summary>A message that came meanwhile, such as that of a full disk, has to be answered, and whatever stands before the wanted thing put away.</summary>
+    private static bool IsInTheWay(WQDialog window) => window.Get<WQGenericMultifunctionDialog>() != null
+        || elemType is TargetElementType.HUDElem or TargetElementType.GameObj && BouncyArrow.Target is { } target && BouncyArrow.IsBehindWindow(target);
 
     /// <summary>A sign of the HUD may be touched to reach what is wanted.</summary>
     private static bool Unfolds(SceneObject touched, string name) =>

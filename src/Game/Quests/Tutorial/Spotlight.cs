@@ -41,11 +41,14 @@ public class Spotlight : Component
         });
     }
 
-    /// <summary>It follows the place when the view moves.</summary>
+    /// <summary>It follows the place when the view moves. A message that comes before the place doesn't lie in the dark.</summary>
     public override void LateUpdate()
     {
         if (target == null)
             return;
+        var isSeen = !BouncyArrow.IsBehindWindow(target);
+        foreach (var part in Owner.Children)
+            part.Active = isSeen;
         var place = Fold.WayTo(target);
         var middle = place.Get<Collider>().Alive()?.WorldBounds.Center ?? place.Position;
         Owner.Position = LessonOverlay.PlaceOf(middle, place.Layer);
