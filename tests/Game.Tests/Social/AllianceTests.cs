@@ -1,4 +1,5 @@
 using QX.Vdk;
+using QXFamily;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -84,6 +85,7 @@ public sealed class AllianceTests : IDisposable
         SuperMarketMgr.Instance.RentRobot(3600);
         StoreHouseManager.StorageLevelAdd();
         StoreHouseManager.Give(MarketConfManager.instance!.markeGoods[0], 5);
+        FamilyInfoMgr.Instance.RefreshInfo(new FamilyInfo { name = "Rain or Shine", level = 2 });
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         var dialog = WQUIManager.Instance!.OpenCustomDialog<ResetProgressDialog>()!;
         game.Run(1f);
@@ -93,6 +95,7 @@ public sealed class AllianceTests : IDisposable
         Assert.Null(StandIns.Guilds.GuildIdOf(me));
         game.WaitFor(static () => WQStartupManager.Finished, "The new game does not start", 60f);
         Assert.Equal((0, false, 0, true), (SuperMarketMgr.Instance.mPrise, SuperMarketMgr.Instance.RobotAlreadyBuy, StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
+        Assert.False(FamilyInfoMgr.Instance.HasFamily);
         // Whoever has praise gets no lessons.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
     }

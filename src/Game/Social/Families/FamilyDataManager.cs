@@ -7,6 +7,9 @@ public sealed class FamilyDataManager : SavedComponent
 {
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
+    /// <summary>The game may begin anew with a save that knows of no family.</summary>
+    public override void Awake() => Family.ClearInfo();
+
     public override void Start() => WQLevelManager.LevelUp += OnLevelUp;
 
     public override void OnDestroy() => WQLevelManager.LevelUp -= OnLevelUp;
