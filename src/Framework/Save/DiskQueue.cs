@@ -10,9 +10,21 @@ public static class DiskQueue
 
     static DiskQueue() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
-    /// <summary>Only the game's thread adds something.</summary>
-    public static void Add(Action write) => Last.Value = Last.Value!.ContinueWith(_ => write(), TaskScheduler.Default);
+    /// <summary>Only the game's thread adds something. What the disk refuses is lost, and the game goes on.</summary>
+    public static void Add(Action write) => Last.Value = Last.Value!.ContinueWith(_ => Try(write), TaskScheduler.Default);
 
     /// <summary>Returns once all that was added is on the disk.</summary>
     public static void Finish() => Last.Value!.Wait();
+
+    private static void Try(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The disk refuses something: {e.Message}");
+        }
+    }
 }

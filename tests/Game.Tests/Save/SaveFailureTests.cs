@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
@@ -62,6 +63,13 @@ public sealed class SaveFailureTests : PlayerFolderTest
             Assert.InRange(Load(), finished, finished + 1);
         }
         Assert.True(finished > 5);
+    }
+
+    [Fact]
+    public void WhatTheDiskRefusesToDeleteStopsNothing()
+    {
+        new ServiceMemory("talk").Forget();
+        ServiceMemory.Finish();
     }
 
     internal static bool Save(int number) =>

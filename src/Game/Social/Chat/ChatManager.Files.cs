@@ -58,15 +58,8 @@ public sealed partial class ChatManager
         var (folder, bytes) = (Folder, Encoding.UTF8.GetBytes(text));
         DiskQueue.Add(() =>
         {
-            try
-            {
-                Directory.CreateDirectory(folder);
-                AtomicFile.Write(Path.Combine(folder, file), bytes, true);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"A conversation cannot be kept: {e.Message}");
-            }
+            Directory.CreateDirectory(folder);
+            AtomicFile.Write(Path.Combine(folder, file), bytes, true);
         });
     }
 
