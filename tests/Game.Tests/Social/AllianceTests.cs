@@ -100,6 +100,26 @@ public sealed class AllianceTests : IDisposable
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
     }
 
+    /// <summary>Each start finds out anew where the player belongs.</summary>
+    [Fact]
+    public void FriendsHearOnceThatThePlayerHasJoined()
+    {
+        JourneySteps.All["account"]("Ann");
+        game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
+        var told = new List<string>();
+        Listen();
+        Join();
+        game.Run(1f);
+        game.SaveAndRestart(60.0);
+        Listen();
+        game.GoToTheFarm();
+        game.WaitFor(static () => SocialManager.IsConnected && AllianceManager.InAlliance, "The player has left");
+        game.Run(3f);
+        Assert.Equal(["Misc_join_farmclub"], told);
+
+        void Listen() => WQEngineNotifications.StoryPostedEvent += (_, _, path) => told.Add(path);
+    }
+
     [Fact]
     public void AskedForAKnightOthersSendOneAndThePlayersHelpIsPaidOnce()
     {

@@ -15,6 +15,9 @@ public class FacebookStoryManager : SavedComponent
     private long _lastSessionStartTime;
     private int _postCountToday;
 
+    /// <summary>Friends know of the player's place in it: each start finds it out anew.</summary>
+    private string alliance = "";
+
     public static FacebookStoryManager? Instance { get; private set; }
 
     private static bool PostAllowed =>
@@ -83,6 +86,7 @@ public class FacebookStoryManager : SavedComponent
     {
         _lastSessionStartTime = fields.Value("last", _lastSessionStartTime);
         _postCountToday = fields.Value("count", _postCountToday);
+        alliance = fields.Value("alliance", alliance);
         if (fields.IsReading && (_lastSessionStartTime == 0 || WQTime.ToLocalDateTime(_lastSessionStartTime).Date != Clock.LocalNow.Date))
             (_lastSessionStartTime, _postCountToday) = (WQTime.CurrentUnix(), 0);
     }
@@ -131,7 +135,13 @@ public class FacebookStoryManager : SavedComponent
 
     private void OnChest(IReadOnlyDictionary<string, int> rewards) => Tell("Misc", "unlock", "familychest");
 
-    private void OnJoin(string allianceId) => Tell("Misc", "join", "farmclub");
+    private void OnJoin(string allianceId)
+    {
+        if (allianceId == alliance)
+            return;
+        alliance = allianceId;
+        Tell("Misc", "join", "farmclub");
+    }
 
     private void OnLend(string lendToPlayerId) => Tell("Misc", "gift", "farmclub");
 
