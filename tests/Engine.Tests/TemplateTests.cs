@@ -109,6 +109,7 @@ public sealed class TemplateTests : EngineTest
     [InlineData("<Object><TemplateDoor\nwitdh='3'/></Object>", "CB002", 2)]
     [InlineData("<Object><TemplateDoor width='wide'/></Object>", "CB003", 1)]
     [InlineData("<Object><TemplateDoor handle='#Handle'/></Object>", "CB004", 1)]
+    [InlineData("<Object><TemplateDoor handle='#Handle'/><Object name='Handle'/><Object name='Handle'/></Object>", "CB004", 1)]
     [InlineData("<Object><TemplateDoor handle='handles/none'/></Object>", "CB005", 1)]
     [InlineData("<Object><Use template='none'/></Object>", "CB005", 1)]
     [InlineData("<Object><Use template='bad'/></Object>", "CB005", 1)]

@@ -87,6 +87,9 @@ internal sealed partial class TemplateReader
             return Assets.Load(type, text) ?? throw new Mistake("CB005", $"there is no {type.Name} '{text}'");
         var address = TemplateAddress.Parse(text, false);
         var found = address.Find(scope.Root, holder);
+        // What an object uses may bring a child of the same name.
+        if (found?.Parent is { } parent && address.Path.EndsWith(found.Name, StringComparison.Ordinal) && parent.AllChildren.Count(child => child.Name == found.Name) > 1)
+            throw new Mistake("CB004", $"{text} leads to more than one object");
         EngineObject? named = type == typeof(SceneObject) ? found
             : address.Component is { } name ? found?.Get(name)
             : found?.Get(type);
