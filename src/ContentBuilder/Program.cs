@@ -46,7 +46,9 @@ FontMeasures.Run(source, written, problems);
 if (problems.Count == 0)
 {
     written.RemoveOthers();
-    TemplateCheck.Run(source, output, problems);
+    var texts = TextKeys.Read(source, problems);
+    TextKeys.CheckNames(texts, source, records.Values, problems);
+    TemplateCheck.Run(source, output, texts, problems);
 }
 if (problems.Count > 0)
 {

@@ -5,12 +5,11 @@ namespace Shopvane.ContentBuilder;
 /// <summary>Reads every template and scene with the game's own reader and reports what leads nowhere.</summary>
 internal static class TemplateCheck
 {
-    public static void Run(string source, string output, Problems problems)
+    public static void Run(string source, string output, HashSet<string> texts, Problems problems)
     {
         App.Begin();
         Assets.Open(output);
         Assets.Bundles.AddRange(Extras.FilesIn(output).Select(static file => AssetBundle.Load(file, false)!));
-        var texts = TextKeys.Read(source, problems);
         Label.Localise = key => texts.Contains(key) ? key : "";
         foreach (var error in Assets.CheckAll())
             problems.Add(Path.Combine(source, error.File), error.Line, error.Code, error.Text);

@@ -26,6 +26,14 @@ internal static class TextKeys
         return known;
     }
 
+    /// <summary>Whatever the player can hold or build has a name.</summary>
+    public static void CheckNames(HashSet<string> texts, string source, IEnumerable<ProtoData> records, Problems problems)
+    {
+        foreach (var record in records)
+            if (record is ProtoInventoryItem { icon.Length: > 0 } or IProtoMarketItem { showInMarket: true } && !texts.Contains($"Item:{record.id}_name"))
+                problems.Add($"{Path.Combine(source, "data")}: error CB014: {record.id} has no name: the text 'Item:{record.id}_name' is missing");
+    }
+
     /// <summary>The keys of the language tables: "key=texts", a line each.</summary>
     public static IEnumerable<string> OfTables(string source)
     {

@@ -111,6 +111,8 @@ public sealed class ContentBuildTests : IDisposable
             </Records>
             """);
         Put("data/Event001/gift.xml", """<Records><ProtoInventoryItem id="gift"/></Records>""");
+        Put("text/Item.en.json", """{"strings":{"coin_name":"coin"}}""");
+        Put("text/Item.zh.json", """{"strings":{"coin_name":"金币"}}""");
         Put("templates/dialogs/one.xml", """<Object><WQAssetManager/></Object>""");
 
         var (code, output) = Build();
@@ -251,6 +253,7 @@ public sealed class ContentBuildTests : IDisposable
         ("templates/look.xml", "<Object>\n<Sprite atlas='kit' sprite='lost'/>\n<Label Key='Shop:lost'/></Object>", "look.xml(2): error CB013"),
         ("templates/user.xml", "<Object>\n\n<Use template='look'/></Object>", "user.xml(3): error CB013: there is no text"),
         ("templates/bar.xml", "<Object>\n<ScrollBar list='#'/><DraggablePanel/></Object>", "bar.xml(2): error CB015: ScrollBar needs shown"),
+        ("data/goods.xml", "<Records><ProtoInventoryItem id='honey' icon='box'/></Records>", "error CB014: honey has no name"),
         ("text/Shop.zh.json", """{"strings":{"a":"甲"}}""", "Shop.en.json(1): error CB014: the text 'a' is missing"),
         ("text/Shop.en.json", """{"strings":{}}""", "Shop.en.json(1)"),
         ("clips/move.xml", "<Clip>\n<Track field='place' keys='0 1'/></Clip>", "move.xml(2): error CB002"),
