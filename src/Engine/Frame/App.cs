@@ -165,7 +165,6 @@ public static class App
             World.RunStarts();
             World.List(Steps.FixedUpdate).Run(static c => c.FixedUpdate());
             Triggers.Step();
-            Routines.Step(RoutinePhase.Fixed);
         }
     }
 

@@ -3,7 +3,6 @@ namespace Shopvane.Engine;
 internal enum RoutinePhase
 {
     Main,
-    Fixed,
     Net,
     EndOfFrame,
 }

@@ -10,8 +10,6 @@ public abstract class Wait
     /// <summary>After drawing, in the same frame when yielded before that.</summary>
     public static Wait EndOfFrame { get; } = new PhaseWait(RoutinePhase.EndOfFrame);
 
-    public static Wait FixedStep { get; } = new PhaseWait(RoutinePhase.Fixed);
-
     public static Wait NetStep { get; } = new PhaseWait(RoutinePhase.Net);
 
     /// <summary>Where in the frame the routine goes on.</summary>
