@@ -5,17 +5,39 @@ public sealed class HeroesFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 3, "Roles", "1f415", "ui_Companions") { Place = HudPlace.Farm, Level = 4, Spot = new(-510f, 51f), Drawing = "hero-house", Opens = static () => JueseUpDialog.Open(JueseUpDialog.jueseDialog, JueseUpDialog.OpenedByHud) },
+        new(HudGroup.Places, 3, "Roles", "1f415", "ui_Companions")
+        {
+            Place = HudPlace.Farm, Level = 4, Spot = new(-510f, 51f), Drawing = "hero-house",
+            Opens = static () => JueseUpDialog.Open(JueseUpDialog.jueseDialog, JueseUpDialog.OpenedByHud),
+        },
         new(HudGroup.People, 2, "Helpers", "1f469-200d-1f33e", "ui_Helpers") { Level = 4, Opens = static () => WQUIManager.Instance?.OpenDialogByName("Helpers") },
 
         new Helper(1, "Hands", "1f469-200d-1f33e", "Adventures") { About = "Dialogs:Helpers_HandsWork", Note = static () => Helper.Free(Hands.Count(static hand => hand.IsAvailable), Hands.Count()) },
-        new Helper(2, "Companions", "1f415", "Roles") { About = "Dialogs:Helpers_CompanionsWork", Note = static () => Helper.Hungry(Companions.Count(static pet => JueseDataManager.instance?.WishOf((JueseEnum)pet.id) is not null), Companions.Count()) },
+        new Helper(2, "Companions", "1f415", "Roles")
+        {
+            About = "Dialogs:Helpers_CompanionsWork",
+            Note = static () => Helper.Hungry(Companions.Count(static pet => JueseDataManager.instance?.WishOf((JueseEnum)pet.id) is not null), Companions.Count()),
+        },
         new Helper(3, "Prized", "1f404", "Adventures") { About = "Dialogs:Helpers_PrizedWork", Note = static () => Helper.Free(Pens.Count(static pen => !pen.IsExploring), Pens.Count()) },
-        new Helper(4, "Small", "animal-farm", "SmallAnimals") { About = "Dialogs:Helpers_SmallWork", Note = static () => Helper.Hungry(ZaziZazuManager.Instance?.Hungry ?? 0, ZaziZazuManager.Instance?.GetAnimalsNum() ?? 0) },
+        new Helper(4, "Small", "animal-farm", "SmallAnimals")
+        {
+            About = "Dialogs:Helpers_SmallWork",
+            Note = static () => Helper.Hungry(ZaziZazuManager.Instance?.Hungry ?? 0, ZaziZazuManager.Instance?.GetAnimalsNum() ?? 0),
+        },
         new Helper(5, "Guests", "1f91d", "Friends") { About = "Dialogs:Helpers_GuestsWork", Note = static () => Free(static hero => hero.IsFriend) },
         new Helper(6, "Knights", "alliance-token", "Alliance") { About = "Dialogs:Helpers_KnightsWork", Note = static () => Free(static hero => hero is { IsPlayers: false, IsFriend: false }) },
-        new Helper(7, "Lent", "1f44b", "Alliance") { About = "Dialogs:Helpers_LentWork", Note = static () => AllianceManager.NextHandIn is > 0 and var seconds && AllianceManager.FreeHands == 0 ? Delay.For("Explorers", seconds).Until : Helper.Free(AllianceManager.FreeHands, AllianceManager.AllHands) },
-        new Helper(8, "Celebrities", "1f483", "Stars", HudPlace.Market) { About = "Dialogs:Helpers_StarsWork", Opens = static () => MarketWay.Go(MarketWay.ToStars.Show), Note = static () => MarketWay.ToStars.Delay?.Until ?? VLoc.T("Dialogs", MarketStarNpcManager.Instance?.curRuning == true ? "Helpers_Here" : "Helpers_Nobody") ?? "" },
+        new Helper(7, "Lent", "1f44b", "Alliance")
+        {
+            About = "Dialogs:Helpers_LentWork",
+            Note = static () => AllianceManager.NextHandIn is > 0 and var seconds && AllianceManager.FreeHands == 0
+                ? Delay.For("Explorers", seconds).Until
+                : Helper.Free(AllianceManager.FreeHands, AllianceManager.AllHands),
+        },
+        new Helper(8, "Celebrities", "1f483", "Stars", HudPlace.Market)
+        {
+            About = "Dialogs:Helpers_StarsWork", Opens = static () => MarketWay.Go(MarketWay.ToStars.Show),
+            Note = static () => MarketWay.ToStars.Delay?.Until ?? VLoc.T("Dialogs", MarketStarNpcManager.Instance?.curRuning == true ? "Helpers_Here" : "Helpers_Nobody") ?? "",
+        },
     ];
 
     public override void AddSounds()

@@ -21,7 +21,7 @@ public class HandedGoods : Component
     private float rest;
 
     /// <summary>Goods may be laid here while it is hidden.</summary>
-    private List<(Sprite Sprite, Vector3 Home, Vector3 Room)> Places => places ??= 
+    private List<(Sprite Sprite, Vector3 Home, Vector3 Room)> Places => places ??=
         [.. Owner.GetAllInChildren<Sprite>(true).Select(static place => (place, place.Owner.LocalPosition, place.Owner.LocalScale))];
 
     public override void Awake()
