@@ -4,17 +4,20 @@ public static class UISpriteExtensions
 {
     private static readonly Color OpenPage = Color.Parse("#F29A1F"), OtherPage = Color.Parse("#D9BE93");
 
-    /// <summary>Shows a picture of any art kit, in its own size unless said otherwise. One that no kit has keeps the old picture.</summary>
+    /// <summary>Shows a picture of any art kit, in its own size unless said otherwise. One that no kit has keeps the old picture, and the log tells.</summary>
     /// <param name="scaleToFit">As large as fits into the present size, in its own proportions; needs isPixelPerfect off.</param>
     public static void SetSprite(
         this Sprite? sprite, string? spriteName, bool keepOldScale = false, bool isPixelPerfect = true, bool scaleToFit = false,
         string? preferredAtlasName = null)
     {
-        if (sprite == null || string.IsNullOrEmpty(spriteName))
+        if (sprite == null || string.IsNullOrEmpty(spriteName) || WQUIManager.Instance is not { } ui)
             return;
-        var atlas = WQUIManager.Instance?.GetAtlasForSpriteName(spriteName, preferredAtlasName);
+        var atlas = ui.GetAtlasForSpriteName(spriteName, preferredAtlasName);
         if (atlas == null)
+        {
+            Log.Warning($"There is no picture {spriteName}");
             return;
+        }
         var old = sprite.Owner.LocalScale;
         sprite.AtlasName = atlas.AssetPath;
         sprite.SpriteName = spriteName;
