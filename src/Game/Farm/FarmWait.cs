@@ -9,6 +9,10 @@ public static class FarmWait
     private static IEnumerable<RuinBehavior> Sites =>
         HeroManager.Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>().Where(static site => !site.IsPrizedAnimal) : [];
 
+    /// <summary>The fields, animals and workshops that bring an item forth.</summary>
+    public static IEnumerable<SceneObject> MakersOf(string itemId) =>
+        ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName) ?? [];
+
     /// <summary>The one that waits for the player, best with a harvest, or will be the next.</summary>
     public static SceneObject? First(IEnumerable<SceneObject> producers) =>
         producers.Where(static one => !LandExpansionManager.IsWild(one.Position)).MinBy(static one => (SecondsOf(one), !one.GetAllInChildren<MillStage>().Exists(static stage => stage.Tap)));

@@ -94,6 +94,21 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
+    public void WhoNeedsWheatWaitsWhileAllOfItGrowsAndIsThenLedToTheRipeField()
+    {
+        var fields = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!).ToList();
+        foreach (var field in fields)
+            field.OnInteract("coin");
+        var task = new ProtoQuestTask { type = QuestTaskType.ResourceChanged, param = Wheat };
+        Assert.NotNull(QuestHelp.DelayOf(task));
+        fields[^1].OnPayToRush(0, 0, 1);
+        Assert.Null(QuestHelp.DelayOf(task));
+        GameActionUtils.GotoCrafting(Wheat);
+        Game.WaitFor(static () => BouncyArrow.Target != null, "No arrow comes");
+        Assert.Equal((fields[^1].Owner, true), (BouncyArrow.Target, fields[0].Wait));
+    }
+
+    [Fact]
     public void WhoeverClicksOnceMoreAfterFeedingIsOfferedNothing()
     {
         JourneySteps.All["level"]("12");

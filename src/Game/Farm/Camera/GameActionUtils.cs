@@ -77,7 +77,7 @@ public static class GameActionUtils
                 maker.ShowItem(itemId);
             return;
         }
-        var workshop = ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName).FirstOrDefault(static site => !LandExpansionManager.IsWild(site.Position));
+        var workshop = FarmWait.First(FarmWait.MakersOf(itemId));
         if (workshop == null)
         {
             if (TuJianDialog.Knows(itemId))

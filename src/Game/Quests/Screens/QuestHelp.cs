@@ -60,6 +60,7 @@ public static class QuestHelp
     {
         QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(task.param) is { } work => EverydayWorkGuide.DelayOf(work),
         QuestTaskType.MillStartedEvent or QuestTaskType.MillCompletedEvent => FarmWait.For(Producers(task)),
+        QuestTaskType.ResourceChanged when !string.IsNullOrEmpty(task.param) => FarmWait.For(FarmWait.MakersOf(task.param)),
         QuestTaskType.Crafting when !string.IsNullOrEmpty(task.param) => WorkshopCollect.DelayOf(task.param, task.amount - task.runtimeProgress),
         QuestTaskType.BuildingConstructionComplete => DelayOfSite(Sites(task).FirstOrDefault()),
         // Any of his offers will do.
