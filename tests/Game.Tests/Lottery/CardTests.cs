@@ -128,26 +128,32 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoHasSeveralCardsPicksThemInOneGo()
+    public void WhoHasSeveralCardsPicksThemInOneGoOrLeavesSomeForLater()
     {
-        LevelupBounsDialog.Earn();
-        LevelupBounsDialog.Earn();
-        LevelupBounsDialog.Open();
-        game.Run(0.5f);
-        SceneObject.FindFirst<LevelupBounsDialog>()!.HideMagicCardView();
-        game.Run(2.5f);
-        for (var left = 1; left >= 0; left--)
+        for (var i = 0; i < 3; i++)
+            LevelupBounsDialog.Earn();
+        Open();
+        for (var left = 2; left >= 0; left--)
         {
             var before = OneSave.Purse;
             game.Tap("LevelupBonus(Clone)/Cards/4");
             game.Run(3f);
             Assert.Equal(left, LevelupBounsDialog.Waiting);
             Assert.NotEqual(before, OneSave.Purse);
-            game.Tap("LevelupBonus(Clone)/Done");
-            game.Run(0.5f);
+            game.Tap(left == 1 ? "LevelupBonus(Clone)/Close" : "LevelupBonus(Clone)/Done");
+            game.Run(1.5f);
+            Assert.Equal(left == 2, game.Find("LevelupBonus(Clone)") is not null);
+            if (left == 1)
+                Open();
         }
-        game.Run(1f);
-        Assert.Null(game.Find("LevelupBonus(Clone)"));
+
+        void Open()
+        {
+            LevelupBounsDialog.Open();
+            game.Run(0.5f);
+            SceneObject.FindFirst<LevelupBounsDialog>()!.HideMagicCardView();
+            game.Run(2.5f);
+        }
     }
 
     private static List<MagicCardGroupItem> Plain(MagicCardDialog cards) => [.. cards.CardObject.Where(static card => !card.isSelect && card.SpecialNum == 0)];
