@@ -41,7 +41,7 @@ public sealed partial class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")
         {
             Praise = MarketConst.ParkUnlockLevel, Spot = new(160f, -29f), Dialog = nameof(MarketCarsPanel),
-            IsThere = static () => MarketConst.ParkOpen, Row = "hud/rows/cars",
+            IsThere = static () => MarketConst.ParkOpen, Waiting = static () => MailSystemServerManager.Instance?.lstMailDatas.Count ?? 0,
         },
         new MarketEntry(HudGroup.Places, 8, "Offer", "gift-pack-2", "Market:Offer")
         {
@@ -53,7 +53,7 @@ public sealed partial class SupermarketFeature : Feature
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")
         {
             Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel),
-            Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(), .. MarketBuilding.Deeds()],
+            Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(), .. MarketBuilding.Deeds(), .. MailSystemServerManager.Deeds()],
         },
         new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
         // Mr Finch sells the card; here waits what it brings each morning.

@@ -91,6 +91,7 @@ public sealed class CarParkTests : IDisposable
         Assert.Equal([(EnumMailType.PARK, 270), (EnumMailType.CAR, 900)], Letters.Select(static letter => (letter.type, letter.count)));
         Assert.False(MyCar.isUse);
 
+        Assert.Equal(("coin", 1170), Assert.Single(Assert.Single(MailSystemServerManager.Deeds()).Rewards));
         var first = Letters[0];
         Assert.Equal((270, 0, 900, 0), (MailSystemServerManager.Instance!.MailOne(first), MailSystemServerManager.Instance.MailOne(first),
             MailSystemServerManager.Instance.MailAll(), MailSystemServerManager.Instance.MailAll()));

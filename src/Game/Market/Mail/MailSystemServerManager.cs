@@ -13,6 +13,15 @@ public class MailSystemServerManager : SavedComponent
     /// <summary>The oldest first.</summary>
     [Runtime] public List<MailData> lstMailDatas = [];
 
+    /// <summary>Few look into the garage each day: the book tells what parked cars have earned.</summary>
+    public static IEnumerable<Deed> Deeds() => Instance is { lstMailDatas: { Count: > 0 } letters } mails
+        ? [new Deed("parking", "parking", VLoc.T("Market", "CarsHaveEarned") ?? "", 1, 1)
+        {
+            Rewards = [("coin", letters.Sum(static mail => mail.count))],
+            Collect = place => MarketRewardsManager.ShowRewards("coin", mails.MailAll(), place),
+        }]
+        : [];
+
     public override void Attached() => Instance = this;
 
     /// <summary>A neighbour's car has stood in the player's bay as long as it can.</summary>
