@@ -47,8 +47,7 @@ public sealed class LocalRaffle
     {
         // Older games had a file of its own for it.
         Known = Json.ReadMap(Prefs.GetString(Book)) ?? new ServiceMemory("raffle").Content;
-        foreach (var pool in rules.Value.Pools)
-            DrawIfFull(pool);
+        DrawFull(rules.Value.Pools);
         return answer(value);
     });
 
@@ -80,13 +79,24 @@ public sealed class LocalRaffle
         return (int)Math.Min(pool.Tickets, Number(run, "own") + hours * pool.RateOf(Number(run, "run")));
     }
 
-    private void DrawIfFull(Pool pool)
+    /// <summary>After days away many were full: the town crier tells of one winner, first of all of the player, and not of each.</summary>
+    private void DrawFull(IEnumerable<Pool> pools)
+    {
+        var winners = pools.Select(DrawIfFull).OfType<(bool IsPlayer, int Gems, string Name)>().ToList();
+        if (winners.Count == 0)
+            return;
+        var best = winners.Max();
+        ValleyChat.Announce(SquareNews.DescribeWinner(best.Name, best.Gems));
+    }
+
+    /// <returns>Who has won; null while tickets are left.</returns>
+    private (bool IsPlayer, int Gems, string Name)? DrawIfFull(Pool pool)
     {
         var run = RunOf(pool);
         var own = (int)Number(run, "own");
         var full = Math.Max(Number(run, "joined"), Number(run, "start") + (long)((pool.Tickets - own) / pool.RateOf(Number(run, "run")) * 3600f));
         if (WQTime.CurrentUnix() < full + DrawSeconds)
-            return;
+            return null;
         var winner = Winner(own, pool.Tickets);
         for (var i = 0; i < own; i++)
             Tickets.Insert(0, new OrderedMap
@@ -95,8 +105,8 @@ public sealed class LocalRaffle
             });
         while (Tickets.Count > MostRecords && Tickets.FindLastIndex(static ticket => ticket is OrderedMap { } one && one["collected"] is true) is >= 0 and var old)
             Tickets.RemoveAt(old);
-        ValleyChat.Announce(SquareNews.DescribeWinner(winner is null ? Valley.People.MinBy(one => one.Luck((int)Number(run, "run"), Draw.Raffle))!.Name : GameRegister.getPlayerName(), pool.Gems));
         Begin(pool, $"pool{pool.Id}", Number(run, "run") + 1);
+        return (winner is not null, pool.Gems, winner is null ? Valley.People.MinBy(one => one.Luck((int)Number(run, "run"), Draw.Raffle))!.Name : GameRegister.getPlayerName());
     }
 
     /// <summary>Who comes while the winner is drawn has a ticket for the next time.</summary>
@@ -109,7 +119,7 @@ public sealed class LocalRaffle
         {
             run["joined"] = 0L;
             run["start"] = 0L;
-            DrawIfFull(pool);
+            DrawFull([pool]);
             run = RunOf(pool);
         }
         run["own"] = Number(run, "own") + 1;

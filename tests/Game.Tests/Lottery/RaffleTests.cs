@@ -18,9 +18,13 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(() => Raffle.Prizes[5].num > prize.num);
         Assert.Equal((gems - Raffle.Cost, Raffle.TicketsADay - 1), (Gems, Raffle.TicketsLeft));
 
+        var news = News();
         Clock.Source.Advance(3 * 86400);
         Ask();
         WaitFor(static () => Raffle.ToCollect == 1);
+        // All six pools were full meanwhile.
+        WaitFor(() => News() > news);
+        Assert.Equal(news + 1, News());
         Assert.Equal(Raffle.TicketsADay, Raffle.TicketsLeft);
         var ticket = Raffle.Tickets.Single(static one => !one.isCollected);
         Assert.Equal((5, ticket.isWon ? 360 : 9), (ticket.id, ticket.num));
@@ -70,6 +74,8 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     private static int Gems => InventoryHelper.CountOf("key");
+
+    private static int News() => ChatManager.Instance.WorldMsgDatas.Count(static said => said.name.Length == 0);
 
     private void Ask()
     {

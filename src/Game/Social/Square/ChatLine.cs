@@ -26,8 +26,12 @@ public sealed class ChatLine : Component
             Write(OwnText, OwnBubble, OwnPicture);
             return;
         }
-        IconManager.Show(speaker.face, Face);
-        NameLabel.Text = speaker.name.Length == 0 ? VLoc.T("Dialogs", "Chat_GameName") ?? "" : speaker.name;
+        var isGame = speaker.name.Length == 0;
+        if (isGame)
+            Face.SetSprite("notice", keepOldScale: true);
+        else
+            IconManager.Show(speaker.face, Face);
+        NameLabel.Text = isGame ? VLoc.T("Dialogs", "Chat_GameName") ?? "" : speaker.name;
         LevelLabel.Text = speaker.level > 0 ? VLoc.T2("Dialogs", "Alliances_Level", "level", speaker.level) ?? "" : "";
         Vip.Show(speaker.vip);
         LevelLabel.Owner.PutBehind(NameLabel);
