@@ -198,7 +198,10 @@ public sealed class ValleyChat : SavedComponent
         var writer = Rng.Shared.GetItems(friends, 1)[0];
         if (Valley.Luck(0, today, Draw.Packet) < 1f / PacketOneDayIn)
             GivePacket(writer);
-        SayToPlayer(writer, Rng.Shared.GetItems(Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").ToArray(), 1)[0].Said);
+        // What was said lately rests.
+        var said = ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(writer.Id)?.msgs ?? [];
+        var lines = Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").OrderBy(line => said.FindLastIndex(one => one.content == line.Said)).ToArray();
+        SayToPlayer(writer, Rng.Shared.GetItems(lines[..((lines.Length + 1) / 2)], 1)[0].Said);
         WQGameManager.RequestSaveUserBlob();
     }
 
