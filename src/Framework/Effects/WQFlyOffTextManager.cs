@@ -19,6 +19,9 @@ public class WQFlyOffTextManager : Component
     /// <summary>The HUD's counters begin there, seen from the window's foot.</summary>
     private const float BelowHud = 0.89f;
 
+    /// <summary>A share of the window.</summary>
+    private const float Beside = 0.1f;
+
     private readonly HashSet<Label> _labels = [];
     private Vector3 _localScale = Vector3.One;
 
@@ -50,9 +53,13 @@ public class WQFlyOffTextManager : Component
         (label.Text, label.color) = (text, color);
         if (color.R + color.G + color.B < DarkText)
             label.outline = Color.White;
-        if (!isfall)
-            KeepBelowHud(made);
-        KeepBetweenEdges(made, label);
+        // What happens out of sight is no news at the window's edge.
+        if (Camera.Showing(made.Layer) is { } camera && IsInSight(camera.WorldToViewport(position)))
+        {
+            if (!isfall)
+                KeepBelowHud(made, camera);
+            KeepBetweenEdges(made, label, camera);
+        }
         if (isCorrectPos)
             CalculatePosition(label);
         _labels.Add(label);
@@ -60,20 +67,19 @@ public class WQFlyOffTextManager : Component
         return made;
     }
 
+    /// <summary>Or so close that a part of it may be seen.</summary>
+    private static bool IsInSight(Vector3 place) => place is { X: > -Beside and < 1f + Beside, Y: > -Beside and < 1f + Beside };
+
     /// <summary>A text that rises ends before the counters.</summary>
-    private void KeepBelowHud(SceneObject made)
+    private void KeepBelowHud(SceneObject made, Camera camera)
     {
-        if (Camera.Showing(made.Layer) is not { } camera)
-            return;
         var highest = camera.ViewportToWorld(new Vector3(0.5f, BelowHud, 0f)).Y - _height * made.WorldScale.Y;
         made.Position = made.Position with { Y = MathF.Min(made.Position.Y, highest) };
     }
 
     /// <summary>A long text over something at the window's side is read as well.</summary>
-    private void KeepBetweenEdges(SceneObject made, Label label)
+    private void KeepBetweenEdges(SceneObject made, Label label, Camera camera)
     {
-        if (Camera.Showing(made.Layer) is not { } camera)
-            return;
         // Half a letter stays free.
         var half = (PrintedSize(label).X + 1f) * _localScale.X * made.WorldScale.X / 2f;
         var (left, right) = (camera.ViewportToWorld(Vector3.Zero).X + half, camera.ViewportToWorld(Vector3.One).X - half);
