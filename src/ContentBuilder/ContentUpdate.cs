@@ -35,9 +35,27 @@ internal static class ContentUpdate
             manifest.AllSceneBundles.Add(Store(output, "scenes", Bundle(present, changed["scenes"])));
         if (changed.Where(static folder => folder.Key is not ("ProtoDB" or "Localization" or "scenes")).SelectMany(static folder => folder).ToList() is { Count: > 0 } others)
             manifest.AllAssetBundles.Add(new WQAssetManifest.BundleAndDependencies(Store(output, "content", Bundle(present, others)), []));
+        WithdrawOthers(manifest, present);
         manifest.SaveToFile(Path.Combine(output, "manifest"));
         Console.WriteLine($"{changed.Sum(static folder => folder.Count())} new files are ready to be published in {output}");
         return 0;
+    }
+
+    /// <summary>What is as installed may have been published differently before: players would keep that for ever.</summary>
+    private static void WithdrawOthers(WQAssetManifest manifest, string present)
+    {
+        Withdraw(manifest.AllProtoDBs, NamesIn("ProtoDB").Select(Path.GetFileNameWithoutExtension));
+        Withdraw(manifest.AllLocales, NamesIn("Localization").Select(Path.GetFileName));
+        Withdraw(manifest.AllSceneBundles, ["scenes"]);
+        if (manifest.AllAssetBundles.Count == 0)
+            manifest.AllAssetBundles.Add(new WQAssetManifest.BundleAndDependencies(Withdrawn("content"), []));
+
+        string[] NamesIn(string folder) => Directory.Exists(Path.Combine(present, folder)) ? Directory.GetFiles(Path.Combine(present, folder)) : [];
+
+        static void Withdraw(List<string> files, IEnumerable<string?> names) =>
+            files.AddRange(names.Select(static name => Withdrawn(name!)).Where(name => !files.Exists(file => WQAssetManifest.IsCounterpart(file, name))).ToList());
+
+        static string Withdrawn(string name) => $"{name}.{WQAssetManifest.kObsoleteHash}";
     }
 
     private static bool IsSame(string file, string other) =>

@@ -119,7 +119,11 @@ public sealed partial class WQAssetManager
         if (FindLoadedBundle(name) != null)
             return true;
         if (AssetBundle.Load(CachePath(name), isForScenes) is not { } bundle)
+        {
+            // Cut off or damaged since it came: the next check fetches it anew.
+            TryDelete(CachePath(name));
             return false;
+        }
         mLoadedBundles.Insert(isForScenes ? mLoadedBundles.Count : 0, new LoadedBundle(name, bundle, isForScenes));
         return true;
     }

@@ -44,13 +44,15 @@ public sealed class ContentBuildTests : IDisposable
         File.WriteAllText(file, text);
     }
 
-    private (int Code, string Output) Build(string from = "content", string to = "out/content")
+    private (int Code, string Output) Build(string from = "content", string to = "out/content") => Run(Path.Combine(folder, from), Path.Combine(folder, to));
+
+    private static (int Code, string Output) Run(params string[] words)
     {
         var home = new DirectoryInfo(AppContext.BaseDirectory);
         // tests/Game.Tests/bin/<configuration>/<framework>
         var (framework, configuration) = (home.Name, home.Parent!.Name);
         var tool = Path.Combine(home.Parent.Parent!.Parent!.Parent!.Parent!.FullName, "src/ContentBuilder/bin", configuration, framework, "ContentBuilder.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, Path.Combine(folder, from), Path.Combine(folder, to)])
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, .. words])
         {
             RedirectStandardOutput = true,
         })!;
@@ -186,6 +188,28 @@ public sealed class ContentBuildTests : IDisposable
             </Records>
             """);
         Assert.Equal(isSound, !Build().Output.Contains("candle sells for"));
+    }
+
+    [Fact]
+    public void APublishedChangeThatIsTakenBackLeavesThePlayers()
+    {
+        Put("data/items.xml", """<Records><ProtoInventoryItem id="a"/></Records>""");
+        Put("config/price.json", "5");
+        Assert.Equal(0, Build(to: "old/content").Code);
+        Put("data/items.xml", """<Records><ProtoInventoryItem id="b"/></Records>""");
+        Put("config/price.json", "500");
+        Assert.Equal(0, Build(to: "new/content").Code);
+
+        var changed = Publish("new");
+        Assert.Equal(2, changed.AllLoadableFiles.Count);
+        Assert.Empty(WQAssetManifest.Merge(changed, Publish("old"))!.AllLoadableFiles);
+
+        WQAssetManifest Publish(string present)
+        {
+            var output = Path.Combine(folder, "published-" + present);
+            Assert.Equal(0, Run("publish", Path.Combine(folder, "old", "content"), Path.Combine(folder, present, "content"), output).Code);
+            return WQAssetManifest.ParseOrNull(File.ReadAllText(Path.Combine(output, "manifest")))!;
+        }
     }
 
     [Fact]

@@ -97,6 +97,7 @@ public sealed class ContentLoadingTests : IDisposable
     [Theory]
     [InlineData("AppVersionRequiredByDLC:7\nBundle:shop")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:damaged")]
+    [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:cut")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nProtoDB:missing")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nProtoDB:../../content/note.txt")]
     public void ADownloadThatDoesNotLoadLeavesTheInstalledContent(string downloaded)
@@ -105,6 +106,7 @@ public sealed class ContentLoadingTests : IDisposable
         Manifest(Path.Combine(cache, "newManifest"), downloaded);
         File.WriteAllBytes(Path.Combine(cache, "shop"), Bundle("new"));
         Write(Path.Combine(cache, "damaged"), "neither deflated nor a bundle");
+        File.WriteAllBytes(Path.Combine(cache, "cut"), Bundle("new")[..40]);
 
         Assert.True(Load());
 
@@ -114,6 +116,7 @@ public sealed class ContentLoadingTests : IDisposable
         Play();
         Assert.False(File.Exists(Path.Combine(cache, "newManifest")));
         Assert.False(File.Exists(Path.Combine(cache, "damaged")));
+        Assert.False(File.Exists(Path.Combine(cache, "cut")));
     }
 
     [Fact]
