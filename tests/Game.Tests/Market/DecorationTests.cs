@@ -86,6 +86,19 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void AnotherChoiceTakesThePlaceOfTheFirst()
+    {
+        Choose(Mint);
+        Choose(4004);
+        game.Run(0.5f);
+        Assert.Single(SceneObject.FindAll<MarketDecorateEditorTools>());
+        game.Tap("tool(Clone)/Close");
+        game.Run(1f);
+        Assert.Empty(SceneObject.FindAll<MarketDecorateEditorTools>());
+        Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
+    }
+
+    [Fact]
     public void WhatIsPickedUpMovesOnlyWhenItIsPutDown()
     {
         const int Flower = 4004;

@@ -129,6 +129,8 @@ public partial class MarketDecorationSetting
             viewBefore ??= SuperMarket.Instance.Alive()?.Bg.Alive()?.target.LocalPosition;
         curDecorateContainerID = Math.Max(0, GetNextContainerID(Array.IndexOf(Places, Places.MinBy(LessonOverlay.DistanceFromMiddle))));
         MarketNotifications.RaiseClickNewOperation();
+        // The window of decorations also opens while one is being put up.
+        tool.Alive()?.Close();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
         tool.SetUp(conf, setDecorationAll, setDecorationOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
         ShowTool(true);
