@@ -6,6 +6,18 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
 {
     private const string Prize = "Boat_Race_01";
 
+    /// <summary>The game may begin anew before the player came to the farm.</summary>
+    [Theory]
+    [InlineData("ui/events/progress")]
+    [InlineData("ui/events/orders-hud")]
+    public void AnEventsButtonThatNobodySawIsNotCalledOnceItIsGone(string button)
+    {
+        var farm = new SceneObject("Farm") { Active = false };
+        UIHelper.AddChild(farm, Assets.Load<SceneObject>(button)!);
+        EngineObject.DestroyNow(farm);
+        Assert.Empty(ForgottenHandlers.Find());
+    }
+
     /// <summary>Part 1 was done but never collected when the game was closed; the card that closes the event hands all of it out.</summary>
     [Fact]
     public void WhatWasEarnedSurvivesTheEndAndTheEventComesBackNextYear()

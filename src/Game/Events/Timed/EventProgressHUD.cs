@@ -18,11 +18,14 @@ public class EventProgressHUD : EventHUD
     private WQEvent? _currentEvent;
     private ProtoPhase? phase;
 
-    public override void Attached()
+    /// <summary>Who first comes to the farm sees what was reached before.</summary>
+    public override void Awake()
     {
         WQEventManager.OnPhaseProgress += HandleOnPhaseProgress;
         WQEventManager.OnPhaseComplete += HandleOnPhaseComplete;
         WQToggleButtonIcon.ToggleIcon += ShowEventHud;
+        if (_currentEvent is { } running)
+            Setup(running);
     }
 
     public override void OnDestroy()

@@ -12,7 +12,7 @@ public class EventOfferHUD : EventHUD
     private OfferEvent? orders;
     private float wait;
 
-    public override void Attached() => WQToggleButtonIcon.ToggleIcon += ShowEventHud;
+    public override void Awake() => WQToggleButtonIcon.ToggleIcon += ShowEventHud;
 
     public override void OnDestroy() => WQToggleButtonIcon.ToggleIcon -= ShowEventHud;
 
