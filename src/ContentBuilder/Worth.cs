@@ -109,10 +109,10 @@ internal sealed class Worth
             ("config/shop/Asset_AwardItems.xml", "AwardItems>0>AwardItem", "PayId"),
         })
             foreach (var row in Rows(name, path))
-                Expect(row, PayConstant.getPayPointPrice(row.Int(column)) <= most, "costs more than the purse holds");
+                Expect(row, PayConstant.InPlayMoney(row.Int(column)) <= most, "costs more than the purse holds");
         var offers = Rows("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift");
         if (offers.Count > 0)
-            Expect(offers[0], offers.Min(static offer => PayConstant.getPayPointPrice(offer.Int("payId"))) <= 60 * rule.RootElement.GetProperty("day").GetInt32(), "no offer can be paid after two months");
+            Expect(offers[0], offers.Min(static offer => PayConstant.InPlayMoney(offer.Int("payId"))) <= 7 * rule.RootElement.GetProperty("day").GetInt32(), "no offer can be paid after a week");
     }
 
     private void CheckStreet()

@@ -21,7 +21,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
     public void Purchase(Item item, string requestId, OrderedMap? additionalProperties)
     {
         var payPoint = item.XData.OptInt("payPoint", 0);
-        var price = PayConstant.getPayPointPrice(payPoint);
+        var price = PayConstant.InPlayMoney(payPoint);
         if (price <= 0 || WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is not { } bill)
             listener!.OnPurchaseError(requestId, EconomyErrorCode.BillingNotSupported);
         else

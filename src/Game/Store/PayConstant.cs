@@ -14,13 +14,19 @@ public static class PayConstant
         [109] = 1200, [110] = 2500, [111] = 1000, [112] = 1200,
     };
 
+    /// <summary>In play money, for what can't be made smaller, as packs can: a building at once and a companion's levels. The first hello and the welcome are small already.</summary>
+    private static readonly Dictionary<int, int> PlayPrices = new() { [5] = 600, [7] = 300, [8] = 1200, [16] = 10, [31] = 1 };
+
     /// <summary>In hundredths; 0 for what is not sold.</summary>
     public static int getPayPointPrice(int payid) => Prices.GetValueOrDefault(payid);
 
-    /// <summary>As the player reads it.</summary>
-    public static string PriceText(int payid) => Words(getPayPointPrice(payid));
+    /// <summary>What the valley's bank takes. Packs are small, so that some days' pocket money buys one: a coin stands for ten hundredths.</summary>
+    public static int InPlayMoney(int payid) => PlayPrices.GetValueOrDefault(payid, getPayPointPrice(payid) / 10);
 
-    /// <summary>Play money has no smaller coin than the hundredth, so the player reads whole numbers.</summary>
+    /// <summary>As the player reads it.</summary>
+    public static string PriceText(int payid) => Words(InPlayMoney(payid));
+
+    /// <summary>A sum of play money.</summary>
     public static string Words(int sum) => LocaleFormatter.formatNumber(sum);
 
     /// <summary>Where a gift package is paid for; 0 when it is not for sale.</summary>

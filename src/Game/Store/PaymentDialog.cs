@@ -19,7 +19,7 @@ public class PaymentDialog : Component
         goodsLabel.Text = goods;
         PocketMoneyPill.ShowPrice(priceLabel, payPoint);
         payLabel.Text = GameText.Of("pay_yes", priceLabel.Text);
-        var (held, price) = (PocketMoney.Instance?.Held ?? 0, PayConstant.getPayPointPrice(payPoint));
+        var (held, price) = (PocketMoney.Instance?.Held ?? 0, PayConstant.InPlayMoney(payPoint));
         payButton.IsUsable = held >= price;
         noteLabel.Text = payButton.IsUsable ? GameText.Of("pay_pocket", PayConstant.Words(held)) : GameText.Of("pay_short", PayConstant.Words(price - held), PayConstant.Words(PocketMoney.ADay));
         WQEngineNotifications.RaiseSound("sndScan");

@@ -17,7 +17,7 @@ public sealed class PocketMoney : SavedComponent
 
     public static PocketMoney? Instance { get; private set; }
 
-    /// <summary>In hundredths, like all prices.</summary>
+    /// <summary>In whole coins, as the player reads it.</summary>
     public int Held { get; private set; } = Value("start");
 
     public static int ADay => Value("day");

@@ -36,7 +36,7 @@ public static class JourneySteps
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },
         ["short-of-gems"] = static price => OutOfCurrencyDialog.Open(int.Parse(price, CultureInfo.InvariantCulture)),
-        ["pocket-money"] = static hundredths => PocketMoney.Instance!.PayIn(int.Parse(hundredths, CultureInfo.InvariantCulture)),
+        ["pocket-money"] = static coins => PocketMoney.Instance!.PayIn(int.Parse(coins, CultureInfo.InvariantCulture)),
         // Signs the player in with a new account.
         ["account"] = static name => QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount(name, name, name), static _ => { }),
         // As when the page of an invitation opens the game.

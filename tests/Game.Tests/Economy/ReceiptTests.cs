@@ -25,7 +25,7 @@ public sealed class ReceiptTests : ServicesTest
         Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
         var history = Answer<DaduResponse>(static done => DaduClientV2.Singleton.CallImmediate("InAppPurchase.getTransactionHistory", [], new DaduResponseCallback(done))).Map!;
         var bought = Assert.Single(Parser.ParseRealMoneyPurchases(history, ["coin", "key"], new Signatures(LocalEconomy.ReceiptKey)));
-        Assert.Equal(("13", 6m, 90), (bought.Purchase!.ItemCode, bought.Purchase.ItemPrice!.Value, bought.AdjustmentRecords.Single().Amount));
+        Assert.Equal(("13", 6m, 9), (bought.Purchase!.ItemCode, bought.Purchase.ItemPrice!.Value, bought.AdjustmentRecords.Single().Amount));
         player = "8";
         AssertRejected(Hand("t1", "shopvane.13", Data));
     }

@@ -479,7 +479,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         game.Tap("GiftPackage(Clone)/Buy");
         game.Run(1f);
-        Assert.Equal((gems + 20, false), (Count("key"), MonthCard.IsGiftWaiting));
+        Assert.Equal((gems + 2, false), (Count("key"), MonthCard.IsGiftWaiting));
         publisher.Switches["MonthcardCollect"] = 0L;
         GameCenter.Instance.GetPackList();
         game.Run(1f);

@@ -47,13 +47,13 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         var bank = new Bank();
         PaymentSDK.Service = bank;
-        var cards = Deal(gems: 0);
+        var cards = Deal(gems: 420);
         cards.OnOpenAllButtonClick();
         // Another purchase meanwhile must not take the place of the first.
         PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));
         Assert.Equal(15, Assert.Single(bank.Asked).Point);
         bank.Asked[0].Answer(true);
-        Assert.Equal(480 - 458, Gems);
+        Assert.Equal(420 + 48 - 458, Gems);
         cards.Touch(Plain(cards)[0]);
         game.Run(12f);
         PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));

@@ -53,7 +53,7 @@ public sealed class MarketGiftTests : IDisposable
             gift.Collect();
             world.Pass(86400);
         }
-        Assert.Equal((MarketGift.Days, gems + MarketGift.Days * 20), (days, world.Currency.GetCount("key")));
+        Assert.Equal((MarketGift.Days, gems + MarketGift.Days * 2), (days, world.Currency.GetCount("key")));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Shopvane.Tests;
 [Trait("Process", "Saves")]
 public sealed class OnlineShopTests : IDisposable
 {
-    private const int Row = 6, Gems = 90, Price = 600;
+    private const int Row = 6, Gems = 9, Price = 60;
 
     private readonly StartedGame started = new();
     private readonly string killed = Directory.CreateTempSubdirectory("shopvane-").FullName;

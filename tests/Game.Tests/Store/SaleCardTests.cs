@@ -8,9 +8,9 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     private readonly GameDriver game = started.Play;
 
     [Theory]
-    [InlineData("StarterPack", "Buy", 150)]
-    [InlineData("GiftWithGems", "Buy", 190)]
-    [InlineData("Sale_Spring", "Cells/Two/Buy", 255)]
+    [InlineData("StarterPack", "Buy", 14)]
+    [InlineData("GiftWithGems", "Buy", 19)]
+    [InlineData("Sale_Spring", "Cells/Two/Buy", 25)]
     public void AnOfferIsPaidForOnceAndLeavesTheShop(string id, string button, int gems)
     {
         PocketMoney.Instance!.PayIn(10_000);

@@ -5,7 +5,7 @@ namespace Shopvane.Tests;
 /// <summary>What Mr Finch sells is handed over once it is paid, and every coin of it counts for the VIP level.</summary>
 public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    private const int SmallestGems = 6, Gems = 90, FirstPurchaseRow = 1;
+    private const int SmallestGems = 6, Gems = 9, FirstPurchaseRow = 1;
 
     private readonly GameDriver game = started.Play;
 
@@ -28,7 +28,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         Bill().OnPay();
         game.Run(1f);
         Assert.Equal((gems + Gems, 6, 6), (InventoryHelper.CountOf("key"), IAPManager_New.RechargeCount, IAPManager_New.GetDayCharge()));
-        Assert.Equal((2, barn + 20), (IAPManager_New.CurVipLevel, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
+        Assert.Equal((1, barn + 10), (IAPManager_New.CurVipLevel, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
         Assert.False(IAPManager_New.FaceOf(IAPManager_New.CurVip)!.IsLock);
 
         // The first purchase is a package of its own, and only there once.
@@ -92,7 +92,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         Bill().OnPay();
         game.Run(3f);
         var bought = InventoryHelper.CountOf("coin") - coins;
-        Assert.InRange(bought, worth - 10_000, worth);
+        Assert.InRange(bought, worth - 1000, worth);
         Assert.Equal(LocaleFormatter.formatNumber(bought), card.itemName.Text);
         WQUIManager.Instance!.CloseAllDialogs(true);
         HUD.SetCurrency("level", 1);
@@ -102,9 +102,9 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     public void APackagesCoinsGrowWithThePlayer()
     {
         const int Package = 2;
-        Assert.Equal([("coin", 6000), ("key", 190)], Goods());
+        Assert.Equal([("coin", 600), ("key", 19)], Goods());
         HUD.SetCurrency("level", 20);
-        Assert.Equal([("coin", 40_000), ("key", 190)], Goods());
+        Assert.Equal([("coin", 4000), ("key", 19)], Goods());
         HUD.SetCurrency("level", 1);
 
         static IEnumerable<(string, int)> Goods() => IAPManager_New.GetGift(Package)!.items.Select(static item => (item.key, item.amount));
@@ -130,8 +130,8 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(3, 1)]
-    [InlineData(4, 2)]
+    [InlineData(39, 1)]
+    [InlineData(40, 2)]
     [InlineData(10_000, 10)]
     public void TheLevelFollowsFromAllThatWasSpent(int money, int level) => Assert.Equal(level, IAPManager_New.CurVipForRecharge(money));
 

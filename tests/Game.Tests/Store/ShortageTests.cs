@@ -8,7 +8,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void WhoLacksGemsIsOfferedEnoughOfThemAndGetsWhatIsPaidFor()
     {
-        var (held, price) = (InventoryHelper.CountOf("key"), 700);
+        var (held, price) = (InventoryHelper.CountOf("key"), 70);
         var profile = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
         game.Run(1f);
         IAPManager.GetRecommendPackages("key", price)[1].percentOff = 20;

@@ -76,7 +76,7 @@ public sealed class WelfareTests : IDisposable
             month.Pass.Collect(month.Offer.nextItems!, "", default);
             world.Pass(Day);
         }
-        Assert.Equal((gems + 100 + 30 * 4, false), (world.Currency.GetCount("key"), month.IsBuyed));
+        Assert.Equal((gems + 15 + 30, false), (world.Currency.GetCount("key"), month.IsBuyed));
 
         coins.Buy(coins.Offer, "", static () => { });
         coins.Buy(coins.Offer, "", static () => { });

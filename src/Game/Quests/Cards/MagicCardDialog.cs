@@ -84,7 +84,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         else if (InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= PriceForAll)
             LargeSum.Ask(InventoryHelper.HardCurrency, PriceForAll, () => TryPayForAll());
         else
-            OfferGems(() => TryPayForAll());
+            OfferGems(PriceForAll, () => TryPayForAll());
     }
 
     /// <summary>What has been paid for is turned first.</summary>
@@ -148,7 +148,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         if (card.isSelect || IsOver || getAllReward)
             return;
         if (InventoryHelper.CountOf(InventoryHelper.HardCurrency) < price)
-            OfferGems(null);
+            OfferGems(price, null);
         else
             Turn(card, price);
     }
@@ -216,11 +216,11 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         });
     }
 
-    private static void OfferGems(Action? then)
+    private static void OfferGems(int price, Action? then)
     {
-        if (IAPManager_New.StoreCurrencyList.Find(static row => row.id == GemsRow) is not { } gems)
+        if (IAPManager_New.StoreCurrencyList.Find(static row => row.id == GemsRow) is not { } gems || InventoryHelper.CountOf(InventoryHelper.HardCurrency) + gems.items[0].amount < price)
         {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("magiccard", "magiccard", PriceForAll);
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("magiccard", "magiccard", price);
             return;
         }
         PaymentSDK.doCharge(GemsPayPoint, CardsPage, Currency.Words(gems.items), () =>

@@ -7,7 +7,7 @@ namespace Shopvane;
 public static class PackageSale
 {
     private const string StarterPack = "starterpack", HasStarterPack = "DidBuyStarterPack";
-    private const int RoundTo = 10_000;
+    private const int RoundTo = 1000;
 
     /// <summary>Offers of a season have a code of their own, at whose end the pay point stands. 0 for what is not sold.</summary>
     public static int PayPointOf(ProtoInAppPurchase package) =>

@@ -19,7 +19,7 @@ public sealed class StarterPackPanel : SaleCard
         icon.SetSpriteToFit(package.icon);
         var percent = package.percentOff;
         discount.Show(percent);
-        valueLabel.Text = percent > 0 ? IAPManager_New.FormerPrice((int)MathF.Round(PayConstant.getPayPointPrice(PackageSale.PayPointOf(package)) * 100f / (100 - percent))) : "";
+        valueLabel.Text = percent > 0 ? IAPManager_New.FormerPrice((int)MathF.Round(PayConstant.InPlayMoney(PackageSale.PayPointOf(package)) * 100f / (100 - percent))) : "";
         PackageSale.ShowPrice(costLabel, package);
         GiftPackageItem.ShowAll(items, PackageSale.GoodsOf(package));
     }
