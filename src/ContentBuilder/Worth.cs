@@ -85,15 +85,20 @@ internal sealed class Worth
                 Expect(task, task.Int("submitCoins") <= goods.offerPrice, $"pays more for {goods.id} than merchants do");
     }
 
-    /// <summary>Gems turn the cards: they bring coins, and the free one only a few.</summary>
+    /// <summary>Gems turn the cards: they bring coins, a dearer one more than those before, and the free one only a few.</summary>
     private void CheckCards()
     {
         foreach (var deck in Rows("config/quests/Asset_MagicCard.xml", "MagicCards>0>MagicCard"))
+        {
+            var (most, times) = (0, 1);
             for (var turn = 1; turn <= MagicCardContent.Size; turn++)
             {
                 var card = deck.Read("card" + turn, static text => new Currency.Item(text));
-                Expect(deck, card.key == "double" || card.key == "coin" && (turn > 1 || card.amount <= MostCoinsOfFreeCard), $"card {turn} gives {card.amount} {card.key}");
+                var isDouble = card.key == "double";
+                Expect(deck, isDouble || card.key == "coin" && card.amount * times > most && (turn > 1 || card.amount <= MostCoinsOfFreeCard), $"card {turn} gives {card.amount} {card.key}");
+                (most, times) = isDouble ? (most, card.amount) : (card.amount * times, 1);
             }
+        }
     }
 
     private void CheckPocketMoney()

@@ -23,11 +23,12 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         var cards = Deal(gems: 900);
         var coins = InventoryHelper.CountOf("coin");
-        // Where a card lies has nothing to do with it: the first deck begins with 30 and 400 coins.
+        // Where a card lies has nothing to do with it. The fifth counts twice, and the eighth three times.
+        var prizes = MagicCardContent.All[0].Grown().MagicCard.ConvertAll(static card => card.num);
         Turn(cards, Plain(cards)[^1]);
         Turn(cards, Plain(cards)[0]);
         game.Run(3f);
-        Assert.Equal((coins + 30 + 400, 900 - 2, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
+        Assert.Equal((coins + prizes[0] + prizes[1], 900 - 2, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
         cards.OnOpenAllButtonClick();
         // That is more than half of the purse.
         Assert.Equal(898, Gems);
@@ -37,7 +38,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");
         game.Run(4f);
-        Assert.Equal((coins + 30 + 400 + 1000 + 2 * 2200 + 5000 + 3 * 12000 + 32000 + 2 * 150, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
+        Assert.Equal((coins + prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);
     }
