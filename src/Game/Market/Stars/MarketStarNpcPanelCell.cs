@@ -147,9 +147,10 @@ public class MarketStarNpcPanelCell : Component
         PraiseMarks.Show(iconObjArr, praise);
     }
 
+    /// <summary>Nothing runs yet for a star whom the player can't invite.</summary>
     private void ShowWait()
     {
-        var seconds = (int)MarketStarNpcManager.Instance!.SecondsToVisitOf(_config);
+        var seconds = (int)(_config.isUnlockConditionAchieved ? MarketStarNpcManager.Instance!.SecondsToVisitOf(_config) : _config.countDownValue);
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
