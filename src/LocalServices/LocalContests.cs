@@ -34,7 +34,7 @@ internal static class LocalContests
             Prefs.DeleteKey(TakingsDay);
         }
         var (known, week) = (Prefs.GetInt(Week), Valley.WeekOf(now));
-        if (known == week)
+        if (!Valley.IsOver(known, week))
             return;
         Prefs.SetInt(Week, week);
         if (known == 0 || known > week)

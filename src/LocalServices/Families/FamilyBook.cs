@@ -252,7 +252,7 @@ public sealed class FamilyBook : SavedComponent
     internal void EndWeekThatIsOver()
     {
         var now = Valley.WeekOf(Clock.LocalNow);
-        if (now == week)
+        if (!Valley.IsOver(week, now))
             return;
         if (week > 0 && joined < Valley.DayOf(Clock.LocalNow))
             Note("FamilyNotice_Place", "place", Place);

@@ -64,6 +64,10 @@ public static partial class Valley
     /// <summary>The day on which the week began, a Monday.</summary>
     public static int WeekOf(DateTime time) => DayOf(time) - ((int)time.DayOfWeek + 6) % 7;
 
+    /// <summary>Whether a week is over. A clock that is set back over a Monday ends none, so that the Monday doesn't count again; one that was far ahead does.</summary>
+    /// <param name="known">When the last one that was seen began; 0 for none.</param>
+    public static bool IsOver(int known, int week) => week > known || week < known - 7;
+
     public static string InPlayersLanguage(string english, string chinese) =>
         LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese && chinese.Length > 0 ? chinese : english;
 

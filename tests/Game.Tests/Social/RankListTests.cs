@@ -1,3 +1,4 @@
+using QXGame;
 using QXRanking;
 using Shopvane.LocalServices;
 using P = QXGame.NetProtocols;
@@ -48,6 +49,30 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal((SocialNet.UserID, last[4].playerName, 6), (now[4].playerId, now[5].playerName, now[5].playerRank));
         Assert.Equal(now.Count, ShownRows);
         SuperMarketMgr.Instance.mPrise = before;
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackOverAMondayPaysTheWeekOnce()
+    {
+        const double Week = 7.0 * WQTime.DAY;
+        SuperMarketMgr.Instance.mPrise = Math.Max(SuperMarketMgr.Instance.mPrise, 100_000);
+        var before = PrizesAfter(0.0);
+        var after = PrizesAfter(Week);
+        Assert.True(after > before);
+        Assert.Equal(after, PrizesAfter(-Week));
+        Assert.Equal(after, PrizesAfter(Week));
+        // One that was far ahead holds up no contest.
+        after = PrizesAfter(60.0 * Week);
+        Assert.Equal(after, PrizesAfter(-60.0 * Week));
+        Assert.True(PrizesAfter(Week) > after);
+
+        int PrizesAfter(double seconds)
+        {
+            Clock.Source.Advance(seconds);
+            FmRequest.Send(P.C_UI_RANK_VIEW, "b", (byte)RankType.MARKETLEVEL);
+            game.Run(2f);
+            return NotifyManager.GetAllRankMessages().Count(static message => message.content.StartsWith($"{(int)RankType.MARKETLEVEL}|", StringComparison.Ordinal));
+        }
     }
 
     [Fact]
