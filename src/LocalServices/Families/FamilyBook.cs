@@ -65,6 +65,10 @@ public sealed class FamilyBook : SavedComponent
 
     public override void Attached() => Instance = this;
 
+    public override void Awake() => FamilyRedPack.ShareTaken += StandIns.Game.Families.Talk.NoteShare;
+
+    public override void OnDestroy() => FamilyRedPack.ShareTaken -= StandIns.Game.Families.Talk.NoteShare;
+
     public override void Update()
     {
         if (!WQEntityChunkManager.AllEntitiesLoaded || WQGameManager.VisitMode)

@@ -65,6 +65,15 @@ public sealed class FamilyTalk
             HandOut(LocalRedPackets.Describe(generous), Valley.Rules.Packets.Gems);
     }
 
+    /// <summary>The player's share is in the purse: until then the packet counts as unopened.</summary>
+    public void NoteShare()
+    {
+        if (giver?.uid == (long)SocialNet.UserID)
+            Prefs.SetInt(OwnPackets, Prefs.GetInt(OwnPackets) - 1);
+        else
+            OnceADay.Take(TakenOn);
+    }
+
     private void HandOutOwn()
     {
         if (Kind == 0 && Prefs.GetInt(OwnPackets) > 0)
@@ -146,12 +155,8 @@ public sealed class FamilyTalk
     {
         if (Kind == 0)
             return [];
-        if (giver!.uid == (long)SocialNet.UserID)
-            Prefs.SetInt(OwnPackets, Prefs.GetInt(OwnPackets) - 1);
-        else
-            OnceADay.Take(TakenOn);
         shares.Add(LocalRedPackets.Player);
-        shares.AddRange(Members.Select(LocalRedPackets.Describe).Where(one => one.uid != giver.uid));
+        shares.AddRange(Members.Select(LocalRedPackets.Describe).Where(one => one.uid != giver!.uid));
         foreach (var (share, size) in shares.Zip(LocalRedPackets.Cut(gems)))
             share.diamond = size;
         shares.RemoveAll(static late => late.diamond == 0);

@@ -125,6 +125,16 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AShareOfTheFamilysPacketAndThatItIsTakenAreInOneSave()
+    {
+        Join();
+        FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
+        WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
+        OneSave.Check(game.Play, FamilyRedPack.Grab, static () => (Prefs.GetInt("FamilyOwnPackets"), InventoryHelper.CountOf("key") + InventoryHelper.Doobers!.GetCount("key")));
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
+    [Fact]
     public void AChosenCrestHangsInTheHallAtOnce()
     {
         Join();

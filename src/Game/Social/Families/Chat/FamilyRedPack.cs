@@ -16,6 +16,9 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
     /// <summary>The player has asked for a share and not seen it yet: the answer may be late.</summary>
     private static readonly PerRun<bool> isShareAwaited = new(static () => false);
 
+    /// <summary>The player has the share.</summary>
+    public static event Action? ShareTaken;
+
     /// <summary>Who gives one now.</summary>
     public static int Kind { get; set; }
 
@@ -70,6 +73,7 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         {
             isShareAwaited.Value = false;
             RedPacketList.Grant(Own, Vector3.Zero);
+            ShareTaken?.Invoke();
         }
         Show();
     }
