@@ -30,8 +30,10 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
             StoreHouseManager.Order(cur_conf, isPriced: true, Order);
     }
 
+    /// <summary>A double click orders once.</summary>
     private void Order()
     {
+        Get<Button>()?.Renew();
         StoreHouseManager.RaiseStockGoods(cur_conf);
         StoreHouseStockPanel.instance?.OnClose();
     }

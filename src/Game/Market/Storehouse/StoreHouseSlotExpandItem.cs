@@ -20,7 +20,7 @@ public class StoreHouseSlotExpandItem : Component
     public static void OnClickAddStockSlot()
     {
         if (StoreHouseManager.NextStockSlot is { } slot)
-            StoreHouseManager.BuyStockSlot(slot);
+            LargeSum.Ask(slot.unlockItem!, slot.unlockCount, () => StoreHouseManager.BuyStockSlot(slot));
     }
 
     private void OnUnlock(int index) => Refresh();
