@@ -55,6 +55,22 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
         WaitForStar(1);
     }
 
+    [Fact]
+    public void AStarWaitsUntilThePlayerIsBackFromTheFarm()
+    {
+        SuperMarketMgr.AddPrise(150, true);
+        MarketStarNpcManager.setNpcUnlock(0);
+        game.GoToTheFarm();
+        var stars = MarketStarNpcManager.Instance!;
+        game.WaitFor(() => !stars.curRuning, "Who was there already doesn't leave", 120f);
+        stars.toNextTask();
+        stars.getTaskList().taskList.Find(static visit => visit.NpcID == 0)!.leftSeconds = 0f;
+        game.Run(10f);
+        Assert.False(stars.curRuning);
+        game.Tap("Farm_HUD(Clone)/Market");
+        WaitForStar(0);
+    }
+
     private void WaitForStar(int id)
     {
         for (var minute = 0; minute < 60; minute++)

@@ -240,8 +240,8 @@ public partial class MarketStarNpcManager : SavedComponent
                     : StarNpcTaskState.DoneFail;
             if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })
             {
-                // Nobody famous comes behind a window.
-                if (SuperMarket.Instance != null && !MarketHud.isVisitMode && !Attention.IsCovered)
+                // Nobody famous comes behind a window, nor while the player is on the farm: the shelves may have sold out meanwhile.
+                if (SuperMarket.Instance != null && MarketHud.showAllDoober && !MarketHud.isVisitMode && !Attention.IsCovered)
                     Begin(visit);
                 return;
             }
