@@ -3,7 +3,12 @@ namespace Shopvane;
 /// <summary>Over the own shop's door: the pieces of the golden vane that the player has found, each in its place. Once it is whole, it turns.</summary>
 public class ShopVane : Component
 {
-    private const float LookSeconds = 1f;
+    private const float LookSeconds = 1f, WaySeconds = 0.8f, ShowSeconds = 1.2f, FlightSeconds = 0.5f, JoySeconds = 1.5f;
+
+    /// <summary>How large a new piece is shown before it flies to its place.</summary>
+    private const float ShownSize = 190f;
+
+    private static readonly Vector3 ShownAt = new(0f, 150f, 0f);
 
     /// <summary>Each is called like the quest whose flag brings it.</summary>
     public SceneObject[] pieces = [];
@@ -12,17 +17,53 @@ public class ShopVane : Component
     public SceneObject cockerel;
     public Animation wind;
 
+    /// <summary>Fly as a new piece comes into its place.</summary>
+    public ParticleSystem sparks;
+
     public override void Start()
     {
-        if (!MarketHud.isVisitMode)
-            InvokeRepeating(nameof(Look), 0f, LookSeconds);
+        if (MarketHud.isVisitMode)
+            return;
+        foreach (var piece in pieces)
+            piece.Active = IsFound(piece);
+        wind.Enabled = cockerel.Active;
+        StartRoutine(PutUpNewOnes());
     }
 
-    [Callable]
-    public void Look()
+    private static bool IsFound(SceneObject piece) => InventoryHelper.GetFlag(piece.Name + "xp") > 0;
+
+    /// <summary>Each waits for the moment in which the player can see it.</summary>
+    private IEnumerator PutUpNewOnes()
     {
-        foreach (var piece in pieces)
-            piece.Active = InventoryHelper.GetFlag(piece.Name + "xp") > 0;
+        while (true)
+        {
+            yield return Wait.Seconds(LookSeconds);
+            if (MarketHud.showAllDoober && !MarketHud.isVisitMode && Attention.IsClear && Array.Find(pieces, static piece => !piece.Active && IsFound(piece)) is { } found)
+                yield return PutUp(found);
+        }
+    }
+
+    private IEnumerator PutUp(SceneObject piece)
+    {
+        var ground = GetInParents<SuperMarket>()!.Bg!;
+        var view = ground.target.LocalPosition;
+        MarketSpringBg.Get(ground)!.DoAction(Owner, WaySeconds);
+        var (place, size) = (piece.LocalPosition, piece.LocalScale);
+        (piece.LocalPosition, piece.LocalScale) = (ShownAt, new Vector3(0.01f));
+        piece.Active = true;
+        WQEngineNotifications.RaiseSound("sndCollectTreasure");
+        Tween.Scale(piece, new Vector3(ShownSize), WaySeconds).With(Ease.OutBack);
+        yield return Wait.Seconds(WaySeconds + ShowSeconds);
+        var shown = ground.target.LocalPosition;
+        Tween.Position(piece, place, FlightSeconds).With(Ease.InBack);
+        Tween.Scale(piece, size, FlightSeconds);
+        yield return Wait.Seconds(FlightSeconds);
         wind.Enabled = cockerel.Active;
+        WQEngineNotifications.RaiseSound("sndFHMastery");
+        sparks.Play();
+        yield return Wait.Seconds(JoySeconds);
+        // Who has looked elsewhere meanwhile stays there.
+        if (ground.target.LocalPosition == shown)
+            MarketSpringBg.Get(ground)!.GoTo(view, WaySeconds);
     }
 }
