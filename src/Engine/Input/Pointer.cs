@@ -137,6 +137,9 @@ public static class Pointer
     /// <summary>The object that a touch at this place would reach.</summary>
     public static SceneObject? Find(Vector2 position, out Camera? camera, out Vector3 point) => Find(position, null, out camera, out point);
 
+    /// <summary>What the pointer would reach if one object weren't there.</summary>
+    public static SceneObject? Behind(SceneObject front) => Find(Position, front, out _, out _);
+
     private static SceneObject? Find(Vector2 position, SceneObject? except, out Camera? camera, out Vector3 point)
     {
         if (IsEnabled && !Gui.Covers(position))
@@ -314,7 +317,7 @@ public static class Pointer
 
     /// <summary>What a gesture begins on: some widgets let it fall through.</summary>
     private static SceneObject? ForWorld(SceneObject? touched) =>
-        touched?.Get<FallThrough>() == null ? touched : Find(Position, touched, out _, out _);
+        touched?.Get<FallThrough>() == null ? touched : Behind(touched);
 
     private static void Hover(SceneObject? under)
     {

@@ -90,6 +90,9 @@ public partial class WQUIManager
 
     public bool AnyOpenDialogs() => _openDialogs.Exists(d => !d.IgnoreOpen);
 
+    /// <summary>A dialog wants an answer first. Beside a notice that lets touches through the player goes on.</summary>
+    public bool IsPlayStopped => _openDialogs.Exists(static d => !d.IgnoreOpen && (d.isModal || !d.letTouchFallThrough));
+
     /// <summary>A dialog stands before the place, and is not about to go.</summary>
     public bool HasOpenWindow => TopWindow is not null;
 

@@ -21,4 +21,21 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
 
         int CountLarge() => manager.GetReadyPicks().Count(static pick => pick.Get<WQUIFollowTarget>()!.Share == 1f);
     }
+
+    [Fact]
+    public void ASignStaysBesideANoticeAndAnswersTheFirstTouch()
+    {
+        game.GoToTheFarm();
+        var touches = 0;
+        var sign = WQGuitarPickManager.Instance!.SpawnPick(new SceneObject("Thing"), 0f, "coin")!;
+        sign.ClickHandler += () => touches++;
+        WQRtsCameraController.Instance!.FocusAtLocation(System.Numerics.Vector3.Zero, 0f, null, 1f);
+        game.Run(2f);
+        ToasterHelper.ShowGenericActionToaster("The silo is full.", "Make room", null, 5f);
+        game.Run(1f);
+        Assert.True(sign.Owner.ActiveInHierarchy);
+        var place = (Camera.Showing(sign.Owner.Layer)!.WorldToScreen(sign.Icon!.Owner.Position) - new System.Numerics.Vector3(Screen.Width, Screen.Height, 0f) / 2f) / Screen.PixelsPerUnit;
+        game.TapAt(place.X, place.Y);
+        Assert.Equal(1, touches);
+    }
 }

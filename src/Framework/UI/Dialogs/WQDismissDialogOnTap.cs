@@ -37,6 +37,9 @@ public class WQDismissDialogOnTap : Component
                 WQDialog.Alive()?.OnDismissOnTap();
                 WQEngineNotifications.RaiseSound("sndUISidebarOut");
                 WQUIManager.CloseDialog(Dialog, true);
+                // A touch that falls through to the world also reaches the signs that float over it.
+                if (isStrict && Pointer.Behind(Owner) is { } sign && sign.Get<WQUIFollowTarget>() != null)
+                    sign.SendMessage("OnClick");
             }
             isNeutralized = false;
         }

@@ -16,7 +16,7 @@ public partial class WQGuitarPickManager : Component
     public float IconWidth = 54f, IconHeight = 54f;
 
     private int _totalWeight;
-    private bool _pickClickEnabled = true, _playState, _uiFrozen;
+    private bool _pickClickEnabled = true, _playState;
     private bool _show = true;
 
     public static WQGuitarPickManager? Instance { get; private set; }
@@ -33,7 +33,8 @@ public partial class WQGuitarPickManager : Component
     public override void Start()
     {
         WQEngineNotifications.PlayState += OnPlayState;
-        WQEngineNotifications.UIFrozen += UIFrozenCallback;
+        WQEngineNotifications.UIOpenDialog += OnDialogsChanged;
+        WQEngineNotifications.UICloseDialog += OnDialogsChanged;
         StartRoutine(BounceNowAndThen());
         StartRoutine(ThinOut());
     }
@@ -41,7 +42,8 @@ public partial class WQGuitarPickManager : Component
     public override void OnDestroy()
     {
         WQEngineNotifications.PlayState -= OnPlayState;
-        WQEngineNotifications.UIFrozen -= UIFrozenCallback;
+        WQEngineNotifications.UIOpenDialog -= OnDialogsChanged;
+        WQEngineNotifications.UICloseDialog -= OnDialogsChanged;
     }
 
     /// <summary>A bubble without a timer is ready at once.</summary>
@@ -80,7 +82,7 @@ public partial class WQGuitarPickManager : Component
         }
         if (bubble.Get<BoxCollider>() is { } box)
             box.Enabled = _pickClickEnabled;
-        if (!_show || WQUIManager.Instance?.AnyOpenDialogs() == true)
+        if (!_show || WQUIManager.Instance?.IsPlayStopped == true)
             bubble.Active = false;
         return pick;
     }
@@ -141,7 +143,7 @@ public partial class WQGuitarPickManager : Component
 
     public void CheckHideShow()
     {
-        var show = _playState && !_uiFrozen;
+        var show = _playState && WQUIManager.Instance?.IsPlayStopped != true;
         if (show == _show)
             return;
         _show = show;
@@ -161,11 +163,7 @@ public partial class WQGuitarPickManager : Component
         StartRoutine(CheckHideShowAfterDelay(HideDelay));
     }
 
-    private void UIFrozenCallback(bool frozen)
-    {
-        _uiFrozen = frozen;
-        StartRoutine(CheckHideShowAfterDelay(HideDelay));
-    }
+    private void OnDialogsChanged(string _) => StartRoutine(CheckHideShowAfterDelay(HideDelay));
 
     private IEnumerator CheckHideShowAfterDelay(float delay)
     {
