@@ -119,7 +119,7 @@ public sealed partial class WQBootstrap : Component
     [Callable]
     private IEnumerator StartLoadingScreens()
     {
-        if (FirstTimeLoadingPrefab == null || !QXCharactor.IsFirstTime || KnowsFirstScreens)
+        if (FirstTimeLoadingPrefab == null || !QXCharactor.IsFirstTime || KnowsFirstScreens || IsSaveLost())
             yield break;
         KnowsFirstScreens = true;
         var left = 0;
@@ -130,6 +130,13 @@ public sealed partial class WQBootstrap : Component
         }
         while (left > 0)
             yield return null;
+    }
+
+    /// <summary>A save that can't be read: who has one is no newcomer, and has to be told of that first.</summary>
+    private static bool IsSaveLost()
+    {
+        var save = new WQBlobIO();
+        return save.HoldsSomething() && save.ReadGame() is null;
     }
 
     /// <summary>Nothing goes on until the player tries again.</summary>

@@ -49,6 +49,15 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
+    public void WhoseSaveIsBrokenHearsOfThatBeforeTheStoryOfANewShop()
+    {
+        File.WriteAllText(Path.Combine(Paths.Data, "MarketRecord"), "no game at all");
+        game = new GameDriver(static () => Launch.Begin(false));
+        game.WaitFor(static () => WQGameManager.CorruptBlobDetected, "nobody was told");
+        Assert.False(WQBootstrap.KnowsFirstScreens);
+    }
+
+    [Fact]
     public void ASilentPublisherIsAskedAgain()
     {
         publisher.Delay = -1f;
