@@ -21,6 +21,10 @@ public static class Prizes
         }
     }
 
+    /// <summary>The same for items with their amounts.</summary>
+    public static void Give(IEnumerable<KeyValuePair<string, int>> goods, string reason, Vector3 from) =>
+        Give([.. goods.Select(static one => new Currency.Item { key = one.Key, amount = one.Value })], reason, from);
+
     /// <summary>One thing; nothing for 0.</summary>
     public static void Give(string item, int amount, string reason, Vector3 from)
     {

@@ -136,7 +136,7 @@ public class TreasureChestController : WQTouchBehavior
         AddExtras();
         HopeBox.CountOpened();
         Leave();
-        Prizes.Give([.. Contents().Select(static find => new Currency.Item { key = find.Key, amount = find.Value })], "chest", from);
+        Prizes.Give(Contents(), "chest", from);
         Destroy(Owner);
     }
 

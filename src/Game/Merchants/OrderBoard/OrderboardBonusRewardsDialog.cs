@@ -116,7 +116,7 @@ public class OrderboardBonusRewardsDialog : Component
         if (isPreview || OrderboardBonusManager.Instance is not { } bonus)
             return;
         if (openChestCount == 0)
-            Prizes.Give([.. ChestConfirm.DrawBonus().Select(static prize => new Currency.Item { key = prize.Key, amount = prize.Value })], "OrderBonus", Owner.Position);
+            Prizes.Give(ChestConfirm.DrawBonus(), "OrderBonus", Owner.Position);
         bonus.AddNumberOfFills(bonus.GetOrderboardBonusForCurrentLevel());
     }
 }

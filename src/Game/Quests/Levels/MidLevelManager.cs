@@ -48,7 +48,7 @@ public class MidLevelManager : SavedComponent
         Collect = _ =>
         {
             if (Instance!.Take(gift))
-                Prizes.Give([.. PeekRewards(gift).Select(static reward => new Currency.Item { key = reward.Key, amount = reward.Value })], "MidLevel", Vector3.Zero);
+                Prizes.Give(PeekRewards(gift), "MidLevel", Vector3.Zero);
         },
     });
 

@@ -63,28 +63,21 @@ public class RewardCard : Component
     /// <summary>All is paid or nothing.</summary>
     private void Exchange(int times)
     {
-        if (times == 0 || times > Affordable || !HasRoom(times))
+        if (times == 0 || times > Affordable)
             return;
-        var purse = InventoryHelper.Currency!;
-        foreach (var (ribbon, count) in Costs)
-            purse.Remove(ribbon, count * times, workshopName);
+        var prizes = new Dictionary<string, int> { [item.id] = times };
         if (item.craftingRewardOverride is { Length: > 0 } extra)
-            purse.Add(extra, item.craftingRewardAmountOverride * times, workshopName);
-        var place = Icon.Owner.Position;
-        WQFlyOffTextManager.Instance?.SpawnText("+" + item.GetItemName(), place, 2.5f, Color.White);
-        HarvestDoober.Create(item.id, times, place, "CraftFinish:" + workshopName);
+            prizes.AddWith(extra, item.craftingRewardAmountOverride * times);
+        var room = FarmStorageManager.CheckForOverflow(prizes);
+        if (!room.success)
+        {
+            FarmStorageManager.TellOfNoRoom(room);
+            return;
+        }
+        foreach (var (ribbon, count) in Costs)
+            InventoryHelper.Currency!.Remove(ribbon, count * times, workshopName);
+        Prizes.Give(prizes, workshopName, Icon.Owner.Position);
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
         parent.Refresh();
-    }
-
-    private bool HasRoom(int times)
-    {
-        var goods = new Dictionary<string, int> { [item.id] = times };
-        if (item.craftingRewardOverride is { Length: > 0 } extra)
-            goods.AddWith(extra, item.craftingRewardAmountOverride * times);
-        var room = FarmStorageManager.CheckForOverflow(goods);
-        if (!room.success)
-            FarmStorageManager.TellOfNoRoom(room);
-        return room.success;
     }
 }
