@@ -136,7 +136,7 @@ public sealed class Farmer(GameDriver game)
         MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
         game.Run(2f);
         // Cards come anew after each sale.
-        for (var sold = 0; sold < offers.Count && SceneObject.FindAll<MerchantOfferCell>().FirstOrDefault(static card => card.Checked && card.SellButton?.Owner.ActiveInHierarchy == true) is { } card; sold++)
+        for (var sold = 0; sold < offers.Count && SceneObject.FindAll<MerchantOfferCell>().FirstOrDefault(static card => card.Checked && card.SellButton.Alive()?.Owner.ActiveInHierarchy == true) is { } card; sold++)
         {
             game.Tap(PathOf(card.SellButton!.Owner));
             Orders++;

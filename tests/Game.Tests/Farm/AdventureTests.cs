@@ -79,7 +79,7 @@ public sealed class AdventureTests : IDisposable
         SceneObject.FindFirst<FriendInvitationDialog>()!.Tell();
         WQUIManager.CloseDialog(SceneObject.FindFirst<FriendInvitationDialog>()!.Owner);
         game.Run(1f);
-        Assert.Equal(2, SceneObject.FindAll<FarmSceneFarmHandCell>().Count(static card => card.chosen is { Active: true }));
+        Assert.Equal(2, SceneObject.FindAll<FarmSceneFarmHandCell>().Count(static card => card.chosen.Alive() is { Active: true }));
         InventoryHelper.SetItemMinimumTo("currency", "Carrot_01", 5, "");
         InventoryHelper.SetItemMinimumTo("currency", "Egg_01", 1, "");
         var carrots = InventoryHelper.CountOf("Carrot_01");
