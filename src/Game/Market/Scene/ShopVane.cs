@@ -49,7 +49,7 @@ public class ShopVane : Component
         var view = ground.target.LocalPosition;
         MarketSpringBg.Get(ground)!.DoAction(Owner, WaySeconds);
         var (place, size) = (piece.LocalPosition, piece.LocalScale);
-        (piece.LocalPosition, piece.LocalScale) = (ShownAt, new Vector3(0.01f));
+        (piece.Position, piece.LocalScale) = (Owner.ToWorld(ShownAt), new Vector3(0.01f));
         piece.Active = true;
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
         Tween.Scale(piece, new Vector3(ShownSize), WaySeconds).With(Ease.OutBack);
