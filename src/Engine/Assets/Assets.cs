@@ -78,7 +78,10 @@ public static class Assets
 
     /// <summary>The templates of a folder, in the order of their names.</summary>
     internal static IEnumerable<TemplateFile> ParseAll(string folder) =>
-        Packed.Value!.Under("templates/" + folder).Order(StringComparer.Ordinal).Select(static file => Parse("templates", file["templates/".Length..^".xml".Length])).OfType<TemplateFile>();
+        Packed.Value!.Under("templates/" + folder)
+            .Order(StringComparer.Ordinal)
+            .Select(static file => Parse("templates", file["templates/".Length..^".xml".Length]))
+            .OfType<TemplateFile>();
 
     /// <summary>A file of the content as it is, for what is read piece by piece.</summary>
     internal static Stream? OpenFile(string folder, string path) => Find(folder, path) is var (source, file) ? source.Open(file) : null;

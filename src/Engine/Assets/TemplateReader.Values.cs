@@ -88,7 +88,9 @@ internal sealed partial class TemplateReader
         var address = TemplateAddress.Parse(text, false);
         var found = address.Find(scope.Root, holder);
         // What an object uses may bring a child of the same name.
-        if (found?.Parent is { } parent && address.Path.EndsWith(found.Name, StringComparison.Ordinal) && parent.AllChildren.Count(child => child.Name == found.Name) > 1)
+        if (found?.Parent is { } parent
+            && address.Path.EndsWith(found.Name, StringComparison.Ordinal)
+            && parent.AllChildren.Count(child => child.Name == found.Name) > 1)
             throw new Mistake("CB004", $"{text} leads to more than one object");
         EngineObject? named = type == typeof(SceneObject) ? found
             : address.Component is { } name ? found?.Get(name)

@@ -1,6 +1,9 @@
 namespace Shopvane.Engine;
 
-/// <summary>Plays clips on the tree of its object, blended while one fades into the next. Other drawing, such as a figure, may follow <see cref="Leading"/>.</summary>
+/// <summary>
+/// Plays clips on the tree of its object, blended while one fades into the next. Other drawing, such as a figure, may
+/// follow <see cref="Leading"/>.
+/// </summary>
 public sealed class Animation : Component
 {
     public const float StandardFade = 0.3f;

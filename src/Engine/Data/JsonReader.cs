@@ -153,7 +153,8 @@ internal ref struct JsonReader(string text)
             case 't':
                 result.Append('\t');
                 break;
-            case 'u' when at + 4 <= text.Length && ushort.TryParse(text.Slice(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
+            case 'u' when at + 4 <= text.Length
+                && ushort.TryParse(text.Slice(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
                 result.Append((char)code);
                 at += 4;
                 break;

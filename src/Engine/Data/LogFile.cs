@@ -20,7 +20,8 @@ public sealed class LogFile : IDisposable
             Directory.CreateDirectory(Folder);
             foreach (var old in Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal).SkipLast(Kept - 1))
                 File.Delete(old);
-            writer = new StreamWriter(Path.Combine(Folder, Clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + ".txt"), true) { AutoFlush = true };
+            var name = Clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + ".txt";
+            writer = new StreamWriter(Path.Combine(Folder, name), true) { AutoFlush = true };
             writer.WriteLine($"{DeviceInfo.Current.AppVersion}, {DeviceInfo.Current.OperatingSystem}");
             Log.AddSink(Write);
         }

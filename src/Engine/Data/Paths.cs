@@ -15,7 +15,8 @@ public static class Paths
     {
         get
         {
-            Chosen.Value ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Shopvane");
+            Chosen.Value ??= Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Shopvane");
             Directory.CreateDirectory(Chosen.Value);
             return Chosen.Value;
         }

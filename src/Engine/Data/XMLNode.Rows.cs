@@ -44,6 +44,9 @@ public sealed partial class XMLNode
     private static class Columns<T>
     {
         public static readonly (FieldInfo Field, ColumnAttribute Column)[] All =
-            [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => (field, field.GetCustomAttribute<ColumnAttribute>() ?? Plain))];
+        [
+            .. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public)
+                .Select(field => (field, field.GetCustomAttribute<ColumnAttribute>() ?? Plain)),
+        ];
     }
 }

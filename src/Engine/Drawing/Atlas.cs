@@ -38,7 +38,8 @@ public sealed class Atlas : Asset
                 continue;
             var words = line.Split(' ');
             float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
-            var stored = new StoredPicture(System.IO.Path.GetFileNameWithoutExtension(path), long.Parse(words[2], CultureInfo.InvariantCulture), (int)Number(3), (int)Number(4));
+            var stored = new StoredPicture(
+                System.IO.Path.GetFileNameWithoutExtension(path), long.Parse(words[2], CultureInfo.InvariantCulture), (int)Number(3), (int)Number(4));
             var (isAlone, size) = (Number(5) == 0f, new Vector2(Number(6), Number(7)));
             Texture texture = isAlone ? new Texture(stored.Width, stored.Height, null) { Stored = stored } : new SharedPicture(stored, size * Number(8));
             texture.AssetPath = $"{path}/{words[1]}";

@@ -224,7 +224,8 @@ public sealed partial class DrawList
             var pixels = Vector2.Abs(size * half / new Vector2(uv.Width * picture.Width, uv.Height * picture.Height));
             (texture, area) = picture.Place(picture.IsWhole ? 1f : MathF.Min(pixels.X, pixels.Y));
         }
-        var (left, right, top, bottom) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width, area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
+        var (left, right) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width);
+        var (top, bottom) = (area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
         var mode = texture.Mode;
         var corners = Room(1);
         Add(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y));

@@ -15,7 +15,8 @@ public static class SceneDrawing
     private const float HeightShare = 1f / 4000f;
 
     /// <summary>What groups and marks do to all below them. Those of one number share their light and clip.</summary>
-    private readonly record struct Look(int Number, float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
+    private readonly record struct Look(
+        int Number, float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
 
     /// <summary>A camera as it stands in this frame.</summary>
     private readonly record struct Eye(Camera Camera, Matrix4x4 View, Quaternion Turn, ulong Mask, Vector3 Place, Vector3 Forward)

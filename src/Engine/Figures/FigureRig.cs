@@ -77,10 +77,13 @@ public sealed class FigureRig : Asset
     {
         using var document = JsonDocument.Parse(json);
         var root = document.RootElement;
+        var channels = root.GetProperty("channels");
         var rig = new FigureRig
         {
-            Channels = [.. root.GetProperty("channels").EnumerateObject().Select(c => c.Name)],
-            Codes = root.GetProperty("channels").EnumerateObject().ToDictionary(static c => c.Name, static c => c.Value.EnumerateArray().Select(static code => code.GetString()!).ToArray()),
+            Channels = [.. channels.EnumerateObject().Select(c => c.Name)],
+            Codes = channels.EnumerateObject().ToDictionary(
+                static c => c.Name,
+                static c => c.Value.EnumerateArray().Select(static code => code.GetString()!).ToArray()),
             FarTint = Color.Parse(root.GetProperty("farTint").GetString()!),
         };
         foreach (var part in root.GetProperty("parts").EnumerateObject())
@@ -88,8 +91,7 @@ public sealed class FigureRig : Asset
         foreach (var body in root.GetProperty("bodies").EnumerateObject())
             rig.Bodies[body.Name] = new FigureBody(Number(body.Value, "scale", 1f), Number(body.Value, "head", 1f), Number(body.Value, "lean", 0f));
         foreach (var group in root.GetProperty("colours").EnumerateObject())
-            rig.colours[group.Name] = group.Value.EnumerateObject().ToDictionary(
-                c => c.Name, c => new ColorSet(Color.Parse(c.Value[0].GetString()!), Color.Parse(c.Value[1].GetString()!), Color.Parse(c.Value[2].GetString()!)));
+            rig.colours[group.Name] = group.Value.EnumerateObject().ToDictionary(c => c.Name, c => Colours(c.Value));
         foreach (var top in root.GetProperty("tops").EnumerateObject())
             rig.tops[top.Name] = Texts(top.Value);
         foreach (var bottom in root.GetProperty("bottoms").EnumerateObject())
@@ -119,4 +121,7 @@ public sealed class FigureRig : Asset
     private static Dictionary<string, string> Texts(JsonElement from) => from.EnumerateObject()
         .Where(p => p.Value.ValueKind == JsonValueKind.String)
         .ToDictionary(p => p.Name, p => p.Value.GetString()!);
+
+    private static ColorSet Colours(JsonElement from) =>
+        new(Color.Parse(from[0].GetString()!), Color.Parse(from[1].GetString()!), Color.Parse(from[2].GetString()!));
 }

@@ -148,7 +148,9 @@ public static class Pointer
                 camera = Camera.All[i];
                 if (!camera.takesTouches || Nearest(camera, camera.ScreenToRay(position), except, out point) is not { } found)
                     continue;
-                if (found.Get<GivesWay>() == null || Nearest(camera, camera.ScreenToRay(position), found, out var there) is not { } behind || behind.Get<Button>() == null)
+                if (found.Get<GivesWay>() == null
+                    || Nearest(camera, camera.ScreenToRay(position), found, out var there) is not { } behind
+                    || behind.Get<Button>() == null)
                     return found;
                 point = there;
                 return behind;
@@ -165,7 +167,9 @@ public static class Pointer
         point = default;
         foreach (var collider in Collider.All)
         {
-            if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance || collider.Owner.InDoomedTree || ReferenceEquals(collider.Owner, except))
+            if ((collider.Owner.Layer.Mask & camera.Mask) == 0 || collider.Hit(ray) is not { } distance)
+                continue;
+            if (collider.Owner.InDoomedTree || ReferenceEquals(collider.Owner, except))
                 continue;
             var at = ray.At(distance);
             if (Allows?.Invoke(collider.Owner) == false)

@@ -36,9 +36,10 @@ public sealed class AuthoredMember
     internal bool IsPlain { get; }
 
     /// <summary>An object, component or asset that its owner takes for granted. Only the content build asks.</summary>
-    internal bool IsRequired =>
-        typeof(EngineObject).IsAssignableFrom(Type)
-        && (@field != null ? new NullabilityInfoContext().Create(@field) : new NullabilityInfoContext().Create(property!)).WriteState == NullabilityState.NotNull;
+    internal bool IsRequired => typeof(EngineObject).IsAssignableFrom(Type) && Nullability.WriteState == NullabilityState.NotNull;
+
+    private NullabilityInfo Nullability =>
+        @field != null ? new NullabilityInfoContext().Create(@field) : new NullabilityInfoContext().Create(property!);
 
     public object? Get(object target) => field != null ? field.GetValue(target) : property!.GetValue(target);
 

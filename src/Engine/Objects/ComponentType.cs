@@ -5,6 +5,8 @@ namespace Shopvane.Engine;
 /// <summary>What the engine knows of a component class: the steps it overrides, its order, what can be called by name.</summary>
 internal sealed class ComponentType
 {
+    private const BindingFlags OwnStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     private static readonly Dictionary<Type, ComponentType> All = [];
     private static readonly Dictionary<string, Steps> StepNames = Enum.GetValues<Steps>().ToDictionary(static step => step.ToString());
 
@@ -27,13 +29,13 @@ internal sealed class ComponentType
         Order = type.GetCustomAttribute<OrderAttribute>(true)?.Order ?? 0;
         for (var t = type; t != null && t != typeof(Component); t = t.BaseType)
         {
-            foreach (var field in t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in t.GetFields(OwnStatic))
                 if (!field.IsInitOnly && typeof(Component).IsAssignableFrom(field.FieldType) && field.FieldType.IsAssignableFrom(type))
                     instances.Add(field);
         }
         if (type == typeof(Component))
             return;
-        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        foreach (var method in type.GetMethods(OwnStatic | BindingFlags.Instance))
         {
             if (method.IsVirtual && StepNames.TryGetValue(method.Name, out var step))
                 Steps |= step;

@@ -308,7 +308,7 @@ public sealed class GameDriver : IDisposable
             var found = Find(path);
             // Of several alike the first may have moved out of its list for good.
             if (Clock.UnscaledTime > begun + SlideIn)
-                found = FindAll(path).FirstOrDefault(static o => Fold.WayTo(o) is var way && PlaceOf(way) is { } at && Pointer.Find(at, out _, out _) is { } reached && IsBelow(reached, way)) ?? found;
+                found = FindAll(path).FirstOrDefault(CanBeTouched) ?? found;
             if (found is null)
                 return $"There is no {path}";
             target = found;
@@ -331,6 +331,12 @@ public sealed class GameDriver : IDisposable
                 _ => null,
             };
         }
+    }
+
+    private static bool CanBeTouched(SceneObject target)
+    {
+        var way = Fold.WayTo(target);
+        return PlaceOf(way) is { } at && Pointer.Find(at, out _, out _) is { } reached && IsBelow(reached, way);
     }
 
     /// <summary>The complaint that remains when something came by itself.</summary>

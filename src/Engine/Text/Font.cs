@@ -46,13 +46,13 @@ public sealed class Font : Asset
         for (var isFirst = true; reader.ReadLine() is { } line; isFirst = false)
         {
             var words = line.Split(' ');
-            var number = float.Parse(words[1], CultureInfo.InvariantCulture);
+            float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
             if (isFirst)
-                (font.Ascent, font.Descent, font.LineHeight) = (float.Parse(words[0], CultureInfo.InvariantCulture), number, float.Parse(words[2], CultureInfo.InvariantCulture));
+                (font.Ascent, font.Descent, font.LineHeight) = (Number(0), Number(1), Number(2));
             else if (words[0] == "default")
-                font.otherwise = number;
+                font.otherwise = Number(1);
             else
-                font.advances[int.Parse(words[0], CultureInfo.InvariantCulture)] = number;
+                font.advances[int.Parse(words[0], CultureInfo.InvariantCulture)] = Number(1);
         }
         // Chinese letters are finer and bear a little more.
         font.Weight = font.otherwise > 0f ? 0.06f : 0.045f;

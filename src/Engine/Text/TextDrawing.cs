@@ -40,7 +40,8 @@ public static class TextDrawing
             layout.Print.Keep(list, first, state);
     }
 
-    private static void Letters(DrawList list, TextLayout layout, Vector2 origin, Vector2 size, float pixels, float outline, Color color, bool marks, bool rests)
+    private static void Letters(
+        DrawList list, TextLayout layout, Vector2 origin, Vector2 size, float pixels, float outline, Color color, bool marks, bool rests)
     {
         var maskSize = rests ? pixels : GlyphCache.SharedSize(pixels);
         var unit = size / maskSize;

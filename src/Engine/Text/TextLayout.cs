@@ -145,7 +145,9 @@ public sealed class TextLayout
         return end - 2 > lineStart && EndsWord(end - 2) ? end - 1 : end;
     }
 
-    private static bool CutsBetween(int left, int right) => Rune.IsLetterOrDigit(new Rune(left)) && Rune.IsLetterOrDigit(new Rune(right)) && !BreaksAnywhere(left) && !BreaksAnywhere(right);
+    private static bool CutsBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
+
+    private static bool HoldsTogether(int letter) => Rune.IsLetterOrDigit(new Rune(letter)) && !BreaksAnywhere(letter);
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 

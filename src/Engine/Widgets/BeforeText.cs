@@ -1,6 +1,9 @@
 namespace Shopvane.Engine;
 
-/// <summary>A picture that stands right before a text, behind another text if there is one. All stay together in the middle, however long the texts are.</summary>
+/// <summary>
+/// A picture that stands right before a text, behind another text if there is one. All stay together in the middle, however
+/// long the texts are.
+/// </summary>
 public class BeforeText : Component
 {
     /// <summary>A centred label; its place is the middle of all, its width the room for them.</summary>

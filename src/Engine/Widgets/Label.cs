@@ -144,11 +144,17 @@ public class Label : Widget, IContentCheck
         }
         var size = Size.Y;
         // Smaller letters wrap anew, so the size is found in small steps.
-        while (fit > 0.4f && (layout.CutsWords || maxLines > 0 && layout.LineCount > maxLines || height > 0f && layout.Size.Y * fit * size > height || layout.Size.X * fit > room + 1e-3f))
+        while (fit > 0.4f && IsTooLarge())
         {
             fit -= 0.05f;
             layout.Set(Font.Default, text, room / fit, 0, align, marks);
         }
+
+        bool IsTooLarge() =>
+            layout.CutsWords
+            || maxLines > 0 && layout.LineCount > maxLines
+            || height > 0f && layout.Size.Y * fit * size > height
+            || layout.Size.X * fit > room + 1e-3f;
     }
 
     /// <summary>Makes all lines about equally long, rather than leave a word alone in the last.</summary>
