@@ -206,9 +206,10 @@ public sealed unsafe class DesktopHost : IDisposable
         }
         if ((field?.caret ?? field?.Owner) is not { } caret || Camera.All.FindLast(c => c.bothSides) is not { } camera)
             return;
-        var place = camera.WorldToScreen(caret.Position) / SDL_GetWindowPixelDensity(window);
-        var height = 24f * Screen.PixelsPerUnit / SDL_GetWindowPixelDensity(window);
-        var area = new SDL_Rect { x = (int)place.X, y = (int)(Screen.Height / SDL_GetWindowPixelDensity(window) - place.Y - height / 2f), w = 2, h = (int)height };
+        var density = SDL_GetWindowPixelDensity(window);
+        var place = camera.WorldToScreen(caret.Position) / density;
+        var height = 24f * Screen.PixelsPerUnit / density;
+        var area = new SDL_Rect { x = (int)place.X, y = (int)(Screen.Height / density - place.Y - height / 2f), w = 2, h = (int)height };
         SDL_SetTextInputArea(window, &area, 0);
     }
 
@@ -254,7 +255,9 @@ public sealed unsafe class DesktopHost : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                InputQueue.Add(new InputEvent(e.button.down ? InputKind.PointerDown : InputKind.PointerUp, Place(e.button.x, e.button.y), e.button.button - 1, Age: (long)(SDL_GetTicksNS() - e.button.timestamp) / 1e9));
+                var kind = e.button.down ? InputKind.PointerDown : InputKind.PointerUp;
+                var age = (long)(SDL_GetTicksNS() - e.button.timestamp) / 1e9;
+                InputQueue.Add(new InputEvent(kind, Place(e.button.x, e.button.y), e.button.button - 1, Age: age));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Add(new InputEvent(InputKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Delta: e.wheel.y));

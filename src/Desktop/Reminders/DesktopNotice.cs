@@ -13,7 +13,8 @@ internal static class DesktopNotice
         $lines = $toast.GetElementsByTagName('text')
         [void]$lines.Item(0).AppendChild($toast.CreateTextNode($env:NOTICE_TITLE))
         [void]$lines.Item(1).AppendChild($toast.CreateTextNode($env:NOTICE_TEXT))
-        $manager::CreateToastNotifier('{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe').Show([Windows.UI.Notifications.ToastNotification]::new($toast))
+        $notifier = $manager::CreateToastNotifier('{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe')
+        $notifier.Show([Windows.UI.Notifications.ToastNotification]::new($toast))
         """;
 
     private const string Script = "on run texts\ndisplay notification (item 2 of texts) with title (item 1 of texts)\nend run";

@@ -38,9 +38,9 @@ internal static class ReminderWatch
     {
         try
         {
-            return Json.ReadMap(File.ReadAllText(file)) is { } saved && Text(saved, "round") == round && saved.GetValueOrDefault("reminders") is List<object?> all
-                ? [.. all.OfType<OrderedMap>()]
-                : null;
+            if (Json.ReadMap(File.ReadAllText(file)) is not { } saved || Text(saved, "round") != round)
+                return null;
+            return saved.GetValueOrDefault("reminders") is List<object?> all ? [.. all.OfType<OrderedMap>()] : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
