@@ -3,9 +3,7 @@ namespace Shopvane;
 /// <summary>Knows which file holds what the game doesn't bring along.</summary>
 public static class BundleDataManager
 {
-    /// <summary>The table may have been published: its names must be plain names of files, as those of a manifest.</summary>
-    private static readonly PerRun<List<Bundle>> All = new(static () =>
-        Assets.Load<TextAsset>("config/bundles") is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>()).Where(static bundle => WQAssetManager.IsPlainName(bundle.file))] : []);
+    private static readonly PerRun<List<Bundle>> All = new(Read);
 
     public static Bundle? getBundleById(string id) => All.Value.Find(bundle => bundle.id == id);
 
@@ -18,5 +16,14 @@ public static class BundleDataManager
         foreach (var file in All.Value.Where(static bundle => bundle.early).Select(static bundle => bundle.file).Distinct())
             if (!AssetBundleManager.CheckIsCachInLocal(file))
                 AssetBundleManager.TryDonwLoadAssets(file, null, null, null);
+    }
+
+    /// <summary>The table may have been published: its names must be plain names of files, as those of a manifest.</summary>
+    private static List<Bundle> Read()
+    {
+        if (Assets.Load<TextAsset>("config/bundles") is not { } table)
+            return [];
+        var bundles = new XmlTable(table.Text, table.AssetPath).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>());
+        return [.. bundles.Where(static bundle => WQAssetManager.IsPlainName(bundle.file))];
     }
 }

@@ -45,7 +45,12 @@ public sealed class ResourceUpdater : QXComm.MondraSingleton<ResourceUpdater>
             return;
         }
         var response = www.response;
-        var problem = response is null ? www.exception?.Message ?? "No answer came" : response.status >= FirstError ? $"The server answers {response.status}" : null;
+        var problem = response switch
+        {
+            null => www.exception?.Message ?? "No answer came",
+            { status: >= FirstError } => $"The server answers {response.status}",
+            _ => null,
+        };
         www = null;
         tasks.RemoveAt(0);
         foreach (var (_, completed, error) in task.Askers)

@@ -77,7 +77,8 @@ public sealed partial class WQAssetManager
     {
         if (ContentRoot is not { } root)
             yield break;
-        var request = Ask(SavedValue.Read(WQVRuntime.Values, "DLCUseCacheBuster", true) ? $"{root}manifest?t={Rng.Range(0, int.MaxValue)}" : root + "manifest", ManifestPatience);
+        var cacheBuster = SavedValue.Read(WQVRuntime.Values, "DLCUseCacheBuster", true) ? $"?t={Rng.Range(0, int.MaxValue)}" : "";
+        var request = Ask(root + "manifest" + cacheBuster, ManifestPatience);
         while (!request.isDone)
             yield return null;
         if (request.response is not { status: < FirstError } answer || WQAssetManifest.ParseOrNull(answer.Text) is not { } manifest || !HasPlainNames(manifest))
@@ -88,7 +89,10 @@ public sealed partial class WQAssetManager
             yield break;
         }
         var isNew = false;
-        foreach (var name in manifest.AllLoadableFiles.Where(static name => !File.Exists(CachePath(name)) && !File.Exists(Path.Combine(InstallationFolder, name))).ToList())
+        var missing = manifest.AllLoadableFiles
+            .Where(static name => !File.Exists(CachePath(name)) && !File.Exists(Path.Combine(InstallationFolder, name)))
+            .ToList();
+        foreach (var name in missing)
         {
             request = Ask(root + name);
             while (!request.isDone)

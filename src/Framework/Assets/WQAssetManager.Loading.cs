@@ -66,7 +66,8 @@ public sealed partial class WQAssetManager
     }
 
     /// <summary>What was downloaded for an older installation is part of the new one.</summary>
-    private static WQAssetManifest? NotOlder(WQAssetManifest? manifest, WQAssetManifest? installed) => manifest?.BuildTime < installed?.BuildTime ? null : manifest;
+    private static WQAssetManifest? NotOlder(WQAssetManifest? manifest, WQAssetManifest? installed) =>
+        manifest?.BuildTime < installed?.BuildTime ? null : manifest;
 
     private static WQAssetManifest? ReadManifest(string file)
     {
@@ -132,7 +133,10 @@ public sealed partial class WQAssetManager
     {
         foreach (var loaded in mLoadedBundles.ToArray())
         {
-            if (loaded.IsSceneBundle ? manifest.LoadableSceneBundles.Contains(loaded.Filename) : manifest.LoadableAssetBundles.Exists(b => b.Name == loaded.Filename))
+            var isListed = loaded.IsSceneBundle
+                ? manifest.LoadableSceneBundles.Contains(loaded.Filename)
+                : manifest.LoadableAssetBundles.Exists(b => b.Name == loaded.Filename);
+            if (isListed)
                 continue;
             loaded.Bundle.Unload();
             mLoadedBundles.Remove(loaded);

@@ -65,7 +65,8 @@ public sealed partial class WQAssetManager
         }
     }
 
-    private static bool SetDoubt(long build, int starts) => Write(Path.GetFileName(DoubtPath), Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{build} {starts}")));
+    private static bool SetDoubt(long build, int starts) =>
+        Write(Path.GetFileName(DoubtPath), Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{build} {starts}")));
 
     /// <summary>The player is in the market: this content is good. Clears the cache of what no manifest needs any more.</summary>
     private static void KeepProven(bool isInMarket)

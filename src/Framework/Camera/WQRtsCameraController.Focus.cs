@@ -19,7 +19,9 @@ public partial class WQRtsCameraController
     /// <summary>Shows the first object of a design record; false when none stands in the world.</summary>
     public static bool FocusAtEntity(string protoId, float distance, float speedMultiplier)
     {
-        if (string.IsNullOrEmpty(protoId) || WQEntitiesManager.GetWorldEntitiesByProtoId(protoId).FirstOrDefault() is not { } entity || OfMainCamera is not { } camera)
+        if (string.IsNullOrEmpty(protoId)
+            || WQEntitiesManager.GetWorldEntitiesByProtoId(protoId).FirstOrDefault() is not { } entity
+            || OfMainCamera is not { } camera)
             return false;
         camera.FocusAtLocation(entity.Position, distance, speedMultiplier, true, null, false);
         return true;
@@ -65,7 +67,10 @@ public partial class WQRtsCameraController
         var target = Owner.Position + position - ground;
         (_preFocusPos, _preFocusZoom, _preFocusSpeed) = (ground, GetPerspectiveDistance(), speedMultiplier);
         if (distance > 0f && !view.orthographic)
-            target += Owner.Forward * (GetPerspectiveDistance() - Maths.Clamp(distance, closeUpDistance > 0f ? closeUpDistance : minPerspectiveDistance, maxPerspectiveDistance));
+        {
+            var nearest = closeUpDistance > 0f ? closeUpDistance : minPerspectiveDistance;
+            target += Owner.Forward * (GetPerspectiveDistance() - Maths.Clamp(distance, nearest, maxPerspectiveDistance));
+        }
         focusTweener.Setup(Owner, target, FocusSeconds / speedMultiplier, callback);
         focusTweener.Clamped = clamped;
     }

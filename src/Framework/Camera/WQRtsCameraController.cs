@@ -83,12 +83,14 @@ public partial class WQRtsCameraController : Component, IGestureListener
         start = Owner.Position;
         if (WQUIHelper.IsTablet)
         {
-            (minPerspectiveDistance, maxPerspectiveDistance, cameraDistance) = (minPerspectiveDistanceTablet, maxPerspectiveDistanceTablet, startPerspectiveDistanceTablet);
+            (minPerspectiveDistance, maxPerspectiveDistance) = (minPerspectiveDistanceTablet, maxPerspectiveDistanceTablet);
+            cameraDistance = startPerspectiveDistanceTablet;
             (boundsMax, boundsMin) = (boundsMaxTablet, boundsMinTablet);
         }
         else
         {
-            (minPerspectiveDistance, maxPerspectiveDistance, cameraDistance) = (minPerspectiveDistancePhone, maxPerspectiveDistancePhone, startPerspectiveDistancePhone);
+            (minPerspectiveDistance, maxPerspectiveDistance) = (minPerspectiveDistancePhone, maxPerspectiveDistancePhone);
+            cameraDistance = startPerspectiveDistancePhone;
             (boundsMax, boundsMin) = (boundsMaxPhone, boundsMinPhone);
         }
         angularScale = 1f / MathF.Max(1e-4f, MathF.Abs(Owner.Forward.Y));
@@ -263,7 +265,8 @@ public partial class WQRtsCameraController : Component, IGestureListener
                     Z = Within(low.Y - ahead.Z, high.Y - ahead.Z, Vector3.UnitZ),
                 };
             case ClampType.Manual:
-                var bounds = CameraBounds.Lerp(boundsMax, boundsMin, Maths.InverseLerp(maxPerspectiveDistance, minPerspectiveDistance, GetPerspectiveDistance()));
+                var nearness = Maths.InverseLerp(maxPerspectiveDistance, minPerspectiveDistance, GetPerspectiveDistance());
+                var bounds = CameraBounds.Lerp(boundsMax, boundsMin, nearness);
                 var right = Vector3.Normalize(Owner.Right with { Y = 0f });
                 var forward = Vector3.Normalize(Owner.Forward with { Y = 0f });
                 var across = Within(bounds.left + more.left, bounds.right + more.right, right);

@@ -133,7 +133,9 @@ public sealed class WQVRuntime : Component
             var revision = Ask(FormatUrl("liveRev.JSON"), seconds);
             while (!revision.isDone)
                 yield return null;
-            if (revision.response is { status: < FirstError } answer && int.TryParse(answer.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) && number != LiveRev)
+            if (revision.response is { status: < FirstError } answer
+                && int.TryParse(answer.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+                && number != LiveRev)
                 yield return FetchRuntimeConfig(number, (float)Math.Max(0.1, deadline - Clock.RealTime));
         }
         NotWaiting = true;

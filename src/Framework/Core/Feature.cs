@@ -22,7 +22,10 @@ public abstract class Feature
     /// <summary>What can be found under the HUD's signs: people, places, what is built, the book and the menu.</summary>
     public virtual IEnumerable<HudEntry> HudEntries => [];
 
-    /// <summary>What waits for the player who comes back. It is asked again while the greeting can be seen: some of it has to be heard from a server first.</summary>
+    /// <summary>
+    /// What waits for the player who comes back. It is asked again while the greeting can be seen: some of it has to be
+    /// heard from a server first.
+    /// </summary>
     public virtual IEnumerable<AwayNews> WhileAway => [];
 
     /// <summary>Components that live as long as the game.</summary>

@@ -70,11 +70,17 @@ public static class WQTime
 
     public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) => ToLocal(Epoch.AddSeconds(unixTimeStamp));
 
-    /// <summary>Texts without a zone are local, and a day without a year, "Jan 5", is one of the present year. Fails with a <see cref="FormatException"/> for what is no time.</summary>
-    public static long getTimestamp(string dateTimeString) =>
-        toTimeUnix(DateTime.TryParseExact($"{dateTimeString} {Clock.LocalNow.Year}", "MMM d yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+    /// <summary>
+    /// Texts without a zone are local, and a day without a year, "Jan 5", is one of the present year. Fails with a
+    /// <see cref="FormatException"/> for what is no time.
+    /// </summary>
+    public static long getTimestamp(string dateTimeString)
+    {
+        var withYear = $"{dateTimeString} {Clock.LocalNow.Year}";
+        return toTimeUnix(DateTime.TryParseExact(withYear, "MMM d yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
             ? day
             : DateTime.Parse(dateTimeString, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal));
+    }
 
     /// <summary>0 for what is no time.</summary>
     public static long FromFacebookTime(string? facebookTime) =>

@@ -33,8 +33,9 @@ public sealed class CrashReportStartupComponent : Component
             receivedMemoryWarning = true;
             var level = WQLevelManager.Instance is { } levels ? levels.Level.ToString(CultureInfo.InvariantCulture) : "NA";
             var device = DeviceInfo.Current;
+            var megabytes = WQPlugin.GetMemoryResidentBytes() / BytesPerMegabyte;
             Log.Warning(string.Create(CultureInfo.InvariantCulture,
-                $"Player level {level}, {WQPlugin.GetMemoryResidentBytes() / BytesPerMegabyte} MB \"{device.Manufacturer}\" \"{device.Model}\" \"{device.OperatingSystem}\" {message}"));
+                $"Player level {level}, {megabytes} MB \"{device.Manufacturer}\" \"{device.Model}\" \"{device.OperatingSystem}\" {message}"));
         }
         WQPlugin.AttemptToFreeMemory();
     }

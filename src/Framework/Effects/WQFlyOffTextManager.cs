@@ -40,7 +40,8 @@ public class WQFlyOffTextManager : Component
     /// <param name="isfall">Falls instead of rising.</param>
     /// <param name="isCorrectPos">Moves clear of the others.</param>
     /// <param name="inMarketHud">Belongs to the market's HUD.</param>
-    public SceneObject? SpawnText(string text, Vector3 position, float time, Color color, bool isfall = false, bool isCorrectPos = true, bool inMarketHud = false)
+    public SceneObject? SpawnText(
+        string text, Vector3 position, float time, Color color, bool isfall = false, bool isCorrectPos = true, bool inMarketHud = false)
     {
         if (FlyOffTextPrefab == null || WQUIManager.Instance is not { } ui)
             return null;

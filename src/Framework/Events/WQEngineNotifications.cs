@@ -17,7 +17,8 @@ public static class WQEngineNotifications
 
     public delegate void InventoryCurrencyClampedHandler(string currency, int amount);
 
-    public delegate void NeedMorePremiumCurrencyHandler(string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType);
+    public delegate void NeedMorePremiumCurrencyHandler(
+        string statsClass, string statsFamily, int hardCost, Action? cancelCallback, bool closeAllDialog, string hardCostType);
 
     public delegate void PanelSnappedHandler(SceneObject panel, SceneObject item);
 
@@ -276,7 +277,8 @@ public static class WQEngineNotifications
     public static void RaiseMissingEntityDuringLoad() => MissingEntityDuringLoad?.Invoke();
 
     public static void RaiseNeedMorePremiumCurrency(
-        string statsClass = "", string statsFamily = "", int hardCost = 0, Action? cancelCallback = null, bool closeAllDialog = true, string hardCostType = "key") =>
+        string statsClass = "", string statsFamily = "", int hardCost = 0,
+        Action? cancelCallback = null, bool closeAllDialog = true, string hardCostType = "key") =>
         NeedMorePremiumCurrency?.Invoke(statsClass, statsFamily, hardCost, cancelCallback, closeAllDialog, hardCostType);
 
     public static void RaiseTruckEvent(string soundID) => OnTruckEvent?.Invoke(soundID);

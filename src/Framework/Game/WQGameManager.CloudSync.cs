@@ -32,6 +32,14 @@ public partial class WQGameManager
         }
     }
 
+    private bool IsCloudSyncDue =>
+        enablePeriodicCloudSync
+        && !cloudSyncBusy
+        && cloudSyncDisableHandle == null
+        && activeSaveProcess == null
+        && !VisitMode
+        && Clock.LocalNow >= nextCloudSync;
+
     /// <summary>Comparisons that are still to come.</summary>
     public static int WaitingCloudSyncs => Instance?.customCloudSyncs.Count ?? 0;
 
@@ -68,7 +76,7 @@ public partial class WQGameManager
 
     private void StepCloudSync()
     {
-        if (CloudSyncInstance is not { } own || cloudSyncDisableHandle != null || VisitMode || activeSaveProcess != null || !enablePeriodicCloudSync || cloudSyncBusy || Clock.LocalNow < nextCloudSync)
+        if (CloudSyncInstance is not { } own || !IsCloudSyncDue)
             return;
         cloudSyncBusy = true;
         nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);

@@ -101,7 +101,8 @@ public partial class WQGameManager
     private static void AddStaticEntitiesForVisit(List<object?> records)
     {
         foreach (var value in records)
-            if ((value as OrderedMap)?.GetValueOrDefault("members") is OrderedMap members && members.GetValueOrDefault("LandExpansionManager") is OrderedMap land)
+            if ((value as OrderedMap)?.GetValueOrDefault("members") is OrderedMap members
+                && members.GetValueOrDefault("LandExpansionManager") is OrderedMap land)
             {
                 LandExpansionVisitBlobRestore?.Invoke(land);
                 return;

@@ -143,7 +143,9 @@ public partial class WQGameManager
         if (result == WQAssetManager.DownloadResult.AppUpdateRequired)
         {
             if (dialog != null)
-                dialog.SetRawText(VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Title"), VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Description"), []).SwitchToWaitingWithoutSpinner();
+                dialog
+                    .SetRawText(VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Title"), VLoc.T("Dialogs", "SystemMessage_ForceUpgrade_Description"), [])
+                    .SwitchToWaitingWithoutSpinner();
             yield break;
         }
         hasAskedForContent.Value = true;

@@ -27,7 +27,8 @@ public partial class WQGameManager
     /// <summary>Whether this version of the game can show what another player has saved.</summary>
     public static bool CheckFriendBlobVersion(string contents)
     {
-        if (Json.ReadMap(contents)?.GetValueOrDefault("MetaData") is not OrderedMap metadata || metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap needs)
+        if (Json.ReadMap(contents)?.GetValueOrDefault("MetaData") is not OrderedMap metadata
+            || metadata.GetValueOrDefault("CloudSyncInfo") is not OrderedMap needs)
             return true;
         return QXUtil.GetOrDefault(needs, "RequiredAppVersion", 0L) <= QXConstants.AppVersionRequiredByCloudSync
             && QXUtil.GetOrDefault(needs, "RequiredDlcVersion", 0L) <= (int)WQProtoDatabase.GetSetting("DataVersion");

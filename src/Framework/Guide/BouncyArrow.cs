@@ -58,7 +58,8 @@ public partial class BouncyArrow : Component
     }
 
     /// <summary>To a place of the world, where perhaps nothing stands.</summary>
-    public static void AttachArrowToWorld(SceneObject? obj, Vector3 pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
+    public static void AttachArrowToWorld(
+        SceneObject? obj, Vector3 pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
     {
         if (Instance != null)
             Instance.Attach(obj, pos, dir, uiOffsetY, uiOffsetX, arrowType);

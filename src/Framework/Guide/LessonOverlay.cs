@@ -12,6 +12,11 @@ public static class LessonOverlay
         from == null || Camera.Showing(Layer) is not { } to ? point : to.ViewportToWorld(from.WorldToViewport(point)) with { Z = 0f };
 
     /// <summary>In parts of the window, as its camera sees it now.</summary>
-    public static float DistanceFromMiddle(SceneObject o) =>
-        Camera.Showing(o.Layer)?.WorldToViewport(o.Get<Collider>().Alive()?.WorldBounds.Center ?? o.Position) is { } place ? Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(0.5f)) : float.MaxValue;
+    public static float DistanceFromMiddle(SceneObject o)
+    {
+        var center = o.Get<Collider>().Alive()?.WorldBounds.Center ?? o.Position;
+        return Camera.Showing(o.Layer)?.WorldToViewport(center) is { } place
+            ? Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(0.5f))
+            : float.MaxValue;
+    }
 }

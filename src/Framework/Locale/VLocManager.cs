@@ -68,14 +68,17 @@ public sealed class VLocManager : Component
     public static bool IsSupported(string locale) => Array.Exists(Languages, language => language.Code == locale);
 
     public static bool HasTexts(string locale) =>
-        WQAssetManager.DownloadedLocalePaths.Exists(path => path.Contains(locale)) || Assets.Exists<TextAsset>(Packed + locale) || Assets.Exists<TextAsset>(locale);
+        WQAssetManager.DownloadedLocalePaths.Exists(path => path.Contains(locale))
+        || Assets.Exists<TextAsset>(Packed + locale)
+        || Assets.Exists<TextAsset>(locale);
 
     /// <summary>Itself, or else one of the same language: better the other Chinese than English.</summary>
     public static string NearestWithTexts(string locale)
     {
         if (HasTexts(locale))
             return locale;
-        return Array.Find(Languages, language => language.Code.StartsWith(locale[..2], StringComparison.Ordinal) && HasTexts(language.Code)).Code ?? kDefaultLanguageLocale;
+        var related = Array.Find(Languages, language => language.Code.StartsWith(locale[..2], StringComparison.Ordinal) && HasTexts(language.Code));
+        return related.Code ?? kDefaultLanguageLocale;
     }
 
     /// <summary>Makes a locale's texts the game's, or the nearest ones that there are. The start does this before any manager exists.</summary>
@@ -117,7 +120,10 @@ public sealed class VLocManager : Component
     /// <summary>Packed files of a locale: the base, then events by number; downloaded ones replace them all.</summary>
     internal static List<byte[]> GetTopLevelMultiscopeEntries(string id)
     {
-        var downloaded = WQAssetManager.DownloadedLocalePaths.Where(path => path.Contains(id)).Select(path => BlobScramble.doDecode(File.ReadAllBytes(path))).ToList();
+        var downloaded = WQAssetManager.DownloadedLocalePaths
+            .Where(path => path.Contains(id))
+            .Select(path => BlobScramble.doDecode(File.ReadAllBytes(path)))
+            .ToList();
         if (downloaded.Count > 0)
             return downloaded;
         var packed = new List<byte[]>();

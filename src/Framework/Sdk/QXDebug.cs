@@ -10,7 +10,9 @@ public static class QXDebug
     /// <summary>Unless the runtime values say that nobody listens.</summary>
     public static void SplunkLogSampled(string message, string errorType = "debugLog")
     {
-        if (WQNetStatus.IsOnline() && SavedValue.Read(WQVRuntime.Current, "SplunkLog", false) && SavedValue.Read(WQVRuntime.Current, "SplunkLogSampleRate", 100) >= 1)
+        if (WQNetStatus.IsOnline()
+            && SavedValue.Read(WQVRuntime.Current, "SplunkLog", false)
+            && SavedValue.Read(WQVRuntime.Current, "SplunkLogSampleRate", 100) >= 1)
             SplunkLog(message, errorType);
     }
 

@@ -20,7 +20,10 @@ public sealed class WQMECOInitializer : Component
 
     private static IEnumerator PeriodicCheckAndStartMECO()
     {
-        while (DaduClientV2.Singleton.CurrentSessionObject is null || WQGameManager.PlayerID == 0 || !WQNetStatus.IsOnline() || !WQEntityChunkManager.AllEntitiesLoaded)
+        while (DaduClientV2.Singleton.CurrentSessionObject is null
+            || WQGameManager.PlayerID == 0
+            || !WQNetStatus.IsOnline()
+            || !WQEntityChunkManager.AllEntitiesLoaded)
             yield return Wait.RealSeconds(SecondsBetweenLooks);
         SessionIsReady?.Invoke();
     }

@@ -25,13 +25,17 @@ public sealed class WQVoomWrapper : Component
 
     public static WQVoomWrapper? Instance { get; private set; }
 
+    private bool NeedsNewClient =>
+        DaduClientV2.Singleton.CurrentSessionObject != lastUserSession
+        || voomClient is null or { IsConnected: false } && Clock.RealTime >= nextTry;
+
     public override void Attached() => Instance = this;
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQQXAuthInitializer), typeof(WQNetStatus));
 
     public override void Update()
     {
-        if (prerequisitesReady && (DaduClientV2.Singleton.CurrentSessionObject != lastUserSession || voomClient is null or { IsConnected: false } && Clock.RealTime >= nextTry))
+        if (prerequisitesReady && NeedsNewClient)
         {
             nextTry = Clock.RealTime + VOOM_CONNECT_RETRY;
             RefreshVoomClient();
@@ -112,5 +116,6 @@ public sealed class WQVoomWrapper : Component
     private void Messenger_OnPresenceEventReceived(string fromQid, string gid, string connected, string? status) =>
         receiveQueue.Enqueue(() => PresenceEventReceived?.Invoke(fromQid, gid, connected, status));
 
-    private void Messenger_OnUpdateNotifyEventReceived(string fromQid, string updateMsg) => receiveQueue.Enqueue(() => UpdateNotifyEventReceived?.Invoke(fromQid, updateMsg));
+    private void Messenger_OnUpdateNotifyEventReceived(string fromQid, string updateMsg) =>
+        receiveQueue.Enqueue(() => UpdateNotifyEventReceived?.Invoke(fromQid, updateMsg));
 }

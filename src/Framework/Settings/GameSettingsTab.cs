@@ -22,7 +22,9 @@ public class GameSettingsTab : Component
 
     public override void Awake()
     {
-        allTabs = Owner.Parent == null ? [this] : [.. Owner.Parent.Children.ToList().Select(static sibling => sibling.Get<GameSettingsTab>()).OfType<GameSettingsTab>()];
+        allTabs = Owner.Parent == null
+            ? [this]
+            : [.. Owner.Parent.Children.ToList().Select(static sibling => sibling.Get<GameSettingsTab>()).OfType<GameSettingsTab>()];
         tab = Get<WQTab>()!;
         SetupContent();
     }

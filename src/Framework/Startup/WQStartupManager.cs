@@ -31,7 +31,8 @@ public sealed class WQStartupManager : Component
         if (instance == null)
             instance = new SceneObject("WQStartupManager").Add<WQStartupManager>();
         if (instance.started)
-            throw new InvalidOperationException("WQStartupManager has already begun PerformStartupSequence.  Consider using an WQInitializerGraph instance if you need it.");
+            throw new InvalidOperationException(
+                "WQStartupManager has already begun PerformStartupSequence.  Consider using an WQInitializerGraph instance if you need it.");
         instance.initializerGraph.AddInitializer(initializer, dependencies);
     }
 

@@ -84,7 +84,10 @@ public class WQTouchManager : Component
             isProcessEvent = true;
         try
         {
-            if (CurrentListener.Alive() is { } listener && ProcessInput && !(guiTouchSwallow && IsOnInterface(gesture.Widget)) && !(IsForSpeaker && made is WQTapEvent))
+            if (CurrentListener.Alive() is { } listener
+                && ProcessInput
+                && !(guiTouchSwallow && IsOnInterface(gesture.Widget))
+                && !(IsForSpeaker && made is WQTapEvent))
                 listener.HandleGesture(made);
             Gesture?.Invoke(made);
         }

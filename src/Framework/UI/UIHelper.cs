@@ -101,10 +101,14 @@ public static partial class UIHelper
     }
 
     /// <summary>The look of somebody who speaks or gives a quest.</summary>
-    public static SceneObject? AttachSpeaker(SceneObject? parent, string hero) =>
-        parent != null && WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero)?.speaker is { Length: > 0 } path && WQAssetManager.Load<SceneObject>(path) is { } template
-            ? AddChild(parent, template)
-            : AttachVisual(parent, hero);
+    public static SceneObject? AttachSpeaker(SceneObject? parent, string hero)
+    {
+        if (parent != null
+            && WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero)?.speaker is { Length: > 0 } path
+            && WQAssetManager.Load<SceneObject>(path) is { } template)
+            return AddChild(parent, template);
+        return AttachVisual(parent, hero);
+    }
 
     /// <summary>Passes the touches of an object on, such as those of a cell to the panel that scrolls it.</summary>
     public static EventForwarder ForwardEvents(SceneObject source, SceneObject target)

@@ -75,7 +75,9 @@ public partial class WQUIManager
 
     /// <summary>The first known template of this name; folders before it may be left out.</summary>
     public WQDialog? GetCustomDialogTemplate(string name) =>
-        CustomDialogTemplates.Find(path => ("/" + path).EndsWith("/" + name, StringComparison.OrdinalIgnoreCase)) is { } found ? Assets.Load<WQDialog>(found) : null;
+        CustomDialogTemplates.Find(path => ("/" + path).EndsWith("/" + name, StringComparison.OrdinalIgnoreCase)) is { } found
+            ? Assets.Load<WQDialog>(found)
+            : null;
 
     public static void CloseDialog(SceneObject? dialog, bool isCancel = false, bool immediately = false) =>
         dialog?.Get<WQDialog>()?.CloseDialog(isCancel, immediately);

@@ -30,17 +30,20 @@ public partial class WQUIManager
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index, bool inMarketHud = false)
     {
         var doober = CreateDoober<MyDoober>(resourceName, amount, position, uiOffset, inMarketHud);
-        (doober.resourceType, doober.amount, doober.dooberAmount, doober.index, doober.grantImmediately) = (resourceName, amount, dooberAmount, index, grantImmediate);
+        (doober.resourceType, doober.amount, doober.dooberAmount) = (resourceName, amount, dooberAmount);
+        (doober.index, doober.grantImmediately) = (index, grantImmediate);
         return doober.Owner;
     }
 
     /// <summary>What a family's task brings, shown by a picture of the caller's choice.</summary>
     public SceneObject CreateFamilyTaskRewardDoober(
-        string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index, string spriteName, string atlasName)
+        string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index,
+        string spriteName, string atlasName)
     {
         var doober = CreateDoober<TaskDoober>(resourceName, amount, position, uiOffset, false);
         (doober.spriteName, doober._atlasName) = (spriteName, atlasName);
-        (doober.resourceType, doober.amount, doober.dooberAmount, doober.index, doober.grantImmediately) = (resourceName, amount, dooberAmount, index, grantImmediate);
+        (doober.resourceType, doober.amount, doober.dooberAmount) = (resourceName, amount, dooberAmount);
+        (doober.index, doober.grantImmediately) = (index, grantImmediate);
         return doober.Owner;
     }
 

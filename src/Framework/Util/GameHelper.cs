@@ -7,7 +7,9 @@ public static class GameHelper
 
     /// <summary>Testers can give long waits one short length.</summary>
     public static int GetDurationOrOverride(int defaultSeconds) =>
-        ExperimentManager.GetExperimentVariant("shopm_timer_duration_override") < 1 ? defaultSeconds : WQProtoDatabase.GetSetting("TimerDurationOverrideSeconds");
+        ExperimentManager.GetExperimentVariant("shopm_timer_duration_override") < 1
+            ? defaultSeconds
+            : WQProtoDatabase.GetSetting("TimerDurationOverrideSeconds");
 
     /// <summary>Shows the first pose of an animation, at rest.</summary>
     public static void ResetAnimation(Animation? anim)

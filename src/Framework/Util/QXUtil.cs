@@ -67,7 +67,8 @@ public static class QXUtil
             null => throw new ArgumentNullException(key),
             long number => number,
             string text when long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) => number,
-            string text => throw new InvalidDataException($"Expected argument {key} to have type Int64 or a parsable string, but was neither. It was type: String with value: {text}"),
+            string text => throw new InvalidDataException(
+                $"Expected argument {key} to have type Int64 or a parsable string, but was neither. It was type: String with value: {text}"),
             _ => throw new InvalidDataException($"Expected argument {key} to have type Int64 or string, but had type {value.GetType().Name}"),
         };
     }

@@ -33,7 +33,9 @@ public class WQArtSwap : Component
     /// <param name="protoId">The record.</param>
     /// <param name="defaultPrefab">Its own template.</param>
     public static string MapPrefab(string protoId, string defaultPrefab) =>
-        Rules().LastOrDefault(rule => rule.id == protoId) is { disabled: false } rule && rule.condition.EvaluateOrDefault(true) ? rule.prefab ?? defaultPrefab : defaultPrefab;
+        Rules().LastOrDefault(rule => rule.id == protoId) is { disabled: false } rule && rule.condition.EvaluateOrDefault(true)
+            ? rule.prefab ?? defaultPrefab
+            : defaultPrefab;
 
     /// <summary>Rebuilds what stands there in an old look.</summary>
     public void PerformArtSwap()

@@ -127,7 +127,10 @@ public sealed partial class WQEntitiesManager : Component
 
     /// <summary>Everything on sale in one category of the build market that stands in the world.</summary>
     public List<SceneObject> getEntitiesForGuidWork(int catgory) =>
-        [.. dataMap.Values.SelectMany(static set => set).Where(go => go != null && go.Get<WQDataScript>()?.Data is IProtoMarketItem item && (int)item.marketCategory == catgory)];
+        [
+            .. dataMap.Values.SelectMany(static set => set)
+                .Where(go => go != null && go.Get<WQDataScript>()?.Data is IProtoMarketItem item && (int)item.marketCategory == catgory),
+        ];
 
     public void AddObstructionForAllEntities()
     {

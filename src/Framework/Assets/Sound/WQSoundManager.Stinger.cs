@@ -9,7 +9,10 @@ public partial class WQSoundManager
     private ProtoSound? _overrideStinger;
     private bool _processingStinger;
 
-    /// <summary>Fades groups out, plays a cue, and fades them in again. A second one in the meantime takes the first one's place if that has not begun.</summary>
+    /// <summary>
+    /// Fades groups out, plays a cue, and fades them in again. A second one in the meantime takes the first one's
+    /// place if that has not begun.
+    /// </summary>
     public void PlayStingerSoundEvent(string? soundEventId, ProtoSoundGroup[]? groupTypesToDuck, float rampDownSeconds, float rampUpSeconds)
     {
         if (Find(soundEventId) is not { } record || GetSoundGroup(record.group) is not { } group)

@@ -10,8 +10,12 @@ public sealed class ProtoExpressionMethodTableSetup : Attribute
 
     private static readonly Lazy<Action[]> Methods = new(static () =>
     [
-        .. TypeRegistry.Assemblies.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.IsNested).SelectMany(static type => type.GetMethods(Own))
-            .Where(static method => method.IsDefined(typeof(ProtoExpressionMethodTableSetup))).Select(static method => method.CreateDelegate<Action>()),
+        .. TypeRegistry.Assemblies
+            .SelectMany(static assembly => assembly.GetTypes())
+            .Where(static type => !type.IsNested)
+            .SelectMany(static type => type.GetMethods(Own))
+            .Where(static method => method.IsDefined(typeof(ProtoExpressionMethodTableSetup)))
+            .Select(static method => method.CreateDelegate<Action>()),
     ]);
 
     internal static void RunAll()

@@ -9,7 +9,7 @@ public static class LogUtil
 
     public static void log(string format, params object?[] values)
     {
-        var writer = Writer.Value ??= new StreamWriter(Path.Combine(Directory.CreateDirectory(Path.Combine(Paths.Data, "Log")).FullName, "log.txt")) { AutoFlush = true };
+        var writer = Writer.Value ??= Begin();
         writer.WriteLine(values.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, values));
     }
 
@@ -18,5 +18,11 @@ public static class LogUtil
     {
         Writer.Value?.Dispose();
         Writer.Value = null;
+    }
+
+    private static StreamWriter Begin()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, "Log"));
+        return new StreamWriter(Path.Combine(folder.FullName, "log.txt")) { AutoFlush = true };
     }
 }

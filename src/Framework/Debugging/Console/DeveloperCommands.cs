@@ -104,7 +104,8 @@ public sealed class DeveloperCommands : Feature
     {
         var function = ProtoExpression.FunctionTable.Keys.FirstOrDefault(name => name.Equals(words[0], StringComparison.OrdinalIgnoreCase))
             ?? throw new KeyNotFoundException($"There is no function {words[0]}");
-        var arguments = words[1..].Select(static word => WQProtoDatabase.datas?.Keys.FirstOrDefault(id => id.Equals(word, StringComparison.OrdinalIgnoreCase)) ?? word);
+        var arguments = words[1..].Select(static word =>
+            WQProtoDatabase.datas?.Keys.FirstOrDefault(id => id.Equals(word, StringComparison.OrdinalIgnoreCase)) ?? word);
         var expression = new ProtoExpression { rpnStream = [.. arguments, $"{words.Length - 1}", function, "()"] };
         _ = new WatchCall(string.Join(' ', words), () => Evaluate(expression));
     }

@@ -173,7 +173,8 @@ public partial class WQDebugConsole : Component
     private readonly record struct Message(string Text, MessageTypes Type, Color DisplayColor, bool UsesCustomColor)
     {
         public string? Tag => UsesCustomColor
-            ? string.Create(CultureInfo.InvariantCulture, $"customColor(RGBA({DisplayColor.R:0.000}, {DisplayColor.G:0.000}, {DisplayColor.B:0.000}, {DisplayColor.A:0.000}))")
+            ? string.Create(CultureInfo.InvariantCulture,
+                $"customColor(RGBA({DisplayColor.R:0.000}, {DisplayColor.G:0.000}, {DisplayColor.B:0.000}, {DisplayColor.A:0.000}))")
             : Type == MessageTypes.Normal ? null : Type.ToString().ToLowerInvariant();
     }
 }

@@ -81,7 +81,10 @@ public abstract class DroppedPickup : RewardPickup
         if (Get<BoxCollider>() is { } collider)
             collider.center = Icon.Owner.LocalPosition;
         _autoCollectTimeElapsed += Clock.Delta;
-        if (_isCollectible && WQUIManager.Instance is { } ui && _autoCollectTimeElapsed > (restSeconds > 0f ? restSeconds : ui.DooberAutoCollectTime) + Stagger * Index)
+        if (!_isCollectible || WQUIManager.Instance is not { } ui)
+            return;
+        var rest = restSeconds > 0f ? restSeconds : ui.DooberAutoCollectTime;
+        if (_autoCollectTimeElapsed > rest + Stagger * Index)
             Collect();
     }
 

@@ -108,7 +108,9 @@ public abstract class RewardPickup : Component
         }
         var store = WQDooberTarget.GetDooberTargetForItem(Item);
         // The barn is out of sight while the player is in the market.
-        return store != null && Camera.Showing(store.Layer) != null ? OnOwnScreen(store) : Camera.Showing(Owner.Layer)!.ViewportToWorld(new Vector3(0f, 1f, 0f));
+        return store != null && Camera.Showing(store.Layer) != null
+            ? OnOwnScreen(store)
+            : Camera.Showing(Owner.Layer)!.ViewportToWorld(new Vector3(0f, 1f, 0f));
     }
 
     /// <summary>Where the player sees something, which may stand before another camera than the pickup.</summary>
@@ -135,8 +137,11 @@ public abstract class RewardPickup : Component
     protected Tween Pop(float factor) => Tween.Scale(Icon.Owner, Icon.Owner.LocalScale * factor, 0.1f).With(Ease.InOutElastic);
 
     /// <summary>"+3 coins" or "-1 coin".</summary>
-    protected static string AmountText(string item, int amount) =>
-        VLoc.T2("App", amount < 0 ? "doober_negative" : "doober_positive", ["count", $"{amount:N0}", "thing", VLoc.TK("Item", item + "_name", "", Math.Abs(amount))]) ?? "";
+    protected static string AmountText(string item, int amount)
+    {
+        var thing = VLoc.TK("Item", item + "_name", "", Math.Abs(amount));
+        return VLoc.T2("App", amount < 0 ? "doober_negative" : "doober_positive", ["count", $"{amount:N0}", "thing", thing]) ?? "";
+    }
 
     protected string AmountText() => AmountText(Item, Count);
 

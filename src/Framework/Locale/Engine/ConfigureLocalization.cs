@@ -5,7 +5,9 @@ public static class ConfigureLocalization
 {
     /// <summary>Nothing changes without a package. The locale in effect is the package's own.</summary>
     public static ILocalizer? Execute(string localeCode, string? stringData) =>
-        stringData is null ? null : Execute(localeCode, StringJSONSerializer.Deserialize(stringData) ?? throw new FormatException("The texts are no string package"));
+        stringData is null
+            ? null
+            : Execute(localeCode, StringJSONSerializer.Deserialize(stringData) ?? throw new FormatException("The texts are no string package"));
 
     /// <param name="localeCode">Must be given, but the package's own locale is what counts.</param>
     /// <param name="overrides">Texts by bundle and key that replace or join those of the package.</param>

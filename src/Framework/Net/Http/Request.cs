@@ -147,7 +147,8 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     private bool FoundNobody(Exception error) => error switch
     {
-        HttpRequestException e => e.HttpRequestError is HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError,
+        HttpRequestException e => e.HttpRequestError
+            is HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError,
         OperationCanceledException => !ending.IsCancellationRequested,
         _ => false,
     };
@@ -173,6 +174,8 @@ public sealed partial class Request(string method, string address, byte[]? body 
         if (location.Length == 0)
             throw new UriFormatException("The server does not say where to go");
         var target = new Uri(uri, location);
-        return target.Scheme == Uri.UriSchemeHttp || target.Scheme == Uri.UriSchemeHttps ? target : throw new UriFormatException($"'{target}' is no web address");
+        return target.Scheme == Uri.UriSchemeHttp || target.Scheme == Uri.UriSchemeHttps
+            ? target
+            : throw new UriFormatException($"'{target}' is no web address");
     }
 }

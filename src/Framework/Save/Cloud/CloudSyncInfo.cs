@@ -37,8 +37,11 @@ public sealed class CloudSyncInfo
     public long? LastPlayed => Detail("lastPlayed");
 
     /// <summary>Something that the player has earned is less here than in another save.</summary>
-    public bool IsBehind(CloudSyncInfo other) =>
-        other.Details is { } theirs && theirs.Keys.Any(key => key != "lastPlayed" && other.Detail(key) > (Detail(key) ?? (Details is null ? 0 : long.MaxValue)));
+    public bool IsBehind(CloudSyncInfo other)
+    {
+        var unknown = Details is null ? 0 : long.MaxValue;
+        return other.Details is { } theirs && theirs.Keys.Any(key => key != "lastPlayed" && other.Detail(key) > (Detail(key) ?? unknown));
+    }
 
     public long? Coins => Detail(GameProtoDatabase.GetSoftCostCurrencyName());
 

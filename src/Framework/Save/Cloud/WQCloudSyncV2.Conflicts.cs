@@ -35,10 +35,12 @@ public partial class WQCloudSyncV2
     }
 
     /// <summary>Asks the player, who alone can know.</summary>
-    protected virtual void ShowManualResolveDialog(CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback) { }
+    protected virtual void ShowManualResolveDialog(
+        CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback) { }
 
     /// <summary>Support may have mended the copy: then it wins. False when that decides nothing.</summary>
-    protected virtual bool HandleAdminModificationCounterDifference(CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
+    protected virtual bool HandleAdminModificationCounterDifference(
+        CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
     {
         if (remoteInfo.AdminModificationCounter == localInfo.AdminModificationCounter)
             return false;
@@ -87,7 +89,8 @@ public partial class WQCloudSyncV2
             SwitchOff(callback, SyncResult.COPPAError, true);
         else if (remoteInfo.RequiredAppVersion > QXConstants.AppVersionRequiredByCloudSync)
             SwitchOff(callback, SyncResult.AppVersionError, remoteInfo.RequiredAppVersion);
-        else if (remoteInfo.RequiredDlcVersion > (int)WQProtoDatabase.GetSetting("DataVersion") || !remoteInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
+        else if (remoteInfo.RequiredDlcVersion > (int)WQProtoDatabase.GetSetting("DataVersion")
+            || !remoteInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
             SwitchOff(callback, SyncResult.DlcVersionError, remoteInfo.RequiredDlcVersion);
         else if (HandleAdminModificationCounterDifference(remoteInfo, localInfo, remote, callback))
             return;

@@ -45,7 +45,11 @@ public partial class WQCloudSyncV2
         var id = PlayerId;
         storage.SaveBlob(
             BlobType, Convert.ToBase64String(contents), id,
-            (_, data) => callback(Find(data, id)?.GetValueOrDefault("status_code") is string and not Failure ? StorageResult.Success : StorageResult.OperationFailure),
+            (_, data) =>
+            {
+                var wasTaken = Find(data, id)?.GetValueOrDefault("status_code") is string and not Failure;
+                callback(wasTaken ? StorageResult.Success : StorageResult.OperationFailure);
+            },
             (code, _) => callback(code == StaleVersion ? StorageResult.OperationFailure : StorageResult.ServiceFailure),
             ExtraHeaders.Value);
         ExtraHeaders.Value.Clear();
@@ -67,7 +71,8 @@ public partial class WQCloudSyncV2
                 var status = Find(data, id)?.GetValueOrDefault("status_code") as string;
                 var text = (Find(data, id)?.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") as string;
                 var content = text is null ? null : FromBase64(text) ?? [];
-                callback(content is not null && status is not null || text is null && status == Failure ? StorageResult.Success : StorageResult.OperationFailure, content);
+                var isAnswered = content is not null && status is not null || text is null && status == Failure;
+                callback(isAnswered ? StorageResult.Success : StorageResult.OperationFailure, content);
             },
             (code, _) => callback(code == Failure ? StorageResult.Success : StorageResult.ServiceFailure, null));
     }

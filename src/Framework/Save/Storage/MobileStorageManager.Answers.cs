@@ -85,7 +85,9 @@ public sealed partial class MobileStorageManager
         if (status is not string code)
             return ("exception", "The status is no text", null);
         if (code == Success && answer.GetValueOrDefault("data") is OrderedMap data)
-            return !operation.KeepsVersions || TryRecordMultipleCAS(operation, data) ? (code, null, data) : ("exception", $"The answer lacks {operation.BlobName}", null);
+            return !operation.KeepsVersions || TryRecordMultipleCAS(operation, data)
+                ? (code, null, data)
+                : ("exception", $"The answer lacks {operation.BlobName}", null);
         if (code == Refused && operation is { Method: "put", BlobType: "blob" } && !isLate)
             foreach (var qid in operation.TargetQids)
                 GetBlob(operation.BlobName, qid, null, null);

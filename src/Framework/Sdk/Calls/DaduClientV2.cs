@@ -25,10 +25,12 @@ public sealed class DaduClientV2
     public QXUsersession? CurrentSessionObject { get; set; }
 
     /// <summary>Goes out with the next request.</summary>
-    public void Call(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) => Call(new DaduCallV2(method, arguments, callback), false);
+    public void Call(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) =>
+        Call(new DaduCallV2(method, arguments, callback), false);
 
     /// <summary>Goes out now, with all that waits.</summary>
-    public void CallImmediate(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) => Call(new DaduCallV2(method, arguments, callback), true);
+    public void CallImmediate(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) =>
+        Call(new DaduCallV2(method, arguments, callback), true);
 
     public void Call(DaduCallV2 call, bool sendImmediately)
     {

@@ -6,24 +6,28 @@ public static class QXConversationManager
     /// <param name="meta">What features keep with the conversation.</param>
     /// <param name="subscribers">Who belongs to it from the start.</param>
     public static void Create(
-        string? conversationId, string? qid = null, OrderedMap? meta = null, List<string>? subscribers = null, string? accessType = null, List<string>? permissions = null,
-        string? version = null, string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) => CommonDaduCall("Conversation.create", new OrderedMap
-    {
-        ["id"] = conversationId ?? "",
-        ["qid"] = Known(qid),
-        ["meta"] = meta,
-        ["subscribers"] = subscribers,
-        ["accessType"] = Known(accessType),
-        ["permissions"] = permissions,
-        ["version"] = Known(version),
-        ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
-    }, callback);
+        string? conversationId, string? qid = null, OrderedMap? meta = null, List<string>? subscribers = null,
+        string? accessType = null, List<string>? permissions = null, string? version = null,
+        string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
+        CommonDaduCall("Conversation.create", new OrderedMap
+        {
+            ["id"] = conversationId ?? "",
+            ["qid"] = Known(qid),
+            ["meta"] = meta,
+            ["subscribers"] = subscribers,
+            ["accessType"] = Known(accessType),
+            ["permissions"] = permissions,
+            ["version"] = Known(version),
+            ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
+        }, callback);
 
     /// <param name="filterAttributes">What is wanted, as "messages".</param>
     /// <param name="begin">The first message that is wanted.</param>
     public static void GetConversation(
-        IReadOnlyList<string> conversationIds, string? qid = null, IReadOnlyList<string>? filterAttributes = null, IReadOnlyList<string>? filterQids = null, string? begin = null,
-        string? end = null, string? limit = null, string? version = null, string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
+        IReadOnlyList<string> conversationIds, string? qid = null,
+        IReadOnlyList<string>? filterAttributes = null, IReadOnlyList<string>? filterQids = null,
+        string? begin = null, string? end = null, string? limit = null, string? version = null,
+        string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
         CommonDaduCall("Conversation.get", new OrderedMap
         {
             ["ids"] = conversationIds,
@@ -35,46 +39,53 @@ public static class QXConversationManager
 
     public static void Join(
         string conversationId, string? qid = null, OrderedMap? meta = null, List<string>? subscribers = null, string? accessType = null,
-        IReadOnlyList<string>? filterAttributes = null, IReadOnlyList<string>? filterQids = null, string? begin = null, string? end = null, string? limit = null,
-        string? version = null, string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) => CommonDaduCall("Conversation.join", new OrderedMap
-    {
-        ["id"] = conversationId,
-        ["qid"] = Known(qid),
-        ["meta"] = meta,
-        ["subscribers"] = subscribers,
-        ["accessType"] = Known(accessType),
-        ["filters"] = Filters(filterAttributes, filterQids, begin, end, limit),
-        ["version"] = Known(version),
-        ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
-    }, callback);
+        IReadOnlyList<string>? filterAttributes = null, IReadOnlyList<string>? filterQids = null,
+        string? begin = null, string? end = null, string? limit = null, string? version = null,
+        string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
+        CommonDaduCall("Conversation.join", new OrderedMap
+        {
+            ["id"] = conversationId,
+            ["qid"] = Known(qid),
+            ["meta"] = meta,
+            ["subscribers"] = subscribers,
+            ["accessType"] = Known(accessType),
+            ["filters"] = Filters(filterAttributes, filterQids, begin, end, limit),
+            ["version"] = Known(version),
+            ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
+        }, callback);
 
     public static void Subscribe(
-        string conversationId, string? qid = null, string? version = null, string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
+        string conversationId, string? qid = null, string? version = null,
+        string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
         Manage("Conversation.subscribe", conversationId, qid, version, apiTimeMS, networkCallTimeMS, callback);
 
     public static void Unsubscribe(
-        string conversationId, string? qid = null, string? version = null, string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
+        string conversationId, string? qid = null, string? version = null,
+        string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
         Manage("Conversation.unsubscribe", conversationId, qid, version, apiTimeMS, networkCallTimeMS, callback);
 
     public static void RemoveConversation(
-        string conversationId, string? qid = null, string? version = null, string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
+        string conversationId, string? qid = null, string? version = null,
+        string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
         Manage("Conversation.remove", conversationId, qid, version, apiTimeMS, networkCallTimeMS, callback);
 
     /// <param name="meta">Sent along as JSON.</param>
     public static void AddMessageToConversation(
-        string conversationId, string? message, string? qid, string? meta, bool useProfanityFiltering, QXConversationCallback? callback, string? apiTimeMS = null,
-        string? networkCallTimeMS = null) => CommonDaduCall("Conversation.message", new OrderedMap
-    {
-        ["id"] = conversationId,
-        ["text"] = message ?? "",
-        ["qid"] = Known(qid),
-        ["meta"] = Known(meta),
-        ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
-        ["profanityFilterLocales"] = useProfanityFiltering ? "all" : null,
-    }, callback);
+        string conversationId, string? message, string? qid, string? meta, bool useProfanityFiltering, QXConversationCallback? callback,
+        string? apiTimeMS = null, string? networkCallTimeMS = null) =>
+        CommonDaduCall("Conversation.message", new OrderedMap
+        {
+            ["id"] = conversationId,
+            ["text"] = message ?? "",
+            ["qid"] = Known(qid),
+            ["meta"] = Known(meta),
+            ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
+            ["profanityFilterLocales"] = useProfanityFiltering ? "all" : null,
+        }, callback);
 
     public static void EditMessageMetaField(
-        string conversationId, string messageId, string meta, string? qid, QXConversationCallback? callback, string? apiTimeMS = null, string? networkCallTimeMS = null) =>
+        string conversationId, string messageId, string meta, string? qid, QXConversationCallback? callback,
+        string? apiTimeMS = null, string? networkCallTimeMS = null) =>
         CommonDaduCall("Conversation.editMessage", new OrderedMap
         {
             ["id"] = conversationId,
@@ -107,11 +118,23 @@ public static class QXConversationManager
         Report("Conversation.reportUsers", conversationId, "offensiveQIDs", offensiveQid, reason, callback);
 
     private static void Report(string method, string conversationId, string key, string value, string? reason, QXConversationCallback? callback) =>
-        CommonDaduCall(method, new OrderedMap { ["id"] = conversationId, [key] = value, ["categoryCodes"] = new List<int> { 0 }, ["reason"] = reason }, callback);
+        CommonDaduCall(method, new OrderedMap
+        {
+            ["id"] = conversationId,
+            [key] = value,
+            ["categoryCodes"] = new List<int> { 0 },
+            ["reason"] = reason,
+        }, callback);
 
     private static void Manage(
         string method, string conversationId, string? qid, string? version, string? apiTimeMS, string? networkCallTimeMS, QXConversationCallback? callback) =>
-        CommonDaduCall(method, new OrderedMap { ["id"] = conversationId, ["qid"] = Known(qid), ["version"] = Known(version), ["debug"] = Debug(apiTimeMS, networkCallTimeMS) }, callback);
+        CommonDaduCall(method, new OrderedMap
+        {
+            ["id"] = conversationId,
+            ["qid"] = Known(qid),
+            ["version"] = Known(version),
+            ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
+        }, callback);
 
     private static void CommonDaduCall(string method, OrderedMap arguments, QXConversationCallback? callback) =>
         DaduClientV2.Singleton.CallImmediate(method, arguments.WithoutNulls(), response =>
@@ -122,12 +145,13 @@ public static class QXConversationManager
     private static OrderedMap? Debug(string? apiTimeMS, string? networkCallTimeMS) =>
         Group(new OrderedMap { ["apiTimeMS"] = Known(apiTimeMS), ["networkCallTimeMS"] = Known(networkCallTimeMS) });
 
-    private static OrderedMap? Filters(IReadOnlyList<string>? attributes, IReadOnlyList<string>? qids, string? begin, string? end, string? limit) => Group(new OrderedMap
-    {
-        ["attrs"] = attributes,
-        ["qids"] = qids,
-        ["range"] = Group(new OrderedMap { ["begin"] = Known(begin), ["end"] = Known(end), ["limit"] = Known(limit) }),
-    });
+    private static OrderedMap? Filters(IReadOnlyList<string>? attributes, IReadOnlyList<string>? qids, string? begin, string? end, string? limit) =>
+        Group(new OrderedMap
+        {
+            ["attrs"] = attributes,
+            ["qids"] = qids,
+            ["range"] = Group(new OrderedMap { ["begin"] = Known(begin), ["end"] = Known(end), ["limit"] = Known(limit) }),
+        });
 
     /// <summary>Left out when there is nothing in it.</summary>
     private static OrderedMap? Group(OrderedMap map) => map.WithoutNulls() is { Count: > 0 } known ? known : null;

@@ -18,7 +18,8 @@ public static partial class GuildsV2
 
         public static void Get(string guildId, Callback<GuildDataModel>? callback) => Call("get", $"guild/{Segment(guildId)}", null, callback);
 
-        public static void GetWithFullInformation(string guildId, Callback<FullGuildDataModel>? callback) => Call("get", $"guild/{Segment(guildId)}/full", null, callback);
+        public static void GetWithFullInformation(string guildId, Callback<FullGuildDataModel>? callback) =>
+            Call("get", $"guild/{Segment(guildId)}/full", null, callback);
 
         public static class Attributes
         {
@@ -41,7 +42,8 @@ public static partial class GuildsV2
             public static void GetSubset(string guildId, string[] metaKeys, Callback<GenericDataModel>? callback) =>
                 Call("get", $"guild/{Segment(guildId)}/meta/{EncodeCSV(metaKeys)}", null, callback);
 
-            public static void Put(string guildId, OrderedMap? meta, Callback<GuildDataModel>? callback) => Call("put", $"guild/{Segment(guildId)}/meta", meta, callback);
+            public static void Put(string guildId, OrderedMap? meta, Callback<GuildDataModel>? callback) =>
+                Call("put", $"guild/{Segment(guildId)}/meta", meta, callback);
 
             public static void Delete(string guildId, string metaKey, Callback<GuildDataModel>? callback) => Delete(guildId, [metaKey], callback);
 
@@ -58,7 +60,8 @@ public static partial class GuildsV2
             public static void Put(string guildId, string metaGroup, OrderedMap? meta, Callback<GuildDataModel>? callback) =>
                 Call("put", $"guild/{Segment(guildId)}/meta/{Segment(metaGroup)}", meta, callback);
 
-            public static void Delete(string guildId, string metaGroup, string metaKey, Callback<GuildDataModel>? callback) => Delete(guildId, metaGroup, [metaKey], callback);
+            public static void Delete(string guildId, string metaGroup, string metaKey, Callback<GuildDataModel>? callback) =>
+                Delete(guildId, metaGroup, [metaKey], callback);
 
             public static void Delete(string guildId, string metaGroup, string[] metaKeys, Callback<GuildDataModel>? callback) =>
                 Call("delete", $"guild/{Segment(guildId)}/meta/{Segment(metaGroup)}/{EncodeCSV(metaKeys)}", null, callback);
@@ -66,7 +69,8 @@ public static partial class GuildsV2
 
         public static class Currencies
         {
-            public static void GetAmount(string guildId, string currencyName, Callback<GenericDataModel>? callback) => GetAmounts(guildId, [currencyName], callback);
+            public static void GetAmount(string guildId, string currencyName, Callback<GenericDataModel>? callback) =>
+                GetAmounts(guildId, [currencyName], callback);
 
             public static void GetAmounts(string guildId, string[] currencyNames, Callback<GenericDataModel>? callback) =>
                 Call("get", $"guild/{Segment(guildId)}/currencies/{EncodeCSV(currencyNames)}", null, callback);
@@ -77,7 +81,8 @@ public static partial class GuildsV2
             public static void PostTransaction(string guildId, CurrencyActionParameters action, Callback<GuildCurrencyTransactionDataModel>? callback) =>
                 PostTransactions(guildId, [action], callback);
 
-            public static void PostTransactions(string guildId, IEnumerable<CurrencyActionParameters> actions, Callback<GuildCurrencyTransactionDataModel>? callback) =>
+            public static void PostTransactions(
+                string guildId, IEnumerable<CurrencyActionParameters> actions, Callback<GuildCurrencyTransactionDataModel>? callback) =>
                 Call("post", $"guild/{Segment(guildId)}/currencies/transaction", Write(actions), callback);
         }
     }
@@ -87,6 +92,7 @@ public static partial class GuildsV2
     {
         public static void Get(Callback<GuildApplicationConfigDataModel>? callback) => Call("get", "config", null, callback);
 
-        public static void Post(GuildApplicationConfigDataModel config, Callback<GuildApplicationConfigDataModel>? callback) => Call("post", "config", config.ToJson(), callback);
+        public static void Post(GuildApplicationConfigDataModel config, Callback<GuildApplicationConfigDataModel>? callback) =>
+            Call("post", "config", config.ToJson(), callback);
     }
 }

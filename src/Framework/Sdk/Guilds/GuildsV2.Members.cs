@@ -9,11 +9,14 @@ public static partial class GuildsV2
     {
         public static void Get(string guildId, Callback<GuildMembersDataModel>? callback) => Call("get", Path(guildId), null, callback);
 
-        public static void GetPlayerData(string guildId, string? playerId, Callback<GuildMembershipDataModel>? callback) => Call("get", One(guildId, playerId), null, callback);
+        public static void GetPlayerData(string guildId, string? playerId, Callback<GuildMembershipDataModel>? callback) =>
+            Call("get", One(guildId, playerId), null, callback);
 
-        public static void AddPlayerToGuild(string guildId, string? playerId, Callback<GuildMembershipDataModel>? callback) => Call("put", One(guildId, playerId), null, callback);
+        public static void AddPlayerToGuild(string guildId, string? playerId, Callback<GuildMembershipDataModel>? callback) =>
+            Call("put", One(guildId, playerId), null, callback);
 
-        public static void RemovePlayerFromGuild(string guildId, string? playerId, Callback<GuildMembersDataModel>? callback) => Call("delete", One(guildId, playerId), null, callback);
+        public static void RemovePlayerFromGuild(string guildId, string? playerId, Callback<GuildMembersDataModel>? callback) =>
+            Call("delete", One(guildId, playerId), null, callback);
 
         public static void AddRole(string guildId, string? playerId, string role, Callback<GuildMembersDataModel>? callback) =>
             Call("put", $"{One(guildId, playerId)}/role/{Segment(role)}", null, callback);
@@ -21,7 +24,8 @@ public static partial class GuildsV2
         public static void RemoveRole(string guildId, string? playerId, string role, Callback<GuildMembersDataModel>? callback) =>
             Call("delete", $"{One(guildId, playerId)}/role/{Segment(role)}", null, callback);
 
-        public static void GetPlayersWithRole(string guildId, string role, Callback<GuildMembersDataModel>? callback) => GetPlayersWithRoles(guildId, [role], callback);
+        public static void GetPlayersWithRole(string guildId, string role, Callback<GuildMembersDataModel>? callback) =>
+            GetPlayersWithRoles(guildId, [role], callback);
 
         public static void GetPlayersWithRoles(string guildId, string[] roles, Callback<GuildMembersDataModel>? callback) =>
             Call("get", $"{Path(guildId)}/roles/{EncodeCSV(roles)}", null, callback);
@@ -33,7 +37,8 @@ public static partial class GuildsV2
         public static void Unban(string guildId, string playerId, Callback<GuildBannedUsersDataModel>? callback) =>
             Call("delete", $"{Path(guildId)}/player/{Segment(playerId)}/banned", null, callback);
 
-        public static void GetBannedPlayers(string guildId, Callback<GuildBannedUsersDataModel>? callback) => Call("get", $"{Path(guildId)}/banned", null, callback);
+        public static void GetBannedPlayers(string guildId, Callback<GuildBannedUsersDataModel>? callback) =>
+            Call("get", $"{Path(guildId)}/banned", null, callback);
 
         private static string Path(string guildId) => $"guild/{Segment(guildId)}/members";
 
@@ -56,9 +61,11 @@ public static partial class GuildsV2
         }
 
         /// <summary>The player asks to join, or enters an open guild. With another's id: invites him, or grants what he has asked.</summary>
-        public static void PostRequestOrInvite(string guildId, string? playerId, Callback<GuildMembersDataModel>? callback) => Call("post", One(guildId, playerId), null, callback);
+        public static void PostRequestOrInvite(string guildId, string? playerId, Callback<GuildMembersDataModel>? callback) =>
+            Call("post", One(guildId, playerId), null, callback);
 
-        public static void DeleteRequestOrInvite(string guildId, string? playerId, Callback<GenericDataModel>? callback) => Call("delete", One(guildId, playerId), null, callback);
+        public static void DeleteRequestOrInvite(string guildId, string? playerId, Callback<GenericDataModel>? callback) =>
+            Call("delete", One(guildId, playerId), null, callback);
 
         private static string One(string guildId, string? playerId) => $"guild/{Segment(guildId)}/pending/player/{Segment(playerId ?? PlayerId)}";
     }

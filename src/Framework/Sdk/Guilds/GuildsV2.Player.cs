@@ -18,9 +18,11 @@ public static partial class GuildsV2
         /// <summary>The player's guild with all that belongs to it.</summary>
         public static void Start(string? playerId, Callback<SessionStartDataModel>? callback) => Call("get", $"{Path(playerId)}/start", null, callback);
 
-        public static void SystemBan(string playerId, Callback<GenericDataModel>? callback) => Call("put", $"player/{Segment(playerId)}/systemban", null, callback);
+        public static void SystemBan(string playerId, Callback<GenericDataModel>? callback) =>
+            Call("put", $"player/{Segment(playerId)}/systemban", null, callback);
 
-        public static void SystemUnban(string playerId, Callback<GenericDataModel>? callback) => Call("delete", $"player/{Segment(playerId)}/systemban", null, callback);
+        public static void SystemUnban(string playerId, Callback<GenericDataModel>? callback) =>
+            Call("delete", $"player/{Segment(playerId)}/systemban", null, callback);
 
         private static string Path(string? playerId) => $"player/{Segment(playerId ?? PlayerId)}";
 
@@ -34,7 +36,8 @@ public static partial class GuildsV2
         {
             private const string What = "attributes";
 
-            public static void Get(string? playerId, string? guildId, Callback<GenericDataModel>? callback) => Call("get", Path(playerId, guildId, What), null, callback);
+            public static void Get(string? playerId, string? guildId, Callback<GenericDataModel>? callback) =>
+                Call("get", Path(playerId, guildId, What), null, callback);
 
             public static void GetSubset(string? playerId, string? guildId, string[] attributes, Callback<GenericDataModel>? callback) =>
                 Call("get", Path(playerId, guildId, What, attributes), null, callback);
@@ -50,7 +53,8 @@ public static partial class GuildsV2
         {
             private const string What = "currencies";
 
-            public static void Get(string? playerId, string? guildId, Callback<GenericDataModel>? callback) => Call("get", Path(playerId, guildId, What), null, callback);
+            public static void Get(string? playerId, string? guildId, Callback<GenericDataModel>? callback) =>
+                Call("get", Path(playerId, guildId, What), null, callback);
 
             public static void GetSubset(string? playerId, string? guildId, string[] currencies, Callback<GenericDataModel>? callback) =>
                 Call("get", Path(playerId, guildId, What, currencies), null, callback);
@@ -61,7 +65,8 @@ public static partial class GuildsV2
             public static void Delete(string? playerId, string? guildId, string[] currencies, Callback<GenericDataModel>? callback) =>
                 Call("delete", Path(playerId, guildId, What, currencies), null, callback);
 
-            public static void PostTransaction(string? playerId, string? guildId, IEnumerable<CurrencyActionParameters> actions, Callback<GuildCurrencyTransactionDataModel>? callback) =>
+            public static void PostTransaction(
+                string? playerId, string? guildId, IEnumerable<CurrencyActionParameters> actions, Callback<GuildCurrencyTransactionDataModel>? callback) =>
                 Call("post", Path(playerId, guildId, What + "/transaction"), Write(actions), callback);
         }
 
@@ -69,12 +74,14 @@ public static partial class GuildsV2
         {
             private const string What = "meta";
 
-            public static void Get(string? playerId, string? guildId, Callback<GenericDataModel>? callback) => Call("get", Path(playerId, guildId, What), null, callback);
+            public static void Get(string? playerId, string? guildId, Callback<GenericDataModel>? callback) =>
+                Call("get", Path(playerId, guildId, What), null, callback);
 
             public static void GetSubset(string? playerId, string? guildId, string[] meta, Callback<GenericDataModel>? callback) =>
                 Call("get", Path(playerId, guildId, What, meta), null, callback);
 
-            public static void Put(string? playerId, string? guildId, OrderedMap? meta, Callback<PlayerDataModel>? callback) => Call("put", Path(playerId, guildId, What), meta, callback);
+            public static void Put(string? playerId, string? guildId, OrderedMap? meta, Callback<PlayerDataModel>? callback) =>
+                Call("put", Path(playerId, guildId, What), meta, callback);
 
             public static void Delete(string? playerId, string? guildId, string[] meta, Callback<PlayerDataModel>? callback) =>
                 Call("delete", Path(playerId, guildId, What, meta), null, callback);

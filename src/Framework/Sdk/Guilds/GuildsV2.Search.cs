@@ -25,11 +25,21 @@ public static partial class GuildsV2
         return escaped.ToString();
     }
 
-    public static string FormatCustomFields(OrderedDictionary<string, string> customFields, bool queryMode) =>
-        Json.Write(new OrderedMap(customFields.Select(pair => KeyValuePair.Create(pair.Key, (object?)(queryMode ? pair.Value : EscapeStringForElasticSearch(pair.Value))))));
+    public static string FormatCustomFields(OrderedDictionary<string, string> customFields, bool queryMode)
+    {
+        var fields = new OrderedMap();
+        foreach (var (name, text) in customFields)
+            fields[name] = queryMode ? text : EscapeStringForElasticSearch(text);
+        return Json.Write(fields);
+    }
 
-    public static string FormatCustomRanges(OrderedDictionary<string, CustomRange> customRanges) =>
-        Json.Write(new OrderedMap(customRanges.Select(static pair => KeyValuePair.Create(pair.Key, (object?)new List<int> { pair.Value.LowValue, pair.Value.HighValue }))));
+    public static string FormatCustomRanges(OrderedDictionary<string, CustomRange> customRanges)
+    {
+        var ranges = new OrderedMap();
+        foreach (var (name, range) in customRanges)
+            ranges[name] = new List<int> { range.LowValue, range.HighValue };
+        return Json.Write(ranges);
+    }
 
     public static string FormatSortCriteria(List<SortCriteria> sortCriteria) =>
         Json.Write(sortCriteria.ConvertAll(static one => new OrderedMap { [one.Key] = one.Descending ? "DESC" : "ASC" }));
@@ -39,8 +49,9 @@ public static partial class GuildsV2
         /// <param name="search">A part of the name, or a query.</param>
         /// <param name="queryMode">The texts are queries: "*" finds all guilds.</param>
         public static void SearchByGuildName(
-            string? search, bool queryMode, string? resultFormat, int? offset, int? limit, OrderedDictionary<string, string>? customFields,
-            OrderedDictionary<string, CustomRange>? customRanges, List<SortCriteria>? sortCriteria, string? flags, Callback<SearchResultSet<GuildDataModel>>? callback)
+            string? search, bool queryMode, string? resultFormat, int? offset, int? limit,
+            OrderedDictionary<string, string>? customFields, OrderedDictionary<string, CustomRange>? customRanges,
+            List<SortCriteria>? sortCriteria, string? flags, Callback<SearchResultSet<GuildDataModel>>? callback)
         {
             var query = new OrderedDictionary<string, string>();
             AddText(query, "search", search);
@@ -52,8 +63,9 @@ public static partial class GuildsV2
 
         /// <summary>The guilds to which these players belong.</summary>
         public static void SearchByPlayerIds(
-            List<string>? playerIds, bool queryMode, string? resultFormat, int? offset, int? limit, OrderedDictionary<string, string>? customFields,
-            OrderedDictionary<string, CustomRange>? customRanges, List<SortCriteria>? sortCriteria, string? flags, Callback<SearchResultSet<FullGuildDataModel>>? callback)
+            List<string>? playerIds, bool queryMode, string? resultFormat, int? offset, int? limit,
+            OrderedDictionary<string, string>? customFields, OrderedDictionary<string, CustomRange>? customRanges,
+            List<SortCriteria>? sortCriteria, string? flags, Callback<SearchResultSet<FullGuildDataModel>>? callback)
         {
             var query = new OrderedDictionary<string, string>();
             AddCommon(query, queryMode, resultFormat, offset, limit, customFields, customRanges, sortCriteria, flags);
@@ -61,8 +73,9 @@ public static partial class GuildsV2
         }
 
         private static void AddCommon(
-            OrderedDictionary<string, string> query, bool queryMode, string? resultFormat, int? offset, int? limit, OrderedDictionary<string, string>? customFields,
-            OrderedDictionary<string, CustomRange>? customRanges, List<SortCriteria>? sortCriteria, string? flags)
+            OrderedDictionary<string, string> query, bool queryMode, string? resultFormat, int? offset, int? limit,
+            OrderedDictionary<string, string>? customFields, OrderedDictionary<string, CustomRange>? customRanges,
+            List<SortCriteria>? sortCriteria, string? flags)
         {
             AddText(query, "resultFormat", resultFormat);
             AddText(query, "offset", $"{offset}");

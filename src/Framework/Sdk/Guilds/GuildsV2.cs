@@ -35,7 +35,8 @@ public static partial class GuildsV2
 
     private static string EncodeCSV(IEnumerable<string> values) => Segment(string.Join(',', values));
 
-    private static string EncodeQuery(OrderedDictionary<string, string> query) => string.Join('&', query.Select(static pair => $"{Segment(pair.Key)}={Segment(pair.Value)}"));
+    private static string EncodeQuery(OrderedDictionary<string, string> query) =>
+        string.Join('&', query.Select(static pair => $"{Segment(pair.Key)}={Segment(pair.Value)}"));
 
     /// <summary>A list even when there is only one.</summary>
     private static List<object?> Write(IEnumerable<CurrencyActionParameters> actions) => [.. actions.Select(static action => action.ToJson())];

@@ -9,7 +9,8 @@ public static class VSR
     /// <param name="successCallback">Gets whether it counted, once the server has said so. A page of somebody on the way is no answer.</param>
     public static void AcceptViral(string viralId, Action<bool> successCallback)
     {
-        if ((QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb)) is not { Qid: not 0 } session || !Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address))
+        var session = QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb);
+        if (session is not { Qid: not 0 } || !Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address))
             return;
         var request = new HTTP.Request("POST", address.AbsoluteUri, Encoding.ASCII.GetBytes("viralId=" + Uri.EscapeDataString(viralId)));
         request.headers.Set("Facebook-Qid", $"{session.Qid}");

@@ -11,7 +11,9 @@ public static partial class LeaderboardsV2
         {
             HttpRequest = request;
             ResponseContainer = ResponseContainer<T>.From(request);
-            Result = ResponseContainer is null || request?.response is null ? Result.NetworkFail : ResponseStatusCode == "0" ? Result.Success : Result.MethodFail;
+            Result = ResponseContainer is null || request?.response is null ? Result.NetworkFail
+                : ResponseStatusCode == "0" ? Result.Success
+                : Result.MethodFail;
         }
 
         public HTTP.Request? HttpRequest { get; }

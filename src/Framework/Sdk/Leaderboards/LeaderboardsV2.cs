@@ -49,47 +49,67 @@ public static partial class LeaderboardsV2
         Call("delete", $"leaderboard/{Segment(leaderboard)}/id/{Segment(playerId)}/period_offset/{periodOffset}", null, callback);
 
     /// <summary>What the player has reached on all boards.</summary>
-    public static void GetPlayerData(string playerId, bool extra, bool allPeriods, bool withRank, bool details, Callback<GetPlayerDataResult>? callback) =>
-        Call("get", $"id/{Segment(playerId)}{Query(("extra", Flag(extra)), ("all_periods", Flag(allPeriods)), ("with_rank", Flag(withRank)), ("details", Flag(details)))}", null, callback);
+    public static void GetPlayerData(string playerId, bool extra, bool allPeriods, bool withRank, bool details, Callback<GetPlayerDataResult>? callback)
+    {
+        var query = Query(("extra", Flag(extra)), ("all_periods", Flag(allPeriods)), ("with_rank", Flag(withRank)), ("details", Flag(details)));
+        Call("get", $"id/{Segment(playerId)}{query}", null, callback);
+    }
 
     /// <summary>The places around the player, or around a rank.</summary>
     public static void GetScoresForPlayer(
         string playerId, string leaderboard, int? rank, int before, int after, string? tier, bool cardinality, bool extra, int? periodOffset, bool details,
-        Callback<GetScoresForPlayerData>? callback) =>
-        Call("get", $"leaderboard/{Segment(leaderboard)}/id/{Segment(playerId)}{Places(rank, before, after, tier, cardinality, extra, periodOffset, details)}", null, callback);
+        Callback<GetScoresForPlayerData>? callback)
+    {
+        var places = Places(rank, before, after, tier, cardinality, extra, periodOffset, details);
+        Call("get", $"leaderboard/{Segment(leaderboard)}/id/{Segment(playerId)}{places}", null, callback);
+    }
 
     public static void GetScoresFromList(List<string> playerIds, string leaderboard, Callback<LeaderboardData>? callback) =>
         Call("post", $"leaderboard/{Segment(leaderboard)}/ids/get", new OrderedMap { ["ids"] = playerIds, ["extra"] = "true" }, callback);
 
     public static void GetLeaderboardData(
-        string leaderboard, int? rank, int before, int after, string? tier, bool cardinality, bool extra, int? periodOffset, bool details, Callback<LeaderboardData>? callback) =>
-        Call("get", $"leaderboard/{Segment(leaderboard)}{Places(rank, before, after, tier, cardinality, extra, periodOffset, details)}", null, callback);
+        string leaderboard, int? rank, int before, int after, string? tier, bool cardinality, bool extra, int? periodOffset, bool details,
+        Callback<LeaderboardData>? callback)
+    {
+        var places = Places(rank, before, after, tier, cardinality, extra, periodOffset, details);
+        Call("get", $"leaderboard/{Segment(leaderboard)}{places}", null, callback);
+    }
 
-    public static void GetLeaderboardSettings(string? leaderboard, Callback<LeaderboardSettings>? callback) => Call("get", "settings" + Query(("leaderboard_name", leaderboard)), null, callback);
+    public static void GetLeaderboardSettings(string? leaderboard, Callback<LeaderboardSettings>? callback) =>
+        Call("get", "settings" + Query(("leaderboard_name", leaderboard)), null, callback);
 
     public static void GetLeaderboardTierTopInfo(
-        string leaderboard, int? qty, string? tier, int? bucket, int? periodOffset, bool extra, bool treatQtyAsPercent, bool unify, Callback<LeaderboardTierBucketInfo>? callback) =>
+        string leaderboard, int? qty, string? tier, int? bucket, int? periodOffset, bool extra, bool treatQtyAsPercent, bool unify,
+        Callback<LeaderboardTierBucketInfo>? callback) =>
         GetTierInfo("tier_top", leaderboard, qty, tier, bucket, periodOffset, extra, treatQtyAsPercent, unify, callback);
 
     public static void GetLeaderboardTierBottomInfo(
-        string leaderboard, int? qty, string? tier, int? bucket, int? periodOffset, bool extra, bool treatQtyAsPercent, bool unify, Callback<LeaderboardTierBucketInfo>? callback) =>
+        string leaderboard, int? qty, string? tier, int? bucket, int? periodOffset, bool extra, bool treatQtyAsPercent, bool unify,
+        Callback<LeaderboardTierBucketInfo>? callback) =>
         GetTierInfo("tier_bottom", leaderboard, qty, tier, bucket, periodOffset, extra, treatQtyAsPercent, unify, callback);
 
     /// <summary>How many compete.</summary>
-    public static void GetLeaderboardCardinalityInfo(string leaderboard, int? periodOffset, bool unify, string[]? tierList, Callback<LeaderboardCardinalityInfo>? callback) =>
-        Call("get", $"leaderboard/{Segment(leaderboard)}/info" + Query(
-            ("view", "tier_card"), ("period_offset", periodOffset), ("unify", Flag(unify)), ("tier_list", tierList is null ? null : string.Join(',', tierList))), null, callback);
+    public static void GetLeaderboardCardinalityInfo(
+        string leaderboard, int? periodOffset, bool unify, string[]? tierList, Callback<LeaderboardCardinalityInfo>? callback)
+    {
+        var tiers = tierList is null ? null : string.Join(',', tierList);
+        var query = Query(("view", "tier_card"), ("period_offset", periodOffset), ("unify", Flag(unify)), ("tier_list", tiers));
+        Call("get", $"leaderboard/{Segment(leaderboard)}/info{query}", null, callback);
+    }
 
     private static void GetTierInfo(
         string view, string leaderboard, int? qty, string? tier, int? bucket, int? periodOffset, bool extra, bool treatQtyAsPercent, bool unify,
-        Callback<LeaderboardTierBucketInfo>? callback) =>
-        Call("get", $"leaderboard/{Segment(leaderboard)}/info" + Query(
-            ("view", view), ("qty", qty), ("tier", tier), ("bucket", bucket), ("period_offset", periodOffset), ("extra", Flag(extra)), ("percent", Flag(treatQtyAsPercent)),
-            ("unify", Flag(unify))), null, callback);
+        Callback<LeaderboardTierBucketInfo>? callback)
+    {
+        var query = Query(
+            ("view", view), ("qty", qty), ("tier", tier), ("bucket", bucket), ("period_offset", periodOffset),
+            ("extra", Flag(extra)), ("percent", Flag(treatQtyAsPercent)), ("unify", Flag(unify)));
+        Call("get", $"leaderboard/{Segment(leaderboard)}/info{query}", null, callback);
+    }
 
     private static string Places(int? rank, int before, int after, string? tier, bool cardinality, bool extra, int? periodOffset, bool details) => Query(
-        ("rank", rank), ("before", before), ("after", after), ("tier", tier), ("card", Flag(cardinality)), ("extra", Flag(extra)), ("period_offset", periodOffset),
-        ("details", Flag(details)));
+        ("rank", rank), ("before", before), ("after", after), ("tier", tier), ("card", Flag(cardinality)),
+        ("extra", Flag(extra)), ("period_offset", periodOffset), ("details", Flag(details)));
 
     private static object? Flag(bool isSet) => isSet ? true : null;
 

@@ -83,7 +83,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         () => callback(false, null),
         finish => LeaderboardsV2.GetPlayerData(PlayerId, true, false, true, false, answer =>
         {
-            var place = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data?.PlayerData.Find(one => one.Leaderboard == leaderboardName) : null;
+            var places = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data?.PlayerData : null;
+            var place = places?.Find(one => one.Leaderboard == leaderboardName);
             if (place is not null)
             {
                 localScore = place.Score = Math.Max(place.Score, localScore);
@@ -176,7 +177,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             callback(true);
             return;
         }
-        LeaderboardsV2.GetScoresForPlayer(PlayerId, leaderboardName, (int)(cardinality * percentile), Around - 1, Around, null, false, true, null, false, answer =>
+        var rank = (int)(cardinality * percentile);
+        LeaderboardsV2.GetScoresForPlayer(PlayerId, leaderboardName, rank, Around - 1, Around, null, false, true, null, false, answer =>
         {
             if (answer is not { Result: LeaderboardsV2.Result.Success, ResponseContainer.Data: { } data })
             {

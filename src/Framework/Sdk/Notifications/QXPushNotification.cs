@@ -20,7 +20,12 @@ public static class QXPushNotification
         {
             ["messageType"] = eventType,
             ["receiver"] = new OrderedMap { ["qid"] = qid, ["skuId"] = DeviceInfo.Current.AppId },
-            ["messageBody"] = new OrderedMap { ["ios"] = body, ["android"] = body, ["vars"] = new OrderedMap { ["qid"] = $"{qid}", ["snID"] = $"{(int)VDKSNID.QX}" } },
+            ["messageBody"] = new OrderedMap
+            {
+                ["ios"] = body,
+                ["android"] = body,
+                ["vars"] = new OrderedMap { ["qid"] = $"{qid}", ["snID"] = $"{(int)VDKSNID.QX}" },
+            },
             ["sender"] = new OrderedMap { ["clientId"] = $"{QXConstants.ClientId}" },
         }, onSuccess);
     }

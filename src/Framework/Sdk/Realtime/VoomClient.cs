@@ -95,7 +95,8 @@ public sealed class VoomClient(string uid, string gid)
 
     public void SendChatMessage(string toQid, string message) => SendData($"4 ochat to:{toQid} msg:{message}");
 
-    public void SendMessage(string toQid, string message, string scope, bool store) => SendData($"4 omsg to:{toQid} msg:{message} scope:{scope} store:{(store ? 1 : 0)}");
+    public void SendMessage(string toQid, string message, string scope, bool store) =>
+        SendData($"4 omsg to:{toQid} msg:{message} scope:{scope} store:{(store ? 1 : 0)}");
 
     public void SendUpdate(string message) => SendData($"4 update scope:friends msg:{message} gid:{gid}");
 

@@ -40,7 +40,8 @@ internal static class DataModelHelpers
         return list;
     }
 
-    public static List<T>? Models<T>(OrderedMap json, string key) where T : class, ILoadJson, new() => ListFromJsonOrDefault<T>(QXUtil.GetList<object?>(json, key));
+    public static List<T>? Models<T>(OrderedMap json, string key) where T : class, ILoadJson, new() =>
+        ListFromJsonOrDefault<T>(QXUtil.GetList<object?>(json, key));
 
     public static string? Text(OrderedMap json, string key) => json.ContainsKey(key) ? QXUtil.GetOrDefault(json, key, "") : null;
 

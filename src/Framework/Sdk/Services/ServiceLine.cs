@@ -27,7 +27,10 @@ public sealed class ServiceLine(Func<string> address)
             return;
         }
         var body = payload is null ? null : Encoding.UTF8.GetBytes(Json.Write(payload));
-        var request = new HTTP.Request(method, $"{service}/app/{DeviceInfo.Current.AppId}/{pathAndQuery}", body) { artificialLatencyMilliseconds = SimulateLatencyMS };
+        var request = new HTTP.Request(method, $"{service}/app/{DeviceInfo.Current.AppId}/{pathAndQuery}", body)
+        {
+            artificialLatencyMilliseconds = SimulateLatencyMS,
+        };
         if (DaduClientV2.Singleton.CurrentSessionObject is not { } session)
         {
             callback(request);

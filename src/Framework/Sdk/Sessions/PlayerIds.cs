@@ -27,8 +27,11 @@ internal static class PlayerIds
     {
         if ((account.GetValueOrDefault("playerIds") as OrderedMap)?.GetValueOrDefault(DeviceInfo.Current.AppId) is not OrderedMap players)
             return default;
-        var ids = players.Where(static player => player.Value is OrderedMap)
-            .Select(static player => (Account: player.Key, Id: SavedValue.Read((OrderedMap)player.Value!, "playerId", ""))).Where(static player => player.Id.Length > 0).ToList();
+        var ids = players
+            .Where(static player => player.Value is OrderedMap)
+            .Select(static player => (Account: player.Key, Id: SavedValue.Read((OrderedMap)player.Value!, "playerId", "")))
+            .Where(static player => player.Id.Length > 0)
+            .ToList();
         var lowest = ids.Min(static player => player.Id);
         return new Entry(lowest, lowest != ids.Find(player => player.Account == qid).Id);
     }

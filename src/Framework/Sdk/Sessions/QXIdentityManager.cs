@@ -11,7 +11,8 @@ public static class QXIdentityManager
     public static void AssignPlayerIdToQid(string appId, string qid, string playerId, QXIdentityManagerCallback callback) =>
         Ask("PlayerId.assign", callback, ("appId", appId), ("networkId", qid), ("playerId", playerId), ("pseudo", 0L));
 
-    public static void GetUserPlayerIdsInNetwork(IReadOnlyCollection<string> qids, QXIdentityManagerCallback callback, IReadOnlyCollection<string>? appIds = null) =>
+    public static void GetUserPlayerIdsInNetwork(
+        IReadOnlyCollection<string> qids, QXIdentityManagerCallback callback, IReadOnlyCollection<string>? appIds = null) =>
         Ask("PlayerId.get", callback, ("networkIds", qids), ("appIds", appIds), ("pseudo", 0L));
 
     public static void GetNetworkIdsForPlayerIds(IReadOnlyCollection<string> playerIds, QXIdentityManagerCallback callback) =>

@@ -13,7 +13,8 @@ public sealed record QXUserKeyStore(string Userkey, string UserId, long Qid, str
         : null;
 
     /// <summary>Writes it where no other user of the computer can read it.</summary>
-    public void Store() => Secrets.Set(Place, Json.Write(new OrderedMap { ["userkey"] = Userkey, ["userId"] = UserId, ["qid"] = Qid, ["playerId"] = PlayerId }));
+    public void Store() =>
+        Secrets.Set(Place, Json.Write(new OrderedMap { ["userkey"] = Userkey, ["userId"] = UserId, ["qid"] = Qid, ["playerId"] = PlayerId }));
 
     public override string ToString() => $"account {Qid}";
 }

@@ -1,6 +1,9 @@
 namespace QX.Vdk;
 
-/// <summary>What a platform does for the network that keeps its own windows: signing in, asking for leave, choosing friends. Each call ends with one answer.</summary>
+/// <summary>
+/// What a platform does for the network that keeps its own windows: signing in, asking for leave, choosing friends. Each
+/// call ends with one answer.
+/// </summary>
 public interface IFacebookBinding
 {
     /// <param name="answer">Gets a token and when it ends, or null.</param>

@@ -19,7 +19,10 @@ public static partial class QXMiSocial
 
     public static IEnumerable<SocialFriend> Friends => AppFriends.Values.Concat(NonAppFriends.Values);
 
-    /// <summary>Runs after each change of the lists, and tells by <see cref="WQEngineNotifications.FriendsDataUpdated"/> when it is done. Without it they are ready at once.</summary>
+    /// <summary>
+    /// Runs after each change of the lists, and tells by <see cref="WQEngineNotifications.FriendsDataUpdated"/> when it is done. Without
+    /// it they are ready at once.
+    /// </summary>
     public static Action? ProcessFriends { get; set; }
 
     public static bool IsLoadingFriends(VDKSNID snid) => loading.Value.Contains(snid);

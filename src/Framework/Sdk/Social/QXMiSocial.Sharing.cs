@@ -40,7 +40,9 @@ public static partial class QXMiSocial
 
     /// <summary>Tells a story wherever the player is signed in.</summary>
     /// <param name="complete">Gets whether any network took it.</param>
-    public static void PostStory(string actionPath, string objectType, string objectPath, Action<bool>? complete = null, IReadOnlyDictionary<string, string>? optionalArgs = null)
+    public static void PostStory(
+        string actionPath, string objectType, string objectPath,
+        Action<bool>? complete = null, IReadOnlyDictionary<string, string>? optionalArgs = null)
     {
         var posted = false;
         ForEach<IStoryChannel>((snid, network, next) =>

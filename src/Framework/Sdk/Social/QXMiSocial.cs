@@ -9,7 +9,10 @@ public static partial class QXMiSocial
     /// <summary>Whoever puts the game together adds the networks here.</summary>
     public static Dictionary<VDKSNID, object> channels => networks.Value;
 
-    /// <summary>Decides whether an account that was signed in goes together with the player here, and tells whether it does. Without it, it always does.</summary>
+    /// <summary>
+    /// Decides whether an account that was signed in goes together with the player here, and tells whether it does.
+    /// Without it, it always does.
+    /// </summary>
     public static Action<QXUsersession, Action<bool>>? ResolveIdentityConflicts { get; set; }
 
     /// <summary>As others see the player there; null for who is not signed in.</summary>
@@ -115,7 +118,8 @@ public static partial class QXMiSocial
         });
     }
 
-    private static void Connect(QXUsersession session, Action<bool> callback) => QXAuth.Connect(session.SnId, (accepted, _, _) => callback(accepted is not null));
+    private static void Connect(QXUsersession session, Action<bool> callback) =>
+        QXAuth.Connect(session.SnId, (accepted, _, _) => callback(accepted is not null));
 
     private static void Finish(QXUsersession session, bool isAccepted, Action<bool> callback)
     {

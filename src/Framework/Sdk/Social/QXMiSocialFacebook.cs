@@ -41,7 +41,13 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
                     return;
                 }
                 WQEngineNotifications.RaiseFacebookLoginAttempted(true);
-                var session = new QXUsersession(VDKSNID.Facebook, DeviceInfo.Current.AppId) { Qid = qid, UserId = id, SessionToken = known.Token, Expires = known.Expires };
+                var session = new QXUsersession(VDKSNID.Facebook, DeviceInfo.Current.AppId)
+                {
+                    Qid = qid,
+                    UserId = id,
+                    SessionToken = known.Token,
+                    Expires = known.Expires,
+                };
                 answer(new SocialLogin(session, SavedValue.Read(profile, "name", "")));
             });
         });
@@ -56,7 +62,8 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
         if (Session is not { } session)
             answer(null);
         else
-            Get($"{Uri.EscapeDataString(session.UserId)}/apprequests", [], session.SessionToken, data => answer(data is null ? null : SavedValue.Records(data, "data")?.ConvertAll(Read)));
+            Get($"{Uri.EscapeDataString(session.UserId)}/apprequests", [], session.SessionToken, data =>
+                answer(data is null ? null : SavedValue.Records(data, "data")?.ConvertAll(Read)));
     }
 
     public void DeleteRequest(string requestId)
@@ -65,8 +72,10 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
             Send("DELETE", Uri.EscapeDataString(requestId), [], session.SessionToken, static _ => { });
     }
 
-    public void Request(IReadOnlyCollection<string>? friends, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> answer) => binding.SendRequest(
-        friends is null ? null : string.Join(',', friends), title, body, Json.Write(data), to => answer(to?.Split(',', StringSplitOptions.RemoveEmptyEntries)));
+    public void Request(IReadOnlyCollection<string>? friends, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> answer) =>
+        binding.SendRequest(
+            friends is null ? null : string.Join(',', friends), title, body, Json.Write(data),
+            to => answer(to?.Split(',', StringSplitOptions.RemoveEmptyEntries)));
 
     public void EnsurePost(Action<bool> answer) => binding.AddPermissions("publish_actions", answer);
 
@@ -80,10 +89,13 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
         Get($"{Uri.EscapeDataString(session.UserId)}/permissions", [], session.SessionToken, permissions =>
         {
             if (permissions is null || !(SavedValue.Records(permissions, "data") is [var first, ..] ? first : permissions).ContainsKey("publish_actions"))
+            {
                 answer(false);
-            else
-                Send("POST", actionPath, [(objectType, objectPath), .. (optionalArgs ?? new Dictionary<string, string>()).Select(static one => (one.Key, one.Value))], session.SessionToken,
-                    posted => answer(posted.response is { status: < FirstError }));
+                return;
+            }
+            var more = (optionalArgs ?? new Dictionary<string, string>()).Select(static one => (one.Key, one.Value));
+            Send("POST", actionPath, [(objectType, objectPath), .. more], session.SessionToken, posted =>
+                answer(posted.response is { status: < FirstError }));
         });
     }
 
@@ -96,7 +108,8 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
             var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "FacebookBatchLimitFriends", FriendsAPage));
             OrderedMap? page = null;
             var isAnswered = false;
-            Get("me/friends", [("limit", $"{limit}"), ("offset", $"{offset}"), ("fields", "id,name,installed")], session.SessionToken, data => (page, isAnswered) = (data, true));
+            (string, string)[] query = [("limit", $"{limit}"), ("offset", $"{offset}"), ("fields", "id,name,installed")];
+            Get("me/friends", query, session.SessionToken, data => (page, isAnswered) = (data, true));
             while (!isAnswered)
                 yield return null;
             if (page?.GetValueOrDefault("data") is not List<object?> entries)
@@ -107,7 +120,11 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
             }
             foreach (var entry in entries.OfType<OrderedMap>())
                 if (SavedValue.Read(entry, "id", "") is { Length: > 0 } id)
-                    friends[id] = new SocialFriend(VDKSNID.Facebook, id, SavedValue.Read(entry, "name", ""), $"{graph}{Uri.EscapeDataString(id)}/picture?type=square", PlaysGame: entry.ContainsKey("installed"));
+                {
+                    var name = SavedValue.Read(entry, "name", "");
+                    var picture = $"{graph}{Uri.EscapeDataString(id)}/picture?type=square";
+                    friends[id] = new SocialFriend(VDKSNID.Facebook, id, name, picture, PlaysGame: entry.ContainsKey("installed"));
+                }
             if ((page.GetValueOrDefault("paging") as OrderedMap)?.ContainsKey("next") != true)
             {
                 answer(friends.Values);
@@ -130,7 +147,8 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
 
     private void Send(string method, string path, (string Name, string Value)[] values, string token, Action<HTTP.Request> answer)
     {
-        var query = string.Join('&', values.Append(("access_token", token)).Select(static one => $"{Uri.EscapeDataString(one.Item1)}={Uri.EscapeDataString(one.Item2)}"));
+        var pairs = values.Append(("access_token", token)).Select(static one => $"{Uri.EscapeDataString(one.Item1)}={Uri.EscapeDataString(one.Item2)}");
+        var query = string.Join('&', pairs);
         var isPost = method == "POST";
         var request = new HTTP.Request(method, graph + path + (isPost ? "" : "?" + query), isPost ? Encoding.ASCII.GetBytes(query) : null);
         if (isPost)

@@ -12,7 +12,9 @@ internal static class CountFolding
     public static List<DaduCallV2> Fold(IReadOnlyCollection<DaduCallV2> calls)
     {
         var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "LogMultiCountLimit", MostCounts));
-        var counts = calls.Where(static call => call.MethodName == Count).ToLookup(static call => string.Join('|', Shared.Select(key => call.Arguments!.GetValueOrDefault(key))));
+        var counts = calls
+            .Where(static call => call.MethodName == Count)
+            .ToLookup(static call => string.Join('|', Shared.Select(key => call.Arguments!.GetValueOrDefault(key))));
         return [.. calls.Where(static call => call.MethodName != Count), .. counts.SelectMany(player => player.Chunk(limit)).Select(Join)];
     }
 

@@ -4,7 +4,8 @@ namespace QX.Vdk;
 /// Tells our services what happened. It waits until they know who plays, tries again with growing pauses, and may outlive the program;
 /// only the last word reaches the caller.
 /// </summary>
-public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, string category, DaduResponseCallback? callback = null) : DaduCallV2(methodName, arguments, callback)
+public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, string category, DaduResponseCallback? callback = null)
+    : DaduCallV2(methodName, arguments, callback)
 {
     private const int MAX_RETRY = 5, RETRY_INTERVAL_INC = 10;
 

@@ -7,7 +7,11 @@ internal static class OfflineCalls
 {
     private const int MostKept = 2000;
 
-    private static readonly (string Category, string File)[] Places = [(QXTrack.VTRACK_SAVE_CATEGORY, "save.txt"), (QXTrack.VTRACK_TEMP_SAVE_CATEGORY, "tempsave.txt")];
+    private static readonly (string Category, string File)[] Places =
+    [
+        (QXTrack.VTRACK_SAVE_CATEGORY, "save.txt"),
+        (QXTrack.VTRACK_TEMP_SAVE_CATEGORY, "tempsave.txt"),
+    ];
 
     public static bool Takes(DaduCallV2 call) => call is DADUCallV2_Track track && Array.Exists(Places, place => place.Category == track.Category);
 
@@ -23,7 +27,12 @@ internal static class OfflineCalls
             if (added.Count == 0)
                 continue;
             var limit = SavedValue.Read(WQVRuntime.Current, "DaduBatchLimitStats", MostKept);
-            Try(name, file => AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', (File.Exists(file) ? File.ReadLines(file) : []).Concat(added).TakeLast(limit))), true));
+            Try(name, file =>
+            {
+                var waiting = File.Exists(file) ? File.ReadLines(file) : [];
+                var lines = waiting.Concat(added).TakeLast(limit);
+                AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)), true);
+            });
         }
     }
 
@@ -39,10 +48,22 @@ internal static class OfflineCalls
                 var lines = File.ReadAllLines(file);
                 File.Delete(file);
                 foreach (var line in lines)
-                    if (Json.ReadMap(line) is { } kept && kept.GetValueOrDefault("name") is string method && kept.GetValueOrDefault("arguments") is OrderedMap arguments)
-                        calls.Add(new DADUCallV2_Track(method, arguments, SavedValue.Read(kept, "category", "")) { RetryCount = SavedValue.Read(kept, "retryCount", 0) });
+                    if (Read(line) is { } call)
+                        calls.Add(call);
             });
         return calls;
+    }
+
+    private static DADUCallV2_Track? Read(string line)
+    {
+        if (Json.ReadMap(line) is not { } kept
+            || kept.GetValueOrDefault("name") is not string method
+            || kept.GetValueOrDefault("arguments") is not OrderedMap arguments)
+            return null;
+        return new DADUCallV2_Track(method, arguments, SavedValue.Read(kept, "category", ""))
+        {
+            RetryCount = SavedValue.Read(kept, "retryCount", 0),
+        };
     }
 
     private static void Try(string name, Action<string> work)

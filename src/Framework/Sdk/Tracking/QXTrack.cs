@@ -15,7 +15,8 @@ public static class QXTrack
 
     public static void LogCount(string counter, OrderedMap? more = null) => Rest("track.logCount", more, ("counter", counter));
 
-    public static void LogAssociate(string key, string value, OrderedMap? more = null) => Rest("track.logAssociate", more, ("attribute", key), ("value1", value));
+    public static void LogAssociate(string key, string value, OrderedMap? more = null) =>
+        Rest("track.logAssociate", more, ("attribute", key), ("value1", value));
 
     public static void LogDeviceInfo(string appVersion) => Keep("track.logDeviceInfo", null, ("kingdom", appVersion));
 
@@ -32,7 +33,8 @@ public static class QXTrack
     public static void LogGoodsPurchase(string name, string type, string subType) =>
         Rest("track.logGoodsPurchase", null, ("goodsName", name), ("goodsType", type), ("goodsSubType", subType));
 
-    public static void LogGoodsUse(string name, string type, string subType) => Rest("track.logGoodsUse", null, ("goodsName", name), ("goodsType", type), ("goodsSubType", subType));
+    public static void LogGoodsUse(string name, string type, string subType) =>
+        Rest("track.logGoodsUse", null, ("goodsName", name), ("goodsType", type), ("goodsSubType", subType));
 
     /// <summary>Once on this computer.</summary>
     public static void LogInstall(string channel)
@@ -93,9 +95,11 @@ public static class QXTrack
         DaduClientV2.Singleton.Call(new DADUCallV2_Track(name, arguments, category, callback), false);
     }
 
-    private static void Keep(string name, OrderedMap? more, params ReadOnlySpan<(string, object)> arguments) => MakeTrackCallWithName(name, Combine(more, arguments), VTRACK_SAVE_CATEGORY);
+    private static void Keep(string name, OrderedMap? more, params ReadOnlySpan<(string, object)> arguments) =>
+        MakeTrackCallWithName(name, Combine(more, arguments), VTRACK_SAVE_CATEGORY);
 
-    private static void Rest(string name, OrderedMap? more, params ReadOnlySpan<(string, object)> arguments) => MakeTrackCallWithName(name, Combine(more, arguments), VTRACK_TEMP_SAVE_CATEGORY);
+    private static void Rest(string name, OrderedMap? more, params ReadOnlySpan<(string, object)> arguments) =>
+        MakeTrackCallWithName(name, Combine(more, arguments), VTRACK_TEMP_SAVE_CATEGORY);
 
     /// <summary>What a caller adds wins.</summary>
     private static OrderedMap Combine(OrderedMap? more, params ReadOnlySpan<(string Name, object Value)> arguments)

@@ -26,9 +26,12 @@ public sealed partial class WQConversationInfo
 
     public void FetchUnreadMessages(Action<bool>? callback) => RefreshMarkedReadMessageID(_ => FetchHistory(MarkedReadMessageID + 1, null, callback));
 
-    public void FetchHistory(long? startMessageId, long? limit, Action<bool>? callback) =>
-        QXConversationManager.GetConversation([Id], Qid, hiddenChatPlayerIds is null ? MessagesAndHiddenUsers : Messages,
-            begin: Text(startMessageId), limit: Text(limit), callback: (data, _) => callback?.Invoke(data?.GetValueOrDefault(Id) is OrderedMap about && Keep(about)));
+    public void FetchHistory(long? startMessageId, long? limit, Action<bool>? callback)
+    {
+        var wanted = hiddenChatPlayerIds is null ? MessagesAndHiddenUsers : Messages;
+        QXConversationManager.GetConversation([Id], Qid, wanted, begin: Text(startMessageId), limit: Text(limit), callback: (data, _) =>
+            callback?.Invoke(data?.GetValueOrDefault(Id) is OrderedMap about && Keep(about)));
+    }
 
     /// <summary>Asks how far the player has read, also on another computer.</summary>
     public void RefreshMarkedReadMessageID(Action<bool>? callback)
@@ -37,7 +40,10 @@ public sealed partial class WQConversationInfo
             QXConversationManager.GetConversation([Id], Qid, Readers, [Qid], callback: (data, problem) =>
             {
                 if (problem is null)
-                    MarkedReadMessageID = (data?.GetValueOrDefault(Id) as OrderedMap)?.GetValueOrDefault("readers") is OrderedMap readers ? SavedValue.Read(readers, Qid, 0L) : 0;
+                {
+                    var about = data?.GetValueOrDefault(Id) as OrderedMap;
+                    MarkedReadMessageID = about?.GetValueOrDefault("readers") is OrderedMap readers ? SavedValue.Read(readers, Qid, 0L) : 0;
+                }
                 callback(problem is null);
             });
     }

@@ -5,12 +5,13 @@ namespace Shopvane;
 public sealed partial class WQConversationInfo
 {
     /// <summary>The player has read so far.</summary>
-    public void SetMarkedReadMessageID(long latestReadMessage, Action<bool>? callback) => QXConversationManager.MarkRead(Id, Text(latestReadMessage)!, (_, problem) =>
-    {
-        if (problem is null)
-            MarkedReadMessageID = latestReadMessage;
-        callback?.Invoke(problem is null);
-    });
+    public void SetMarkedReadMessageID(long latestReadMessage, Action<bool>? callback) =>
+        QXConversationManager.MarkRead(Id, Text(latestReadMessage)!, (_, problem) =>
+        {
+            if (problem is null)
+                MarkedReadMessageID = latestReadMessage;
+            callback?.Invoke(problem is null);
+        });
 
     /// <summary>It comes back like the words of everybody else.</summary>
     /// <param name="extraData">Sent along for the features that read it.</param>
@@ -21,7 +22,8 @@ public sealed partial class WQConversationInfo
         return true;
     }
 
-    public void DeleteMessageFromServer(WQConversationMessage message, Action<bool>? callback) => QXConversationManager.RemoveMessage(Id, Number(message), Tell(callback));
+    public void DeleteMessageFromServer(WQConversationMessage message, Action<bool>? callback) =>
+        QXConversationManager.RemoveMessage(Id, Number(message), Tell(callback));
 
     public void HideMessagesByTheSender(string senderId, Action<bool>? callback) => QXConversationManager.HideUser(Id, senderId, (_, problem) =>
     {

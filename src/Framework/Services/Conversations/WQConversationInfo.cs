@@ -64,7 +64,8 @@ public sealed partial class WQConversationInfo
     }
 
     /// <summary>Of others, without those whom the player doesn't want to hear.</summary>
-    public int GetNewMessageCount() => ReceivedMessages.Count(message => message.MessageID > MarkedReadMessageID && message.FromQid != Qid && !ArePlayerIdMessagesHidden(message.FromQid ?? ""));
+    public int GetNewMessageCount() => ReceivedMessages.Count(message =>
+        message.MessageID > MarkedReadMessageID && message.FromQid != Qid && !ArePlayerIdMessagesHidden(message.FromQid ?? ""));
 
     public bool ArePlayerIdMessagesHidden(string playerId) => hiddenChatPlayerIds?.Contains(playerId) == true;
 

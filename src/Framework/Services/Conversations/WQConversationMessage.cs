@@ -52,7 +52,12 @@ public class WQConversationMessage
     public static WQConversationMessage FromConvJSON(string? gameID, string conversationID, KeyValuePair<string, object?> kvp)
     {
         var json = kvp.Value as OrderedMap ?? throw new InvalidDataException("What was said is no JSON object");
-        var message = new WQConversationMessage { MessageID = long.Parse(kvp.Key, CultureInfo.InvariantCulture), ConversationID = conversationID, AppID = gameID };
+        var message = new WQConversationMessage
+        {
+            MessageID = long.Parse(kvp.Key, CultureInfo.InvariantCulture),
+            ConversationID = conversationID,
+            AppID = gameID,
+        };
         message.Read(json, DataModelHelpers.Text(json, "visibility"));
         return message;
     }

@@ -3,7 +3,13 @@ namespace Shopvane;
 /// <summary>For buttons that change their colour with what they would do now.</summary>
 public static class ButtonColor
 {
-    private static readonly Dictionary<string, Color> Rims = new() { ["green"] = Color.Parse("#2C6B20"), ["orange"] = Color.Parse("#8F4408"), ["blue"] = Color.Parse("#17507F"), ["grey"] = Color.Parse("#6B5F4E") };
+    private static readonly Dictionary<string, Color> Rims = new()
+    {
+        ["green"] = Color.Parse("#2C6B20"),
+        ["orange"] = Color.Parse("#8F4408"),
+        ["blue"] = Color.Parse("#17507F"),
+        ["grey"] = Color.Parse("#6B5F4E"),
+    };
 
     /// <param name="button">Made of ui/parts/button.</param>
     /// <param name="color">Green, orange, blue or grey.</param>

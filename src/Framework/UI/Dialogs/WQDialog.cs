@@ -199,7 +199,7 @@ public partial class WQDialog : Component
         if (start != UIScreenAnchor.None)
             MoveTo(target, Place(target, start, dialog, shift));
         if (end != UIScreenAnchor.None)
-            Tween.Position(target, target.Parent!.ToLocal(Place(target, end, null, shift)) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
+            SlideTo(target, Place(target, end, null, shift), seconds, ease);
         if (style == UITransitionStyle.Zoom)
             target.LocalScale = Tiny;
         return Tween.Scale(target, Vector3.One, seconds).With(ease).InRealTime().Then(() => DialogFinishOpening?.Invoke());
@@ -212,7 +212,7 @@ public partial class WQDialog : Component
         var own = dialog is { overrideDefaultCloseTransitionSettings: true };
         var (ease, seconds) = own ? (dialog!.closeEaseType, dialog.closeDuration) : (manager.DialogCloseEase, manager.DialogCloseDuration);
         if (end != UIScreenAnchor.None)
-            Tween.Position(target, target.Parent!.ToLocal(Place(target, end, dialog)) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
+            SlideTo(target, Place(target, end, dialog), seconds, ease);
         return Tween.Scale(target, style == UITransitionStyle.Zoom ? Tiny : target.LocalScale, seconds).With(ease).InRealTime();
     }
 
@@ -244,6 +244,9 @@ public partial class WQDialog : Component
     }
 
     private static void MoveTo(SceneObject target, Vector3 place) => target.Position = place with { Z = target.Position.Z };
+
+    private static void SlideTo(SceneObject target, Vector3 place, float seconds, Ease ease) =>
+        Tween.Position(target, target.Parent!.ToLocal(place) with { Z = target.LocalPosition.Z }, seconds).With(ease).InRealTime();
 
     private IEnumerator CloseAnimated(bool isCancel)
     {

@@ -23,7 +23,8 @@ public class XpToaster : TimedToaster
     /// <param name="midLevelRewards">The same for the gift on the way.</param>
     /// <param name="timeoutSeconds">How long it stays.</param>
     public void Setup(
-        OrderedMap tokens, IReadOnlyList<KeyValuePair<string, int>> levelRewards, IReadOnlyList<KeyValuePair<string, int>> midLevelRewards, float timeoutSeconds)
+        OrderedMap tokens, IReadOnlyList<KeyValuePair<string, int>> levelRewards,
+        IReadOnlyList<KeyValuePair<string, int>> midLevelRewards, float timeoutSeconds)
     {
         dismissTimeout = timeoutSeconds;
         Fill(levelRewardLabel, "XpToaster_LevelText", levelRewards.Count > 0);

@@ -32,7 +32,9 @@ public partial class WalkableAreaController
             if (ReferenceEquals(current, goal))
                 return WayTo(goal);
             foreach (var direction in Directions)
-                if (current.GetNeighbor(direction) is { MoveCost: >= 0 } next && next.SeenBy != searches && !_nonThrough.Contains(GenKey(current.X, current.Z, next.X, next.Z)))
+                if (current.GetNeighbor(direction) is { MoveCost: >= 0 } next
+                    && next.SeenBy != searches
+                    && !_nonThrough.Contains(GenKey(current.X, current.Z, next.X, next.Z)))
                     Open(next, current, current.GValue + (IsTurn(current, next) ? 1 : 0) + next.MoveCost, goal);
         }
         return null;

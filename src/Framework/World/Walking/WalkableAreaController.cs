@@ -88,7 +88,8 @@ public partial class WalkableAreaController : Component
     }
 
     private static bool IsWalkedOver(WQObstruction obstruction) =>
-        obstruction.Owner.Name.StartsWith("Stone_Path", StringComparison.Ordinal) || obstruction.Owner.Name.StartsWith("Construction_", StringComparison.Ordinal);
+        obstruction.Owner.Name.StartsWith("Stone_Path", StringComparison.Ordinal)
+        || obstruction.Owner.Name.StartsWith("Construction_", StringComparison.Ordinal);
 
     private static PathPoint[] Corners(PathPoint[][] map, (int X, int Z) cell) =>
         [map[cell.X][cell.Z], map[cell.X + 1][cell.Z], map[cell.X + 1][cell.Z + 1], map[cell.X][cell.Z + 1]];
@@ -130,7 +131,8 @@ public partial class WalkableAreaController : Component
             for (var z = 0; z < map[x].Length; z++)
                 map[x][z] = new PathPoint(x, z, PathPoint.FLAT, map);
         }
-        var land = WQProtoDatabase.GetDataByTypeAndId<ProtoMapObstruction>("walkObstructionInfo") ?? WQProtoDatabase.GetDataByTypeAndId<ProtoMapObstruction>("mapObstructionInfo");
+        var land = WQProtoDatabase.GetDataByTypeAndId<ProtoMapObstruction>("walkObstructionInfo")
+            ?? WQProtoDatabase.GetDataByTypeAndId<ProtoMapObstruction>("mapObstructionInfo");
         foreach (var (x, z) in (land?.xcoords ?? []).Zip(land?.ycoords ?? []))
         {
             var cell = (x - WQObstructionManager.WORLD_MIN_EDGE_X, z - WQObstructionManager.WORLD_MIN_EDGE_Y);

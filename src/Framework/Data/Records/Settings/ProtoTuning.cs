@@ -9,9 +9,11 @@ public class ProtoTuning : ProtoData
 
     public static implicit operator ProtoExpression?(ProtoTuning? tuning) => tuning?.expressionValue;
 
-    public static implicit operator int(ProtoTuning? tuning) => string.IsNullOrEmpty(tuning?.stringValue) ? 0 : NamedValue.ToInt(tuning.id, tuning.stringValue);
+    public static implicit operator int(ProtoTuning? tuning) =>
+        string.IsNullOrEmpty(tuning?.stringValue) ? 0 : NamedValue.ToInt(tuning.id, tuning.stringValue);
 
-    public static implicit operator float(ProtoTuning? tuning) => string.IsNullOrEmpty(tuning?.stringValue) ? 0f : NamedValue.ToFloat(tuning.id, tuning.stringValue);
+    public static implicit operator float(ProtoTuning? tuning) =>
+        string.IsNullOrEmpty(tuning?.stringValue) ? 0f : NamedValue.ToFloat(tuning.id, tuning.stringValue);
 
     public static implicit operator string(ProtoTuning? tuning) => tuning?.stringValue ?? "";
 }

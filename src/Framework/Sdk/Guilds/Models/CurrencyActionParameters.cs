@@ -16,6 +16,10 @@ public sealed class CurrencyActionParameters
 
     public string? Comment { get; set; }
 
-    public OrderedMap ToJson() =>
-        new OrderedMap { ["amount"] = Amount, ["name"] = Name.Length > 0 ? Name : null, ["comment"] = string.IsNullOrEmpty(Comment) ? null : Comment }.WithoutNulls();
+    public OrderedMap ToJson() => new OrderedMap
+    {
+        ["amount"] = Amount,
+        ["name"] = Name.Length > 0 ? Name : null,
+        ["comment"] = string.IsNullOrEmpty(Comment) ? null : Comment,
+    }.WithoutNulls();
 }

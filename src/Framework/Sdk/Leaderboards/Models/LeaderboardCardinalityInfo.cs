@@ -6,17 +6,23 @@ public sealed class LeaderboardCardinalityInfo : ILoadJson
     /// <param name="Bucket">Null when the whole tier is counted.</param>
     public readonly record struct Entry(string Leaderboard, string Tier, string? Bucket, long Count)
     {
-        public override string ToString() => Bucket is null ? $"LB {Leaderboard}, Tier {Tier}, Count = {Count}" : $"LB {Leaderboard}, Tier {Tier}, Bucket {Bucket}, Count = {Count}";
+        public override string ToString() => Bucket is null
+            ? $"LB {Leaderboard}, Tier {Tier}, Count = {Count}"
+            : $"LB {Leaderboard}, Tier {Tier}, Bucket {Bucket}, Count = {Count}";
     }
 
     public List<Entry> Entries { get; } = [];
 
-    public bool LoadJson(object? json) => json is OrderedMap boards && boards.All(board => board.Value is OrderedMap tiers && tiers.All(tier => tier.Value switch
+    public bool LoadJson(object? json) =>
+        json is OrderedMap boards
+        && boards.All(board => board.Value is OrderedMap tiers && tiers.All(tier => AddTier(board.Key, tier.Key, tier.Value)));
+
+    private bool AddTier(string leaderboard, string tier, object? value) => value switch
     {
-        long count => Add(board.Key, tier.Key, null, count),
-        OrderedMap buckets => buckets.All(bucket => bucket.Value is long count && Add(board.Key, tier.Key, bucket.Key, count)),
+        long count => Add(leaderboard, tier, null, count),
+        OrderedMap buckets => buckets.All(bucket => bucket.Value is long count && Add(leaderboard, tier, bucket.Key, count)),
         _ => false,
-    }));
+    };
 
     private bool Add(string leaderboard, string tier, string? bucket, long count)
     {

@@ -15,7 +15,8 @@ public sealed class LeaderboardTierBucketInfo : PlaceList
                 var fits = value switch
                 {
                     List<object?> places => places.TrueForAll(place => Add(place, leaderboard, tier: tier)),
-                    OrderedMap buckets => buckets.All(bucket => bucket.Value is not List<object?> places || places.TrueForAll(place => Add(place, leaderboard, null, tier, bucket.Key))),
+                    OrderedMap buckets => buckets.All(bucket =>
+                        bucket.Value is not List<object?> places || places.TrueForAll(place => Add(place, leaderboard, null, tier, bucket.Key))),
                     _ => true,
                 };
                 if (!fits)

@@ -32,7 +32,8 @@ public sealed class ResponseContainer<T> where T : class, ILoadJson, new()
         if (json is null)
             return null;
         if (json.ContainsKey("category") && json.ContainsKey("code") && json.ContainsKey("msg"))
-            return new ErrorDataInfo(SavedValue.Read(json, "category", ""), (LeaderboardErrorCode)SavedValue.Read(json, "code", 0), SavedValue.Read(json, "msg", ""));
+            return new ErrorDataInfo(
+                SavedValue.Read(json, "category", ""), (LeaderboardErrorCode)SavedValue.Read(json, "code", 0), SavedValue.Read(json, "msg", ""));
         return json.Values.OfType<OrderedMap>().Select(UnburyErrorData).FirstOrDefault(static found => found is not null);
     }
 }
