@@ -99,11 +99,14 @@ public static class MarketNotifications
 
     public static void RaiseShelveRestockEnd(MarketShelfType kind, MarketShelfLevel level) => ShelveRestockEnd?.Invoke(kind, level);
 
-    public static void RaiseShelveGoodStateChange(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods, MarketGoodState state) => ShelveGoodStateChange?.Invoke(kind, level, goods, state);
+    public static void RaiseShelveGoodStateChange(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods, MarketGoodState state) =>
+        ShelveGoodStateChange?.Invoke(kind, level, goods, state);
 
-    public static void RaiseShelveGoodUnlock(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods) => ShelveGoodUnlock?.Invoke(kind, level, goods);
+    public static void RaiseShelveGoodUnlock(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods) =>
+        ShelveGoodUnlock?.Invoke(kind, level, goods);
 
-    public static void RaiseShelveGoodAuthorize(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods) => ShelveGoodAuthorize?.Invoke(kind, level, goods);
+    public static void RaiseShelveGoodAuthorize(MarketShelfType kind, MarketShelfLevel level, MarketGoodType goods) =>
+        ShelveGoodAuthorize?.Invoke(kind, level, goods);
 
     public static void RaiseNPCAtLimit() => NPCAtLimit?.Invoke();
 

@@ -8,7 +8,7 @@ public sealed partial class SupermarketFeature : Feature
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("praise N", "the market's praise level", static words => SetPraiseLevel(DeveloperCommands.Number(words[0]))),
-        new("give ITEM [N]", "coin, key, xp, market_energy, or any goods; takes below 0", static words => Give(words[0], words.Length > 1 ? DeveloperCommands.Number(words[1]) : 1)),
+        new("give ITEM [N]", "coin, key, xp, market_energy, or any goods; takes below 0", Give),
         new("rush", "a rush hour begins", static _ => StartRushHour()),
         new("star", "the next star comes", static _ => SendStar()),
     ];
@@ -20,7 +20,10 @@ public sealed partial class SupermarketFeature : Feature
             Praise = 4, Lesson = "Expand", Note = static () => Use("BiggerHall"), Opens = static () => MarketHud.Instance!.ShowUpgrade(),
             IsThere = static () => SuperMarket.Instance?.marketLevel != MarketLevel.Market_LV_10, Row = "hud/rows/bigger-hall",
         },
-        new MarketEntry(HudGroup.Build, 4, "Decorate", "decorate", "Market:Decorate") { Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel) },
+        new MarketEntry(HudGroup.Build, 4, "Decorate", "decorate", "Market:Decorate")
+        {
+            Praise = 6, Lesson = "Decorate", Note = static () => Use("Decorate"), Dialog = nameof(MarketDecoratePanel),
+        },
         new MarketEntry(HudGroup.Build, 5, "Street", "bricks", "Market:Street")
         {
             Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street",
@@ -29,14 +32,21 @@ public sealed partial class SupermarketFeature : Feature
         {
             Praise = 7, Note = static () => Use("BetterGoods"), Dialog = nameof(MarketGoodsUpGradePanel), Row = "hud/rows/better-goods",
         },
-        new MarketEntry(HudGroup.Build, 3, "Skills", "skill-checkout", "Market:Skills") { Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel) },
+        new MarketEntry(HudGroup.Build, 3, "Skills", "skill-checkout", "Market:Skills")
+        {
+            Praise = 5, Lesson = "Skill", Note = static () => Use("Skills"), Dialog = nameof(MarketSkillPanel),
+        },
         new MarketEntry(HudGroup.Build, 2, "Robot", "robot-card", "ui_Robot")
         {
             Praise = 4, Dialog = nameof(RobotPayUI),
             Note = static () => SuperMarketMgr.Instance.RobotAlreadyBuy ? WQTime.TimeLeft(SuperMarketMgr.Instance.RobotEndTime) : Use("Robot"),
         },
 
-        new MarketEntry(HudGroup.People, 8, "Stars", "1f483", "Market:Stars") { Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars", Waiting = static () => MarketStarNpcManager.ToMeet },
+        new MarketEntry(HudGroup.People, 8, "Stars", "1f483", "Market:Stars")
+        {
+            Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars",
+            Waiting = static () => MarketStarNpcManager.ToMeet,
+        },
 
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")
         {
@@ -48,18 +58,29 @@ public sealed partial class SupermarketFeature : Feature
             Opens = MarketHud.OpenGiftLimit, IsThere = static () => IAPManager_New.OffersByChance && MarketHud.canOpen(),
             Note = static () => WQTime.TimeLeft(SuperMarketMgr.Instance.LimitEndTime),
         },
-        new MarketEntry(HudGroup.Places, 12, "Shops", "shop-cake", "Market:Street") { Praise = 7, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet) },
+        new MarketEntry(HudGroup.Places, 12, "Shops", "shop-cake", "Market:Street")
+        {
+            Praise = 7, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
+        },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")
         {
             Place = HudPlace.Both, Praise = 2, Dialog = nameof(MarketMissionPanel),
-            Deeds = static () => [.. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(), .. MarketBuilding.Deeds(), .. MailSystemServerManager.Deeds()],
+            Deeds = static () =>
+            [
+                .. RandomMissionItem.Deeds(), .. MainTaskItem.Deeds(), .. MarketMission.Deeds(),
+                .. MarketBuilding.Deeds(), .. MailSystemServerManager.Deeds(),
+            ],
         },
-        new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film") { Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift) },
+        new MarketEntry(HudGroup.Today, 3, "Film", "film", "Market:Film")
+        {
+            Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift),
+        },
         // Mr Finch sells the card; here waits what it brings each morning.
         new MarketEntry(HudGroup.Today, 5, "MonthShare", "month-card", "ui_MonthGift")
         {
-            Place = HudPlace.Both, Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel), Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin),
+            Place = HudPlace.Both, Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel),
+            Opens = static () => MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin),
             IsThere = static () => MarketGiftManager.IsShareWaiting, Waiting = static () => 1, Deeds = MarketGiftManager.Deeds,
         },
     ];
@@ -92,9 +113,10 @@ public sealed partial class SupermarketFeature : Feature
         SuperMarketMgr.AddPrise(tables.GetPriseDataByPriseLevel(level) - SuperMarketMgr.Instance.mPrise, true);
     }
 
-    private static void Give(string name, int amount)
+    private static void Give(string[] words)
     {
-        var item = DeveloperCommands.Record<ProtoInventoryItem>(name).id!;
+        var amount = words.Length > 1 ? DeveloperCommands.Number(words[1]) : 1;
+        var item = DeveloperCommands.Record<ProtoInventoryItem>(words[0]).id!;
         // The market counts these two itself.
         if (item == "market_prise")
             SuperMarketMgr.AddPrise(amount, true);

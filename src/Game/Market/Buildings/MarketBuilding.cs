@@ -52,18 +52,36 @@ public abstract class MarketBuilding : Component
     private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MostSeconds;
 
     /// <summary>0 while something waits; endless for who earns nothing.</summary>
-    public int SecondsToShare => bubble.Active ? 0 : Data is { Level: > 0, state: 1, Now.Period: var period } data ? (int)Math.Clamp(data.EarningSince + period - WQTime.CurrentUnix(), 1, period) : int.MaxValue;
+    public int SecondsToShare
+    {
+        get
+        {
+            if (bubble.Active)
+                return 0;
+            return Data is { Level: > 0, state: 1, Now.Period: var period } data
+                ? (int)Math.Clamp(data.EarningSince + period - WQTime.CurrentUnix(), 1, period)
+                : int.MaxValue;
+        }
+    }
 
     private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
 
     /// <summary>The street is out of sight: the book tells when its buildings are full.</summary>
     public static IEnumerable<Deed> Deeds()
     {
-        IEnumerable<MarketBuilding> buildings = [.. MarketShopsManager.Instance.Alive()?.MarketShops ?? [], .. MarketHousesManager.Instance.Alive()?.MarketHouses ?? []];
+        IEnumerable<MarketBuilding> buildings =
+        [
+            .. MarketShopsManager.Instance.Alive()?.MarketShops ?? [],
+            .. MarketHousesManager.Instance.Alive()?.MarketHouses ?? [],
+        ];
         var full = buildings.Where(static building => building.Owner.ActiveInHierarchy && building.IsFull).ToList();
         return full.Count == 0 ? [] : [new Deed("street", "bricks", VLoc.T("Market", "StreetIsFull") ?? "", 1, 1)
         {
-            Rewards = [.. full.GroupBy(static building => building.Share.Picture).Select(static same => (same.Key, same.Sum(static building => (int)building.Earned * building.Share.Amount)))],
+            Rewards =
+            [
+                .. full.GroupBy(static building => building.Share.Picture)
+                    .Select(static same => (same.Key, same.Sum(static building => (int)building.Earned * building.Share.Amount))),
+            ],
             Collect = _ => full.ForEach(static building => building.OnCollect()),
         }];
     }
@@ -116,7 +134,8 @@ public abstract class MarketBuilding : Component
         Data.state = 1;
         if (type == JzUpgradeType.Unlock)
             Data.EarningSince = WQTime.CurrentUnix();
-        GameCenter.SendPageTypeLog(2, Statistics.From, $"{Statistics.Kind}:{LanguageConfManager.Instance!.GetStrByLanguage(NameKey, SystemLanguage.Chinese)} 等级:{Data.Level}", "");
+        var name = LanguageConfManager.Instance!.GetStrByLanguage(NameKey, SystemLanguage.Chinese);
+        GameCenter.SendPageTypeLog(2, Statistics.From, $"{Statistics.Kind}:{name} 等级:{Data.Level}", "");
         updateMsg();
         if (type == JzUpgradeType.Upgrade)
             return;

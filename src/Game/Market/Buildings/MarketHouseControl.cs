@@ -13,8 +13,10 @@ public class MarketHouseControl : MarketBuilding
     public override MarketBuildingData Data => HouseData!;
 
     public override (string First, string Second) Benefits => HouseData!.CurHouseConf is { star: > 0 } house
-        ? (GameText.Of("VHousePriseDesc", Growth(PraiseOf(house), PraiseOf(HouseData.NextHouseConf!))), GameText.Of("VHousePopulationDesc", Growth(house.population, HouseData.NextHouseConf!.population)))
-        : (GameText.Of("VHousePriseDesc", LocaleFormatter.formatNumber(PraiseOf(HouseData.NextHouseConf!))), GameText.Of(HouseData.CurHouseConf!.desc!));
+        ? (GameText.Of("VHousePriseDesc", Growth(PraiseOf(house), PraiseOf(HouseData.NextHouseConf!))),
+            GameText.Of("VHousePopulationDesc", Growth(house.population, HouseData.NextHouseConf!.population)))
+        : (GameText.Of("VHousePriseDesc", LocaleFormatter.formatNumber(PraiseOf(HouseData.NextHouseConf!))),
+            GameText.Of(HouseData.CurHouseConf!.desc!));
 
     public override string PaymentReason => "HouseUpGrade";
 

@@ -43,7 +43,9 @@ public class MarketJzUpGradeItem : Component
     {
         var (data, step) = (Building.Data, NextStep);
         var price = Price;
-        if (panel == null || panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel || !InventoryHelper.Pay(price.key, price.amount, Building.PaymentReason))
+        if (panel == null || panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel)
+            return;
+        if (!InventoryHelper.Pay(price.key, price.amount, Building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)

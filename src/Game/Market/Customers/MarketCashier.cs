@@ -76,13 +76,18 @@ public class MarketCashier : Component
         // Somebody else's market has somebody else behind the till.
         AnimGo = MarketHud.isVisitMode && MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) is { } owner
             ? IconManager.AddFigure(owner.iconId, cashierParent)
-            : WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex)) is { } own ? MarketTools.AddChild(own, cashierParent) : null;
+            : AddPlayersFigure();
         if (AnimGo == null)
             return;
         AnimGo.LocalPosition = Vector3.Zero;
         figure = AnimGo.GetInChildren<Animation>();
         showIn = IdleSeconds;
     }
+
+    private SceneObject? AddPlayersFigure() =>
+        WQAssetManager.Load<SceneObject>("prefabs/characters/" + MarketTools.GetCashierPrefabByGender((int)GameRegister.PlayerSex)) is { } own
+            ? MarketTools.AddChild(own, cashierParent)
+            : null;
 
     /// <summary>Says something fitting, now and then.</summary>
     public static void ShowTip(NpcBubbleType npcType, NpcBubbleKey key)

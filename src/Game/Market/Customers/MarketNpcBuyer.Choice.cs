@@ -54,7 +54,8 @@ public partial class MarketNpcBuyer
     private bool GoToBreakfast()
     {
         var shops = MarketShopsManager.Instance.Alive()?.MarketShops ?? [];
-        if (Array.Find(shops, static s => s.shopCategory == ShopCategory.Breakfast) is not { } breakfast || SceneObject.FindActive("TransferBreakfast") is not { } start)
+        if (Array.Find(shops, static s => s.shopCategory == ShopCategory.Breakfast) is not { } breakfast
+            || SceneObject.FindActive("TransferBreakfast") is not { } start)
             return false;
         currentPoint = start.Get<MarketPathWaypoint>();
         Owner.Position = start.Position;

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The greeter at the entrance. Whoever steps in from the street is waved at, and now and then hears a word of welcome: the shop's name above her can be read in between.</summary>
+/// <summary>
+/// The greeter at the entrance. Whoever steps in from the street is waved at, and now and then hears a word of welcome: the shop's name
+/// above her can be read in between.
+/// </summary>
 public class MarketRitualGirlCtrl : Component
 {
     private const float BubbleSeconds = 3f, QuietSeconds = 12f;

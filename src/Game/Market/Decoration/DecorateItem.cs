@@ -42,7 +42,8 @@ public class DecorateItem : Component
     {
         icon.SetSprite(conf.icon, keepOldScale: true);
         icon.depth = Depths[conf.kind];
-        icon.mirrored = (DecorateType)conf.kind is DecorateType.Wall or DecorateType.Guajian && MarketDecorationSetting.GetDirByContainerID(place, (DecorateType)conf.kind) < 0;
+        icon.mirrored = (DecorateType)conf.kind is DecorateType.Wall or DecorateType.Guajian
+            && MarketDecorationSetting.GetDirByContainerID(place, (DecorateType)conf.kind) < 0;
         icon.Owner.LocalPosition = Vector(conf.localPosition);
         icon.Owner.LocalScale = Vector(conf.localScale);
     }

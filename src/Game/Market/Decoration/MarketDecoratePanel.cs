@@ -10,8 +10,8 @@ public class MarketDecoratePanel : Component
     public override void Start() => FloorTab.SendMessage("OnClick");
 
     [Callable]
-    public void Load(int kind) =>
-        itemContainer.Fill<MarketDecorateItem, MarketDecorateConf>(MarketConfManager.instance!.GetDecorations((DecorateType)kind), static (card, conf) => card.Init(conf));
+    public void Load(int kind) => itemContainer.Fill<MarketDecorateItem, MarketDecorateConf>(
+        MarketConfManager.instance!.GetDecorations((DecorateType)kind), static (card, conf) => card.Init(conf));
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);

@@ -36,7 +36,9 @@ public partial class MarketDecorationSetting : Component
     public override void Start()
     {
         foreach (var placed in MarketHud.isVisitMode ? SuperMarketMgr.Instance.someoneDecorateLoadDatas : SuperMarketMgr.Instance.decorateLoadDatas)
-            if (placed.Kind is >= 0 and < Kinds and var kind && placed.Place < places[kind].Length && MarketConfManager.GetDecoration(placed.DecorateId) is { } conf)
+            if (placed.Kind is >= 0 and < Kinds and var kind
+                && placed.Place < places[kind].Length
+                && MarketConfManager.GetDecoration(placed.DecorateId) is { } conf)
                 Put(conf, placed.Place);
         FitWindows();
         MarketNotifications.MarketDecorateSelect += Choose;
@@ -65,7 +67,10 @@ public partial class MarketDecorationSetting : Component
         var shown = floorTaps.Enabled && m_DecorateConf?.kind == (int)DecorateType.Wall ? Places[curDecorateContainerID] : null;
         var covered = places[(int)DecorateType.Wall].Where(place => place == shown || In(place) != null).ToList();
         foreach (var window in hall.GetAllInChildren<Prop>(true).Where(static prop => prop.Sprite == WindowPicture))
-            window.Owner.Active = !covered.Exists(place => MathF.Abs(place.LocalPosition.X - window.Owner.LocalPosition.X) < TileWidth * (1f + place.LocalScale.X) / 2f - 1f);
+            window.Owner.Active = !covered.Exists(place => IsInFrontOf(place, window.Owner));
+
+        static bool IsInFrontOf(SceneObject place, SceneObject window) =>
+            MathF.Abs(place.LocalPosition.X - window.LocalPosition.X) < TileWidth * (1f + place.LocalScale.X) / 2f - 1f;
     }
 
     /// <summary>-1 on the right wall, whose decorations are drawn mirrored.</summary>
@@ -100,7 +105,8 @@ public partial class MarketDecorationSetting : Component
                 SaveDecorateData(kind, place, laid[0].DecorateId);
         }
 
-        static int CountPlaces(MarketLevel level, int kind) => MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => row.Places.Length);
+        static int CountPlaces(MarketLevel level, int kind) =>
+            MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => row.Places.Length);
     }
 
     private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(true);
@@ -118,11 +124,12 @@ public partial class MarketDecorationSetting : Component
             {
                 var (across, width) = ((i + 0.5f) / lines[row].Length, (right - left) / lines[row].Length);
                 var depth = (back - FrontWall) / lines.Count;
+                var middle = left + width * (i + 0.5f);
                 var (at, size) = (DecorateType)kind switch
                 {
-                    DecorateType.Floor => (new Vector3(left + width * (i + 0.5f), back - depth * (row + 0.5f), 0f), new Vector3(width / TileWidth, depth / TileHeight, 1f)),
-                    DecorateType.Wall => (new Vector3(left + width * (i + 0.5f), back + WallHeight / 2f, 0f), new Vector3(width / TileWidth, 1f, 1f)),
-                    DecorateType.Guajian => (new Vector3(left + width * (i + 0.5f), back + HookHeight, 0f), Vector3.One),
+                    DecorateType.Floor => (new Vector3(middle, back - depth * (row + 0.5f), 0f), new Vector3(width / TileWidth, depth / TileHeight, 1f)),
+                    DecorateType.Wall => (new Vector3(middle, back + WallHeight / 2f, 0f), new Vector3(width / TileWidth, 1f, 1f)),
+                    DecorateType.Guajian => (new Vector3(middle, back + HookHeight, 0f), Vector3.One),
                     // Along the front wall, from the till to the door, where nobody walks.
                     _ => (new Vector3(Maths.Lerp(left + BesideTill, BesideDoor, across), FrontWall + 40f, 0f), Vector3.One),
                 };

@@ -6,6 +6,9 @@ public class BetterGoodsMark : Component
     public SceneObject mark;
 
     /// <summary>Each time the list unfolds.</summary>
-    public override void OnEnable() => mark.Active = HudEntry.Find("Factory", HudPlace.Market).IsOpen
-        && MarketConfManager.instance?.markeGoods.Exists(static goods => goods.MaySell && goods.unlockPrise <= SuperMarketMgr.Instance.mPrise && goods.CanImprove) == true;
+    public override void OnEnable() =>
+        mark.Active = HudEntry.Find("Factory", HudPlace.Market).IsOpen && MarketConfManager.instance?.markeGoods.Exists(IsSoldAndCanImprove) == true;
+
+    private static bool IsSoldAndCanImprove(MarketGoodConf goods) =>
+        goods.MaySell && goods.unlockPrise <= SuperMarketMgr.Instance.mPrise && goods.CanImprove;
 }

@@ -20,6 +20,6 @@ public class MarketGoodsUpGradePanel : Component
     }
 
     [Callable]
-    public void updateMsg(int goodsKind) =>
-        Grid.Fill<MarketGoodsUpGradeItem, MarketGoodConf>(MarketConfManager.instance!.GetGoodsDatasByKind(goodsKind), static (card, goods) => card.SetUp(goods));
+    public void updateMsg(int goodsKind) => Grid.Fill<MarketGoodsUpGradeItem, MarketGoodConf>(
+        MarketConfManager.instance!.GetGoodsDatasByKind(goodsKind), static (card, goods) => card.SetUp(goods));
 }

@@ -37,7 +37,8 @@ public class FriendSystemCell : Component
     public void OnFarm() => Haoyou.Visit(FriendInfo.From(friend));
 
     [Callable]
-    public void OnAddFriendButtonClicked() => WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(friend.uid, () => btnText.Text = GameText.Of("addFriendSuccBtn"));
+    public void OnAddFriendButtonClicked() =>
+        WQUIManager.Instance?.OpenCustomDialog<FriendQuestMessage>()?.Init(friend.uid, () => btnText.Text = GameText.Of("addFriendSuccBtn"));
 
     [Callable]
     public void OnInviteAccepteClicked()

@@ -74,7 +74,9 @@ public class FriendSystemPanel : Component
         else if (FriendSystemManager.isFriend(uid))
             MarketTools.Notice("isFriendTip", 1f);
         else
-            FmRequest.SendWithReconnect(NetProtocols.C_UI_FRIEND_SEARCH, (int)NetProtocols.C_UI_FRIEND_SEARCH, _ => Show(FriendSystemManager.SearchTempList), null, "l", (long)uid);
+            FmRequest.SendWithReconnect(
+                NetProtocols.C_UI_FRIEND_SEARCH, (int)NetProtocols.C_UI_FRIEND_SEARCH,
+                _ => Show(FriendSystemManager.SearchTempList), null, "l", (long)uid);
     }
 
     [Callable]

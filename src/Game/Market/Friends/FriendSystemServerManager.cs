@@ -29,7 +29,8 @@ public class FriendSystemServerManager : SavedComponent
 
     public void UpdateInviteFriend() => Show(FriendSystemManager.InviteRequestList, dicInviteFriends.Select(static friend => friend.uid));
 
-    public void UpdateRecommendFriend() => Show(FriendSystemManager.SearchTempList, Draw(Players.FindAll(player => IsStranger(player.uid)), Friend_Recommend_Num_Max));
+    public void UpdateRecommendFriend() =>
+        Show(FriendSystemManager.SearchTempList, Draw(Players.FindAll(player => IsStranger(player.uid)), Friend_Recommend_Num_Max));
 
     /// <summary>The player asks for friendship. Neighbours say yes, but nobody makes many friends in a day.</summary>
     /// <returns>Null for a yes, else the key of what to tell the player.</returns>
@@ -130,7 +131,9 @@ public class FriendSystemServerManager : SavedComponent
         list.Clear();
         foreach (var uid in uids)
             if (MarketConfManager.instance!.GetPlayerConfById(uid) is { } player)
-                list.Add(new MarketFriend(true, (ulong)player.uid, player.gender, player.NameInPlayersLanguage, player.headIcon, NeighbourMarket.PraiseLevelOf(player), "", MarketFriendRelation.Friend));
+                list.Add(new MarketFriend(
+                    true, (ulong)player.uid, player.gender, player.NameInPlayersLanguage, player.headIcon,
+                    NeighbourMarket.PraiseLevelOf(player), "", MarketFriendRelation.Friend));
         list.Sort();
         FriendSystemManager.RaiseInviteDatasUpdate();
     }

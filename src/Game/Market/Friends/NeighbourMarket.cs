@@ -14,7 +14,10 @@ public static class NeighbourMarket
         foreach (var shelf in tables.marketShelfLevels.Where(row => row.marketLevel <= (int)market.marketLevel).GroupBy(static row => row.id))
             Stock(market, shelf.Last(), owner.uid);
         foreach (var shop in Enum.GetValues<ShopCategory>())
-            market.shopDatas.Add(new MarketShopData((int)shop + 1, (int)shop) { curLevel = 1 + (owner.uid + (int)shop) * 3 % tables.GetMarketShopMaxlevel(shop), state = 1 });
+        {
+            var level = 1 + (owner.uid + (int)shop) * 3 % tables.GetMarketShopMaxlevel(shop);
+            market.shopDatas.Add(new MarketShopData((int)shop + 1, (int)shop) { curLevel = level, state = 1 });
+        }
         for (var house = 1; house <= 4; house++)
             market.houseDatas.Add(new MarketHouseData(house) { level = 1 + (owner.uid + house) * 3 % tables.GetMarketHouseMaxlevel(), state = 1 });
         Decorate(market, DecorateType.Floor, owner.uid);
@@ -29,8 +32,14 @@ public static class NeighbourMarket
     private static void Stock(SuperMarketMgr market, MarketShelfLevelConf shelf, int taste)
     {
         var goods = shelf.goodData[(taste + shelf.id) % shelf.goodData.Count].goodId;
-        market.shelfDatas.Add(new MarketShelfData(shelf.id, shelf.kind) { level = (MarketShelfLevel)shelf.level, state = MarketShelfState.OnSell, cur_goodId = goods });
-        market.shelfGoodsDatas.Add(new MarketShelfGoodData { id = goods, shelfId = shelf.id, authorize = true, isLock = false, totalNum = shelf.restockNum, remainNum = shelf.restockNum });
+        market.shelfDatas.Add(new MarketShelfData(shelf.id, shelf.kind)
+        {
+            level = (MarketShelfLevel)shelf.level, state = MarketShelfState.OnSell, cur_goodId = goods,
+        });
+        market.shelfGoodsDatas.Add(new MarketShelfGoodData
+        {
+            id = goods, shelfId = shelf.id, authorize = true, isLock = false, totalNum = shelf.restockNum, remainNum = shelf.restockNum,
+        });
     }
 
     /// <summary>The same all over the hall.</summary>

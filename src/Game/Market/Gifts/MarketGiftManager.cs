@@ -4,7 +4,9 @@ namespace Shopvane;
 public static class MarketGiftManager
 {
     private static readonly PerRun<List<MarketGift>> Gifts = new(static () =>
-        Assets.Load<TextAsset>("config/market/Asset_MarketGift") is { } table ? [.. new XmlTable(table.Text, table.AssetPath).Select("MarketGifts>0>MarketGift").Select(static row => row.Row<MarketGift>())] : []);
+        Assets.Load<TextAsset>("config/market/Asset_MarketGift") is { } table
+            ? [.. new XmlTable(table.Text, table.AssetPath).Select("MarketGifts>0>MarketGift").Select(static row => row.Row<MarketGift>())]
+            : []);
 
     public static MarketGift? GetMarketGiftConf(int id) => Gifts.Value.Find(gift => gift.id == id);
 
@@ -15,7 +17,12 @@ public static class MarketGiftManager
 
     /// <summary>The same among what the book collects.</summary>
     public static IEnumerable<Deed> Deeds() => GetMarketGiftConfByType(MarketGiftType.Xianjin) is { } card && card.CollectToday()
-        ? [new Deed("month-card", "month-card", GameText.Of("ui_MonthGift"), 1, 1) { Rewards = Prize.Amounts(card.TodaysGoods), Collect = place => card.Collect(place.Position) }] : [];
+        ? [new Deed("month-card", "month-card", GameText.Of("ui_MonthGift"), 1, 1)
+        {
+            Rewards = Prize.Amounts(card.TodaysGoods),
+            Collect = place => card.Collect(place.Position),
+        }]
+        : [];
 
     /// <summary>Only a month's gift has a window of its own.</summary>
     public static void OpenMarketGift(MarketGiftType type)

@@ -19,7 +19,8 @@ public static class MarketGuideManager
 
     /// <summary>A quest counts the litter that is swept up.</summary>
     public static bool IsSweepingWanted =>
-        WQQuestManager.Instance?.GetTasksByNotificationType(QuestTaskType.GenericEvent).Any(static task => task.param == "Work_" + (int)EverydayWorkType.清理垃圾 && !WQQuestManager.CheckTask(task)) == true;
+        WQQuestManager.Instance?.GetTasksByNotificationType(QuestTaskType.GenericEvent)
+            .Any(static task => task.param == "Work_" + (int)EverydayWorkType.清理垃圾 && !WQQuestManager.CheckTask(task)) == true;
 
     public static ProtoQuestState QuestState(string id) => Find(id)?.runtimeState ?? ProtoQuestState.Complete;
 

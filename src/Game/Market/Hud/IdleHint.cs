@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Points an idle player to what waits for him: an empty shelf in sight, litter that somebody asked about, or else the place where it hangs, the way to the farm.</summary>
+/// <summary>
+/// Points an idle player to what waits for him: an empty shelf in sight, litter that somebody asked about, or else the place where
+/// it hangs, the way to the farm.
+/// </summary>
 public class IdleHint : Component
 {
     private const float AbovePin = 14f, AboveLitter = 50f;
@@ -36,15 +39,20 @@ public class IdleHint : Component
     private static SceneObject? EmptyShelf()
     {
         foreach (var shelf in MarketHud.isVisitMode ? [] : SuperMarket.Instance?.shelfList ?? [])
-            if (shelf != null && shelf.NeedsHands && shelf.shanXingPos.Alive() is { } top
-                && PlaceOf(top) is { X: > 0f and < 1f, Y: > 0f and < 1f })
+            if (shelf != null && shelf.NeedsHands && shelf.shanXingPos.Alive() is { } top && IsInView(top))
                 return top;
         return null;
     }
 
-    private static SceneObject? WantedLitter() =>
-        !MarketHud.isVisitMode && MarketGuideManager.IsSweepingWanted && SuperMarket.Instance.Alive()?.marketRubbishPool.Find(static litter => litter != null)?.Owner is { } litter
-        && PlaceOf(litter) is { X: > 0f and < 1f, Y: > 0f and < 1f } ? litter : null;
+    private static SceneObject? WantedLitter()
+    {
+        if (MarketHud.isVisitMode || !MarketGuideManager.IsSweepingWanted)
+            return null;
+        var first = SuperMarket.Instance.Alive()?.marketRubbishPool.Find(static litter => litter != null);
+        return first?.Owner is { } litter && IsInView(litter) ? litter : null;
+    }
+
+    private static bool IsInView(SceneObject o) => PlaceOf(o) is { X: > 0f and < 1f, Y: > 0f and < 1f };
 
     /// <summary>As a part of the window.</summary>
     private static Vector3 PlaceOf(SceneObject o) => Camera.Showing(o.Layer)?.WorldToViewport(o.Position) ?? -Vector3.One;

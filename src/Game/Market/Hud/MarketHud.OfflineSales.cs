@@ -6,8 +6,14 @@ public partial class MarketHud
     private const string OfflineReason = "OfflineSales";
     private const float ToastSeconds = 2f;
 
-    /// <summary>What Quenna says to who comes back after so many hours, and how many speed seeds she has kept: the first harvest need not be waited for.</summary>
-    private static readonly (int Hours, string Text, int Seeds)[] Greetings = [(168, "VBackWeeks", 5), (48, "VBackDays", 2), (20, "VBackDay", 0), (0, "VBackHours", 0)];
+    /// <summary>
+    /// What Quenna says to who comes back after so many hours, and how many speed seeds she has kept: the first
+    /// harvest need not be waited for.
+    /// </summary>
+    private static readonly (int Hours, string Text, int Seeds)[] Greetings =
+    [
+        (168, "VBackWeeks", 5), (48, "VBackDays", 2), (20, "VBackDay", 0), (0, "VBackHours", 0),
+    ];
 
     /// <summary>One window is enough for an arrival: today's calendar waits at its button.</summary>
     private static readonly PerRun<bool> isGreeted = new(static () => false);
@@ -47,7 +53,8 @@ public partial class MarketHud
                 yield return null;
             var ui = WQUIManager.Instance!;
             // It would hide what a lesson points at; one that has not begun waits.
-            var dialog = ui.AnyOpenDialogs() || !MarketGuideManager.IsQuestCompleted(LastLesson) || SuperMarket.Instance is { IsGuiding: true } ? null : ui.OpenCustomDialog<MarketOfflineRewards>();
+            var hasRoom = !ui.AnyOpenDialogs() && MarketGuideManager.IsQuestCompleted(LastLesson) && SuperMarket.Instance is not { IsGuiding: true };
+            var dialog = hasRoom ? ui.OpenCustomDialog<MarketOfflineRewards>() : null;
             if (dialog == null)
             {
                 isGreeted.Value = false;

@@ -39,7 +39,8 @@ public partial class MarketHud
         var second = GameText.Of("Second");
         return type switch
         {
-            SkillEffectType.JinhuoShijian => goods is null ? $"-{rate}%" : "-" + MarketTools.ShortTime(goods.timeConsuming - MarketSkillManager.StockSeconds(goods)),
+            SkillEffectType.JinhuoShijian when goods is null => $"-{rate}%",
+            SkillEffectType.JinhuoShijian => "-" + MarketTools.ShortTime(goods.timeConsuming - MarketSkillManager.StockSeconds(goods)),
             SkillEffectType.JiezhangShijian => $"-{MarketConst.m_CashierTime - MarketConst.CashierTime:F1}{second}",
             SkillEffectType.Shuangshiyishijian => skills.GetDesc(type),
             _ => $"+{rate}",

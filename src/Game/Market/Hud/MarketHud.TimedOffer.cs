@@ -42,7 +42,9 @@ public partial class MarketHud
         do
             yield return Wait.Seconds(Attention.SecondsBeforeOffers);
         while (IsPlayerBusy);
-        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue || !OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
+        if (!canOpen() || !CanPayOffer || !IAPManager_New.OffersByChance || !Shopvane.OfferOfDay.IsDue)
+            yield break;
+        if (!OnceADay.Take(OfferDay) || Rng.Range(0, 100) >= OfferOdds)
             yield break;
         OfferOfDay.Note();
         OpenGiftLimit();

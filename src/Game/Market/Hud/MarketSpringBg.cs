@@ -45,8 +45,11 @@ public class MarketSpringBg : Component
         if (target.Length == 0)
             Arrive();
         else
-            DoAction(target == StarName && MarketStarNpcBuyer.instance != null ? MarketStarNpcBuyer.instance.Owner : SceneObject.FindActive(target), seconds, lockTarget);
+            DoAction(Find(target), seconds, lockTarget);
     }
+
+    private static SceneObject? Find(string target) =>
+        target == StarName && MarketStarNpcBuyer.instance != null ? MarketStarNpcBuyer.instance.Owner : SceneObject.FindActive(target);
 
     public override void LateUpdate()
     {

@@ -16,26 +16,28 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         {
             Asks = static () => SuperMarket.Instance.Alive()?.marketRubbishPool.Count == 0 ? Delay.For("Litter", SuperMarket.SecondsToNextRubbish) : null,
         },
-        ToRushHour = To(static () => MarketHud.Instance is { energyThumb: { Active: true } start } ? start : MarketHud.Instance?.Get<WQHud>()?.GetHudDisplayForResourceName("market_energy")?.Owner) with
+        ToRushHour = To(FindRushHour) with
         {
-            Asks = static () => SuperMarketMgr.Instance.mEnergy < MarketConst.burstNeedEnergy && $"{SuperMarketMgr.Instance.mEnergy}/{MarketConst.burstNeedEnergy}" is var part
-                ? new Delay(VLoc.T2("Dialogs", "Delay_RushHour", "part", part) ?? "", VLoc.T2("Dialogs", "Delay_Energy", "part", part) ?? "") : null,
+            Asks = DelayOfRushHour,
         },
-        ToStars = ToScreen("Stars") with { Asks = static () => MarketStarNpcManager.Instance?.SecondsToVisit is > 0f and var seconds ? Delay.For("Star", seconds) : null },
+        ToStars = ToScreen("Stars") with
+        {
+            Asks = static () => MarketStarNpcManager.Instance?.SecondsToVisit is > 0f and var seconds ? Delay.For("Star", seconds) : null,
+        },
         ToStorehouse = To(static () => HUD.getHUDElementByName("Storehouse")),
-        ToFullShelf = To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
-        ToEmptyShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.NeedsHands, Left(shelf)))?.Owner),
-        ToLowestShelf = To(static () => SuperMarket.Instance!.shelfList.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
+        ToFullShelf = To(static () => Shelves.MaxBy(static shelf => shelf.cur_GoodsOffer?.remainNum ?? 0)?.Owner),
+        ToEmptyShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.NeedsHands, Left(shelf)))?.Owner),
+        ToLowestShelf = To(static () => Shelves.MinBy(static shelf => (!shelf.CanUpgrade, !shelf.IsIdleAndEmpty, (int?)shelf.shelfOffer?.level))?.Owner) with
         {
             Asks = static () => DelayOfShelves(static shelf => shelf.Delay),
         },
         ToWish = To(static () => SceneObject.FindAll<MarketNpcBuyer>().Find(static buyer => buyer.HasPresent)?.Owner) with
         {
-            Asks = static () => SceneObject.FindAll<MarketNpcBuyer>().Exists(static buyer => buyer.HasPresent) ? null : new Delay(VLoc.T("Dialogs", "Delay_Present") ?? "", VLoc.T("Dialogs", "Delay_Present") ?? ""),
+            Asks = DelayOfWish,
         },
-        ToEarnings = To(static () => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare)?.Owner) with
+        ToEarnings = To(static () => FirstToShare?.Owner) with
         {
-            Asks = static () => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare)?.SecondsToShare is > 0 and < int.MaxValue and var seconds ? Delay.For("Street", seconds) : null,
+            Asks = static () => FirstToShare?.SecondsToShare is > 0 and < int.MaxValue and var seconds ? Delay.For("Street", seconds) : null,
         };
 
     /// <summary>Null when it can be done now.</summary>
@@ -48,6 +50,11 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 
     private Func<MarketBuilding?>? Building { get; init; }
 
+    private static List<MarketShelf> Shelves => SuperMarket.Instance!.shelfList;
+
+    /// <summary>The building that earns next.</summary>
+    private static MarketBuilding? FirstToShare => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare);
+
     /// <summary>To its card among those of the street.</summary>
     public static MarketWay ToBuilding(Func<MarketBuilding?> building) => ToScreen("Street") with { Building = building };
 
@@ -55,17 +62,18 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     public static MarketWay ToScreen(string entry) => new(entry);
 
     /// <summary>The shelf that is nearest to this level.</summary>
-    public static MarketWay ToShelfFor(int level) => To(static () => SuperMarket.Instance!.shelfList.MaxBy(static shelf => (shelf.CanUpgrade, (int?)shelf.shelfOffer?.level))?.Owner) with
-    {
-        Asks = () => DelayOfShelves(shelf => shelf.DelayOf((MarketShelfLevel)level)),
-    };
+    public static MarketWay ToShelfFor(int level) =>
+        To(static () => Shelves.MaxBy(static shelf => (shelf.CanUpgrade, (int?)shelf.shelfOffer?.level))?.Owner) with
+        {
+            Asks = () => DelayOfShelves(shelf => shelf.DelayOf((MarketShelfLevel)level)),
+        };
 
     /// <summary>The emptiest shelf for goods of this kind.</summary>
-    public static MarketWay ToShelfOf(int kind) => To(() => SuperMarket.Instance!.shelfList.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
+    public static MarketWay ToShelfOf(int kind) => To(() => Shelves.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
 
     /// <summary>Where these goods lie, or could.</summary>
     public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
-        (SuperMarket.Instance!.shelfList.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? SuperMarket.Instance.shelfList.Find(shelf => shelf.Kind == goods.kind))?.Owner);
+        (Shelves.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? Shelves.Find(shelf => shelf.Kind == goods.kind))?.Owner);
 
     /// <summary>Takes the player there, also from the farm. Who would have to wait there is told so.</summary>
     public void Lead()
@@ -99,6 +107,26 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     }
 
     private static MarketWay To(Func<SceneObject?> place) => new(null, place);
+
+    private static SceneObject? FindRushHour() => MarketHud.Instance is { energyThumb: { Active: true } start }
+        ? start
+        : MarketHud.Instance?.Get<WQHud>()?.GetHudDisplayForResourceName("market_energy")?.Owner;
+
+    private static Delay? DelayOfRushHour()
+    {
+        if (SuperMarketMgr.Instance.mEnergy >= MarketConst.burstNeedEnergy)
+            return null;
+        var part = $"{SuperMarketMgr.Instance.mEnergy}/{MarketConst.burstNeedEnergy}";
+        return new Delay(VLoc.T2("Dialogs", "Delay_RushHour", "part", part) ?? "", VLoc.T2("Dialogs", "Delay_Energy", "part", part) ?? "");
+    }
+
+    private static Delay? DelayOfWish()
+    {
+        if (SceneObject.FindAll<MarketNpcBuyer>().Exists(static buyer => buyer.HasPresent))
+            return null;
+        var words = VLoc.T("Dialogs", "Delay_Present") ?? "";
+        return new Delay(words, words);
+    }
 
     /// <summary>Null as soon as one of them can do it.</summary>
     private static Delay? DelayOfShelves(Func<MarketShelf, Delay?> delay) =>

@@ -58,7 +58,8 @@ public class MailSystemServerManager : SavedComponent
             coins += same.count;
             lstMailDatas.Remove(same);
         }
-        lstMailDatas.Add(new MailData { type = type, time = Clock.LocalNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture), count = coins, msg = text });
+        var now = Clock.LocalNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        lstMailDatas.Add(new MailData { type = type, time = now, count = coins, msg = text });
         Changed();
     }
 

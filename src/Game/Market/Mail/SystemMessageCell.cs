@@ -11,7 +11,9 @@ public class SystemMessageCell : Component
     public void SetUp(MailData data)
     {
         mailData = data;
-        lblMsgTime.Text = DateTime.TryParse(data.time, CultureInfo.InvariantCulture, out var time) ? $"{LocaleFormatter.formatDate(time)}, {LocaleFormatter.formatTime(time, false)}" : "";
+        lblMsgTime.Text = DateTime.TryParse(data.time, CultureInfo.InvariantCulture, out var time)
+            ? $"{LocaleFormatter.formatDate(time)}, {LocaleFormatter.formatTime(time, false)}"
+            : "";
         lblMsgDesc.Text = data.msg;
         lblAwardNum.Text = LocaleFormatter.formatNumber(data.count);
     }

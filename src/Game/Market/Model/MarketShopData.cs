@@ -21,7 +21,8 @@ public class MarketShopData : MarketBuildingData
     public MarketShopConf? CurShopConf => Tables.GetMarketShopConf((ShopCategory)category, curLevel);
 
     /// <summary>The next level, or the top one.</summary>
-    public MarketShopConf? NextShopConf => Tables.GetMarketShopConf((ShopCategory)category, Math.Min(curLevel + 1, Tables.GetMarketShopMaxlevel((ShopCategory)category)));
+    public MarketShopConf? NextShopConf =>
+        Tables.GetMarketShopConf((ShopCategory)category, Math.Min(curLevel + 1, Tables.GetMarketShopMaxlevel((ShopCategory)category)));
 
     public override int Level
     {

@@ -19,7 +19,8 @@ public class MarketCarItem : MarketParkTimer
     /// <summary>To the neighbour where it stands; or home, once it has earned all it can.</summary>
     public SceneObject btnViewPark, btnEndPark;
 
-    private Currency.Item? Ticket => carConf.upgradeTicket is { } ticket && (carConf.IsForTicketsOnly || InventoryHelper.CountOf(ticket.key) > 0) ? ticket : null;
+    private Currency.Item? Ticket =>
+        carConf.upgradeTicket is { } ticket && (carConf.IsForTicketsOnly || InventoryHelper.CountOf(ticket.key) > 0) ? ticket : null;
 
     public void SetUp(CarConf conf)
     {

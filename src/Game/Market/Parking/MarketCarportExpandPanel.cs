@@ -20,7 +20,8 @@ public class MarketCarportExpandPanel : Component
     public void OnExpand()
     {
         var uid = ParkSystemManager.SelfUid;
-        if (ParkSystemServerManager.Instance!.GetCarCountLimit(uid) != carportExpand.curCapacity || !InventoryHelper.Pay(carportExpand.cost.key, carportExpand.cost.amount, "CarportExpand"))
+        if (ParkSystemServerManager.Instance!.GetCarCountLimit(uid) != carportExpand.curCapacity
+            || !InventoryHelper.Pay(carportExpand.cost.key, carportExpand.cost.amount, "CarportExpand"))
             return;
         ParkSystemServerManager.Instance.AddCarCountLimit(uid);
         WQSoundManager.Instance?.PlaySoundEvent("sndMarketHaveNewBuilding");

@@ -31,7 +31,8 @@ public class MarketParkControl : Component
 
     private static bool IsDecorating => SuperMarket.Instance.Alive()?.curDecorateMode == DecorateMode.Decorate;
 
-    private bool CanUnlock => ParkSystemManager.Instance.PrevParkUnlock(m_park.id) && SuperMarketMgr.Instance.mMarketLevel >= (MarketLevel)m_park.parkConf!.upgradeMarketLevel;
+    private bool CanUnlock =>
+        ParkSystemManager.Instance.PrevParkUnlock(m_park.id) && SuperMarketMgr.Instance.mMarketLevel >= (MarketLevel)m_park.parkConf!.upgradeMarketLevel;
 
     /// <summary>A friend has room for one car of the player.</summary>
     private bool MayPark => parkOwner == ParkOwner.Self || !ParkSystemServerManager.Instance!.AlreadyPark(ParkSystemManager.SelfUid, m_park.parkUid);

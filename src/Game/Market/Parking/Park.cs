@@ -57,7 +57,9 @@ public class Park : SavedRecord
     public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1f + bay.earnAdd));
 
     /// <summary>In today's language, though the car may have come before it was chosen.</summary>
-    public string CarOwner => carUid == ParkSystemManager.SelfUid ? carUserName : MarketConfManager.instance!.GetPlayerConfById((int)carUid)?.NameInPlayersLanguage ?? carUserName;
+    public string CarOwner => carUid == ParkSystemManager.SelfUid
+        ? carUserName
+        : MarketConfManager.instance!.GetPlayerConfById((int)carUid)?.NameInPlayersLanguage ?? carUserName;
 
     public void Take(Car one, string ownerName, int ownerIcon)
     {

@@ -32,7 +32,8 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
         IsSmall(marketLevel) ? GlobalConfigSingleton.config.ParksTipsPosSmall : GlobalConfigSingleton.config.ParksTipsPosLarge;
 
     /// <summary>The player's garage has room for one more car.</summary>
-    public static bool CarStorageIdle(long uid) => ParkSystemServerManager.Instance!.GetCarsByUid(uid).Count < ParkSystemServerManager.Instance.GetCarCountLimit(uid);
+    public static bool CarStorageIdle(long uid) =>
+        ParkSystemServerManager.Instance!.GetCarsByUid(uid).Count < ParkSystemServerManager.Instance.GetCarCountLimit(uid);
 
     public static bool AbleAddCarCountLimit(long uid) => ParkSystemServerManager.Instance!.GetCarCountLimit(uid) < MarketConst.CarportCapacityMax;
 

@@ -31,7 +31,8 @@ public sealed record MarketReward(string item, int amount)
 
     public string Count => "×" + LocaleFormatter.formatNumber(amount) + (item == Robot ? GameText.Of("Day") : "");
 
-    private UserIcon? Face => item.StartsWith(FacePrefix, StringComparison.Ordinal) ? MarketConfManager.instance!.GetUserIcon(Number(item[FacePrefix.Length..])) : null;
+    private UserIcon? Face =>
+        item.StartsWith(FacePrefix, StringComparison.Ordinal) ? MarketConfManager.instance!.GetUserIcon(Number(item[FacePrefix.Length..])) : null;
 
     /// <summary>Of that kind the best that the player sells: nobody wants milk who has long sold better drinks.</summary>
     private MarketGoodConf? Goods => MarketConfManager.instance!.GetGoodDataById(Number(item)) is { } named

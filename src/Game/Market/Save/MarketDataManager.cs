@@ -69,7 +69,8 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         fields.Records("Farm_MarketShelfData", model.shelfDatas, static (s, _) => $"{s.id}");
         fields.Records("Farm_MarketShelfGoodData", model.shelfGoodsDatas, static (g, _) => $"{g.shelfId}_{g.id}");
         fields.Records(
-            "Farm_MarketShelfSoldData", model.soldUnitDatas, static (u, i) => $"{u.sold_shelf_Id}_{u.sold_goods_Id}_{i}", model.soldUnitDatas.FindAll(static u => !u.isCoinPaid));
+            "Farm_MarketShelfSoldData", model.soldUnitDatas, static (u, i) => $"{u.sold_shelf_Id}_{u.sold_goods_Id}_{i}",
+            model.soldUnitDatas.FindAll(static u => !u.isCoinPaid));
         fields.Records(
             "Farm_MarketNpcBuyerData", model.npcBuyerUnitDatas, static (c, i) => $"{c.roleBuyerPrefabStr}_{c.target_shelf_Id}_{c.target_goods_Id}_{i}",
             [.. SuperMarket.Instance?.Buyers.Select(MarketNpcBuyerUnit.Of) ?? []]);

@@ -133,7 +133,7 @@ public class MarketOfflineManager : Component
     public static void SendLog()
     {
         var model = SuperMarketMgr.Instance;
-        var spent = string.Join(" || ", Spending.Select(s => string.Format(CultureInfo.InvariantCulture, s.Text, model.GetLogData(s.Type)?.time ?? 0, model.GetLogData(s.Type)?.count ?? 0)));
+        var spent = string.Join(" || ", Spending.Select(s => WordsFor(s.Text, model.GetLogData(s.Type))));
         QxLog.Info(spent);
         GameCenter.SendPageTypeLog(2, "14", spent, "Home键退出，统计钻石消耗");
         var licensed = MarketConfManager.instance!.GetAuthorizeGoods();
@@ -142,6 +142,9 @@ public class MarketOfflineManager : Component
         var names = "已授权商品：" + string.Concat(licensed.Select(g => $"{g.id}:{g.NameForCureentLanguage()}  "));
         QxLog.Info(names);
         GameCenter.SendPageTypeLog(2, "14", names, "按Home键");
+
+        static string WordsFor(string text, MarketConsumeLogData? log) =>
+            string.Format(CultureInfo.InvariantCulture, text, log?.time ?? 0, log?.count ?? 0);
     }
 
     private static void SellOffline(OfflineType type)

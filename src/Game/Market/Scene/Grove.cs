@@ -32,7 +32,10 @@ public class Grove : Component
             var trees = row.Add<GroveRow>();
             for (var x = shift; x < size.X; x += gap.X)
                 if (atlas[pictures[chance.Next(pictures.Length)]] is { } picture)
-                    trees.Plant(picture, atlas[picture.Name + Prop.Snow], new Vector2(x + Between(-stray.X, stray.X), Between(-stray.Y, stray.Y)), Between(width.X, width.Y));
+                {
+                    var place = new Vector2(x + Between(-stray.X, stray.X), Between(-stray.Y, stray.Y));
+                    trees.Plant(picture, atlas[picture.Name + Prop.Snow], place, Between(width.X, width.Y));
+                }
         }
 
         float Between(float from, float to) => from + (to - from) * chance.NextSingle();

@@ -78,7 +78,11 @@ public class KeepsClear : Component
             wanted = (other.Body.MaxY - Body.Y) / Owner.Parent!.WorldScale.Y + Gap;
             Body = BodyAt(wanted);
         }
-        isRoom = wanted < Highest && InTheWay() == null && IsInView() && AlikeBefore() < most && MarketHud.Instance.Alive()?.LevelUpShow is not { Owner.ActiveInHierarchy: true };
+        isRoom = wanted < Highest
+            && InTheWay() == null
+            && IsInView()
+            && AlikeBefore() < most
+            && MarketHud.Instance.Alive()?.LevelUpShow is not { Owner.ActiveInHierarchy: true };
         // One that has just appeared is at its place at once.
         var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);
         if (isRoom)

@@ -38,7 +38,8 @@ public class ShopVane : Component
         while (true)
         {
             yield return Wait.Seconds(LookSeconds);
-            if (MarketHud.showAllDoober && !MarketHud.isVisitMode && Attention.IsClear && Array.Find(pieces, static piece => !piece.Active && IsFound(piece)) is { } found)
+            var canBeSeen = MarketHud.showAllDoober && !MarketHud.isVisitMode && Attention.IsClear;
+            if (canBeSeen && Array.Find(pieces, static piece => !piece.Active && IsFound(piece)) is { } found)
                 yield return PutUp(found);
         }
     }

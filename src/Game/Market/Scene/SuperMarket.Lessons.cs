@@ -30,8 +30,15 @@ public partial class SuperMarket
     public bool IsTeaching => IsGuiding || NextLesson != null;
 
     /// <summary>A star has the stage: lessons wait until she has gone.</summary>
-    private ProtoQuest? NextLesson => MarketStarNpcBuyer.instance.Alive() != null ? null :
-        MarketGuideManager.GetUnConmletedQuest() is not { } next || next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
+    private ProtoQuest? NextLesson
+    {
+        get
+        {
+            if (MarketStarNpcBuyer.instance.Alive() != null || MarketGuideManager.GetUnConmletedQuest() is not { } next)
+                return null;
+            return next.id == "QST_FTUE_SuperMarket_RobotEnd" && (SuperMarketMgr.Instance.RobotAlreadyBuy || !InSupermarket) ? null : next;
+        }
+    }
 
     /// <summary>Starts the market's tutorial quests one after another.</summary>
     [Callable]
@@ -73,7 +80,10 @@ public partial class SuperMarket
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
             // Nobody talks over a star, a rush hour or a celebration, nor to somebody who is elsewhere.
-            if (!MarketHud.showAllDoober || mode == MarketMode.Burst || MarketStarNpcManager.isStarNpcInMarket || MarketHud.Instance.Alive()?.HasLevelNews == true
+            if (!MarketHud.showAllDoober
+                || mode == MarketMode.Burst
+                || MarketStarNpcManager.isStarNpcInMarket
+                || MarketHud.Instance.Alive()?.HasLevelNews == true
                 || _quest.requirements is not null && !HasTimeToLearn)
             {
                 _quest = null;

@@ -5,7 +5,10 @@ namespace Shopvane;
 /// <summary>What is owed when the player leaves the market.</summary>
 public partial class SuperMarket
 {
-    /// <summary>Hands over what customers have paid, and settles at the same price for goods that they still carry. Those of a star go back to the storehouse.</summary>
+    /// <summary>
+    /// Hands over what customers have paid, and settles at the same price for goods that they still carry. Those of a
+    /// star go back to the storehouse.
+    /// </summary>
     /// <param name="neadCallback">
     /// False when the game ends: then nobody is told, and the game is saved. What lies at the till waits there until the player is back to hear of it.
     /// </param>

@@ -249,8 +249,12 @@ public class MarketGoodItem : Component
         authorize.color = has ? Licensed : Unlicensed;
     }
 
-    private void Congratulate() =>
-        MarketTools.ShowMarketToaster(GameText.Of("licence_got", cur_conf.NameForCureentLanguage(), StoreHouseManager.StockCount, LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(cur_conf))), 2.5f);
+    private void Congratulate()
+    {
+        var price = LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(cur_conf));
+        var words = GameText.Of("licence_got", cur_conf.NameForCureentLanguage(), StoreHouseManager.StockCount, price);
+        MarketTools.ShowMarketToaster(words, 2.5f);
+    }
 
     private void OnLicence(MarketGoodConf goods)
     {

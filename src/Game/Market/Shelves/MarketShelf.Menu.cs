@@ -97,7 +97,8 @@ public partial class MarketShelf
     }
 
     /// <summary>Over one of the shelves.</summary>
-    public static bool IsMenuOpen => MarketHud.Instance.Alive()?.InSupermarket == true && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) == true;
+    public static bool IsMenuOpen =>
+        MarketHud.Instance.Alive()?.InSupermarket == true && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) == true;
 
     /// <summary>Closes the menu that stands open over a shelf; false when there is none.</summary>
     public static bool CloseMenu()

@@ -134,7 +134,9 @@ public partial class MarketShelf
     public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods, WorthHere(g)));
 
     /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
-    public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0);
+    public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
+
+    private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
     /// <summary>More of what lay here last, unless something dearer can be paid as well; else the dearest that may be sold.</summary>
     public MarketGoodConf? GoodsToOrder
@@ -144,7 +146,8 @@ public partial class MarketShelf
             var sold = goods.FindAll(static one => one.MaySell);
             if (cur_GoodsConf is not { MaySell: true } last)
                 return sold.MaxBy(static one => one.sellPrice);
-            var dearest = sold.Where(static one => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency)).MaxBy(static one => one.sellPrice);
+            var dearest = sold.Where(static one => StoreHouseManager.PriceOf(one) <= InventoryHelper.CountOf(InventoryHelper.SoftCurrency))
+                .MaxBy(static one => one.sellPrice);
             return dearest?.sellPrice > last.sellPrice * OutgrownBy ? dearest : last;
         }
     }
@@ -179,7 +182,11 @@ public partial class MarketShelf
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
     /// <summary>True when more or fewer lie there now.</summary>
-    private bool ShowGoods(float count) =>
-        goodsView != null
-        && goodsView.Show(Kind, (int)(shelfOffer?.level ?? MarketShelfLevel.LEVEL1), cur_GoodsConf?.IconShelfForCurrentLanguage(), count, cur_GoodsOffer?.totalNum ?? 0);
+    private bool ShowGoods(float count)
+    {
+        if (goodsView == null)
+            return false;
+        var level = (int)(shelfOffer?.level ?? MarketShelfLevel.LEVEL1);
+        return goodsView.Show(Kind, level, cur_GoodsConf?.IconShelfForCurrentLanguage(), count, cur_GoodsOffer?.totalNum ?? 0);
+    }
 }

@@ -110,7 +110,10 @@ public partial class MarketShelf
             return default;
         var star = unit.star == -1 ? null : MarketConfManager.instance.marketStarNpcs.GetValueOrDefault(unit.star);
         var count = unit.sold_goods_Amound;
-        return ((star?.addCoinValue ?? 0) + goods.sellPrice * count, (star?.addHeartValue ?? 0) + goods.rewardPrise * count, (star?.addEnergyValue ?? 0) + count);
+        return (
+            (star?.addCoinValue ?? 0) + goods.sellPrice * count,
+            (star?.addHeartValue ?? 0) + goods.rewardPrise * count,
+            (star?.addEnergyValue ?? 0) + count);
     }
 
     /// <summary>A reward that flies from a customer to the HUD; it counts when it arrives.</summary>

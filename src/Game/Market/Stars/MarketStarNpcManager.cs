@@ -51,7 +51,8 @@ public partial class MarketStarNpcManager : SavedComponent
     /// <summary>Until a star who is expected comes; 0 when one is here, or when the player has to invite somebody first.</summary>
     public float SecondsToVisit => curRuning || !KnowsAnybody() ? 0f
         : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
-        : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false }).Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
+        : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false })
+            .Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
 
     /// <summary>Until one of them comes, or would come if invited now; who has just been here comes with the next list.</summary>
     public float SecondsToVisitOf(MarketStarNpcConf star)
@@ -106,8 +107,11 @@ public partial class MarketStarNpcManager : SavedComponent
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
     /// <summary>Strangers whom the player could invite now.</summary>
-    public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(static star =>
-        star.isUnlockConditionAchieved && !isNpcUnlocked(star.id) && (star.free || InventoryHelper.CountOf(star.unlockNeedItemValue.itemID) >= star.unlockNeedItemValue.count)) ?? 0;
+    public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(CanInvite) ?? 0;
+
+    private static bool CanInvite(MarketStarNpcConf star) => star.isUnlockConditionAchieved
+        && !isNpcUnlocked(star.id)
+        && (star.free || InventoryHelper.CountOf(star.unlockNeedItemValue.itemID) >= star.unlockNeedItemValue.count);
 
     public static bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 

@@ -8,7 +8,10 @@ public class StarNpcIncommingShow : TimedToaster
     public Sprite headIcon, nameIcon, itemIcon;
     public Label text;
 
-    /// <summary>Beside a window, a celebration or a building in the hand there is no room for them: they wait until it has gone, as long as they are news.</summary>
+    /// <summary>
+    /// Beside a window, a celebration or a building in the hand there is no room for them: they wait until it has
+    /// gone, as long as they are news.
+    /// </summary>
     public static void Show(MarketStarNpcConf npcConfig, StarNews news, MarketGoodConf? good = null) =>
         MarketStarNpcManager.Instance.Alive()?.StartRoutine(ShowWithRoom(npcConfig, news, good));
 

@@ -24,7 +24,9 @@ public class MissingGoodsButton : Component
     public void OnOrder()
     {
         foreach (var one in offered)
-            if (StoreHouseManager.HasPlaceForOrder && StoreHouseManager.HasRoomForOrder && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one), "Restock"))
+            if (StoreHouseManager.HasPlaceForOrder
+                && StoreHouseManager.HasRoomForOrder
+                && InventoryHelper.Pay(InventoryHelper.SoftCurrency, StoreHouseManager.PriceOf(one), "Restock"))
                 StoreHouseManager.RaiseStockGoods(one);
         Show();
     }

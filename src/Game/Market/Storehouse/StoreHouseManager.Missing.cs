@@ -10,7 +10,8 @@ public partial class StoreHouseManager
         where shelf.shelfConf is not null && !(shelf.IsIdleAndEmpty && shelf.StockedGoods is not null)
         let goods = shelf.GoodsToOrder
         where goods is not null
-        let left = (shelf.CanSell() ? shelf.cur_GoodsOffer!.remainNum : 0) + HaveStorageCount(goods) + StoreHouseStockList.Count(order => order.GoodsId == goods.id) * StockCount
+        let onTheirWay = StoreHouseStockList.Count(order => order.GoodsId == goods.id) * StockCount
+        let left = (shelf.CanSell() ? shelf.cur_GoodsOffer!.remainNum : 0) + HaveStorageCount(goods) + onTheirWay
         where left < shelf.shelfConf!.restockNum / 2
         orderby left
         group goods by goods.id into same

@@ -206,7 +206,10 @@ public partial class StoreHouseManager : SavedComponent
     {
         var orders = StoreHouseStockList;
         for (var i = StockUnlockCount; i < orders.Count; i++)
-            orders[i].StockEndDateTime = orders.Take(i).Select(static order => order.StockEndDateTime).OrderDescending().ElementAt(StockUnlockCount - 1) + orders[i].Seconds;
+        {
+            var truckBackAt = orders.Take(i).Select(static order => order.StockEndDateTime).OrderDescending().ElementAt(StockUnlockCount - 1);
+            orders[i].StockEndDateTime = truckBackAt + orders[i].Seconds;
+        }
     }
 
     private static void Deliver(StockProgress stock) => DeliverBought(stock.GoodsId, StockCount);

@@ -96,7 +96,9 @@ public class StoreHousePanelCell_Stock : Component
     {
         var left = order.StockEndLeftSec;
         // Orders of an earlier run don't know how long they take in all.
-        var whole = order.StockCostTimeSec > 0f ? order.StockCostTimeSec : Math.Max(left, order.GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : left);
+        var whole = order.StockCostTimeSec > 0f
+            ? order.StockCostTimeSec
+            : Math.Max(left, order.GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : left);
         return whole > 0f ? Math.Clamp((whole - left) / whole, 0f, 1f) : 1f;
     }
 

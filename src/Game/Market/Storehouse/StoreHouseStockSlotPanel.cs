@@ -44,7 +44,9 @@ public class StoreHouseStockSlotPanel : Component
             return;
         var count = StoreHouseManager.StockUnlockCount;
         var orders = StoreHouseManager.StoreHouseStockList;
-        slots.Fill<StoreHousePanelCell_Stock, int>(Enumerable.Range(0, count), (cell, place) => cell.SetUp(orders.ElementAtOrDefault(place), orders.ElementAtOrDefault(place + count)));
+        slots.Fill<StoreHousePanelCell_Stock, int>(
+            Enumerable.Range(0, count),
+            (cell, place) => cell.SetUp(orders.ElementAtOrDefault(place), orders.ElementAtOrDefault(place + count)));
         more.LocalPosition = PlaceOf(count);
         more.Active = count < StoreHouseManager.StockMaxCount;
     }

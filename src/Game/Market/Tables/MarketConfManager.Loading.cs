@@ -81,10 +81,12 @@ public partial class MarketConfManager
 
     private static string NameOf(TextAsset file, string name) => file.AssetPath.Length > 0 ? file.AssetPath : name;
 
-    private static void Read<T>(TextAsset? file, string path, List<T> rows, [CallerArgumentExpression(nameof(file))] string name = "") where T : class, new() =>
+    private static void Read<T>(TextAsset? file, string path, List<T> rows, [CallerArgumentExpression(nameof(file))] string name = "")
+        where T : class, new() =>
         Read<T>(file, path, rows.Add, name);
 
-    private static void Read<T>(TextAsset? file, string path, Action<T> add, [CallerArgumentExpression(nameof(file))] string name = "") where T : class, new() =>
+    private static void Read<T>(TextAsset? file, string path, Action<T> add, [CallerArgumentExpression(nameof(file))] string name = "")
+        where T : class, new() =>
         Read(file, path, static node => node.Row<T>(), add, name);
 
     private static void Read<T>(TextAsset? file, string path, Func<XMLNode, T> load, Action<T> add, [CallerArgumentExpression(nameof(file))] string name = "")

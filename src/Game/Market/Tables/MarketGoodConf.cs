@@ -72,7 +72,9 @@ public class MarketGoodConf
     public bool IsPraised => SuperMarketMgr.Instance.curPriseLevel >= NeededPraise;
 
     /// <summary>The player can pay for the next level, and it isn't on its way.</summary>
-    public bool CanImprove => !IsBest && IsPraised && !SuperMarketMgr.Instance.goodsUpGradeDatas.Exists(better => better.id == id && better.IsRunning) && InventoryHelper.CountOf(upgradeCost.key) >= upgradeCost.amount;
+    public bool CanImprove => !IsBest && IsPraised && !IsImproving && InventoryHelper.CountOf(upgradeCost.key) >= upgradeCost.amount;
+
+    private bool IsImproving => SuperMarketMgr.Instance.goodsUpGradeDatas.Exists(better => better.id == id && better.IsRunning);
 
     /// <summary>It needs no licence, or the player has bought it.</summary>
     public bool MaySell => !needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(id);

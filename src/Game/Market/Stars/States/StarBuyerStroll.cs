@@ -64,7 +64,10 @@ public class StarBuyerStroll : BuyerWalkState
     {
         var here = buyerentity.currentPoint!;
         var places = buyerentity.Market.PathMgr.targetPoints.FindAll(point =>
-            point.posType == LocationType.Inner && point.Location != MarketLocation.ShouYinTai && !ReferenceEquals(point, here) && point.Owner.ActiveInHierarchy);
+            point.posType == LocationType.Inner
+            && point.Location != MarketLocation.ShouYinTai
+            && !ReferenceEquals(point, here)
+            && point.Owner.ActiveInHierarchy);
         passPoint = buyerentity.prePoint = here;
         Plan(here, Rng.Pick(places));
         SkipStart(here);
