@@ -5,14 +5,37 @@ public sealed class QuestsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Book, 1, "Now", "1f4d6", "Dialogs:Hud_Now") { Dialog = nameof(BookNow), IsThere = static () => HudEntry.In(HudGroup.Book).Count(static page => page is { Name: not ("Now" or "Quests"), IsOpen: true }) > 1, Waiting = BookNow.CountReady },
-        new(HudGroup.Book, 2, "questbutton", "quest-scroll", "Dialogs:Hud_Stories") { Place = HudPlace.Farm, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests" },
-        new(HudGroup.Book, 2, "Quests", "quest-scroll", "Dialogs:Hud_Stories") { Place = HudPlace.Market, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests" },
+        new(HudGroup.Book, 1, "Now", "1f4d6", "Dialogs:Hud_Now")
+        {
+            Dialog = nameof(BookNow),
+            IsThere = static () => HudEntry.In(HudGroup.Book).Count(static page => page is { Name: not ("Now" or "Quests"), IsOpen: true }) > 1,
+            Waiting = BookNow.CountReady,
+        },
+        new(HudGroup.Book, 2, "questbutton", "quest-scroll", "Dialogs:Hud_Stories")
+        {
+            Place = HudPlace.Farm, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests",
+        },
+        new(HudGroup.Book, 2, "Quests", "quest-scroll", "Dialogs:Hud_Stories")
+        {
+            Place = HudPlace.Market, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests",
+        },
         // In the market its praise counts: somebody may not have been on the farm for long.
-        new(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work" },
-        new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today") { Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work" },
-        new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements" },
-        new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones") { Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements" },
+        new(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
+        {
+            Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work",
+        },
+        new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
+        {
+            Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work",
+        },
+        new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones")
+        {
+            Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements",
+        },
+        new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones")
+        {
+            Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements",
+        },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
             Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds,
@@ -23,28 +46,43 @@ public sealed class QuestsFeature : Feature
         },
         new(HudGroup.Today, 3, "LevelCards", "flip-card-back", "bonus_title")
         {
-            Level = 2, Opens = LevelupBounsDialog.Open, HasOwnPlace = true, IsThere = static () => LevelupBounsDialog.Waiting > 0, Deeds = LevelupBounsDialog.Deeds,
+            Level = 2, Opens = LevelupBounsDialog.Open, HasOwnPlace = true,
+            IsThere = static () => LevelupBounsDialog.Waiting > 0, Deeds = LevelupBounsDialog.Deeds,
         },
         new(HudGroup.Today, 10, "Marketing", "notice", "Dialogs:Hud_News")
         {
-            Level = 3, Opens = static () => WQMarketingPopupManager.Deeds().First().Lead!(), IsThere = static () => WQMarketingPopupManager.Deeds().Any(), Deeds = WQMarketingPopupManager.Deeds,
+            Level = 3, Opens = static () => WQMarketingPopupManager.Deeds().First().Lead!(),
+            IsThere = static () => WQMarketingPopupManager.Deeds().Any(), Deeds = WQMarketingPopupManager.Deeds,
         },
-        new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair") { Place = HudPlace.Farm, Level = 6, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI), IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen() },
-        new(HudGroup.Places, 5, "CatchCow", "1f404", "ui_CatchCow") { Place = HudPlace.Farm, Level = 6, Dialog = nameof(CatchCow), IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen() },
+        new(HudGroup.Places, 5, "Wheel", "1f3a1", "ui_Fair")
+        {
+            Place = HudPlace.Farm, Level = 6, Spot = new(-200f, -257f), Drawing = "river-grotto", Dialog = nameof(GameCenterUI),
+            IsThere = static () => !GameCenter.isClear && PaymentSDK.IsNetworkOpen(),
+        },
+        new(HudGroup.Places, 5, "CatchCow", "1f404", "ui_CatchCow")
+        {
+            Place = HudPlace.Farm, Level = 6, Dialog = nameof(CatchCow),
+            IsThere = static () => GameCenter.isClear || !PaymentSDK.IsNetworkOpen(),
+        },
     ];
 
     public override IEnumerable<DeveloperCommand> Commands =>
     [
         new("quests [TEXT]", "running ones, or those whose id holds it", static words => ShowQuests(words.ElementAtOrDefault(0))),
-        new("quest ID", "starts it", static words => WQQuestManager.Instance!.StartQuest(DeveloperCommands.Record<ProtoQuest>(words[0]))),
-        new("finish ID", "ends a quest with its rewards", static words => WQQuestManager.Instance!.CompleteQuest(DeveloperCommands.Record<ProtoQuest>(words[0]), true)),
+        new("quest ID", "starts it", static words => WQQuestManager.Instance!.StartQuest(Find(words[0]))),
+        new("finish ID", "ends a quest with its rewards", static words => WQQuestManager.Instance!.CompleteQuest(Find(words[0]), true)),
     ];
+
+    private static ProtoQuest Find(string id) => DeveloperCommands.Record<ProtoQuest>(id);
 
     private static void ShowQuests(string? text)
     {
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
             if (text is null ? quest.runtimeState == ProtoQuestState.Active : quest.id!.Contains(text, StringComparison.OrdinalIgnoreCase))
-                DeveloperCommands.Say($"{quest.id}: {quest.runtimeState} {string.Join(", ", quest.tasks.Select(static task => $"{task.runtimeProgress}/{task.amount}"))}");
+            {
+                var progress = string.Join(", ", quest.tasks.Select(static task => $"{task.runtimeProgress}/{task.amount}"));
+                DeveloperCommands.Say($"{quest.id}: {quest.runtimeState} {progress}");
+            }
     }
 
     public override void AddSounds()

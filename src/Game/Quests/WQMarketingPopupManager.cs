@@ -30,7 +30,8 @@ public class WQMarketingPopupManager : Component
     public void AddSpecialEvents()
     {
         if (OnlineGiftDialog.IsWaiting)
-            WQSpecialEventManager.Instance?.Add(nameof(OnlineGiftDialog), WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<OnlineGiftDialog>());
+            WQSpecialEventManager.Instance?.Add(
+                nameof(OnlineGiftDialog), WQSpecialEventPriority.MARKETING, static () => WQUIManager.Instance?.OpenCustomDialog<OnlineGiftDialog>());
     }
 
     [ProtoExpressionMethodTableSetup]

@@ -27,7 +27,7 @@ public class AchievementCell : Component
     public void Setup(AchievementPanel list, ProtoAchievement record)
     {
         (panel, achievement) = (list, record);
-        Name.Text = VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "";
+        Name.Text = TitleOf(record);
         Description.Text = VLoc.T(Texts, "Achievements_Description_" + record.id) ?? "";
         GroupLabel.Text = VLoc.T2(Texts, "Achievements_Group_Label_" + record.group, "num", record.sequence) ?? "";
         Group.color = Color.TryParse(VLoc.T(Texts, "Achievements_Group_Color_" + record.group)?[2..], out var color) ? color : Color.White;
@@ -62,8 +62,9 @@ public class AchievementCell : Component
     }
 
     /// <summary>Those whose rewards wait.</summary>
-    public static IEnumerable<Deed> Deeds() => WQProtoDatabase.All<ProtoAchievement>().Where(static record => WQAchievementManager.Instance!.CanCollect(record.id))
-        .Select(static record => new Deed("achievement_" + record.id, record.icon ?? "", VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "", record.steps, record.steps)
+    public static IEnumerable<Deed> Deeds() => WQProtoDatabase.All<ProtoAchievement>()
+        .Where(static record => WQAchievementManager.Instance!.CanCollect(record.id))
+        .Select(static record => new Deed("achievement_" + record.id, record.icon ?? "", TitleOf(record), record.steps, record.steps)
         {
             Rewards = [(record.rewardItem ?? "", AmountOf(record))],
             Collect = place => Collect(record, place),
@@ -92,9 +93,13 @@ public class AchievementCell : Component
         return true;
     }
 
-    private static int AmountOf(ProtoAchievement record) => LootTableManager.Instance!.PeekDoobers(LootTableOf(record), null, 1).GetValueOrDefault(record.rewardItem ?? "");
+    private static int AmountOf(ProtoAchievement record) =>
+        LootTableManager.Instance!.PeekDoobers(LootTableOf(record), null, 1).GetValueOrDefault(record.rewardItem ?? "");
 
-    private static string LootTableOf(ProtoAchievement record) => (ExperimentManager.GetExperimentVariant("shopm_achievements") == 3 ? record.altLoot : record.loot) ?? "";
+    private static string LootTableOf(ProtoAchievement record) =>
+        (ExperimentManager.GetExperimentVariant("shopm_achievements") == 3 ? record.altLoot : record.loot) ?? "";
+
+    private static string TitleOf(ProtoAchievement record) => VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "";
 
     /// <summary>How far it is, and what can be done with it.</summary>
     public void FinalizeAchievement()

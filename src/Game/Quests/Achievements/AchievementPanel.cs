@@ -39,11 +39,15 @@ public class AchievementPanel : Component
     public void Populate()
     {
         AlertUpdate();
-        var achievements = WQProtoDatabase.All<ProtoAchievement>().Where(IsShown).OrderBy(static record => WQAchievementManager.Instance!.IsCollected(record.id)).ToList();
+        var achievements = WQProtoDatabase.All<ProtoAchievement>().Where(IsShown)
+            .OrderBy(static record => WQAchievementManager.Instance!.IsCollected(record.id)).ToList();
         Grid.Fill<AchievementCell, ProtoAchievement>(achievements, (cell, record) => cell.Setup(this, record));
         DraggablePanel.SpringTo(Vector2.Zero);
         emptyLabel.Owner.Active = achievements.Count == 0;
-        emptyLabel.Text = VLoc.T("Dialogs", earnedToggle.IsOn ? "Achievements_Empty_Earned" : lockedToggle.IsOn ? "Achievements_Empty_Locked" : "Achievements_Empty_Unlocked") ?? "";
+        var reason = earnedToggle.IsOn ? "Achievements_Empty_Earned"
+            : lockedToggle.IsOn ? "Achievements_Empty_Locked"
+            : "Achievements_Empty_Unlocked";
+        emptyLabel.Text = VLoc.T("Dialogs", reason) ?? "";
     }
 
     private bool IsShown(ProtoAchievement record)

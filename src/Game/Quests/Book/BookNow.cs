@@ -89,7 +89,9 @@ public class BookNow : Component
     /// <summary>One deed may count on several pages: it becomes one line, with all that they pay.</summary>
     internal static List<DeedLine> Gather() =>
     [
-        .. HudEntry.All.Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true }).DistinctBy(static page => page.Text).OrderBy(static page => page.Group != HudGroup.Book)
+        .. HudEntry.All.Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true })
+            .DistinctBy(static page => page.Text)
+            .OrderBy(static page => page.Group != HudGroup.Book)
             .SelectMany(static page => page.Deeds!().Select(deed => (page, deed)))
             .GroupBy(static found => found.deed.Key)
             .Select(static same => new DeedLine(same.Key, [.. same]))

@@ -1,9 +1,17 @@
 namespace Shopvane;
 
-/// <summary>A deed with all the pages on which it counts. What is nearest to its end is told first, with what it pays; then what is left for the others.</summary>
+/// <summary>
+/// A deed with all the pages on which it counts. What is nearest to its end is told first, with what it pays; then
+/// what is left for the others.
+/// </summary>
 public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 {
-    private readonly Deed[] due = [.. parts.Select(static part => part.Deed).GroupBy(static deed => deed.Collect != null ? 0 : Math.Max(1, deed.Goal - deed.Count)).MinBy(static same => same.Key)!];
+    private readonly Deed[] due =
+    [
+        .. parts.Select(static part => part.Deed)
+            .GroupBy(static deed => deed.Collect != null ? 0 : Math.Max(1, deed.Goal - deed.Count))
+            .MinBy(static same => same.Key)!,
+    ];
 
     public string Key => key;
 
@@ -18,7 +26,9 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
     public IEnumerable<(string Item, int Amount)> Rewards =>
-        due.SelectMany(static deed => deed.Rewards).GroupBy(static reward => reward.Item).Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
+        due.SelectMany(static deed => deed.Rewards)
+            .GroupBy(static reward => reward.Item)
+            .Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
 
     /// <param name="place">Where the rewards come out.</param>
     /// <param name="isAlone">Then it may have a window to celebrate in; not among others in one press.</param>

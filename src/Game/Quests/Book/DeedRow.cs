@@ -36,7 +36,7 @@ public class DeedRow : Component
         bar.Value = deed.Progress;
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";
         vane.Active = line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item));
-        rewards.Fill<maintaskRewardItem, MainTaskReward>(line.Rewards.Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(MainTaskReward.From(line.Rewards.Take(3)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady && !isTaken;
         ShowWay(line);
         if (isTaken)

@@ -18,7 +18,7 @@ public class GiftSum : Component
         var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item))
             // A piece of the golden vane is what the others only dream of, and money serves everybody.
             .OrderByDescending(static same => same.Any(static reward => QuestButton.IsPieceOfVane(reward.Item)))
-            .ThenByDescending(static same => same.Any(static reward => reward.Item == InventoryHelper.SoftCurrency || reward.Item == InventoryHelper.HardCurrency))
+            .ThenByDescending(static same => same.Any(static reward => IsMoney(reward.Item)))
             .ThenByDescending(static same => same.Sum(static reward => reward.Amount))
             .Select(static same => (same.Key, same.Sum(static reward => reward.Amount))).Take(mostKinds).ToList();
         Owner.Active = all.Count > 0;
@@ -32,5 +32,7 @@ public class GiftSum : Component
             cell.Owner.LocalScale = new Vector3(0.01f, 0.01f, 1f);
             Tween.Scale(cell.Owner, Vector3.One, PopSeconds).With(Ease.OutBack).After(Apart * ++place).InRealTime();
         });
+
+        static bool IsMoney(string item) => item == InventoryHelper.SoftCurrency || item == InventoryHelper.HardCurrency;
     }
 }

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>On a game that also opens elsewhere: whoever has come through the fair finds it again afterwards. It stands last on its dialog, behind a game that needs the back key itself.</summary>
+/// <summary>
+/// On a game that also opens elsewhere: whoever has come through the fair finds it again afterwards. It stands last on its dialog, behind a
+/// game that needs the back key itself.
+/// </summary>
 public class FairGame : Component, IHardwareBackButtonHandler
 {
     private bool isFromFair;

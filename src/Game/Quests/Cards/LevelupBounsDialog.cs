@@ -22,7 +22,11 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 
     public static void Open() => WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
 
-    public static IEnumerable<Deed> Deeds() => Waiting == 0 ? [] : [new(Earned, "flip-card-back", GameText.Of("bonus_title"), 0, 0) { Rewards = [("flip-card-back", Waiting)], Lead = Open }];
+    public static IEnumerable<Deed> Deeds() => Waiting == 0 ? [] : [new(Earned, "flip-card-back", GameText.Of("bonus_title"), 0, 0)
+    {
+        Rewards = [("flip-card-back", Waiting)],
+        Lead = Open,
+    }];
 
     public override void Start()
     {

@@ -8,8 +8,10 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
     /// <summary>Coins for a gem, as the table reckons.</summary>
     private const int RateOfTable = 100;
 
-    private static readonly PerRun<List<MagicCardContent>> Decks = new(static () => Assets.Load<TextAsset>("config/quests/Asset_MagicCard") is not { } table ? []
-        : [.. new XmlTable(table.Text, table.AssetPath).Select("MagicCards>0>MagicCard").Select(Load)]);
+    private static readonly PerRun<List<MagicCardContent>> Decks = new(static () =>
+        Assets.Load<TextAsset>("config/quests/Asset_MagicCard") is { } table
+            ? [.. new XmlTable(table.Text, table.AssetPath).Select("MagicCards>0>MagicCard").Select(Load)]
+            : []);
 
     /// <summary>The first is the one that a new player gets.</summary>
     public static List<MagicCardContent> All => Decks.Value;

@@ -99,7 +99,9 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     [Callable]
     public static void OnDialogClosing()
     {
-        if (WQLevelManager.CurLevel > PlayerWithHelp || InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= LeastGems || InventoryHelper.GetFlag(Helped) > 0)
+        if (WQLevelManager.CurLevel > PlayerWithHelp
+            || InventoryHelper.CountOf(InventoryHelper.HardCurrency) >= LeastGems
+            || InventoryHelper.GetFlag(Helped) > 0)
             return;
         InventoryHelper.SetFlag(Helped, 1);
         InventoryHelper.SetItemMinimumTo("currency", InventoryHelper.HardCurrency, LeastGems, "MagicCardConfimKeyEnough");
@@ -218,7 +220,8 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private static void OfferGems(int price, Action? then)
     {
-        if (IAPManager_New.StoreCurrencyList.Find(static row => row.id == GemsRow) is not { } gems || InventoryHelper.CountOf(InventoryHelper.HardCurrency) + gems.items[0].amount < price)
+        if (IAPManager_New.StoreCurrencyList.Find(static row => row.id == GemsRow) is not { } gems
+            || InventoryHelper.CountOf(InventoryHelper.HardCurrency) + gems.items[0].amount < price)
         {
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("magiccard", "magiccard", price);
             return;

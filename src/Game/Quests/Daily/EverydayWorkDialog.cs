@@ -33,18 +33,21 @@ public class EverydayWorkDialog : Component
         UpdateWrokReward();
     }
 
-    private static IEnumerable<EverydayWorkItem> Works =>
-        EverydayWorkConfigManager.instance.workConfig.Where(static work => work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }));
+    private static IEnumerable<EverydayWorkItem> Works => EverydayWorkConfigManager.instance.workConfig.Where(static work =>
+        work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }));
 
     /// <summary>Whether a deed has its line here.</summary>
-    public static bool Shows(string key) => BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog)) && Works.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key);
+    public static bool Shows(string key) => BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog))
+        && Works.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key);
 
     /// <summary>With all that each deed pays, also elsewhere. What can be collected comes first, what has to wait later, what is done last.</summary>
     public void InitEverydayWork()
     {
         var lines = BookNow.Gather();
         var works = Works.Select(work => (Work: work, Line: lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id))))
-            .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { Main.Delay: null } => 1, _ => 2 }).ThenByDescending(static row => row.Line?.Progress).ToList();
+            .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { Main.Delay: null } => 1, _ => 2 })
+            .ThenByDescending(static row => row.Line?.Progress)
+            .ToList();
         first.Init(works[0].Work, works[0].Line);
         rows.Fill<EverydayWorkUIItem, (EverydayWorkItem Work, DeedLine? Line)>(works.Skip(1), static (row, one) => row.Init(one.Work, one.Line));
     }
@@ -53,11 +56,12 @@ public class EverydayWorkDialog : Component
     public static IEnumerable<Deed> Deeds()
     {
         var (manager, config) = (EverydayWorkManager.Instance!, EverydayWorkConfigManager.instance);
-        var chests = config.workReward.Where(manager.isCanRewardGet).Select(reward => new Deed("chest_" + reward.id, "chest-gold-closed", GameText.Of("ui_TodaysWork"), manager.getPoint(), reward.needPoint)
-        {
-            Rewards = [(reward.rewardItem, reward.Amount)],
-            Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),
-        });
+        var chests = config.workReward.Where(manager.isCanRewardGet).Select(reward =>
+            new Deed("chest_" + reward.id, "chest-gold-closed", GameText.Of("ui_TodaysWork"), manager.getPoint(), reward.needPoint)
+            {
+                Rewards = [(reward.rewardItem, reward.Amount)],
+                Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),
+            });
         var works = config.workConfig.Where(work => work.IsPossible && manager.getTaskDoneTimes(work.id) < work.times).Select(work =>
             new Deed(DeedCounter.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
             {

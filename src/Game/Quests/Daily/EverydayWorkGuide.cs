@@ -82,8 +82,10 @@ public static class EverydayWorkGuide
     /// <summary>The lowest price of what has to be bought for it; 0 where nothing has.</summary>
     private static int CoinsFor(EverydayWorkType type) => type switch
     {
-        EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas.Min(static shelf => MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.id, shelf.level)?.upgradeCost) ?? 0,
-        EverydayWorkType.技能升级 => MarketSkillManager.Instance.Alive()?.marketSkills.Where(static skill => skill.level < skill.maxLevel).Min(static skill => (int?)skill.Price.amount) ?? 0,
+        EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas
+            .Min(static shelf => MarketConfManager.instance!.GetMarketShelfLevelConf(shelf.id, shelf.level)?.upgradeCost) ?? 0,
+        EverydayWorkType.技能升级 => MarketSkillManager.Instance.Alive()?.marketSkills
+            .Where(static skill => skill.level < skill.maxLevel).Min(static skill => (int?)skill.Price.amount) ?? 0,
         _ => 0,
     };
 

@@ -24,7 +24,9 @@ public class EverydayWorkItem
     public int level;
 
     /// <summary>Nobody is sent to what the game, the farm or the market doesn't have yet.</summary>
-    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null) && WQLevelManager.CurLevel >= level && EverydayWorkGuide.IsOpen((EverydayWorkType)id);
+    public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null)
+        && WQLevelManager.CurLevel >= level
+        && EverydayWorkGuide.IsOpen((EverydayWorkType)id);
 
     public string Icon => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? icon : icon_En;
 }

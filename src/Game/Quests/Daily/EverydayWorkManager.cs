@@ -62,7 +62,9 @@ public class EverydayWorkManager : SavedComponent
 
     /// <summary>The work that a quest's task counts, by the name of its event; null for another.</summary>
     public static EverydayWorkType? WorkOf(string? questEvent) =>
-        questEvent?.StartsWith(QuestEvent, StringComparison.Ordinal) == true && int.TryParse(questEvent.AsSpan(QuestEvent.Length), out var work) ? (EverydayWorkType)work : null;
+        questEvent?.StartsWith(QuestEvent, StringComparison.Ordinal) == true && int.TryParse(questEvent.AsSpan(QuestEvent.Length), out var work)
+            ? (EverydayWorkType)work
+            : null;
 
     public int getTaskDoneTimes(int id) => Today.tasks[id];
 

@@ -27,7 +27,8 @@ public class EverydayWorkUIItem : Component
         countText.Text = $"{LocaleFormatter.formatNumber(done)}/{LocaleFormatter.formatNumber(goal)}";
         count.Value = (float)done / goal;
         icon.SetSpriteToFit(work.Icon);
-        rewards.Fill<maintaskRewardItem, MainTaskReward>((deed?.Rewards ?? []).Take(3).Select(static reward => new MainTaskReward(reward.Item, reward.Amount)), static (cell, reward) => cell.SetUp(reward));
+        var pay = MainTaskReward.From((deed?.Rewards ?? []).Take(3));
+        rewards.Fill<maintaskRewardItem, MainTaskReward>(pay, static (cell, reward) => cell.SetUp(reward));
         fishedTip.Active = deed is null;
         collect.Active = deed is { IsReady: true };
         Delay.Show(joinBtn, delay, deed is { IsReady: false }, deed?.Main.Delay);

@@ -30,7 +30,7 @@ public class MainTaskItem : Component
             return;
         lbDesc.Text = TextOf(task);
         icon.SetSpriteToFit(PictureOf(task));
-        var pay = isReached ? BookNow.LineOf(KeyOf(task))!.Rewards.Select(static reward => new MainTaskReward(reward.Item, reward.Amount)) : task.Rewards;
+        var pay = isReached ? MainTaskReward.From(BookNow.LineOf(KeyOf(task))!.Rewards) : task.Rewards;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(done.Active ? [] : pay.Take(3), static (cell, reward) => cell.SetUp(reward));
     }
 
@@ -70,7 +70,11 @@ public class MainTaskItem : Component
         return true;
     }
 
-    private static string TextOf(MainTask task) => GameText.Of("maintask_" + task.TaskKind, task.Kind is MainTaskKind.Star ? MarketStarNpcManager.HeartsAt(task.targetNum) : task.targetNum, NameOf(task));
+    private static string TextOf(MainTask task)
+    {
+        var goal = task.Kind is MainTaskKind.Star ? MarketStarNpcManager.HeartsAt(task.targetNum) : task.targetNum;
+        return GameText.Of("maintask_" + task.TaskKind, goal, NameOf(task));
+    }
 
     private static string PictureOf(MainTask task) => task.Goods?.IconForCurrentLanguage() ?? Pictures[task.TaskKind];
 
@@ -85,8 +89,10 @@ public class MainTaskItem : Component
         MainTaskKind.GoodsLaid => MarketWay.ToShelfOf(task.Goods?.kind ?? 0),
         MainTaskKind.GoodsLevel => MarketWay.ToScreen("Factory"),
         MainTaskKind.ShelfLevel => MarketWay.ToShelfFor(task.targetNum),
-        MainTaskKind.Shop => MarketWay.ToBuilding(() => MarketShopsManager.Instance.Alive()?.MarketShops.FirstOrDefault(shop => shop.ShopID == task.Thing)),
-        MainTaskKind.House => MarketWay.ToBuilding(() => MarketHousesManager.Instance.Alive()?.MarketHouses.FirstOrDefault(house => house.HouseID == task.Thing)),
+        MainTaskKind.Shop => MarketWay.ToBuilding(() =>
+            MarketShopsManager.Instance.Alive()?.MarketShops.FirstOrDefault(shop => shop.ShopID == task.Thing)),
+        MainTaskKind.House => MarketWay.ToBuilding(() =>
+            MarketHousesManager.Instance.Alive()?.MarketHouses.FirstOrDefault(house => house.HouseID == task.Thing)),
         MainTaskKind.Star => MarketWay.ToScreen("Stars"),
         MainTaskKind.Decoration => MarketWay.ToScreen("Decorate"),
         _ => MarketWay.ToEmptyShelf,
@@ -94,7 +100,7 @@ public class MainTaskItem : Component
 
     private static string NameOf(MainTask task) => task.Kind switch
     {
-        MainTaskKind.Shop => SuperMarketMgr.Instance.shopDatas.Find(shop => shop.id == task.Thing)?.CurShopConf?.name is { } key ? GameText.Of(key) : GameText.Of("maintask_shop"),
+        MainTaskKind.Shop => GameText.Of(SuperMarketMgr.Instance.shopDatas.Find(shop => shop.id == task.Thing)?.CurShopConf?.name ?? "maintask_shop"),
         MainTaskKind.House => GameText.Of("VHouseName_" + task.Thing),
         MainTaskKind.Star => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(task.Thing)?.name ?? "",
         MainTaskKind.Decoration => GameText.Of("VDecorateName_" + task.Thing),

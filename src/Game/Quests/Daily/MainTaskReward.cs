@@ -12,6 +12,9 @@ public class MainTaskReward(string name, int num)
 
     public static (string Item, int Amount)[] Amounts(IEnumerable<MainTaskReward> rewards) => [.. rewards.Select(static reward => (reward.name, reward.num))];
 
+    public static IEnumerable<MainTaskReward> From(IEnumerable<(string Item, int Amount)> amounts) =>
+        amounts.Select(static reward => new MainTaskReward(reward.Item, reward.Amount));
+
     /// <summary>Lets rewards fly to their counters, one after the other.</summary>
     public static void Pay(IEnumerable<MainTaskReward> rewards, Vector3 place)
     {

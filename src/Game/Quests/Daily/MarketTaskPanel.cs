@@ -14,8 +14,10 @@ public class MarketTaskPanel : Component
 
     public void Show()
     {
-        errands.Fill<RandomMissionItem, RandomMission>(RandomMissionManager.Instance!.GetMissions().Where(RandomMissionItem.IsOwnLine), static (card, mission) => card.SetUp(mission));
-        tasks.Fill<MainTaskItem, int>(Enumerable.Range(0, MainTaskManager.Kinds).Where(MainTaskItem.IsOpen).OrderBy(Place), static (row, kind) => row.SetUp(kind));
+        errands.Fill<RandomMissionItem, RandomMission>(
+            RandomMissionManager.Instance!.GetMissions().Where(RandomMissionItem.IsOwnLine), static (card, mission) => card.SetUp(mission));
+        tasks.Fill<MainTaskItem, int>(
+            Enumerable.Range(0, MainTaskManager.Kinds).Where(MainTaskItem.IsOpen).OrderBy(Place), static (row, kind) => row.SetUp(kind));
     }
 
     /// <summary>What can be collected stands first, what is done last.</summary>

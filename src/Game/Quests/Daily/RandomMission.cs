@@ -14,8 +14,11 @@ public class RandomMission : SavedRecord
     public bool IsDone => completeNum >= targetNum;
 
     /// <summary>It takes as long as a story, and pays as one.</summary>
-    public List<MainTaskReward> Rewards => [.. (MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [])
-        .Select(static reward => new MainTaskReward(reward.name, DailyCoins.PayWell(reward.name, reward.num)))];
+    public List<MainTaskReward> Rewards =>
+    [
+        .. (MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [])
+            .Select(static reward => new MainTaskReward(reward.name, DailyCoins.PayWell(reward.name, reward.num))),
+    ];
 
     protected override void Exchange(SavedFields fields)
     {

@@ -52,13 +52,14 @@ public class RandomMissionItem : Component
     }
 
     /// <summary>The errands as the book's first page shows them.</summary>
-    public static IEnumerable<Deed> Deeds() => RandomMissionManager.Instance!.GetMissions().Select(static errand => new Deed(KeyOf(errand), PictureOf(errand), TextOf(errand), errand.completeNum, errand.targetNum)
-    {
-        Rewards = MainTaskReward.Amounts(errand.Rewards),
-        Collect = errand.IsDone ? place => Collect(errand, place) : null,
-        Lead = WayOf(errand).Lead,
-        Delay = WayOf(errand).Delay,
-    });
+    public static IEnumerable<Deed> Deeds() => RandomMissionManager.Instance!.GetMissions().Select(static errand =>
+        new Deed(KeyOf(errand), PictureOf(errand), TextOf(errand), errand.completeNum, errand.targetNum)
+        {
+            Rewards = MainTaskReward.Amounts(errand.Rewards),
+            Collect = errand.IsDone ? place => Collect(errand, place) : null,
+            Lead = WayOf(errand).Lead,
+            Delay = WayOf(errand).Delay,
+        });
 
     /// <summary>One that counts what is among today's work as well is a line there, and nowhere else.</summary>
     public static bool IsOwnLine(RandomMission errand) => !EverydayWorkDialog.Shows(KeyOf(errand));

@@ -32,16 +32,22 @@ public class RandomMissionManager : SavedComponent
     /// <param name="name">The goods or star that it happened to: some missions want a certain one.</param>
     public static void Count(RandomMissionType type, int amount, string name)
     {
-        if (Instance?.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted && (wanted.missionName.Length == 0 || wanted.missionName == name))
+        if (Instance?.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted
+            && (wanted.missionName.Length == 0 || wanted.missionName == name))
             wanted.completeNum += amount;
     }
 
-    /// <summary>Those that are open, drawn anew where one is missing, or asks for what nobody sells any more. A star is invited as soon as the player knows him.</summary>
+    /// <summary>
+    /// Those that are open, drawn anew where one is missing, or asks for what nobody sells any more. A star is invited as
+    /// soon as the player knows him.
+    /// </summary>
     public IReadOnlyList<RandomMission> GetMissions()
     {
         dailyMissionDatas.RemoveAll(IsOutdated);
         foreach (var errand in dailyMissionDatas)
-            if ((RandomMissionType)errand.missionType == RandomMissionType.Stars && int.TryParse(errand.missionName, out var star) && MarketStarNpcManager.isNpcUnlocked(star))
+            if ((RandomMissionType)errand.missionType == RandomMissionType.Stars
+                && int.TryParse(errand.missionName, out var star)
+                && MarketStarNpcManager.isNpcUnlocked(star))
                 errand.completeNum = errand.targetNum;
         while (IsOneMissing && GetRandommision() is { } drawn)
             dailyMissionDatas.Add(drawn);
@@ -143,8 +149,8 @@ public class RandomMissionManager : SavedComponent
         !mission.IsDone && (RandomMissionType)mission.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales
         && !(mission.completeNum * 2 >= mission.targetNum ? Sellable : Goods()).Any(goods => $"{goods.id}" == mission.missionName);
 
-    private static IEnumerable<MarketGoodConf> Sellable =>
-        Tables.markeGoods.Where(static goods => goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind));
+    private static IEnumerable<MarketGoodConf> Sellable => Tables.markeGoods.Where(static goods =>
+        goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind));
 
     /// <summary>What is worth selling now.</summary>
     private static List<MarketGoodConf> Goods() =>

@@ -10,7 +10,8 @@ public class SignInEveryDay : Component
     private const float LongestWait = 6f, SecondsAfterStamp = 0.5f, NoticeSeconds = 1.5f;
 
     /// <summary>What the days bring, until the server answers.</summary>
-    private static readonly PerRun<List<OrderedMap>> KnownGifts = new(static () => [.. (Json.ReadMap(Assets.Load<TextAsset>("config/sign-in")!.Text)!["reward"] as List<object?>)!.OfType<OrderedMap>()]);
+    private static readonly PerRun<List<OrderedMap>> KnownGifts = new(static () =>
+        [.. (Json.ReadMap(Assets.Load<TextAsset>("config/sign-in")!.Text)!["reward"] as List<object?>)!.OfType<OrderedMap>()]);
 
     public SceneObject offLineTip;
     public SceneObject spinnerSun;
@@ -45,7 +46,12 @@ public class SignInEveryDay : Component
     {
         var (taken, today) = SignInRecord.Week(WQTime.getServerTime(), KnownGifts.Value.Count);
         return HUD.Instance is { IsGiftWaiting: true } && today >= taken
-            ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1) { Rewards = [.. GiftsOf(today).Select(static gift => (gift.Item, gift.Amount))], Collect = SignAtOnce }] : [];
+            ? [new Deed("gift", "sign-in", GameText.Of("ui_DailyGift"), 1, 1)
+            {
+                Rewards = [.. GiftsOf(today).Select(static gift => (gift.Item, gift.Amount))],
+                Collect = SignAtOnce,
+            }]
+            : [];
     }
 
     public override void Start()

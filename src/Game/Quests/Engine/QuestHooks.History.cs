@@ -6,7 +6,8 @@ public partial class QuestHooks
     private static void RegisterHistory(WQQuestManager quests)
     {
         quests.RegisterHistoryCallback(QuestTaskType.BuildingConstructionComplete, static (_, id) =>
-            WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Concat(WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? "")).Count(static thing => thing.Get<MultiStageBuilding>() is not { Complete: false }));
+            WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Concat(WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? ""))
+                .Count(static thing => thing.Get<MultiStageBuilding>() is not { Complete: false }));
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
         // Whose harvest lies in the storehouse has reaped it.
         quests.RegisterHistoryCallback(QuestTaskType.MillCompletedEvent, static (_, loot) =>
@@ -14,17 +15,26 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.FreeHero, static (_, hero) => HeroManager.Instance?.GetHero(hero) != null ? 1 : 0);
-        quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) => HeroManager.Instance?.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) =>
+            HeroManager.Instance?.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.JoinAlliance, static (_, _) => AllianceManager.InAlliance ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.BoostActivated, static (_, _) => EventMerchantComponent.GetUsedBoostCount());
         quests.RegisterHistoryCallback(QuestTaskType.EventPointsAdded, static (_, timedEvent) => EventMerchantComponent.PointsOf(timedEvent ?? ""));
-        quests.RegisterHistoryCallback(QuestTaskType.GenericEvent, static (_, name) => name == StarInvited ? MarketStarNpcManager.KnowsAnybody() ? 1 : 0 : EverydayWorkManager.WorkOf(name) switch
+        quests.RegisterHistoryCallback(QuestTaskType.GenericEvent, static (_, name) => DoneInMarket(name));
+        quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag(AllianceManager.SeenIntro) == 1 ? 1 : 0);
+    }
+
+    private static int DoneInMarket(string? questEvent)
+    {
+        if (questEvent == StarInvited)
+            return MarketStarNpcManager.KnowsAnybody() ? 1 : 0;
+        return EverydayWorkManager.WorkOf(questEvent) switch
         {
             // Whoever has bought it before needn't do so again, at a higher price.
-            EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas.Sum(static shelf => (int)shelf.level - (shelf.state == MarketShelfState.Upgrade ? 0 : 1)),
+            EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas.Sum(static shelf =>
+                (int)shelf.level - (shelf.state == MarketShelfState.Upgrade ? 0 : 1)),
             EverydayWorkType.技能升级 => SuperMarketMgr.Instance.skillDatas.Sum(static skill => skill.level),
             _ => 0,
-        });
-        quests.RegisterHistoryCallback(QuestTaskType.UIOpenDialog, static (_, _) => InventoryHelper.GetFlag(AllianceManager.SeenIntro) == 1 ? 1 : 0);
+        };
     }
 }

@@ -61,7 +61,10 @@ public partial class QuestHooks
     private void OnMerchantItemSold(ProtoMerchantOffer offer, string merchantName, string itemId, string itemRequirement)
     {
         if (offer.bonus != 0 || offer.xpBonus != 0)
-            Count(QuestTaskType.MarketSell, task => task.param.IsOpenOrHolds("bonus") && !string.IsNullOrEmpty(task.param) && task.param2.IsOpenOrHolds(merchantName), offer.amount);
+            Count(QuestTaskType.MarketSell, Fits, offer.amount);
+
+        bool Fits(ProtoQuestTask task) =>
+            task.param.IsOpenOrHolds("bonus") && !string.IsNullOrEmpty(task.param) && task.param2.IsOpenOrHolds(merchantName);
     }
 
     private void OnMarketOpen(string categoryId, int categoryItemCount) =>

@@ -6,7 +6,8 @@ public static class WQQuestExtensions
     private const long LastDay = 86400;
 
     /// <summary>What it pays now.</summary>
-    public static List<MainTaskReward> Pay(this ProtoQuest quest) => [.. quest.rewards.Select(static reward => new MainTaskReward(reward.Id, DailyCoins.PayWell(reward.Id, reward.amount)))];
+    public static List<MainTaskReward> Pay(this ProtoQuest quest) =>
+        [.. quest.rewards.Select(static reward => new MainTaskReward(reward.Id, DailyCoins.PayWell(reward.Id, reward.amount)))];
 
     /// <summary>In Unix seconds.</summary>
     public static long expires(this ProtoQuest quest) => quest.durationSeconds switch

@@ -93,7 +93,8 @@ public partial class WQQuestManager
             callback?.Invoke();
     }
 
-    public static WQQuestDialog? GetOrInstantiateDialog(ProtoQuest quest, WQQuestDialogType dialogType) => GetOrInstantiateDialog(TemplateOf(quest, dialogType));
+    public static WQQuestDialog? GetOrInstantiateDialog(ProtoQuest quest, WQQuestDialogType dialogType) =>
+        GetOrInstantiateDialog(TemplateOf(quest, dialogType));
 
     /// <summary>The open dialog of that kind, else a new one.</summary>
     public static WQQuestDialog? GetOrInstantiateDialog(string? name)

@@ -58,8 +58,12 @@ public partial class WQQuestManager
             quest.questLineRewards = [];
             quest.questLineIndex = 0;
             var seen = new HashSet<ProtoQuest> { quest };
-            for (var before = GetQuest(quest.spawnsFrom); before?.questLine == quest.questLine && before != null && seen.Add(before); before = GetQuest(before.spawnsFrom))
+            var before = GetQuest(quest.spawnsFrom);
+            while (before?.questLine == quest.questLine && before != null && seen.Add(before))
+            {
                 quest.questLineIndex++;
+                before = GetQuest(before.spawnsFrom);
+            }
             quest.questLineCount = quest.questLineIndex + LineFrom(quest).Length;
         }
     }

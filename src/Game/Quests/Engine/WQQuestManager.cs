@@ -208,7 +208,11 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         if (WQGameManager.VisitMode)
             return;
         foreach (var task in _sortedVisibleQuests.SelectMany(static quest => quest.tasks))
-            if (task.type is QuestTaskType.GenericEvent or QuestTaskType.LandExpansion or QuestTaskType.JoinAlliance or QuestTaskType.BuildingConstructionComplete or QuestTaskType.EntityMove)
+            if (task.type is QuestTaskType.GenericEvent
+                or QuestTaskType.LandExpansion
+                or QuestTaskType.JoinAlliance
+                or QuestTaskType.BuildingConstructionComplete
+                or QuestTaskType.EntityMove)
                 CheckTaskHistory(task);
     }
 }

@@ -13,8 +13,9 @@ public class LevelUpDialog : Component
     /// <summary>What may stand beside a celebration, by the classes on the roots; everything else makes way for it.</summary>
     private static readonly string[] Companions =
     [
-        nameof(LevelUpDialog), "JueseUpDialog", nameof(MagicCardDialog), nameof(HighestLevelDialog), nameof(GiftPackageDialog_Small), "BuyRoleDialog", "YiYuanRoravBao", "BuyPetDialog",
-        nameof(LevelupBounsDialog), "SocialDailyBonusDialog", nameof(WQGenericMultifunctionDialog), nameof(SuperMarket),
+        nameof(LevelUpDialog), "JueseUpDialog", nameof(MagicCardDialog), nameof(HighestLevelDialog), nameof(GiftPackageDialog_Small),
+        "BuyRoleDialog", "YiYuanRoravBao", "BuyPetDialog", nameof(LevelupBounsDialog), "SocialDailyBonusDialog",
+        nameof(WQGenericMultifunctionDialog), nameof(SuperMarket),
     ];
 
     public Label LevelLabel, HintLabel;
@@ -53,7 +54,10 @@ public class LevelUpDialog : Component
         LevelLabel.Text = $"{data.level}";
         if (data.level % 2 == 0 || data.level == WQProtoDatabase.GetMaxLevel()?.level)
             LevelupBounsDialog.Earn();
-        var records = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().Where(other => (other.level - 1) / LevelsOfBar == (data.level - 1) / LevelsOfBar).OrderBy(static other => other.level).ToList();
+        var records = WQProtoDatabase.All<ProtoCustomLevelUpDialog>()
+            .Where(other => (other.level - 1) / LevelsOfBar == (data.level - 1) / LevelsOfBar)
+            .OrderBy(static other => other.level)
+            .ToList();
         rewards.cell = new Vector2(BarWidth / (records.Count - 1), 0f);
         rewards.Fill<LevelUpStageRewardItem, ProtoCustomLevelUpDialog>(records, (stage, other) =>
         {

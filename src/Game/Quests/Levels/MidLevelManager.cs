@@ -19,7 +19,8 @@ public class MidLevelManager : SavedComponent
 
     public static bool IsGiftWaiting => Instance!.Waiting.Any();
 
-    private IEnumerable<ProtoCustomMidLevelDialog> Waiting => waiting.Select(WQProtoDatabase.GetDataByTypeAndId<ProtoCustomMidLevelDialog>).OfType<ProtoCustomMidLevelDialog>();
+    private IEnumerable<ProtoCustomMidLevelDialog> Waiting =>
+        waiting.Select(WQProtoDatabase.GetDataByTypeAndId<ProtoCustomMidLevelDialog>).OfType<ProtoCustomMidLevelDialog>();
 
     public static bool MidLevelPopupEnabled() => ExperimentManager.GetExperimentVariant("shopm_midleveldialog") > 1;
 
@@ -42,15 +43,16 @@ public class MidLevelManager : SavedComponent
         return loot.PeekDoobers(table ?? "", null, 1);
     }
 
-    public static IEnumerable<Deed> Deeds() => Instance!.Waiting.Select(static gift => new Deed(gift.id!, "gift-pack-1", VLoc.T("Dialogs", "MidLevel_SubTitle") ?? "", 1, 1)
-    {
-        Rewards = [.. PeekRewards(gift).Select(static reward => (reward.Key, reward.Value))],
-        Collect = _ =>
+    public static IEnumerable<Deed> Deeds() => Instance!.Waiting.Select(static gift =>
+        new Deed(gift.id!, "gift-pack-1", VLoc.T("Dialogs", "MidLevel_SubTitle") ?? "", 1, 1)
         {
-            if (Instance!.Take(gift))
-                Prizes.Give(PeekRewards(gift), "MidLevel", Vector3.Zero);
-        },
-    });
+            Rewards = [.. PeekRewards(gift).Select(static reward => (reward.Key, reward.Value))],
+            Collect = _ =>
+            {
+                if (Instance!.Take(gift))
+                    Prizes.Give(PeekRewards(gift), "MidLevel", Vector3.Zero);
+            },
+        });
 
     /// <summary>Shows the next gift, from which the player takes it.</summary>
     public static void Open()
@@ -77,7 +79,9 @@ public class MidLevelManager : SavedComponent
     public ProtoCustomMidLevelDialog? FindProtoDataForXpRange(int xpMin, int xpMax)
     {
         nextThresh = FindNextProtoData(xpMax)?.xpRequirement ?? int.MaxValue;
-        return WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Where(gift => gift.xpRequirement > xpMin && gift.xpRequirement <= xpMax).MaxBy(gift => gift.xpRequirement);
+        return WQProtoDatabase.All<ProtoCustomMidLevelDialog>()
+            .Where(gift => gift.xpRequirement > xpMin && gift.xpRequirement <= xpMax)
+            .MaxBy(gift => gift.xpRequirement);
     }
 
     /// <summary>Puts a gift that the player has reached into the book.</summary>

@@ -54,13 +54,17 @@ public static class QuestButton
     }
 
     /// <summary>The first one left to do, else the last.</summary>
-    public static ProtoQuestTask? NextTask(ProtoQuest quest) => quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault();
+    public static ProtoQuestTask? NextTask(ProtoQuest quest) =>
+        quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault();
 
     /// <summary>What the task asks for; of several it is a step, and only the last one pays.</summary>
     public static string? TextOf(ProtoQuest quest, ProtoQuestTask task)
     {
         var text = task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
-        return quest.tasks.Length == 1 ? text : VLoc.T2("Dialogs", "Hud_Step", "task", text, "step", quest.tasks.Count(WQQuestManager.CheckTask) + 1, "steps", quest.tasks.Length);
+        if (quest.tasks.Length == 1)
+            return text;
+        var step = quest.tasks.Count(WQQuestManager.CheckTask) + 1;
+        return VLoc.T2("Dialogs", "Hud_Step", "task", text, "step", step, "steps", quest.tasks.Length);
     }
 
     /// <summary>Its last words pass by where the player is.</summary>
@@ -75,7 +79,9 @@ public static class QuestButton
 
     /// <summary>The daily work that counts the same.</summary>
     private static EverydayWorkType? WorkOf(ProtoQuestTask task) =>
-        task is { type: QuestTaskType.MarketSellOffers, param: null or "", param2: "OrderBoard_01" } ? EverydayWorkType.订单 : EverydayWorkManager.WorkOf(task.param);
+        task is { type: QuestTaskType.MarketSellOffers, param: null or "", param2: "OrderBoard_01" }
+            ? EverydayWorkType.订单
+            : EverydayWorkManager.WorkOf(task.param);
 
     /// <summary>Along its own line.</summary>
     private static int StepsToVane(ProtoQuest quest, int most = MostSteps)

@@ -16,7 +16,8 @@ public class QuestDetails : Component
         var isDone = WQQuestManager.CheckQuest(quest);
         words.Text = quest.GetQuestDescription() ?? "";
         tasks.Fill<QuestStatusDialogCell, (int Number, ProtoQuestTask Task)>(
-            quest.tasks.Index().Select(static task => (task.Index + 1, task.Item)), (row, task) => row.Setup(quest, task.Task, task.Number, quest.runtimeState != ProtoQuestState.Idle));
+            quest.tasks.Index().Select(static task => (task.Index + 1, task.Item)),
+            (row, task) => row.Setup(quest, task.Task, task.Number, quest.runtimeState != ProtoQuestState.Idle));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.Pay(), static (cell, reward) => cell.SetUp(reward));
         collect.Active = isDone;
         read.Active = isNew && !isDone;

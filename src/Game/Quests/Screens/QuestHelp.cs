@@ -73,7 +73,10 @@ public static class QuestHelp
     public static Delay? DelayOfOffers(SceneObject? merchant) =>
         DelayAt(merchant) ?? merchant?.GetInChildren<MerchantBehavior>()?.Delay ?? merchant?.GetInChildren<DragonMerchantBehavior>()?.Delay;
 
-    private static Delay? DelayOfSite(SceneObject? site) => site?.GetInChildren<TimeConstructionStage>() is { } work && WQTime.SecondsUntil(work.EndTime) is > 0f and var seconds ? Delay.For("Building", seconds) : null;
+    private static Delay? DelayOfSite(SceneObject? site) =>
+        site?.GetInChildren<TimeConstructionStage>() is { } work && WQTime.SecondsUntil(work.EndTime) is > 0f and var seconds
+            ? Delay.For("Building", seconds)
+            : null;
 
     /// <summary>A merchant may be on the road.</summary>
     private static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
@@ -135,7 +138,8 @@ public static class QuestHelp
     /// <summary>The nearest that lies on the player's own land, best in plain sight.</summary>
     private static SceneObject? FindDebris() =>
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
-            .Where(static debris => !LandExpansionManager.IsWild(debris.Position)).MinBy(static debris => (IsHidden(debris), LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
+            .Where(static debris => !LandExpansionManager.IsWild(debris.Position))
+            .MinBy(static debris => (IsHidden(debris), LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
 
     /// <summary>Something that stands nearer is seen at the same spot.</summary>
     private static bool IsHidden(SceneObject thing)
@@ -154,12 +158,15 @@ public static class QuestHelp
     /// <summary>Something that nobody misses where it stands.</summary>
     private static SceneObject? FindOrnament() =>
         SceneObject.FindAll<HoldToEdit>().Select(static thing => thing.Owner)
-            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position)).MinBy(static thing => (IsHidden(thing), LessonOverlay.DistanceFromMiddle(thing)));
+            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position))
+            .MinBy(static thing => (IsHidden(thing), LessonOverlay.DistanceFromMiddle(thing)));
 
     /// <summary>The record itself, its first kind, or anything of its group. Merchants have records, too.</summary>
     private static IEnumerable<SceneObject> FindProducers(string id) => new[]
     {
-        WQEntitiesManager.GetWorldEntitiesByProtoId(id), WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01"), WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group"),
+        WQEntitiesManager.GetWorldEntitiesByProtoId(id),
+        WQEntitiesManager.GetWorldEntitiesByProtoId(id + "_01"),
+        WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group"),
     }.FirstOrDefault(static found => found.Any()) ?? [];
 
     /// <summary>Where the builders are at work on it.</summary>

@@ -17,7 +17,10 @@ public class QuestRewardManager : Component
     private static void OnGrantRewards(ProtoQuest quest, ProtoQuestReward[] _)
     {
         foreach (var reward in quest.Pay())
+        {
             // What stands on the farm waits in the build store.
-            (Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency)?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
+            var inventory = Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency;
+            inventory?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
+        }
     }
 }

@@ -43,7 +43,16 @@ public class QuestStatusDialogCell : Component
     }
 
     /// <summary>Pay grows with the player's level: paying for a task is never a way to earn.</summary>
-    private int CoinCost => Task.softCash < 1 ? 0 : Math.Max(Task.softCash, 2 * Quest.Pay().Where(static reward => reward.name == InventoryHelper.SoftCurrency).Sum(static reward => reward.num));
+    private int CoinCost
+    {
+        get
+        {
+            if (Task.softCash < 1)
+                return 0;
+            var pay = Quest.Pay().Where(static reward => reward.name == InventoryHelper.SoftCurrency).Sum(static reward => reward.num);
+            return Math.Max(Task.softCash, 2 * pay);
+        }
+    }
 
     /// <summary>What is left of a price in gems, by what is still to do.</summary>
     public static int CrownCost(ProtoQuestTask task) =>

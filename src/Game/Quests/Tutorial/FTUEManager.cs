@@ -21,7 +21,8 @@ public partial class FTUEManager : Lessons
     public static string? objectThatSpawned { get; set; }
 
     /// <summary>A lesson on the farm waits for the player.</summary>
-    public static bool IsTaughtOnFarm => WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active });
+    public static bool IsTaughtOnFarm =>
+        WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active });
 
     /// <summary>Also for who began before there were lessons.</summary>
     public static bool IsFTUEComplete() =>
@@ -52,7 +53,9 @@ public partial class FTUEManager : Lessons
     /// <summary>Who finds the way to the farm before the market's guide shows it is taught there all the same.</summary>
     public static void BeginFarmGuide()
     {
-        if (!IsFTUEActive() && IsFTUEComplete() && !MarketGuideManager.IsQuestCompleted(WayToFarm) && WQQuestManager.Instance is { } quests && quests.GetQuest(FirstFarmLesson) is { runtimeState: ProtoQuestState.Idle } lesson)
+        if (IsFTUEActive() || !IsFTUEComplete() || MarketGuideManager.IsQuestCompleted(WayToFarm))
+            return;
+        if (WQQuestManager.Instance is { } quests && quests.GetQuest(FirstFarmLesson) is { runtimeState: ProtoQuestState.Idle } lesson)
             quests.StartQuest(lesson);
     }
 
@@ -100,7 +103,10 @@ public partial class FTUEManager : Lessons
         if (IsTaughtOnFarm)
             return;
         var level = WQLevelManager.CurLevel;
-        if (level >= TinyFarmLevel && Has("ZaziZazu") && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle } && Begin(WayToTinyFarm))
+        if (level >= TinyFarmLevel
+            && Has("ZaziZazu")
+            && ZaziZazuGuideManager.GetUnConmletedQuest() is null or { id: TinyFarmLesson, runtimeState: ProtoQuestState.Idle }
+            && Begin(WayToTinyFarm))
         {
             OnceADay.Take(WayToTinyFarm);
             return;

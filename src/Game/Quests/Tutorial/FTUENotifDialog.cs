@@ -90,7 +90,8 @@ public class FTUENotifDialog : Component
             var (low, high) = (InRoom(box.Min, target), InRoom(box.Max, target));
             var otherCorner = new Vector2(Screen.UnitWidth - BubbleRoom.X, 0f);
             // In a window the cards beside the one he speaks of want to be seen too.
-            Vector2[] corners = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() != null ? [otherCorner, Vector2.Zero] : [Vector2.Zero, otherCorner];
+            var isLeftInWindow = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() != null;
+            Vector2[] corners = isLeftInWindow ? [otherCorner, Vector2.Zero] : [Vector2.Zero, otherCorner];
             place = Array.Find([.. corners, HigherUp], corner => corner == HigherUp || !Covers(corner, low, high));
         }
         room.LocalPosition = new Vector3(place, room.LocalPosition.Z);

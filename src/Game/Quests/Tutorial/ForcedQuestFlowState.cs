@@ -126,7 +126,9 @@ public class ForcedQuestFlowState : WQGameState
     {
         if (!WQTouchManager.IsOnInterface(touched) || touched.GetInParents<WQDialog>() is { } window && IsInTheWay(window))
             return true;
-        return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!)) || touched.Name == WayOut || IsOrIsIn(touched, "DebugPanelButton");
+        return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!))
+            || touched.Name == WayOut
+            || IsOrIsIn(touched, "DebugPanelButton");
     }
 
     /// <summary>A message that came meanwhile, such as that of a full disk, has to be answered, and whatever stands before the wanted thing put away.</summary>

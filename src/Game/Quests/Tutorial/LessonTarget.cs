@@ -10,11 +10,15 @@ public static class LessonTarget
     /// stumps it is the one in view, on the player's own land and clear of the mist; of several fields, one that is sown.
     /// </summary>
     public static SceneObject? Find(string name) =>
-        SceneObject.FindAllActive(name).Where(static o => o.Get<Collider>() != null)
-            .MinBy(static o => WQTouchManager.IsOnInterface(o) ? (DistanceFromPlayer(o), false, false, false, 0f)
-                : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), LandExpansionManager.IsMisty(o.Position), IsIdleField(o), LessonOverlay.DistanceFromMiddle(o)))
+        SceneObject.FindAllActive(name).Where(static o => o.Get<Collider>() != null).MinBy(Rank)
         // What came with the land has its plain name, and what was bought says that it is a copy.
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
+
+    /// <summary>The lowest is meant.</summary>
+    private static (int Distance, bool IsWild, bool IsMisty, bool IsIdle, float FromMiddle) Rank(SceneObject o) => WQTouchManager.IsOnInterface(o)
+        ? (DistanceFromPlayer(o), false, false, false, 0f)
+        : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), LandExpansionManager.IsMisty(o.Position),
+            IsIdleField(o), LessonOverlay.DistanceFromMiddle(o));
 
     /// <summary>The same thing by either of its names.</summary>
     public static bool IsNamed(SceneObject o, string? name) => o.Name.Replace(Copy, "") == name?.Replace(Copy, "");

@@ -15,12 +15,21 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     /// <summary>Who waits for a quiet moment is going to speak of what can be seen in the market.</summary>
     private bool NeedsMarket => quietSeconds > 0f && Sequence.questID?.StartsWith("QST_FTUE_SuperMarket", StringComparison.Ordinal) == true;
 
+    private static bool IsFarmQuiet => HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true
+        && CloudTransition.Instance?.IsPlaying != true
+        && !OnTheFarm.IsLed
+        && PlayerManager.ToCelebrate == 0;
+
+    private static bool IsMarketQuiet =>
+        MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true;
+
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!NeedsFarm || HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true && CloudTransition.Instance?.IsPlaying != true && !OnTheFarm.IsLed && PlayerManager.ToCelebrate == 0)
-        && (!NeedsMarket || MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true)
-        && !Attention.AreHandsFull && !HighlightAvailableExpansions.AreVisitsBlocked();
+        && (!NeedsFarm || IsFarmQuiet)
+        && (!NeedsMarket || IsMarketQuiet)
+        && !Attention.AreHandsFull
+        && !HighlightAvailableExpansions.AreVisitsBlocked();
 
     public override void Start()
     {

@@ -7,7 +7,8 @@ public class ForcePOILootAction(WQProtoAction data) : InstantAction(data)
 
     private void Add(ref Dictionary<string, int> results)
     {
-        if (WQQuestManager.isQuestStarted(Data.param4 ?? "") && HeroManager.Instance?.GetHeroesAtLocation(Data.param1 ?? "").Contains(Data.param2 ?? "") == true)
+        if (WQQuestManager.isQuestStarted(Data.param4 ?? "")
+            && HeroManager.Instance?.GetHeroesAtLocation(Data.param1 ?? "").Contains(Data.param2 ?? "") == true)
             results.TryAdd(Data.param3 ?? "", 1);
     }
 }

@@ -19,7 +19,10 @@ public class PathHeroViaWaypoints(WQProtoAction data) : InstantAction(data)
         hero.Get<Animation>()?.CrossFade("run_01");
         var way = new Sequence(hero);
         for (var i = 1; i < path.Children.Count; i++)
-            way.Append(Tween.WorldPosition(hero, path.Children[i].Position, Vector3.Distance(path.Children[i - 1].Position, path.Children[i].Position) / WayPerSecond).With(Ease.Linear));
+        {
+            var (from, to) = (path.Children[i - 1].Position, path.Children[i].Position);
+            way.Append(Tween.WorldPosition(hero, to, Vector3.Distance(from, to) / WayPerSecond).With(Ease.Linear));
+        }
         way.Then(() => hero.Get<Animation>()?.CrossFade("idle_01"));
     }
 }

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there; with an expression, only if that holds. From above, unless the data names another way.</summary>
+/// <summary>
+/// Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there; with an expression, only if that
+/// holds. From above, unless the data names another way.
+/// </summary>
 public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 {
     /// <summary>The data counts in UI units.</summary>
@@ -19,7 +22,9 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         else if (LessonTarget.Find(Data.param4) is { } target)
         {
             // Over what has a size the arrow finds its height by itself.
-            BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(Data.param6, out var way) ? way : ArrowDirection.Down, target.Get<Collider>() == null ? offset : 0f, 0f);
+            var height = target.Get<Collider>() == null ? offset : 0f;
+            var direction = Enum.TryParse<ArrowDirection>(Data.param6, out var way) ? way : ArrowDirection.Down;
+            BouncyArrow.AttachArrow(target, direction, height, 0f);
             if (!WQTouchManager.IsOnInterface(target))
                 BringIntoView(target);
         }
@@ -27,11 +32,17 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
             TryLater();
     }
 
-    /// <summary>No farther than needed: the rest of the place stays where the player knows it. A view on its way to whoever speaks would lose the target again, and stops.</summary>
+    /// <summary>
+    /// No farther than needed: the rest of the place stays where the player knows it. A view on its way to whoever speaks would lose
+    /// the target again, and stops.
+    /// </summary>
     private static void BringIntoView(SceneObject target)
     {
         var distance = LessonOverlay.DistanceFromMiddle(target);
         if ((distance > WellInView || WQRtsCameraController.IsOnItsWay) && WQRtsCameraController.Instance != null)
-            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, WQRtsCameraController.GetCameraFocus(Vector3.Zero), distance > WellInView ? Near / distance : 1f), null);
+        {
+            var focus = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
+            WQRtsCameraController.FocusCameraAt(Vector3.Lerp(target.Position, focus, distance > WellInView ? Near / distance : 1f), null);
+        }
     }
 }

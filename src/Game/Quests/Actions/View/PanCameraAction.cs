@@ -8,7 +8,9 @@ public class PanCameraAction(WQProtoAction data) : WQProtoActionController(data)
     protected Vector3 Beside { get; } = new(GetFloat(data.param1), 0f, GetFloat(data.param2));
 
     /// <summary>0 keeps it.</summary>
-    protected float Distance => GetFloat(Data.param3) is var zoom && zoom == SameDistance ? 0f : WQRtsCameraController.GetNonNormalizedDistance(Maths.Clamp01(zoom));
+    protected float Distance => GetFloat(Data.param3) is var zoom && zoom == SameDistance
+        ? 0f
+        : WQRtsCameraController.GetNonNormalizedDistance(Maths.Clamp01(zoom));
 
     public override void Start()
     {

@@ -5,7 +5,8 @@ public class PlaceWorldObjectAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
     {
-        if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(Data.param1 ?? "") is IProtoPrefab { prefab: { Length: > 0 } template } && Assets.Load<SceneObject>(template) is { } made)
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(Data.param1 ?? "") is IProtoPrefab { prefab: { Length: > 0 } template }
+            && Assets.Load<SceneObject>(template) is { } made)
             WQEntitiesManager.CreateEntity(made, WQTouchManager.GroundPositionFromScreen(new Vector2(GetInt(Data.param2), Screen.Height / 2)), 1f, Data.param1);
     }
 }
