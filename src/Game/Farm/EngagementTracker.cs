@@ -59,7 +59,8 @@ public sealed partial class EngagementTracker : SavedComponent
         while (true)
         {
             if (FarmStorageManager.Instance != null)
-                ItemsInStoragePerDay.Set(FarmStorageManager.GetTotalItemsCount(FarmStorageType.Barn) + FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo));
+                ItemsInStoragePerDay.Set(
+                    FarmStorageManager.GetTotalItemsCount(FarmStorageType.Barn) + FarmStorageManager.GetTotalItemsCount(FarmStorageType.Silo));
             yield return Wait.Seconds(SampleSeconds);
         }
     }

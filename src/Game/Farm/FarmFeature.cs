@@ -5,23 +5,42 @@ public sealed partial class FarmFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals") { Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.Enter, Waiting = static () => ZaziZazuManager.Instance?.Hungry ?? 0 },
+        new(HudGroup.Places, 2, "SmallAnimals", "animal-farm", "ui_SmallAnimals")
+        {
+            Place = HudPlace.Farm, Level = 4, Spot = new(-490f, 179f), Dialog = nameof(ZaziZazu), Opens = ZaziZazuManager.Enter,
+            Waiting = static () => ZaziZazuManager.Instance?.Hungry ?? 0,
+        },
         new(HudGroup.Places, 5, "Adventures", "adventure-map", "Dialogs:Adventure_Map")
         {
-            Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine", Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
+            Place = HudPlace.Farm, Level = 4, Spot = new(330f, 130f), Drawing = "site-mine",
+            Opens = static () => OnTheFarm.Go(static () => WQUIManager.Instance?.OpenCustomDialog<AdventureMapDialog>()),
             Waiting = static () => AdventureMapDialog.Ready,
         },
         new(HudGroup.Today, 7, "Finds", "adventure-map", "Dialogs:Adventure_Finds")
         {
-            Place = HudPlace.Farm, Level = 8, Opens = AdventureMapDialog.GoToFinds, IsThere = static () => AdventureMapDialog.Ready > 0, Waiting = static () => AdventureMapDialog.Ready,
+            Place = HudPlace.Farm, Level = 8, Opens = AdventureMapDialog.GoToFinds,
+            IsThere = static () => AdventureMapDialog.Ready > 0, Waiting = static () => AdventureMapDialog.Ready,
         },
-        new(HudGroup.Today, 7, "Chest", "chest-wood-closed", "gift_chest") { Place = HudPlace.Farm, Level = 3, HasOwnPlace = true, Opens = DailyTreasureChest.GoThere, IsThere = static () => DailyTreasureChest.IsWaiting, Deeds = DailyTreasureChest.Deeds },
+        new(HudGroup.Today, 7, "Chest", "chest-wood-closed", "gift_chest")
+        {
+            Place = HudPlace.Farm, Level = 3, HasOwnPlace = true, Opens = DailyTreasureChest.GoThere,
+            IsThere = static () => DailyTreasureChest.IsWaiting, Deeds = DailyTreasureChest.Deeds,
+        },
         new(HudGroup.Places, 3, "Land", "land-deed", "Dialogs:Land_Expansion_Toaster_Expand")
         {
-            Place = HudPlace.Farm, Level = 4, Spot = new(-55f, 150f), IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null, Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
+            Place = HudPlace.Farm, Level = 4, Spot = new(-55f, 150f),
+            IsThere = static () => LandExpansionManager.Instance.Alive()?.NextPlot is not null,
+            Opens = static () => OnTheFarm.Go(GameActionUtils.GoToNextPlot),
         },
-        new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree") { Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, Spot = new(-184f, 256f) },
-        new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake") { Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null, Opens = static () => WQUIManager.Instance?.OpenSnakeUI() },
+        new FarmPlace(4, "Tree", "money-tree", "ui_MoneyTree", "MoneyTree")
+        {
+            Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, Spot = new(-184f, 256f),
+        },
+        new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake")
+        {
+            Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null,
+            Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
+        },
     ];
 
     public override IEnumerable<AwayNews> WhileAway
@@ -29,7 +48,7 @@ public sealed partial class FarmFeature : Feature
         get
         {
             if (FarmHarvest.Ready.Count() is > 0 and var ripe)
-                yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", static () => QuestHelp.LeadTo(static () => FarmHarvest.Ready.FirstOrDefault()));
+                yield return new("Farm", "barn", LocaleFormatter.formatNumber(ripe), "VAwayFarm", FarmHarvest.GoThere);
             if (AdventureMapDialog.Ready is > 0 and var trips)
                 yield return new("Adventures", "adventure-map", LocaleFormatter.formatNumber(trips), "VAwayTrips", AdventureMapDialog.GoToFinds);
         }

@@ -6,9 +6,12 @@ public static class InventoryExtensions
     /// <summary>Where the item is made, buildings first, then land.</summary>
     public static List<string> locations(this ProtoInventoryItem item) =>
     [
-        .. new[] { item.source1, item.source2, item.source3 }.Where(static place => !string.IsNullOrEmpty(place)).Select(static place => place!),
-        .. new[] { item.expansion1, item.expansion2 }.Where(static land => !string.IsNullOrEmpty(land)).Select(static land => LandExpansionManager.getProtoLandId(land!)),
+        .. Known(item.source1, item.source2, item.source3),
+        .. Known(item.expansion1, item.expansion2).Select(LandExpansionManager.getProtoLandId),
     ];
+
+    private static IEnumerable<string> Known(params string?[] names) =>
+        names.Where(static name => !string.IsNullOrEmpty(name)).Select(static name => name!);
 
     /// <summary>Every place that makes it stands in the world.</summary>
     public static bool CanCraft(this ProtoInventoryItem item) =>

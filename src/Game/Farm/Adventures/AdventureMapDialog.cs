@@ -19,15 +19,21 @@ public class AdventureMapDialog : Component
     public static int Ready => WithFinds.Count();
 
     private static IEnumerable<RuinBehavior> WithFinds =>
-        HeroManager.Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>().Where(static site => site is { IsExploring: true, SecondsRemainingForExploration: < 1 }) : [];
+        HeroManager.UnlockedAdventures.Where(static site => site is { IsExploring: true, SecondsRemainingForExploration: < 1 });
 
     public override void Start()
     {
         var heroes = HeroManager.Instance!;
-        pens.Fill<AdventureMapPen, RuinBehavior>(
-            WQProtoDatabase.All<ProtoRuin>().Select(record => heroes.GetRuin(record.id).Alive()).OfType<RuinBehavior>().Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true }), static (card, pen) => card.Setup(pen));
-        home.Fill<FarmSceneFarmHandCell, string>(
-            heroes.Heros.Where(static hero => hero.Value.IsAvailable).Select(static hero => hero.Key).Order(Comparer<string>.Create(heroes.CompareHero)), static (card, hand) => card.Setup(hand));
+        var prizedAnimals = WQProtoDatabase.All<ProtoRuin>()
+            .Select(record => heroes.GetRuin(record.id).Alive())
+            .OfType<RuinBehavior>()
+            .Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true });
+        pens.Fill<AdventureMapPen, RuinBehavior>(prizedAnimals, static (card, pen) => card.Setup(pen));
+        var whoCouldGo = heroes.Heros
+            .Where(static hero => hero.Value.IsAvailable)
+            .Select(static hero => hero.Key)
+            .Order(Comparer<string>.Create(heroes.CompareHero));
+        home.Fill<FarmSceneFarmHandCell, string>(whoCouldGo, static (card, hand) => card.Setup(hand));
         home.Owner.Parent!.Active = heroes.Heros.Values.Any(static hero => hero.IsAvailable);
     }
 

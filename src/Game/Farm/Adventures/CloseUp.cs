@@ -29,7 +29,10 @@ public class CloseUp : Component
             return;
         // Who was led here from afar stays here afterwards.
         var isFar = Camera.Main!.WorldToViewport(place) is not { X: > 0f and < 1f, Y: > 0f and < 1f };
-        (focus, distance) = Clock.RealTime < wayBack.Value.Until ? (wayBack.Value.Focus, wayBack.Value.Distance) : (isFar ? place : WQRtsCameraController.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
+        if (Clock.RealTime < wayBack.Value.Until)
+            (focus, distance) = (wayBack.Value.Focus, wayBack.Value.Distance);
+        else
+            (focus, distance) = (isFar ? place : WQRtsCameraController.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
         eye.FocusAtLocation(place, fromHere, Seconds, true, null, false);
     }
 

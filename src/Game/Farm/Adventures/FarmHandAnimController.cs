@@ -66,15 +66,17 @@ public class FarmHandAnimController : Component
             character.LocalScale = _characterScale;
             return;
         }
+        var tiny = _characterScale * 0.01f;
         character.Active = true;
-        character.LocalScale = isShown ? _characterScale * 0.01f : _characterScale;
-        _scaleTweener = Tween.Scale(character, isShown ? _characterScale : _characterScale * 0.01f, PopSeconds).With(Ease.OutQuad).Then(() => character.Active = isShown);
+        character.LocalScale = isShown ? tiny : _characterScale;
+        _scaleTweener = Tween.Scale(character, isShown ? _characterScale : tiny, PopSeconds).With(Ease.OutQuad).Then(() => character.Active = isShown);
     }
 
     private static SceneObject? SpotOf(HeroBehavior hero) => hero.CurrentState switch
     {
         HeroState.DISPATCHED => null,
-        HeroState.BUSY => HeroManager.Instance?.GetRuin(hero.LocationId).Alive()?.GetPositionForType(KindOf(hero), HeroManager.Instance.GetHeroesAtLocation(hero.LocationId).IndexOf(hero.UniqueId)),
+        HeroState.BUSY => HeroManager.Instance?.GetRuin(hero.LocationId).Alive()?.GetPositionForType(
+            KindOf(hero), HeroManager.Instance.GetHeroesAtLocation(hero.LocationId).IndexOf(hero.UniqueId)),
         _ when hero.IsPlayers => HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive()?.FarmHand_Positions.ElementAtOrDefault(hero.LocationIndex),
         _ => HeroHouse.HayBales.ElementAtOrDefault(hero.LocationIndex)?.FarmHand_Position,
     };
@@ -85,7 +87,8 @@ public class FarmHandAnimController : Component
         if (hero.IsExploring && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { } site)
             return site.SecondsRemainingForExploration < 1 ? For(site.IsDoobering ? site.DooberTends : site.DoneTends)
                 : For(spot) is { Count: > 0 } own ? own : For(site.DefaultTends);
-        return For(spot) is var here && (here.Count > 0 || !hero.IsPlayers) ? here : For(HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive()?.Owner);
+        var here = For(spot);
+        return here.Count > 0 || !hero.IsPlayers ? here : For(HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive()?.Owner);
 
         List<FarmSceneTend> For(SceneObject? place) => place == null ? [] : [.. place.GetAll<FarmSceneTend>().Where(tend => tend.IsFor(KindOf(hero)))];
     }

@@ -70,7 +70,8 @@ public class FarmSceneCollectReward : Component
     private void Rise()
     {
         flyOff.Owner.Active = true;
-        flyOff.Text = VLoc.T2("App", "doober_positive", "count", LocaleFormatter.formatNumber(amount), "thing", ItemManager.Instance!.GetItem(item)!.GetItemNameToken(amount)) ?? "";
+        var thing = ItemManager.Instance!.GetItem(item)!.GetItemNameToken(amount);
+        flyOff.Text = VLoc.T2("App", "doober_positive", "count", LocaleFormatter.formatNumber(amount), "thing", thing) ?? "";
         Tween.Y(flyOff.Owner, flyOff.Owner.LocalPosition.Y + WordsRise, WordsSeconds).With(Ease.Linear);
         Tween.Alpha(flyOff, 0f, WordsSeconds).With(Ease.InQuad);
     }

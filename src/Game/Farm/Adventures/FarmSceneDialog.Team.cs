@@ -5,7 +5,8 @@ public partial class FarmSceneDialog
 {
     private const int MostPedestals = 6;
 
-    private bool CanExplore => _farmHandSlots.Count > 0 && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(_ruinObject.EntryRequirements, purse);
+    private bool CanExplore =>
+        _farmHandSlots.Count > 0 && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(_ruinObject.EntryRequirements, purse);
 
     /// <summary>The green button. While it is grey it tells what is missing.</summary>
     [Callable]
@@ -56,7 +57,8 @@ public partial class FarmSceneDialog
         _farmHandSlots = new FarmSceneSlots(_pedastals);
         _farmHandSlots.Changed += OnTeamChanged;
         RewardGroup.Setup(_ruinObject);
-        RequirementGroup.Fill<FarmSceneItemCell, KeyValuePair<string, int>>(_ruinObject.EntryRequirements, (cell, need) => cell.Setup(_ruinObject, need.Key, need.Value));
+        RequirementGroup.Fill<FarmSceneItemCell, KeyValuePair<string, int>>(
+            _ruinObject.EntryRequirements, (cell, need) => cell.Setup(_ruinObject, need.Key, need.Value));
         PopulateCell();
         OnTeamChanged();
     }

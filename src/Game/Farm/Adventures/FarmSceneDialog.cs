@@ -118,7 +118,8 @@ public partial class FarmSceneDialog : Component
             Close();
             return;
         }
-        FastFinishTimeLabel.Text = VLoc.T2("Dialogs", _ruinObject.IsPrizedAnimal ? "PrizedAnimal_FastFinish" : "Adventure_FastFinish", "time", LocaleFormatter.formatDuration(seconds)) ?? "";
+        var text = _ruinObject.IsPrizedAnimal ? "PrizedAnimal_FastFinish" : "Adventure_FastFinish";
+        FastFinishTimeLabel.Text = VLoc.T2("Dialogs", text, "time", LocaleFormatter.formatDuration(seconds)) ?? "";
         FastFinishCostLabel.Text = $"{_ruinObject.FastFinish!.GetFastFinishCost()}";
         FastFinishProgress.Value = _ruinObject.FastFinish.Progress;
     }

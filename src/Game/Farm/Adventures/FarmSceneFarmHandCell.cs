@@ -50,13 +50,16 @@ public class FarmSceneFarmHandCell : Component
             stateLabel.Text = there.GetTimeRemainingString() is { Length: > 0 } time ? time : VLoc.T("Dialogs", "Adventure_Back") ?? "";
     }
 
-    public void TellWhy()
+    public void TellWhy() => ToasterHelper.ShowInfoToaster($"{nameLabel.Text}\n{WhyAway()}", 2f, customIcon: record?.icon ?? "");
+
+    private string? WhyAway()
     {
-        var site = HeroManager.Instance?.GetRuin(Hero?.LocationId).Alive()?.ProtoData;
-        var text = site != null ? VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle())
-            : HeroManager.Instance?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place ? VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle())
-            : VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", HeroManager.Instance?.GetLevelUnlock(HeroId) ?? 0);
-        ToasterHelper.ShowInfoToaster($"{nameLabel.Text}\n{text}", 2f, customIcon: record?.icon ?? "");
+        var heroes = HeroManager.Instance;
+        if (heroes?.GetRuin(Hero?.LocationId).Alive()?.ProtoData is { } site)
+            return VLoc.T2("Dialogs", "Adventure_Exploring", "name", site.GetItemTitle());
+        if (heroes?.GetUnlockWithRuin(HeroId) is { } home && WQProtoDatabase.GetDataByTypeAndId<ProtoRuin>(home) is { } place)
+            return VLoc.T2("Dialogs", "Adventure_WaitsAt", "name", place.GetItemTitle());
+        return VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", heroes?.GetLevelUnlock(HeroId) ?? 0);
     }
 
     public void AddFigure(SceneObject place)

@@ -16,7 +16,8 @@ public class FarmSceneFastFinish : FastFinish
     {
         (place, YOffset) = (ruin, ruin.FastFinishYOffset);
         IsIdle = (out bool isIdle) => isIdle = !place.IsExploring && !place.IsNews;
-        GetTime = (out int duration, out long endTime) => (duration, endTime) = (place.IsExploring ? place.ProtoData?.timeRequiredForCompletionSeconds ?? 0 : 0, place.ExplorationEnd);
+        GetTime = (out int duration, out long endTime) =>
+            (duration, endTime) = (place.IsExploring ? place.ProtoData?.timeRequiredForCompletionSeconds ?? 0 : 0, place.ExplorationEnd);
         SetupPick(Owner, place.ProtoData?.icon ?? "", TapPick);
     }
 
@@ -68,8 +69,9 @@ public class FarmSceneFastFinish : FastFinish
     }
 
     /// <summary>Ends the exploration for gems.</summary>
-    public void BuyFastFinish(Action callback) =>
-        GemPurchase.Offer(GetFastFinishCost(), "speedup_adventures", place.RecordId, "POIFastFinish", () => this != null && place.SecondsRemainingForExploration > 0, callback);
+    public void BuyFastFinish(Action callback) => GemPurchase.Offer(
+        GetFastFinishCost(), "speedup_adventures", place.RecordId, "POIFastFinish",
+        () => this != null && place.SecondsRemainingForExploration > 0, callback);
 
     /// <summary>Whether there is room for the finds. A lesson goes on in any case.</summary>
     private bool CheckVault() => Lessons.IsFTUEActive()

@@ -42,7 +42,9 @@ public class FarmSceneItemCell : Component
     public void OnTapBuy()
     {
         var (price, missing) = (Price, required - InventoryHelper.CountOf(Item.id));
-        GemPurchase.Offer(price, site.ProtoData!.TrackType, site.RecordId, "POIRequirements",
-            () => missing > 0 && required - InventoryHelper.CountOf(Item.id) == missing, () => InventoryHelper.Currency!.Add(Item.id, missing, "POIRequirements", true));
+        GemPurchase.Offer(
+            price, site.ProtoData!.TrackType, site.RecordId, "POIRequirements",
+            () => missing > 0 && required - InventoryHelper.CountOf(Item.id) == missing,
+            () => InventoryHelper.Currency!.Add(Item.id, missing, "POIRequirements", true));
     }
 }

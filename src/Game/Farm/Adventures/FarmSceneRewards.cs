@@ -20,7 +20,8 @@ public class FarmSceneRewards : Component
     {
         site = ruin;
         cells.Fill<FarmSceneRewardCell, string>(
-            ruin.GetPotentialRewards().Where(static id => ItemManager.Instance?.GetItem(id) is not null), static (cell, id) => cell.Setup(ItemManager.Instance!.GetItem(id)!));
+            ruin.GetPotentialRewards().Where(static id => ItemManager.Instance?.GetItem(id) is not null),
+            static (cell, id) => cell.Setup(ItemManager.Instance!.GetItem(id)!));
     }
 
     /// <param name="atOnce">The bars don't glide there.</param>

@@ -62,7 +62,10 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
     private int Closest(FarmSceneFarmHandModel hero)
     {
         var (place, home) = (hero.Place, hero.Owner.Position);
-        var (distance, slot) = pedestals.Select((pedestal, i) => (Vector2.DistanceSquared(Flat(pedestal.Position), Flat(place)), i)).DefaultIfEmpty((float.MaxValue, -1)).Min();
+        var (distance, slot) = pedestals
+            .Select((pedestal, i) => (Vector2.DistanceSquared(Flat(pedestal.Position), Flat(place)), i))
+            .DefaultIfEmpty((float.MaxValue, -1))
+            .Min();
         return distance <= (home.Y - place.Y) * (home.Y - place.Y) ? slot : -1;
 
         static Vector2 Flat(Vector3 point) => new(point.X, point.Y);

@@ -20,7 +20,8 @@ public class MasteryLevelUp : Component
         var level = site.LevelFor(points);
         UIHelper.AttachVisual(figure, site.RecordId);
         stars.Show(site, points);
-        LevelLabel.Text = VLoc.T2("Dialogs", "MasteryLevelUp_Description", "name", site.ProtoData!.GetItemTitle(), "level", level, "stars", VLoc.TK("Dialogs", "MasteryLevelUp_Description_Star", count: level)) ?? "";
+        var starCount = VLoc.TK("Dialogs", "MasteryLevelUp_Description_Star", count: level);
+        LevelLabel.Text = VLoc.T2("Dialogs", "MasteryLevelUp_Description", "name", site.ProtoData!.GetItemTitle(), "level", level, "stars", starCount) ?? "";
         CompletedGroup.Active = level >= site.GetHighestMasteryLevel();
         var gifts = site.GetMasteryNextRewards();
         rewardsTitle.Active = gifts.Count > 0;

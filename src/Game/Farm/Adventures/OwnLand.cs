@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>On windows around a place to explore: it steps out of the farm, into a landscape of its own that hides all else, and goes back when the window closes.</summary>
+/// <summary>
+/// On windows around a place to explore: it steps out of the farm, into a landscape of its own that hides
+/// all else, and goes back when the window closes.
+/// </summary>
 public class OwnLand : Component
 {
     private const float FadeSeconds = 0.35f;

@@ -30,14 +30,23 @@ public class PlacesOfOldFarms : Component
             || WQAssetManager.Load<SceneObject>(((IProtoPrefab)record).prefab!) is not { } template)
             return;
         var room = template.Get<WQObstruction>()!;
-        if (!isWild && WQObstructionManager.Instance!.FindNearestOpenLocation(position, room, 0, static _ => true, out var free))
+        if (isWild)
+            RemoveDebris(position, room);
+        else if (WQObstructionManager.Instance!.FindNearestOpenLocation(position, room, 0, static _ => true, out var free))
             position = free;
-        foreach (var debris in WQProtoDatabase.All<ProtoObstacles>().SelectMany(static one => WQEntitiesManager.GetWorldEntitiesByProtoId(one.id)).Where(one => isWild && IsWithin(one.Position - position, room)).ToList())
-            Destroy(debris);
         var entity = WQEntitiesManager.CreateEntity(template, position, 1f, id);
         entity.Name = template.Name;
         WQEntitiesManager.Instance!.MoveEntity(entity);
         WQEntitiesManager.AddObstructionForEntity(entity);
+    }
+
+    private static void RemoveDebris(Vector3 position, WQObstruction room)
+    {
+        var debris = WQProtoDatabase.All<ProtoObstacles>()
+            .SelectMany(static kind => WQEntitiesManager.GetWorldEntitiesByProtoId(kind.id))
+            .Where(one => IsWithin(one.Position - position, room));
+        foreach (var one in debris.ToList())
+            Destroy(one);
     }
 
     private static bool IsWithin(Vector3 way, WQObstruction room) =>

@@ -16,7 +16,9 @@ public class PrizedAnimalHelp : Component
         var span = site.GetMasteryPointsToNextLevel(site.MasteryPoints, out var earned);
         EarnedLabel.Text = span > 0 ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Earned", "earned", earned, "total", span) ?? "" : "";
         var next = site.MasteryLevel + 1;
-        NextLabel.Text = span > 0 ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Next", "level", next, "stars", VLoc.TK("Dialogs", "PrizedAnimalHelp_Next_Star", count: next)) ?? "" : "";
+        NextLabel.Text = span > 0
+            ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Next", "level", next, "stars", VLoc.TK("Dialogs", "PrizedAnimalHelp_Next_Star", count: next)) ?? ""
+            : "";
         Rewards.Fill<ItemCell, string>(site.GetMasteryNextRewards(), static (cell, item) => cell.Show(item));
     }
 }

@@ -12,7 +12,8 @@ public partial class RuinBehavior
     public bool IntroSeen => InventoryHelper.GetFlag(IntroFlag) > 0;
 
     /// <summary>Nobody has been there yet, and somebody could go.</summary>
-    public bool IsNews => IntroSeen && !WQGameManager.VisitMode && InventoryHelper.GetFlag(AdventuresHere) == 0 && HeroManager.Instance is { AvailableHeroes.Count: > 0 };
+    public bool IsNews =>
+        IntroSeen && !WQGameManager.VisitMode && InventoryHelper.GetFlag(AdventuresHere) == 0 && HeroManager.Instance is { AvailableHeroes.Count: > 0 };
 
     /// <summary>The player's level from which it can be had.</summary>
     public int levelUnlock => CoveredLand?.unlockLevel ?? ProtoData?.levelUnlock ?? 0;
@@ -20,7 +21,9 @@ public partial class RuinBehavior
     private string IntroFlag => RecordId + "_intro_seen";
 
     private ProtoLandExpansion? CoveredLand =>
-        LandExpansionManager.Instance?.GetLandExpansion(LandExpansionManager.GetId(Owner.Position)) is { dc_plotContains: { } content } land && content.Contains("POI:") ? land : null;
+        LandExpansionManager.Instance?.GetLandExpansion(LandExpansionManager.GetId(Owner.Position)) is { dc_plotContains: { } content } land
+        && content.Contains("POI:")
+            ? land : null;
 
     private string LookNow() =>
         !IsExploring ? IntroSeen || LockedVisual.Length == 0 ? IdleVisual : LockedVisual
@@ -29,7 +32,8 @@ public partial class RuinBehavior
     /// <summary>Land may have been bought before the place stood on it: "loaded" comes with every start.</summary>
     private void OnLandExpansion(string id, string eventId)
     {
-        if (eventId is not ("completed" or "loaded") || WQGameManager.VisitMode || createdDuringVisit || ProtoData == null || IntroSeen || LandExpansionManager.IsWild(Owner.Position))
+        var isBought = eventId is "completed" or "loaded";
+        if (!isBought || WQGameManager.VisitMode || createdDuringVisit || ProtoData == null || IntroSeen || LandExpansionManager.IsWild(Owner.Position))
             return;
         InventoryHelper.SetFlag(IntroFlag, 1);
         if (IsPrizedAnimal)

@@ -71,11 +71,14 @@ public partial class RuinBehavior
         GetMasteryPointsToNextLevel(points, out var into) is > 0 and var span && into > 0 ? Math.Max(LeastProgress, (float)into / span) : 0f;
 
     /// <summary>What the visit that waits to be collected adds.</summary>
-    public int GetMasteryAddedAfterTend() => WQGameManager.VisitMode ? 0
-        : LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(Mastery) ?? 0;
+    public int GetMasteryAddedAfterTend() => WQGameManager.VisitMode ? 0 : CountFound(Mastery);
 
     /// <summary>The experience that the finds bring.</summary>
-    public int RewardXP => LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault("xp") ?? 0;
+    public int RewardXP => CountFound("xp");
+
+    /// <summary>How much of something those who are there bring back.</summary>
+    private int CountFound(string item) =>
+        LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(item) ?? 0;
 
     public bool ShouldLevelUpMasteryAfterTend() => LevelFor(MasteryPoints + GetMasteryAddedAfterTend()) > LevelFor(MasteryPoints);
 

@@ -77,10 +77,18 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         {
             var cost = new OrderedDictionary<string, int>();
             if (ProtoData is { } record)
-                foreach (var (item, amount) in new[] { (record.entryCostItem1, record.entryCostAmount1), (record.entryCostItem2, record.entryCostAmount2), (record.entryCostItem3, record.entryCostAmount3) })
-                    if (!string.IsNullOrEmpty(item))
-                        cost[item] = cost.GetValueOrDefault(item) + amount;
+            {
+                Add(record.entryCostItem1, record.entryCostAmount1);
+                Add(record.entryCostItem2, record.entryCostAmount2);
+                Add(record.entryCostItem3, record.entryCostAmount3);
+            }
             return cost;
+
+            void Add(string? item, int amount)
+            {
+                if (!string.IsNullOrEmpty(item))
+                    cost[item] = cost.GetValueOrDefault(item) + amount;
+            }
         }
     }
 

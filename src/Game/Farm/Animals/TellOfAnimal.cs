@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Lets everybody know of a small animal. The button is there for who is old enough to talk to them, and again half a minute after the last time.</summary>
+/// <summary>
+/// Lets everybody know of a small animal. The button is there for who is old enough to talk to
+/// them, and again half a minute after the last time.
+/// </summary>
 public sealed class TellOfAnimal : Component
 {
     private const double QuietSeconds = 30;

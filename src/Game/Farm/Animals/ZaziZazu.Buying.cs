@@ -8,8 +8,11 @@ public sealed partial class ZaziZazu
     public static void Ask(string question, Action yes) => Question.Ask(Text("Title"), question, yes);
 
     /// <summary>One more animal may live here.</summary>
-    public static void OfferPlace(string question = "Full") =>
-        Ask(Text(question, ZaziZazuManager.addAnimalsNumLimitePrice), static () => Pay(ZaziZazuManager.addAnimalsNumLimitePrice, static () => Model.animalsMaxNum++));
+    public static void OfferPlace(string question = "Full")
+    {
+        const int price = ZaziZazuManager.addAnimalsNumLimitePrice;
+        Ask(Text(question, price), static () => Pay(price, static () => Model.animalsMaxNum++));
+    }
 
     /// <summary>For gems.</summary>
     public static void Pay(int price, Action then, string reason = "FastMateAnimals")

@@ -42,13 +42,17 @@ public sealed partial class ZaziZazu
     }
 
     /// <summary>Whoever has done a quest needs no lesson on where they are.</summary>
-    private static bool KnowsQuests => WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
+    private static bool KnowsQuests =>
+        WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
 
     /// <summary>Back on the big farm there is one more thing to show.</summary>
     private static void StartLastLesson()
     {
-        if (!WQGameManager.VisitMode && !OnTheFarm.IsFar && ZaziZazuGuideManager.GetUnConmletedQuest() is null && ZaziZazuGuideManager.GetQuest(LastLesson, out var quest)
-            && quest!.runtimeState == ProtoQuestState.Idle && WQQuestManager.Instance is { } quests)
+        if (WQGameManager.VisitMode || OnTheFarm.IsFar || ZaziZazuGuideManager.GetUnConmletedQuest() is not null)
+            return;
+        if (ZaziZazuGuideManager.GetQuest(LastLesson, out var quest)
+            && quest!.runtimeState == ProtoQuestState.Idle
+            && WQQuestManager.Instance is { } quests)
             quests.StartRoutine(StartLater(quest));
 
         static IEnumerator StartLater(ProtoQuest quest)

@@ -204,8 +204,11 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
         var tries = 0;
         do
             place = new Vector3(Rng.Range(-range, range), Rng.Range(-range, range), 0f);
-        while (!IsInScreen(place) || tries++ < MostTries && animalsParent.GetAllInChildren<ZaziZazuAnimals>().Exists(other => Vector3.Distance(other.Owner.LocalPosition, place) < Distance));
+        while (!IsInScreen(place) || tries++ < MostTries && IsTaken());
         return place;
+
+        bool IsTaken() =>
+            animalsParent.GetAllInChildren<ZaziZazuAnimals>().Exists(other => Vector3.Distance(other.Owner.LocalPosition, place) < Distance);
     }
 
     /// <summary>Inside the field, which is seen from the side.</summary>

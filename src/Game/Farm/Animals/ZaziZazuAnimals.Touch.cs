@@ -84,8 +84,12 @@ public sealed partial class ZaziZazuAnimals
     {
         if (Pointer.TouchCamera is not { } camera)
             return;
-        var mate = Rays.All(camera.ScreenToRay(Pointer.Position), Owner.Layer.Mask).Select(static hit => hit.Collider.Owner.Get<ZaziZazuAnimals>())
-            .FirstOrDefault(other => other is { state: ZaziZazuAnimalsState.mood, IsBusy: false } && other != this && ZaziZazuManager.IsSameZaziZazuAnimalsCategory(other.Kind, Kind));
+        var mate = Rays.All(camera.ScreenToRay(Pointer.Position), Owner.Layer.Mask)
+            .Select(static hit => hit.Collider.Owner.Get<ZaziZazuAnimals>())
+            .FirstOrDefault(other =>
+                other is { state: ZaziZazuAnimalsState.mood, IsBusy: false }
+                && other != this
+                && ZaziZazuManager.IsSameZaziZazuAnimalsCategory(other.Kind, Kind));
         if (mate is null)
             return;
         if (parent.IsTeaching(ZaziZazuForceUseToolAction.Lesson))

@@ -106,7 +106,9 @@ public sealed class ZaziZazuAnimalsInfo : Component
         if (Model.GetCanMateAnimalByCategory(Animal) is not { } mate)
             OfferMate();
         else if (mate.isLittleAnimal)
-            ZaziZazu.Ask(ZaziZazu.Text("MateGrowUp", Model.fastGrowPrice), () => FeedNow(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(mate)!, Model.fastGrowPrice));
+            ZaziZazu.Ask(
+                ZaziZazu.Text("MateGrowUp", Model.fastGrowPrice),
+                () => FeedNow(ZaziZazu.Instance!.GetZaziZazuAnimalsByObj(mate)!, Model.fastGrowPrice));
         else if (Model.IsFull)
             ZaziZazu.OfferPlace();
         else if (mate.isMoodFull())
@@ -120,7 +122,8 @@ public sealed class ZaziZazuAnimalsInfo : Component
     {
         var (farm, animal) = (ZaziZazu.Instance!, zaziZazuAnimal);
         // Nobody pays for a pair that has no young.
-        if (Model.GetZaziZazuAnimalsChildId(Animal.category.id, obj.category.id) is not (>= 0 and var child) || farm.GetZaziZazuAnimalsByObj(obj) is not { } mate)
+        if (Model.GetZaziZazuAnimalsChildId(Animal.category.id, obj.category.id) is not (>= 0 and var child)
+            || farm.GetZaziZazuAnimalsByObj(obj) is not { } mate)
             return;
         ZaziZazu.Pay(price, () =>
         {
@@ -140,9 +143,12 @@ public sealed class ZaziZazuAnimalsInfo : Component
     private void OfferMate()
     {
         if (Model.GetBuyableAnimalByCategory(zaziZazuAnimal.Kind) is not { } kind)
+        {
             ToasterHelper.ShowInfoToaster(ZaziZazu.Text("NoMate"));
-        else
-            ZaziZazu.Ask(ZaziZazu.Text(kind.buyPrice.key == InventoryHelper.HardCurrency ? "BuyMateGems" : "BuyMate", kind.buyPrice.amount), () => ZaziZazu.Buy(kind, OnCloseClick));
+            return;
+        }
+        var question = kind.buyPrice.key == InventoryHelper.HardCurrency ? "BuyMateGems" : "BuyMate";
+        ZaziZazu.Ask(ZaziZazu.Text(question, kind.buyPrice.amount), () => ZaziZazu.Buy(kind, OnCloseClick));
     }
 
     private void Stroke()

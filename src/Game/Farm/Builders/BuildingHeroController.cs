@@ -27,7 +27,8 @@ public class BuildingHeroController : Component
     public static bool HaveArrived =>
         WQQuestManager.isQuestCompleted(FirstLesson) ? WQLevelManager.CurLevel > 1 || WQQuestManager.isQuestCompleted(SecondLesson)
         : WQQuestManager.Instance is not { } quests
-            || quests.GetQuest(FirstLesson) is not { runtimeState: ProtoQuestState.Active } && quests.GetQuest(LessonBeforeThem) is null or { runtimeState: ProtoQuestState.Complete };
+            || quests.GetQuest(FirstLesson) is not { runtimeState: ProtoQuestState.Active }
+                && quests.GetQuest(LessonBeforeThem) is null or { runtimeState: ProtoQuestState.Complete };
 
     /// <summary>Where the next builder gets free, or null: first what waits for the player.</summary>
     public SceneObject? BusySite => mBuidingHeros.Keys.Where(static site => site != null).MinBy(FreeAt);
@@ -80,7 +81,8 @@ public class BuildingHeroController : Component
     /// <summary>Sends the first who is free to a construction site.</summary>
     public BuildingHero? SpawnBuildingHero(SceneObject entity)
     {
-        if (entity.Get<MultiStageConstructionSite>() == null || buildingHeros.Where((hero, i) => mUnLockHero[i] && !hero.IsBuilding).FirstOrDefault() is not { } free)
+        if (entity.Get<MultiStageConstructionSite>() == null
+            || buildingHeros.Where((hero, i) => mUnLockHero[i] && !hero.IsBuilding).FirstOrDefault() is not { } free)
             return null;
         // After a start they stand at work as if they had never left.
         if (free.ChunkEntitiesComplete = WQEntityChunkManager.AllEntitiesLoaded)

@@ -48,7 +48,9 @@ public static class GameActionUtils
     /// <summary>Shows the building and touches it, or where it can be bought.</summary>
     public static void gotoBuilding(string buildingId)
     {
-        if ((MultiStageConstructionSite.GetInstanceById(buildingId)?.Owner ?? WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault()) is not { } building)
+        var building = MultiStageConstructionSite.GetInstanceById(buildingId)?.Owner
+            ?? WQEntitiesManager.GetWorldEntitiesByProtoId(buildingId).FirstOrDefault();
+        if (building is null)
         {
             Market.OpenDialog(buildingId);
             return;
@@ -60,7 +62,10 @@ public static class GameActionUtils
         });
     }
 
-    /// <summary>Where the item lies ready it is shown. Else opens the workshop that makes it, or shows what else of the farm brings it forth, or where it could be built.</summary>
+    /// <summary>
+    /// Where the item lies ready it is shown. Else opens the workshop that makes it, or shows what else of the farm
+    /// brings it forth, or where it could be built.
+    /// </summary>
     /// <param name="offersToFinish">A busy workshop asks first whether to finish its job for gems.</param>
     public static void GotoCrafting(string itemId, bool offersToFinish = false)
     {

@@ -101,7 +101,8 @@ public class DailyTreasureChest : SavedComponent
         if (NextChestNum == 2)
             _timestamp = _lastopentime;
         var next = NextChestNum > 1 ? _lastopentime + allWaitTime[NextChestNum - 1] : _timestamp + allWaitTime[0];
-        NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
+        NotificationManager.Instance?.AddLocalNotification(
+            NotificationSubtype.Others, 3, Reminder, VLoc.T("App", "daily_treasure_ready") ?? "", next, NotificationAggregation.None, "");
         chest = null;
         WQGameManager.RequestSaveUserBlob();
     }

@@ -163,7 +163,9 @@ public class TreasureChestController : WQTouchBehavior
     /// <summary>What lies in a chest of the land grows with the player.</summary>
     private void Fill()
     {
-        if (currencyIds.Count > 0 || Get<WQDataScript>()?.Data is not ProtoTreasureChest { lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>(table) is not { } loot)
+        if (currencyIds.Count > 0
+            || Get<WQDataScript>()?.Data is not ProtoTreasureChest { lootTableId: { } table }
+            || WQProtoDatabase.GetDataByTypeAndId<ProtoLootTable>(table) is not { } loot)
             return;
         foreach (var (item, amount) in LootTableManager.Instance!.RollDoobers(table, null, 1))
         {

@@ -61,7 +61,8 @@ public class TuJianDialog : Component
         if (page <= tabs.Length)
             tabs[page - 1].IsOn = true;
         var entries = page == Orders ? OrderItems() : TuJianItem.All.Where(entry => entry.tab == page);
-        contentGrid.Fill<TuJianCard, TuJianItem>(entries.Where(static entry => ItemManager.Instance?.GetItem(entry.id) is not null), static (card, entry) => card.Setup(entry));
+        contentGrid.Fill<TuJianCard, TuJianItem>(
+            entries.Where(static entry => ItemManager.Instance?.GetItem(entry.id) is not null), static (card, entry) => card.Setup(entry));
         draggablePanel.ResetPosition();
     }
 

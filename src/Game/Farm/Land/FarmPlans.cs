@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Neighbours have laid out their farms in ways of their own: below it stands a <see cref="FarmPlan"/> for each, by the names that the neighbours' map zones give.</summary>
+/// <summary>
+/// Neighbours have laid out their farms in ways of their own: below it stands a <see cref="FarmPlan"/> for each, by
+/// the names that the neighbours' map zones give.
+/// </summary>
 public class FarmPlans : Component
 {
     private FarmPlan? shown;

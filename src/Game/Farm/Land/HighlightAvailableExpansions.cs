@@ -62,7 +62,8 @@ public partial class HighlightAvailableExpansions : Component
     {
         if (LandExpansionManager.Instance is not { } land)
             return;
-        var possible = WQGameManager.VisitMode ? [] : land.GetPossibleExpansions().FindAll(static plot => plot.unlockLevel <= WQLevelManager.CurLevel + LevelsAhead);
+        var possible = WQGameManager.VisitMode ? []
+            : land.GetPossibleExpansions().FindAll(static plot => plot.unlockLevel <= WQLevelManager.CurLevel + LevelsAhead);
         foreach (var gone in _availableExpansions.Keys.Except(possible.Select(static plot => plot.id)).ToList())
         {
             Destroy(_availableExpansions[gone].Owner);

@@ -75,7 +75,11 @@ public abstract class LandExpansionEffect : Component
                 triangles.AddRange(here, here + 1, corner, here + 1, next + 1, corner, next + 1, next, corner, next, here, corner);
                 corner++;
             }
-        _mesh = new Mesh { vertices = [.. vertices], triangles = [.. triangles], uv = [.. vertices.Select(static v => new Vector2(v.X - v.Z, (v.X + v.Z) * 0.5f))] };
+        _mesh = new Mesh
+        {
+            vertices = [.. vertices], triangles = [.. triangles],
+            uv = [.. vertices.Select(static v => new Vector2(v.X - v.Z, (v.X + v.Z) * 0.5f))],
+        };
         alphas = new byte[vertices.Count];
         Array.Fill(alphas, _clearColor);
         isPainted = true;

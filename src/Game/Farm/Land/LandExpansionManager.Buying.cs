@@ -36,11 +36,12 @@ public partial class LandExpansionManager
         var isBeside = IsExpansionPossible(plot);
         if (!isBeside || !IsNearLevel(plot))
         {
-            var isTooEarly = WQLevelManager.CurLevel < plot.unlockLevel;
             if (!isBeside && plot.customErrorText is { Length: > 0 } special)
                 ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", special) ?? "", 3f, customIcon: plot.customIcon ?? "");
+            else if (WQLevelManager.CurLevel < plot.unlockLevel)
+                ToasterHelper.ShowInfoToaster(VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) ?? "", 2f);
             else
-                ToasterHelper.ShowInfoToaster((isTooEarly ? VLoc.T2("App", "explore_adjacentLevelLocked", "level", plot.unlockLevel) : VLoc.T("App", "explore_adjacent")) ?? "", 2f);
+                ToasterHelper.ShowInfoToaster(VLoc.T("App", "explore_adjacent") ?? "", 2f);
             if (!isBeside)
                 OnViewAdjacentWarn?.Invoke(plot);
             return true;

@@ -84,7 +84,9 @@ public class LandMist : Component
         x1 -= east * RoomBeside;
         z0 += north * RoomAbove;
         z1 -= south * RoomBelow;
-        Shade(mist, new Vector2(x0 + west * RoomForShade, z0 + north * RoomForShade) * cell, new Vector2(x1 - east * RoomForShade, z1 - south * RoomForShade) * cell);
+        var northWest = new Vector2(x0 + west * RoomForShade, z0 + north * RoomForShade);
+        var southEast = new Vector2(x1 - east * RoomForShade, z1 - south * RoomForShade);
+        Shade(mist, northWest * cell, southEast * cell);
         var number = plot.x * 7 + plot.y * 3;
         var row = 0;
         for (var z = z0 + 0.3f; z < z1; z += RowGap, row++)

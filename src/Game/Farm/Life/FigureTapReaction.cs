@@ -36,7 +36,10 @@ public class FigureTapReaction : TapReactionBehaviour
 
     private void Speak()
     {
-        var isNews = line++ % 2 == 0 && GetInChildren<Figure>() != null && !WQGameManager.VisitMode && SceneObject.FindAll<MillStage>().Exists(static stage => stage.Tap);
+        var isNews = line++ % 2 == 0
+            && GetInChildren<Figure>() != null
+            && !WQGameManager.VisitMode
+            && SceneObject.FindAll<MillStage>().Exists(static stage => stage.Tap);
         WQTooltip.AddTooltip(Owner, speech, VLoc.T("Dialogs", isNews ? "HandTalk_Ripe" : $"{says}{line % Lines + 1}") ?? "");
     }
 }

@@ -48,7 +48,8 @@ public sealed partial class MoneyTreeScript
     public void CreateGrowingPick()
     {
         var seconds = (int)state!.growingSeconds;
-        Float(WQGuitarPickManager.Instance?.SpawnPick(seconds, WQTime.CurrentUnix() + seconds, Owner, BubbleHeight, "money-tree", false, null), true, GrowingDrop);
+        var bubble = WQGuitarPickManager.Instance?.SpawnPick(seconds, WQTime.CurrentUnix() + seconds, Owner, BubbleHeight, "money-tree", false, null);
+        Float(bubble, true, GrowingDrop);
     }
 
     public void CreateMaturePick()

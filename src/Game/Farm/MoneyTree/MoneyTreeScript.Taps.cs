@@ -133,7 +133,8 @@ public sealed partial class MoneyTreeScript
     {
         var isVisit = WQGameManager.VisitMode;
         if (state!.state == MoneyTreeState.MT_STATE_MATURE)
-            tools.EnterInteractionMode(FarmStorageManager.WATER_ID, 0, Owner, !isVisit, isVisit ? MillStage.Opertion_Type.STEAL : MillStage.Opertion_Type.DEFAULT);
+            tools.EnterInteractionMode(
+                FarmStorageManager.WATER_ID, 0, Owner, !isVisit, isVisit ? MillStage.Opertion_Type.STEAL : MillStage.Opertion_Type.DEFAULT);
         else if (state.state == MoneyTreeState.MT_STATE_SEED)
             tools.EnterInteractionMode(Coin, SeedPrice, Owner, true, MillStage.Opertion_Type.DEFAULT);
     }

@@ -48,7 +48,8 @@ public sealed partial class MoneyTreeScript
         var (own, tree) = (JueseDataManager.LevelOf(JueseEnum.toboDa1), state!);
         Send($"logic=TreePlant&id={SocialNet.UserID}&toboLevel={own}&motion={JueseDataManager.emotionValueToboda}"
             + $"&kelvLevel={JueseDataManager.LevelOf(JueseEnum.KVH1)}&kelvMotion={JueseDataManager.emotionValueKVH}"
-            + $"&tbSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1).index}&kvhSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.KVH1).index}", answer =>
+            + $"&tbSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.toboDa1).index}"
+            + $"&kvhSkin={JueseDataManager.GetBestUnlockRole(JueseEnum.KVH1).index}", answer =>
         {
             MoneyTreeState.ParseTreeJson(answer, tree);
             MoneyTreeManager.Instance?.SaveAll();

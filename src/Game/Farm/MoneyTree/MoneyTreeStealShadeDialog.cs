@@ -52,7 +52,9 @@ public class MoneyTreeStealShadeDialog : Component
         bonus.Write($"+{(tree.baseProduct == 0 || isEmpty ? 0 : (int)((tree.product - tree.baseProduct) * 100L / tree.baseProduct))}%");
         guard.Write(VLoc.T2("Dialogs", "MoneyTree_Level", "value", tree.kelvLevel));
         var raiders = tree.defenceCount + tree.stealCount;
-        sentAway.Write(raiders == 0 ? VLoc.T("Dialogs", "MoneyTree_NoRaiders") : VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", raiders));
+        sentAway.Write(raiders == 0
+            ? VLoc.T("Dialogs", "MoneyTree_NoRaiders")
+            : VLoc.T2("Dialogs", "MoneyTree_SentAway", "value", tree.defenceCount, "all", raiders));
         var share = tree.Share;
         onTree.Write(Number(tree.Left));
         mayTake.Write(Number(share));

@@ -22,7 +22,9 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode || Record is not { costType: { } tool } record || LandExpansionManager.IsWild(Owner.Position))
+        if (gesture is not WQTapEvent || _clearing || WQGameManager.VisitMode)
+            return false;
+        if (Record is not { costType: { } tool } record || LandExpansionManager.IsWild(Owner.Position))
             return false;
         if (LootTableManager.HasRoomFor(record.lootTableId))
             TellHow(tool);
@@ -66,7 +68,8 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
     private static void TellHow(string tool)
     {
         EndHint();
-        hint.Value = ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
+        hint.Value = ToasterHelper.ShowInfoToaster(
+            VLoc.T("Dialogs", "Clearable_Toaster") ?? "", NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(tool)?.icon ?? "");
         if (hint.Value != null)
             hint.Value.spawnLocation = UIScreenAnchor.Bottom;
     }

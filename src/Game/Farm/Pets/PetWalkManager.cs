@@ -48,7 +48,9 @@ public class PetWalkManager : Component
     /// <summary>Each is there once: the truck's driver, say, is on the farm already.</summary>
     public void addPet(Pet pet)
     {
-        if (!Owner.Root.GetAllInChildren<HerosTouch>(true).Exists(known => (int)known.character == pet.id) && petList.TryAdd(pet.id, pet) && Assets.Load<SceneObject>(pet.modelVisual ?? "") is { } model)
+        if (Owner.Root.GetAllInChildren<HerosTouch>(true).Exists(known => (int)known.character == pet.id))
+            return;
+        if (petList.TryAdd(pet.id, pet) && Assets.Load<SceneObject>(pet.modelVisual ?? "") is { } model)
             setModel(Instantiate(model, Owner), pet);
     }
 

@@ -148,6 +148,10 @@ public class WalkPet : Component
         if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, true, 1, 0, inMarketHud).Get<MyDoober>() is not { } found)
             return;
         found.Owner.Position = position with { Z = -1f };
-        (found.pauseTime, found.textColor, found.enableDooberSize, found.flyPos, found.showParticle) = (pause, Color.White with { A = 0f }, false, Vector3.Zero, false);
+        found.pauseTime = pause;
+        found.textColor = Color.White with { A = 0f };
+        found.enableDooberSize = false;
+        found.flyPos = Vector3.Zero;
+        found.showParticle = false;
     }
 }

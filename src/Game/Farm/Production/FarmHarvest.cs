@@ -4,8 +4,13 @@ namespace Shopvane;
 public static class FarmHarvest
 {
     public static IEnumerable<SceneObject> Ready =>
-        SceneObject.FindAll<MillStage>().Where(static mill => mill.Tap).Select(static mill => mill.Owner)
-            .Concat(SceneObject.FindAll<MillCollect>().Where(static gatherer => gatherer.canCollect()).Select(static gatherer => gatherer.Owner))
-            .Concat(SceneObject.FindAll<WorkshopCollect>().Where(static workshop => CraftingManager.Instance?.GetState(workshop.GetId()) == CraftingState.Done).Select(static workshop => workshop.Owner))
+        All<MillStage>(static mill => mill.Tap)
+            .Concat(All<MillCollect>(static gatherer => gatherer.canCollect()))
+            .Concat(All<WorkshopCollect>(static workshop => CraftingManager.Instance?.GetState(workshop.GetId()) == CraftingState.Done))
             .Where(static one => !LandExpansionManager.IsWild(one.Position));
+
+    public static void GoThere() => QuestHelp.LeadTo(static () => Ready.FirstOrDefault());
+
+    private static IEnumerable<SceneObject> All<T>(Func<T, bool> isReady) where T : Component =>
+        SceneObject.FindAll<T>().Where(isReady).Select(static one => one.Owner);
 }

@@ -9,7 +9,9 @@ public class MillSpawnVariant : Component
 
     public override void Start()
     {
-        if (_variant != null || Mill.Alive()?.Get<WQDataScript>()?.Data is not ProtoMill { visual: { Length: > 0 } visual } || Assets.Load<SceneObject>(visual) is not { } template)
+        if (_variant != null
+            || Mill.Alive()?.Get<WQDataScript>()?.Data is not ProtoMill { visual: { Length: > 0 } visual }
+            || Assets.Load<SceneObject>(visual) is not { } template)
             return;
         _variant = Instantiate(template, Owner);
         if (_variant.Get<Animation>() is not { } player)

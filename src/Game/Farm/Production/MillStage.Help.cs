@@ -19,7 +19,9 @@ public partial class MillStage
     public bool HasFriendsHelp => _neighborId.Length > 0;
 
     /// <summary>In the order in which they came.</summary>
-    private IEnumerable<OthersInfo> Helpers => _neighborId.Split(BetweenHelpers).Select(static id => ulong.TryParse(id, out var uid) ? MarketVisitOthersManager.GetOthersInfoByUid(uid) : null).OfType<OthersInfo>();
+    private IEnumerable<OthersInfo> Helpers => _neighborId.Split(BetweenHelpers)
+        .Select(static id => ulong.TryParse(id, out var uid) ? MarketVisitOthersManager.GetOthersInfoByUid(uid) : null)
+        .OfType<OthersInfo>();
 
     public void FastFinishFromVisit(long playerId)
     {
@@ -37,7 +39,9 @@ public partial class MillStage
     /// <summary>The friend's face floats over it, as long as there are not too many of them.</summary>
     private void ShowFriendHelp()
     {
-        if (!HasFriendsHelp || _helpCard != null || WQGameManager.VisitMode || NeighborVisitManager.CurrentFriendshipFertilizerCount >= NeighborVisitManager.MaxFriendshipFertilizerToShow)
+        if (!HasFriendsHelp || _helpCard != null || WQGameManager.VisitMode)
+            return;
+        if (NeighborVisitManager.CurrentFriendshipFertilizerCount >= NeighborVisitManager.MaxFriendshipFertilizerToShow)
             return;
         _helpCard = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, CardHeight, null, false, Assets.Load<SceneObject>("farm/help-card"));
         if (_helpCard == null)
@@ -50,7 +54,9 @@ public partial class MillStage
     /// <summary>Also after the player has tapped it and then let the seed be.</summary>
     private void UpdateFriendHelp()
     {
-        if (!HasFriendsHelp || Clock.Time < _nextFriendUpdateTime || WQUIManager.Instance?.AnyOpenDialogs() == true || ToolInteractController.Instance.Alive()?.IsInteracting == true)
+        if (!HasFriendsHelp || Clock.Time < _nextFriendUpdateTime)
+            return;
+        if (WQUIManager.Instance?.AnyOpenDialogs() == true || ToolInteractController.Instance.Alive()?.IsInteracting == true)
             return;
         _nextFriendUpdateTime = Clock.Time + HelpSeconds;
         ShowFriendHelp();

@@ -42,7 +42,8 @@ public partial class MillStage
             Complete();
             return true;
         }
-        ToolInteractController.Instance?.EnterInteractionMode(mill.costType ?? "", mill.costAmount, Owner, highlightOnTap, Interact ? Opertion_Type.SOW : Opertion_Type.SICKLE);
+        var operation = Interact ? Opertion_Type.SOW : Opertion_Type.SICKLE;
+        ToolInteractController.Instance?.EnterInteractionMode(mill.costType ?? "", mill.costAmount, Owner, highlightOnTap, operation);
         ObjectToolTapped(mill);
         return true;
     }

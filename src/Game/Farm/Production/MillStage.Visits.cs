@@ -57,7 +57,10 @@ public partial class MillStage
             hideGuitarPick = true;
             return;
         }
-        if (!visitDisabled && state is ["0", var amount, ..] && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out canStealFromServerNum) && canStealFromServerNum > 0)
+        if (!visitDisabled
+            && state is ["0", var amount, ..]
+            && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out canStealFromServerNum)
+            && canStealFromServerNum > 0)
             HUD.vistMillStages.Add(this);
         ShowWhatIsLeft();
     }
@@ -112,9 +115,12 @@ public partial class MillStage
         {
             amount = Math.Min(amount, offered);
             if (this == null)
+            {
                 InventoryHelper.Currency?.Add(item, amount, "Steal");
-            else
-                WQUIManager.Instance!.CreateDooberForResource(item, amount, Owner.Position, 0f).Get<WQDoober>()!.customSize = new Vector3(PickupSize, PickupSize, 1f);
+                return;
+            }
+            var pickup = WQUIManager.Instance!.CreateDooberForResource(item, amount, Owner.Position, 0f).Get<WQDoober>()!;
+            pickup.customSize = new Vector3(PickupSize, PickupSize, 1f);
             return;
         }
         WQToaster.DismissAllToasters();

@@ -37,8 +37,11 @@ public partial class MillStage
         var tokens = HarvestTokens(Mill);
         tokens["name"] = Helpers.FirstOrDefault()?.name ?? "";
         waiting.hasFriendsSeed = useSpeedSeed && HasFriendsHelp;
-        waiting.Setup(waiting.hasFriendsSeed ? "FastFinish_FriendsSeed" : useSpeedSeed ? "FastFinish_SpeedSeed" : "FastFinish_SpeedSeedTitle", InventoryHelper.HardCurrency, 0, tokens);
-        waiting.ShowFastFinishPrompt(waiting.hasFriendsSeed ? "farm/finish/friends-seed" : useSpeedSeed ? "farm/finish/speed-seed" : "farm/finish/gems");
+        var (text, window) = waiting.hasFriendsSeed ? ("FastFinish_FriendsSeed", "farm/finish/friends-seed")
+            : useSpeedSeed ? ("FastFinish_SpeedSeed", "farm/finish/speed-seed")
+            : ("FastFinish_SpeedSeedTitle", "farm/finish/gems");
+        waiting.Setup(text, InventoryHelper.HardCurrency, 0, tokens);
+        waiting.ShowFastFinishPrompt(window);
     }
 
     /// <param name="remainingSeconds">Not needed.</param>

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Tells the player who is away what workshops, fields, trees and animals have ready, and what has been built. It looks at them when he leaves: so it also knows
-/// what began before the last start, and nothing has to be taken back.
+/// Tells the player who is away what workshops, fields, trees and animals have ready, and what has been built. It looks at them when he
+/// leaves: so it also knows what began before the last start, and nothing has to be taken back.
 /// </summary>
 public sealed class ProductionReminders : Component
 {
@@ -37,8 +37,9 @@ public sealed class ProductionReminders : Component
             if (stage is { IsActive: true, ProtoData: IProtoHarvestable { lootItem: { } item } } && stage.Owner.Parent?.Get<StagesManager>() is { } producer)
                 Ask(NotificationSubtype.Collect, producer.uniqueId, stage.End, NotificationAggregation.CollectReady, item);
         foreach (var site in MultiStageConstructionSite.All)
-            if (site is { CurrentStage: TimeConstructionStage { IsActive: true } work, Building: { } building } && building.Get<WQDataScript>() is { } script)
-                Ask(NotificationSubtype.Building, "building_ready_" + script.ProtoInstanceName, work.EndTime, NotificationAggregation.BuildingReady, script.ProtoInstanceName);
+            if (site is { CurrentStage: TimeConstructionStage { IsActive: true } work, Building: { } building }
+                && building.Get<WQDataScript>() is { ProtoInstanceName: var name })
+                Ask(NotificationSubtype.Building, "building_ready_" + name, work.EndTime, NotificationAggregation.BuildingReady, name);
 
         void Ask(NotificationSubtype subtype, string id, long time, NotificationAggregation family, string item)
         {

@@ -59,10 +59,12 @@ public partial class FarmStorageManager
     }
 
     /// <summary>What the next level costs; null when there is no level yet or no other one.</summary>
-    public static KeyValuePair<string, int>[]? LevelUpRequirements(FarmStorageType type) => GetStorageUpgradeData(type, CurrentLevel(type), false)?.upgradeCosts;
+    public static KeyValuePair<string, int>[]? LevelUpRequirements(FarmStorageType type) =>
+        GetStorageUpgradeData(type, CurrentLevel(type), false)?.upgradeCosts;
 
     /// <summary>The same when gems pay for the coins that are missing.</summary>
-    public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) => GetStorageUpgradeData(type, CurrentLevel(type), true)?.upgradeCosts;
+    public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) =>
+        GetStorageUpgradeData(type, CurrentLevel(type), true)?.upgradeCosts;
 
     /// <summary>The gems that replace missing coins when a storage leaves a level; null when nobody has set them.</summary>
     public static int? GetCoinPrice(FarmStorageType type, int level)
@@ -79,7 +81,8 @@ public partial class FarmStorageManager
     public static bool CanPurchaseUpgrade(FarmStorageType type) =>
         LevelUpRequirements(type) is { } costs && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(costs, purse);
 
-    public static bool MaxLevelReached(FarmStorageType type) => WQProtoDatabase.All<ProtoStorageLevel>().Count(record => record.type == type) == CurrentLevel(type);
+    public static bool MaxLevelReached(FarmStorageType type) =>
+        WQProtoDatabase.All<ProtoStorageLevel>().Count(record => record.type == type) == CurrentLevel(type);
 
     /// <summary>One level more. Whoever asks for it has paid.</summary>
     public static void Upgrade(FarmStorageType type)

@@ -23,8 +23,9 @@ public partial class FarmStorageManager
             return;
         var type = StorageFor(refused);
         WQEngineNotifications.RaiseSound(type == FarmStorageType.Silo ? "sndSiloFull" : "sndBarnFull");
+        var text = VLoc.T2("Dialogs", $"Storage_NoRoom_{type}", "items", Currency.Words([.. refused.itemOverflow])) ?? "";
         manager.refusal = ToasterHelper.ShowGenericActionToaster(
-            VLoc.T2("Dialogs", $"Storage_NoRoom_{type}", "items", Currency.Words([.. refused.itemOverflow])) ?? "", VLoc.T("Dialogs", "Storage_MakeRoom") ?? "", () => ShowUpgradeDialog(refused), NoRoomSeconds);
+            text, VLoc.T("Dialogs", "Storage_MakeRoom") ?? "", () => ShowUpgradeDialog(refused), NoRoomSeconds);
     }
 
     /// <summary>The larger storage that refused goods need, or what else helps.</summary>

@@ -90,7 +90,9 @@ public partial class FarmStorageManager : SavedComponent
     /// <summary>Takes goods out of the storage where the player sees them. False when they are no longer there.</summary>
     public static bool TakeOut(FarmStorageType type, string itemName, int amount, string reason)
     {
-        if (Instance is not { } manager || amount < 1 || GetItemCount(type, itemName) != amount || InventoryHelper.Currency is not { } purse || purse.GetCount(itemName) < amount)
+        if (Instance is not { } manager || InventoryHelper.Currency is not { } purse)
+            return false;
+        if (amount < 1 || GetItemCount(type, itemName) != amount || purse.GetCount(itemName) < amount)
             return false;
         manager.firstServed = type;
         purse.Remove(itemName, amount, reason);

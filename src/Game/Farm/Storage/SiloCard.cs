@@ -47,8 +47,11 @@ public class SiloCard : StorageCard
     [Callable]
     public void OnSell()
     {
-        if (Item is { } item)
-            Question.Ask(GameText.Of("ui_Sell"), VLoc.T2("Dialogs", "Silo_SellQuestion", "amount", Amount, "item", item.GetItemNameToken(Amount), "price", LocaleFormatter.formatNumber(_price)) ?? "", () => Sell(item), "ui_Sell", item.icon);
+        if (Item is not { } item)
+            return;
+        var price = LocaleFormatter.formatNumber(_price);
+        var question = VLoc.T2("Dialogs", "Silo_SellQuestion", "amount", Amount, "item", item.GetItemNameToken(Amount), "price", price) ?? "";
+        Question.Ask(GameText.Of("ui_Sell"), question, () => Sell(item), "ui_Sell", item.icon);
     }
 
     /// <summary>Nothing happens when the goods have changed since the player was asked.</summary>

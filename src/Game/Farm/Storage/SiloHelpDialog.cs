@@ -9,7 +9,8 @@ public class SiloHelpDialog : Component
     public override void Start()
     {
         var level = WQLevelManager.CurLevel;
-        var goods = WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item.showInSilo && item.levelUnlock <= level && string.IsNullOrEmpty(item.forEventId));
+        var goods = WQProtoDatabase.All<ProtoInventoryItem>()
+            .Where(item => item.showInSilo && item.levelUnlock <= level && string.IsNullOrEmpty(item.forEventId));
         ItemGrid!.Fill<ItemTooltip, ProtoInventoryItem>(goods.Reverse(), static (card, item) =>
         {
             card.Item = item;

@@ -14,7 +14,9 @@ public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<Key
     /// <summary>The same for a step from another level.</summary>
     public static StorageUpgradePrice? Of(FarmStorageType type, int level)
     {
-        if (level < 1 || FarmStorageManager.GetStorageUpgradeData(type, level, false)?.upgradeCosts is not { } needs || FarmStorageManager.GetStorageUpgradeData(type, level + 1, false) is not { } next)
+        if (level < 1
+            || FarmStorageManager.GetStorageUpgradeData(type, level, false)?.upgradeCosts is not { } needs
+            || FarmStorageManager.GetStorageUpgradeData(type, level + 1, false) is not { } next)
             return null;
         var (gems, forCoins) = (0, 0);
         foreach (var (item, need) in needs)

@@ -27,8 +27,9 @@ public class StorageUpgradeRequirementCell : Component
     private int Missing => numRequired - InventoryHelper.CountOf(itemId);
 
     /// <summary>Gems; missing coins cost what the whole upgrade asks for them.</summary>
-    private int PurchaseCost => itemId == InventoryHelper.SoftCurrency && FarmStorageManager.GetCoinPrice(type, FarmStorageManager.CurrentLevel(type)) is { } gems
-        ? gems : ItemManager.Instance!.GetItemCost(itemId, Missing);
+    private int PurchaseCost =>
+        itemId == InventoryHelper.SoftCurrency && FarmStorageManager.GetCoinPrice(type, FarmStorageManager.CurrentLevel(type)) is { } gems
+            ? gems : ItemManager.Instance!.GetItemCost(itemId, Missing);
 
     public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
 

@@ -46,9 +46,12 @@ public sealed class FirstPlace
         return isHouse && grid.FindNearestOpenLocation(start, footprint, 1, IsInSight, out var free)
             || grid.FindNearestOpenLocation(start, footprint, 0, IsInSight, out free)
             // On a crowded farm it may hide a stump or a bush, but no house and no place to explore while there is another way.
-            || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)) && !IsRightBehind(place), out free)
+            || grid.FindNearestOpenLocation(start, footprint, 0, HidesNoHouse, out free)
             || grid.FindNearestOpenLocation(start, footprint, 0, place => !IsCovered(place, other => other.Position.Z < place.Z), out free)
             || grid.FindNearestOpenLocation(start, footprint, 0, static _ => true, out free) ? free : null;
+
+        bool HidesNoHouse(Vector3 place) =>
+            !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)) && !IsRightBehind(place);
     }
 
     /// <summary>Above it float its price and the buttons.</summary>
@@ -70,7 +73,9 @@ public sealed class FirstPlace
 
     /// <summary>The player's first hen goes beside the coop, and the first cow and sheep between the fences.</summary>
     private Vector3? InItsPen() =>
-        item.Get<WQDataScript>()?.ProtoInstanceName is { } id && id.Split('_') is [var kind, "Basic", ..] ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position : null;
+        item.Get<WQDataScript>()?.ProtoInstanceName is { } id && id.Split('_') is [var kind, "Basic", ..]
+            ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position
+            : null;
 
     /// <summary>Nothing hides it there, and it hides nothing.</summary>
     private bool IsInSight(Vector3 place)
@@ -104,12 +109,16 @@ public sealed class FirstPlace
     }
 
     /// <summary>
-    /// Whether a point of the world is seen before or behind what stands on the farm. Who walks there walks on. Fields and animals may stand in rows, workshops hide
-    /// each other.
+    /// Whether a point of the world is seen before or behind what stands on the farm. Who walks there walks on. Fields and animals may
+    /// stand in rows, workshops hide each other.
     /// </summary>
     private bool IsOverAnother(Vector3 point, Func<SceneObject, bool>? counts = null) => HitsAt(point).Exists(hit =>
-        hit.Collider.Owner is var other && other != item && (counts?.Invoke(other) != false || other.Get<ForSaleSignPost>() != null)
-        && (other.Get<MillStage>() != null ? IsHouse(other) || KindOf(other) != KindOf(item) : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
+        hit.Collider.Owner is var other
+        && other != item
+        && (counts?.Invoke(other) != false || other.Get<ForSaleSignPost>() != null)
+        && (other.Get<MillStage>() != null
+            ? IsHouse(other) || KindOf(other) != KindOf(item)
+            : hit.Collider is PictureCollider || other.Get<WQDataScript>() != null));
 
     private bool IsInFence(Vector3 place)
     {

@@ -311,11 +311,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
             .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
-            .OrderBy(static item => MarketCard.IsFull(item)).ThenBy(static item => !item.IsBuyable()).ThenBy(static item => !WQAlertManager.AlertExistsForId(((ProtoData)item).id))
+            .OrderBy(static item => MarketCard.IsFull(item))
+            .ThenBy(static item => !item.IsBuyable())
+            .ThenBy(static item => !WQAlertManager.AlertExistsForId(((ProtoData)item).id))
             .ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
     }
 
-    private static bool IsEventPrize(IProtoMarketItem item) => WQEventManager.IsEventFeatureEnabled && WQEventManager.Instance?.GetPhaseByRewardItemId(((ProtoData)item).id) != null;
+    private static bool IsEventPrize(IProtoMarketItem item) =>
+        WQEventManager.IsEventFeatureEnabled && WQEventManager.Instance?.GetPhaseByRewardItemId(((ProtoData)item).id) != null;
 
     private bool SelectCategoryOf(string itemName)
     {

@@ -81,8 +81,9 @@ public class MarketCard : Component
         var isFull = CheckLimit();
         var house = isTooEarly || isFull ? null : MissingHouse(marketItem as ProtoHero);
         IsLocked = isTooEarly || isFull || house != null || !marketItem.buyableExpression.EvaluateOrDefault(true);
+        var whyLocked = !isFull ? "MarketCard_ItemLocked" : marketItem is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached";
         lockLabel.Text = isTooEarly ? VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", marketItem.levelUnlock) ?? ""
-            : house ?? VLoc.T("Dialogs", !isFull ? "MarketCard_ItemLocked" : marketItem is ProtoHero ? "MarketCardHero_OnYourFarm" : "MarketCard_QuotaReached") ?? "";
+            : house ?? VLoc.T("Dialogs", whyLocked) ?? "";
         readyIcon.Active = isFull && !isTooEarly;
         lockIcon.Active = IsLocked && !readyIcon.Active;
         lockedLook.Active = lockLabel.Owner.Active = IsLocked;
@@ -148,7 +149,9 @@ public class MarketCard : Component
     /// <summary>For who has them all.</summary>
     private void ShowWhereItStands()
     {
-        var standing = Item.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group) : WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId);
+        var standing = Item.groupName is { Length: > 0 } group
+            ? WQEntitiesManager.GetWorldEntitiesByGroupName(group)
+            : WQEntitiesManager.GetWorldEntitiesByProtoId(ItemId);
         if (FarmWait.First(standing) is { } place)
             OnTheFarm.Go(() => QuestHelp.PointAt(place));
     }
@@ -167,9 +170,15 @@ public class MarketCard : Component
     }
 
     /// <summary>What is to do before somebody can move in; null for nothing.</summary>
-    private static string? MissingHouse(ProtoHero? hero) =>
-        hero?.heroHouse is not { Length: > 0 } id || HeroManager.Instance?.GetHouse(id).Alive() != null || WQProtoDatabase.GetDataByTypeAndId<ProtoHeroHouse>(id) is not { } house ? null
-            : VLoc.T2("Dialogs", WQEntitiesManager.GetWorldEntitiesByProtoId(id).Count == 0 ? "MarketCardHero_Build" : "MarketCardHero_FinishBuilding", "item", house.GetItemNameToken(1));
+    private static string? MissingHouse(ProtoHero? hero)
+    {
+        if (hero?.heroHouse is not { Length: > 0 } id || HeroManager.Instance?.GetHouse(id).Alive() != null)
+            return null;
+        if (WQProtoDatabase.GetDataByTypeAndId<ProtoHeroHouse>(id) is not { } house)
+            return null;
+        var isBegun = WQEntitiesManager.GetWorldEntitiesByProtoId(id).Count > 0;
+        return VLoc.T2("Dialogs", isBegun ? "MarketCardHero_FinishBuilding" : "MarketCardHero_Build", "item", house.GetItemNameToken(1));
+    }
 
     private void ShowCost()
     {

@@ -86,12 +86,15 @@ public partial class MarketController : Component
     private static void OnInventorySell(string itemId) => InventoryHelper.Currency?.Remove(itemId, 1, "MarketController.InventorySell");
 
     /// <summary>A companion for gems.</summary>
-    private static void OnMarketBuySpecial(string itemId, string category, Pet pet) =>
-        Question.Ask(VLoc.T("Dialogs", pet.name ?? "") ?? "", VLoc.T2("Dialogs", "MarketCard_BuyPet", "price", Currency.Words(pet.costType ?? "", pet.costValue)) ?? "", () =>
+    private static void OnMarketBuySpecial(string itemId, string category, Pet pet)
+    {
+        var offer = VLoc.T2("Dialogs", "MarketCard_BuyPet", "price", Currency.Words(pet.costType ?? "", pet.costValue)) ?? "";
+        Question.Ask(VLoc.T("Dialogs", pet.name ?? "") ?? "", offer, () =>
         {
             if (pet.IsLock && InventoryHelper.Pay(pet.costType ?? "", pet.costValue, nameof(MarketController), "bonus_buythrough"))
                 pet.IsLock = false;
         }, picture: pet.sprite);
+    }
 
     private void OnMarketBuy(string itemId, IProtoMarketItem buyableItem, string? category)
     {

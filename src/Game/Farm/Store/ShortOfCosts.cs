@@ -42,11 +42,15 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         else if (missing.Count > 1)
         {
             // Only stamps of several kinds are asked for together.
-            Ask(first, VLoc.T("Dialogs", "BuyStamps_Title") ?? "", VLoc.T2("Dialogs", "BuyStamps_Body", "itemName", record.GetItemNameToken(1), "missing", Currency.Words([.. missing])) ?? "");
+            var stamps = Currency.Words([.. missing]);
+            var text = VLoc.T2("Dialogs", "BuyStamps_Body", "itemName", record.GetItemNameToken(1), "missing", stamps) ?? "";
+            Ask(first, VLoc.T("Dialogs", "BuyStamps_Title") ?? "", text);
         }
         else
         {
-            Ask(first, title, VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemTitle(), "amount", LocaleFormatter.formatNumber(gap), "currency", NameOf(first, gap)) ?? "");
+            var (amount, currency) = (LocaleFormatter.formatNumber(gap), NameOf(first, gap));
+            var text = VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemTitle(), "amount", amount, "currency", currency) ?? "";
+            Ask(first, title, text);
         }
     }
 

@@ -77,7 +77,10 @@ public class ToolInteractController : Component, IGestureListener
         if (highlight)
             targetObject.Get<EventComponent>()?.FireEvent(TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 2));
         if (_toolUI == null)
-            _toolUI = WQUIManager.Instance?.CreateUIElement<ToolInteractionWindow>(operationType == MillStage.Opertion_Type.DEFAULT ? ToolUIPrefab : ToolUIPrefab2);
+        {
+            var template = operationType == MillStage.Opertion_Type.DEFAULT ? ToolUIPrefab : ToolUIPrefab2;
+            _toolUI = WQUIManager.Instance?.CreateUIElement<ToolInteractionWindow>(template);
+        }
         if (_toolUI == null)
             return;
         BouncyArrow.HideBehind(_toolUI);

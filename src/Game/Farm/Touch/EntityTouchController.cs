@@ -78,7 +78,9 @@ public class EntityTouchController : Component, IGestureListener
             return sign;
         // What waits for the player goes before all that strolls, grazes or grows there, and what grows before who only strolls.
         var waiting = things.FindIndex(static thing => !IsStroller(thing) && thing.Get<MillStage>() is not { Tap: false, Interact: false });
-        return waiting >= 0 && IsWork(things[waiting]) ? waiting : things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]) ? first : -1;
+        if (waiting >= 0 && IsWork(things[waiting]))
+            return waiting;
+        return things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]) ? first : -1;
     }
 
     private static bool IsWork(SceneObject thing) => thing.Get<MillStage>() != null || thing.Get<RemovableObstacle>() != null;

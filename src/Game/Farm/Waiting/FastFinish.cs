@@ -264,7 +264,8 @@ public class FastFinish : WQFastFinish
         var seconds = SecondsToPay;
         _bodyTextReplacements ??= [];
         _bodyTextReplacements["time"] = "";
-        window.Show(VLoc.T(_locPackage, _bodyTextLocKey, _bodyTextReplacements) ?? "", seconds, Progress, GetFastFinishCostWithOverride(seconds), InventoryHelper.CountOf(SpeedSeed));
+        var text = VLoc.T(_locPackage, _bodyTextLocKey, _bodyTextReplacements) ?? "";
+        window.Show(text, seconds, Progress, GetFastFinishCostWithOverride(seconds), InventoryHelper.CountOf(SpeedSeed));
         window.ShowIcon(_readyPickIconName);
     }
 }

@@ -47,7 +47,10 @@ public class PickWindowManager : Component, IGestureListener
     public PickWindow? Create(SceneObject? contentObject, SceneObject followObject, float followOffset, SceneObject? template)
     {
         Forget();
-        if ((_uiFrozen || !_playState) && !WQGameManager.VisitMode && WQGameStateManager.Instance.Alive()?.CurrentState is not ForcedQuestFlowState || template == null)
+        var isBusy = (_uiFrozen || !_playState)
+            && !WQGameManager.VisitMode
+            && WQGameStateManager.Instance.Alive()?.CurrentState is not ForcedQuestFlowState;
+        if (isBusy || template == null)
             return null;
         pickUIElement = WQUIManager.Instance?.CreateUIElement(template);
         _pickWindow = pickUIElement.Alive()?.Get<PickWindow>();
@@ -68,7 +71,8 @@ public class PickWindowManager : Component, IGestureListener
     /// <summary>Introduces somebody whom the player meets for the first time; false while that is not possible.</summary>
     /// <param name="flagName">Set when the player goes on.</param>
     /// <param name="callback">What comes next.</param>
-    public bool CreateFirstTimePickWindow(SceneObject transform, string itemName, string itemDescription, string flagName, Action callback, string? iconName = null)
+    public bool CreateFirstTimePickWindow(
+        SceneObject transform, string itemName, string itemDescription, string flagName, Action callback, string? iconName = null)
     {
         if (WQAssetManager.Load<SceneObject>("uiprefabfolder/PickWindowFirstTime") is not { } template)
             return false;

@@ -45,10 +45,14 @@ public partial class WQGuitarPickManager
             // Of two who speak the older goes on. Whoever is silent stays so while anybody near speaks: no bubble jumps on below the player's hand.
             if (other == pick && !pick.IsSpokenFor)
                 return false;
-            if (other is { IsHarvest: true, IsSpokenFor: false } && other.IsReady() && other.ReadyIconName == pick.ReadyIconName
-                && other.Get<WQUIFollowTarget>()?.Target is { } there && pick.Get<WQUIFollowTarget>()?.Target is { } here && Vector3.Distance(there.Position, here.Position) < reach)
+            if (other is { IsHarvest: true, IsSpokenFor: false } && other.IsReady() && other.ReadyIconName == pick.ReadyIconName && IsNear(other))
                 return true;
         }
         return false;
+
+        bool IsNear(WQGuitarPick other) =>
+            other.Get<WQUIFollowTarget>()?.Target is { } there
+            && pick.Get<WQUIFollowTarget>()?.Target is { } here
+            && Vector3.Distance(there.Position, here.Position) < reach;
     }
 }

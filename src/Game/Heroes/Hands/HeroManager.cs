@@ -34,15 +34,22 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
 
     public List<HeroBehavior> AvailableHeroes => [.. _heroes.Values.Where(static hero => hero.IsAvailable)];
 
+    /// <summary>The places to explore that the player knows.</summary>
+    public static List<RuinBehavior> UnlockedAdventures =>
+        Instance is { } heroes ? [.. heroes._locations.Values.Where(static site => site.Alive() is { IntroSeen: true })] : [];
+
     /// <summary>All who can explore, also those who are still to come.</summary>
-    public HashSet<string> ExploreHeroes => [.. Catalogue.Values.Where(static hero => hero.heroType == HeroType.Hero).Select(static hero => hero.id), .. _heroes.Keys];
+    public HashSet<string> ExploreHeroes =>
+        [.. Catalogue.Values.Where(static hero => hero.heroType == HeroType.Hero).Select(static hero => hero.id), .. _heroes.Keys];
 
     /// <summary>The player's own figure among them.</summary>
     public static HeroBehavior? PlayerBehaviour => Instance is not { } heroes ? null
         : heroes.playerBehaviour != null ? heroes.playerBehaviour : heroes.playerBehaviour = heroes.GetPlayerHero();
 
-    private OrderedDictionary<string, ProtoHero> Catalogue => _protoHeroes ??=
-        new(WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.id is not ("nan-jichu" or "nv-jichu")).Select(static hero => KeyValuePair.Create(hero.id, hero)));
+    private OrderedDictionary<string, ProtoHero> Catalogue => _protoHeroes ??= new(
+        WQProtoDatabase.All<ProtoHero>()
+            .Where(static hero => hero.id is not ("nan-jichu" or "nv-jichu"))
+            .Select(static hero => KeyValuePair.Create(hero.id, hero)));
 
     public override void Attached()
     {
@@ -136,8 +143,6 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
 
     public int GetMasteryAbove(int level) => _locations.Values.Count(site => site.MasteryLevel >= level);
 
-    public List<string> GetUnlockedAdventureIds() => [.. _locations.Where(static site => site.Value.IntroSeen).Select(static site => site.Key)];
-
     public int GetUnlockedAdventuresNotInProgress() => _locations.Values.Count(static site => site is { IntroSeen: true, SecondsRemainingForExploration: < 1 });
 
     /// <summary>Gives everybody a place: at home, on the hay, or none.</summary>
@@ -199,7 +204,8 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
                     if (action is { actionType: "IntroduceLocalHero", param1: { Length: > 0 } hero })
                         SpawnAndIntroduceLocalHero(hero);
 
-        static bool IsExplored(string site) => WQEntitiesManager.GetWorldEntitiesByProtoId(site).Any(static one => one.Get<RuinBehavior>() is { IsExploring: true });
+        static bool IsExplored(string site) =>
+            WQEntitiesManager.GetWorldEntitiesByProtoId(site).Any(static one => one.Get<RuinBehavior>() is { IsExploring: true });
 
         static bool HasIntroduced(ProtoQuest quest) => quest.runtimeState == ProtoQuestState.Complete
             || quest.runtimeState != ProtoQuestState.Active && InventoryHelper.GetFlag(quest.id + "_Purchased") != 0;

@@ -18,7 +18,9 @@ public class InventoryConstructionStage : ConstructionStage
 
     public override void OnInteract()
     {
-        if (!IsActive || _multiStageBuildingDialog != null || HandOver() || DialogManager.Instance?.OpenCustomDialog<MultiStageBuildingDialog>() is not { } dialog)
+        if (!IsActive || _multiStageBuildingDialog != null || HandOver())
+            return;
+        if (DialogManager.Instance?.OpenCustomDialog<MultiStageBuildingDialog>() is not { } dialog)
             return;
         _multiStageBuildingDialog = dialog;
         dialog.Setup(Building.Alive()?.Data?.GetItemTitle() ?? "", Record!.upgradeCosts ?? [], Record.constructionTimeSeconds, () => HandOver(), OnBuyAll);
@@ -48,7 +50,8 @@ public class InventoryConstructionStage : ConstructionStage
         if (InventoryHelper.DeductRequirements(Record!.upgradeCosts, purse, "ConstructionStage.OnBuyAll"))
             Finish();
         else
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("inventory_construction", "", InventoryHelper.GetRemainingItemsCost(Record.upgradeCosts!, purse));
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency(
+                "inventory_construction", "", InventoryHelper.GetRemainingItemsCost(Record.upgradeCosts!, purse));
     }
 
     private void Finish()

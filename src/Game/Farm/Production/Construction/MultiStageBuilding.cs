@@ -75,7 +75,8 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 
     private void GoOn()
     {
-        if ((!Complete || Ruin && !_restoredFromBlob) && _constructionSite == null && !WQGameManager.VisitMode && Get<WQDataScript>()?.Data is IProtoMultiStageBuilding item)
+        var isUnfinished = !Complete || Ruin && !_restoredFromBlob;
+        if (isUnfinished && _constructionSite == null && !WQGameManager.VisitMode && Get<WQDataScript>()?.Data is IProtoMultiStageBuilding item)
             StartConstruction(item, false);
     }
 

@@ -23,8 +23,13 @@ public class TapConstructionStage : ConstructionStage
     protected virtual bool IsWaiting => IsActive && Unlocked;
 
     /// <summary>The lesson about the farm stand first leads the player there, and then lets him open it.</summary>
-    private bool WaitsForLesson => Building.Alive()?.ProtoInstanceName == FarmStand && WQQuestManager.Instance?.GetQuest(FarmStandLesson) is { } lesson
-        && (lesson.runtimeState == ProtoQuestState.Idle || lesson.onStartActionSequence?.Actions.Exists(static action => action is PanCameraAction && !action.IsComplete()) == true);
+    private bool WaitsForLesson =>
+        Building.Alive()?.ProtoInstanceName == FarmStand
+        && WQQuestManager.Instance?.GetQuest(FarmStandLesson) is { } lesson
+        && (lesson.runtimeState == ProtoQuestState.Idle || IsLeadingHere(lesson));
+
+    private static bool IsLeadingHere(ProtoQuest lesson) =>
+        lesson.onStartActionSequence?.Actions.Exists(static action => action is PanCameraAction && !action.IsComplete()) == true;
 
     public override void OnDestroy() => RemoveBubble();
 

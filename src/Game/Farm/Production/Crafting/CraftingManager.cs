@@ -12,10 +12,12 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     private readonly Dictionary<string, List<CraftingJob>> completedJobs = [];
     private int _uniqueId;
 
-    public delegate void CraftingFastFinishHandler(int amount, string currency, string craftingStatsToken, string buildingId, string craftedItem, int secondsRemaining);
+    public delegate void CraftingFastFinishHandler(
+        int amount, string currency, string craftingStatsToken, string buildingId, string craftedItem, int secondsRemaining);
 
     public delegate void CraftRequirementsBuyoutHandler(
-        int amount, string currency, string craftingStatsToken, string buildingId, string craftedItem, List<string> purchasedResourceIds, List<int> purchasedResourceQuantities);
+        int amount, string currency, string craftingStatsToken, string buildingId, string craftedItem,
+        List<string> purchasedResourceIds, List<int> purchasedResourceQuantities);
 
     /// <summary>For statistics: a job was finished for gems.</summary>
     public static event CraftingFastFinishHandler? OnCraftingFastFinish;
@@ -74,7 +76,8 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     /// <summary>Takes what goes into it, buying what is missing, and begins the job or queues it behind the running one.</summary>
     /// <returns>False when it cannot be paid; nothing is taken then.</returns>
     public bool StartWork(
-        string jobName, IEnumerable<KeyValuePair<string, int>>? recipe, int durationSeconds, string rewardName, int rewardCount, int cost, string? extraData = null)
+        string jobName, IEnumerable<KeyValuePair<string, int>>? recipe, int durationSeconds,
+        string rewardName, int rewardCount, int cost, string? extraData = null)
     {
         var isBusy = jobs.ContainsKey(jobName);
         var workshop = WorkshopCollect.GetInstanceById(jobName);

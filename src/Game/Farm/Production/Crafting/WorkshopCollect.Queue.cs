@@ -33,9 +33,13 @@ public partial class WorkshopCollect
     {
         if (WithReady(itemId) is not null || CraftingManager.Instance is not { } crafting)
             return null;
-        var planned = crafting.Jobs.Values.Select(static job => (Job: job, End: job.CompletesAtTime)).Concat(Usable.SelectMany(static workshop => workshop.Waiting))
-            .Where(plan => plan.Job.RewardName == itemId).ToList();
-        return planned.Count > 0 && planned.Sum(static plan => plan.Job.RewardCount) >= amount ? Delay.For("Workshop", planned.Min(static plan => plan.End) - WQTime.CurrentUnix()) : null;
+        var planned = crafting.Jobs.Values.Select(static job => (Job: job, End: job.CompletesAtTime))
+            .Concat(Usable.SelectMany(static workshop => workshop.Waiting))
+            .Where(plan => plan.Job.RewardName == itemId)
+            .ToList();
+        if (planned.Count == 0 || planned.Sum(static plan => plan.Job.RewardCount) < amount)
+            return null;
+        return Delay.For("Workshop", planned.Min(static plan => plan.End) - WQTime.CurrentUnix());
     }
 
     public void PushToWaitingQueue(CraftingJob job)

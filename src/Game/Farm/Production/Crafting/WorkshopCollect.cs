@@ -30,7 +30,8 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     public bool IsCraftingDialogOpen => CraftingDialog != null;
 
     /// <summary>They stand, on the player's own land.</summary>
-    private static IEnumerable<WorkshopCollect> Usable => Instances.Value.Where(static workshop => workshop is { Enabled: true, Record: not null } && !LandExpansionManager.IsWild(workshop.Owner.Position));
+    private static IEnumerable<WorkshopCollect> Usable =>
+        Instances.Value.Where(static workshop => workshop is { Enabled: true, Record: not null } && !LandExpansionManager.IsWild(workshop.Owner.Position));
 
     /// <summary>The gems that it would take to begin something at once.</summary>
     private int GemsToBegin => CraftingManager.Instance!.GetState(_workshopId) == CraftingState.Idle ? 0 : PriceToFinish;
@@ -64,7 +65,8 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     /// <summary>Of all that bear one of the names, by themselves, by their kind or by their group: one that rests, else the cheapest to finish.</summary>
     public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids) =>
-        Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? "")).MinBy(static workshop => workshop.GemsToBegin);
+        Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? ""))
+            .MinBy(static workshop => workshop.GemsToBegin);
 
     /// <summary>One of any kind where something lies ready, else one that rests, else the cheapest to finish.</summary>
     public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)

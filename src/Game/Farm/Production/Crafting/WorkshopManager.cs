@@ -31,7 +31,8 @@ public class WorkshopManager : SavedComponent
         _workshopData?.GetValueOrDefault(workshopName) ?? _workshopData?.GetValueOrDefault(CraftingManager.GetBaseId(workshopName));
 
     /// <summary>What was chosen last at a workshop holds for all that it makes; 0 when nothing was.</summary>
-    public int ChosenAmount(string workshopName) => _lastCraftCount.LastOrDefault(chosen => chosen.Key.StartsWith(workshopName + ",", StringComparison.Ordinal)).Value;
+    public int ChosenAmount(string workshopName) =>
+        _lastCraftCount.LastOrDefault(chosen => chosen.Key.StartsWith(workshopName + ",", StringComparison.Ordinal)).Value;
 
     public void ChooseAmount(string workshopName, string itemName, int amount)
     {

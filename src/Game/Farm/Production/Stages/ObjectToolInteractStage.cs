@@ -27,7 +27,9 @@ public class ObjectToolInteractStage : ObjectStage, IToolInteractDelegate
         if (!IsActive || Record is not { } record || tool != record.costType)
             return true;
         KeyValuePair<string, int>[] cost = [KeyValuePair.Create(tool, record.costAmount)];
-        if (InventoryHelper.Currency is not { } purse || !MissingItems.Check(purse, cost, null) || !InventoryHelper.DeductRequirements(cost, purse, "ToolInteract"))
+        if (InventoryHelper.Currency is not { } purse
+            || !MissingItems.Check(purse, cost, null)
+            || !InventoryHelper.DeductRequirements(cost, purse, "ToolInteract"))
             return false;
         ObjectToolCompleteTap?.Invoke(record);
         InventoryHelper.AddProgress(1);

@@ -154,6 +154,7 @@ public class CraftingCell : Component
     {
         var offset = Pointer.Position / new Vector2(Screen.Width, Screen.Height) - new Vector2(0.5f);
         return offset.Length() <= WorkshopReach
-            || Pointer.TouchCamera is { } camera && Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Exists(static hit => hit.Collider.Owner.Name == "Queue");
+            || Pointer.TouchCamera is { } camera
+                && Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Exists(static hit => hit.Collider.Owner.Name == "Queue");
     }
 }

@@ -36,7 +36,8 @@ public partial class CraftingDialog
         else if (string.IsNullOrEmpty(item.craftingLocationOverride))
         {
             var cost = MissingCost;
-            ToasterHelper.ShowCraftingBuyoutToaster(item, item.GetItemTitle(), VLoc.T("Dialogs", "NeedMoreItems") ?? "", cost, () => BuyRemainingItems(item, cost), [.. _ingredients]);
+            ToasterHelper.ShowCraftingBuyoutToaster(
+                item, item.GetItemTitle(), VLoc.T("Dialogs", "NeedMoreItems") ?? "", cost, () => BuyRemainingItems(item, cost), [.. _ingredients]);
         }
         else
         {

@@ -13,7 +13,8 @@ public partial class CraftingDialog
         if (ItemDetailPrefab == null || ItemManager.Instance?.GetItem(_selectedItem) is not { } item)
             return;
         _itemDetailWindow = UIHelper.AddChild(cell.Owner.Parent, ItemDetailPrefab.Owner).Get<CraftingItemDetail>()!;
-        _itemDetailWindow.Owner.LocalPosition = new Vector3(cell.Home.X + _itemDetailWindow._offsetToAnchor.X, cell.Home.Y + _itemDetailWindow._offsetToAnchor.Y, -10f);
+        var offset = _itemDetailWindow._offsetToAnchor;
+        _itemDetailWindow.Owner.LocalPosition = new Vector3(cell.Home.X + offset.X, cell.Home.Y + offset.Y, -10f);
         _itemDetailWindow.Setup(item);
     }
 

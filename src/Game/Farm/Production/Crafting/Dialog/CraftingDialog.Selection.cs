@@ -134,7 +134,9 @@ public partial class CraftingDialog
             slot.Mark(id);
         foreach (var cell in UpgradeCells)
             cell.ShowChoice();
-        if (_workshop == null || WorkshopManager.Instance?.GetWorkshop(_locationId) is null || ItemManager.Instance?.GetItem(id) is not { purchaseCosts: { } costs } item)
+        if (_workshop == null
+            || WorkshopManager.Instance?.GetWorkshop(_locationId) is null
+            || ItemManager.Instance?.GetItem(id) is not { purchaseCosts: { } costs } item)
             return;
         var level = _workshop.LevelData(_workshop.GetLevel());
         _selectedItemSeconds = (int)(item.timeMinutes() * 60f * ((level?.timeDiscount ?? 1f) * (_selectedItemCount - 1) + 1f));

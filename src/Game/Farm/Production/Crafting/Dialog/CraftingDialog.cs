@@ -158,8 +158,10 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
     }
 
     /// <summary>What is made elsewhere can only be begun while that workshop rests.</summary>
-    private static bool IsPlaceFree(ProtoInventoryItem item) => string.IsNullOrEmpty(item.craftingLocationOverride)
-        || WorkshopCollect.GetInstanceById(item.craftingLocationOverride) is { } place && CraftingManager.Instance?.GetState(place.GetId()) == CraftingState.Idle;
+    private static bool IsPlaceFree(ProtoInventoryItem item) =>
+        string.IsNullOrEmpty(item.craftingLocationOverride)
+        || WorkshopCollect.GetInstanceById(item.craftingLocationOverride) is { } place
+            && CraftingManager.Instance?.GetState(place.GetId()) == CraftingState.Idle;
 
     private void Fill(ProtoWorkshop record)
     {

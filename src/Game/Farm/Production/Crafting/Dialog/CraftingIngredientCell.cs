@@ -24,7 +24,9 @@ public class CraftingIngredientCell : Component
     private int _required;
     private bool _driven;
 
-    public void Setup(ProtoInventoryItem item, int amountNeeded, string location, CraftingRequirementCell requirement, ICraftingDialog dialog, ProtoInventoryItem targetItem)
+    public void Setup(
+        ProtoInventoryItem item, int amountNeeded, string location,
+        CraftingRequirementCell requirement, ICraftingDialog dialog, ProtoInventoryItem targetItem)
     {
         (_item, _required, _location, _requirement, _dialog, _targetItem) = (item, amountNeeded, location, requirement, dialog, targetItem);
         Icon.SetSpriteToFit(item.icon);
@@ -108,7 +110,8 @@ public class CraftingIngredientCell : Component
         }
         GoHome();
         if (!isOpen)
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", _targetItem.levelUnlock) ?? "", 5f, customIcon: _targetItem.icon ?? "");
+            ToasterHelper.ShowInfoToaster(
+                VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", _targetItem.levelUnlock) ?? "", 5f, customIcon: _targetItem.icon ?? "");
         else if (!isOwned)
             WQGameNotifications.RaiseCraftingIngredient(false);
         else if (isOverWorkshop)

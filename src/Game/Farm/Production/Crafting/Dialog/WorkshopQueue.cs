@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The strip below a workshop: the running job with its time and the price of finishing it, what waits behind it, and the next place for sale.</summary>
+/// <summary>
+/// The strip below a workshop: the running job with its time and the price of finishing it, what
+/// waits behind it, and the next place for sale.
+/// </summary>
 public class WorkshopQueue : Component
 {
     private const float PreviewAlpha = 0.6f;
@@ -82,7 +85,8 @@ public class WorkshopQueue : Component
         var (job, _, owned, preview) = shown;
         _running.Show(job is not null);
         _idle.Show(job is null);
-        _mainCell.Alive()?.Show(IconOf(job?.RewardName ?? preview), job?.RewardCount ?? _dialog!.GetAmount(), job is null ? PreviewAlpha : 1f, (job?.RewardName ?? preview) is not null);
+        var product = job?.RewardName ?? preview;
+        _mainCell.Alive()?.Show(IconOf(product), job?.RewardCount ?? _dialog!.GetAmount(), job is null ? PreviewAlpha : 1f, product is not null);
         var waiting = _workshopCollect!.WaitingJobQueue;
         for (var i = 0; i < _waitingJobsSlots.Length; i++)
         {
