@@ -3,7 +3,8 @@ namespace Shopvane;
 /// <summary>Some who help the player, as the window of all helpers tells of them. They come with what they lead to.</summary>
 /// <param name="name">The end of the keys of its texts, too.</param>
 /// <param name="way">The entry that leads to them.</param>
-public sealed class Helper(int order, string name, string sign, string way, HudPlace place = HudPlace.Farm) : HudEntry(HudGroup.Helpers, order, name, sign, "Dialogs:Helpers_" + name)
+public sealed class Helper(int order, string name, string sign, string way, HudPlace place = HudPlace.Farm)
+    : HudEntry(HudGroup.Helpers, order, name, sign, "Dialogs:Helpers_" + name)
 {
     private HudEntry Way => field ??= Find(way, place);
 

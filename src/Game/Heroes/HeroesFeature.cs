@@ -10,22 +10,42 @@ public sealed class HeroesFeature : Feature
             Place = HudPlace.Farm, Level = 4, Spot = new(-510f, 51f), Drawing = "hero-house",
             Opens = static () => JueseUpDialog.Open(JueseUpDialog.jueseDialog, JueseUpDialog.OpenedByHud),
         },
-        new(HudGroup.People, 2, "Helpers", "1f469-200d-1f33e", "ui_Helpers") { Level = 4, Opens = static () => WQUIManager.Instance?.OpenDialogByName("Helpers") },
+        new(HudGroup.People, 2, "Helpers", "1f469-200d-1f33e", "ui_Helpers")
+        {
+            Level = 4, Opens = static () => WQUIManager.Instance?.OpenDialogByName("Helpers"),
+        },
 
-        new Helper(1, "Hands", "1f469-200d-1f33e", "Adventures") { About = "Dialogs:Helpers_HandsWork", Note = static () => Helper.Free(Hands.Count(static hand => hand.IsAvailable), Hands.Count()) },
+        new Helper(1, "Hands", "1f469-200d-1f33e", "Adventures")
+        {
+            About = "Dialogs:Helpers_HandsWork",
+            Note = static () => Helper.Free(Hands.Count(static hand => hand.IsAvailable), Hands.Count()),
+        },
         new Helper(2, "Companions", "1f415", "Roles")
         {
             About = "Dialogs:Helpers_CompanionsWork",
-            Note = static () => Helper.Hungry(Companions.Count(static pet => JueseDataManager.instance?.WishOf((JueseEnum)pet.id) is not null), Companions.Count()),
+            Note = static () =>
+                Helper.Hungry(Companions.Count(static pet => JueseDataManager.instance?.WishOf((JueseEnum)pet.id) is not null), Companions.Count()),
         },
-        new Helper(3, "Prized", "1f404", "Adventures") { About = "Dialogs:Helpers_PrizedWork", Note = static () => Helper.Free(Pens.Count(static pen => !pen.IsExploring), Pens.Count()) },
+        new Helper(3, "Prized", "1f404", "Adventures")
+        {
+            About = "Dialogs:Helpers_PrizedWork",
+            Note = static () => Helper.Free(Pens.Count(static pen => !pen.IsExploring), Pens.Count()),
+        },
         new Helper(4, "Small", "animal-farm", "SmallAnimals")
         {
             About = "Dialogs:Helpers_SmallWork",
             Note = static () => Helper.Hungry(ZaziZazuManager.Instance?.Hungry ?? 0, ZaziZazuManager.Instance?.GetAnimalsNum() ?? 0),
         },
-        new Helper(5, "Guests", "1f91d", "Friends") { About = "Dialogs:Helpers_GuestsWork", Note = static () => Free(static hero => hero.IsFriend) },
-        new Helper(6, "Knights", "alliance-token", "Alliance") { About = "Dialogs:Helpers_KnightsWork", Note = static () => Free(static hero => hero is { IsPlayers: false, IsFriend: false }) },
+        new Helper(5, "Guests", "1f91d", "Friends")
+        {
+            About = "Dialogs:Helpers_GuestsWork",
+            Note = static () => Free(static hero => hero.IsFriend),
+        },
+        new Helper(6, "Knights", "alliance-token", "Alliance")
+        {
+            About = "Dialogs:Helpers_KnightsWork",
+            Note = static () => Free(static hero => hero is { IsPlayers: false, IsFriend: false }),
+        },
         new Helper(7, "Lent", "1f44b", "Alliance")
         {
             About = "Dialogs:Helpers_LentWork",
@@ -36,7 +56,9 @@ public sealed class HeroesFeature : Feature
         new Helper(8, "Celebrities", "1f483", "Stars", HudPlace.Market)
         {
             About = "Dialogs:Helpers_StarsWork", Opens = static () => MarketWay.Go(MarketWay.ToStars.Show),
-            Note = static () => MarketWay.ToStars.Delay?.Until ?? VLoc.T("Dialogs", MarketStarNpcManager.Instance?.curRuning == true ? "Helpers_Here" : "Helpers_Nobody") ?? "",
+            Note = static () => MarketWay.ToStars.Delay?.Until
+                ?? VLoc.T("Dialogs", MarketStarNpcManager.Instance?.curRuning == true ? "Helpers_Here" : "Helpers_Nobody")
+                ?? "",
         },
     ];
 
@@ -48,11 +70,13 @@ public sealed class HeroesFeature : Feature
 
     private static IEnumerable<HeroBehavior> Everybody => HeroManager.Instance?.Heros.Values ?? [];
 
-    private static IEnumerable<HeroBehavior> Hands => Everybody.Where(static hero => hero is { IsPlayers: true, IsFriend: false, ProtoData.heroType: HeroType.Hero });
+    private static IEnumerable<HeroBehavior> Hands =>
+        Everybody.Where(static hero => hero is { IsPlayers: true, IsFriend: false, ProtoData.heroType: HeroType.Hero });
 
     private static IEnumerable<Pet> Companions => PetManager.allPetList.Values.Where(static pet => !pet.IsLock);
 
-    private static IEnumerable<RuinBehavior> Pens => SceneObject.FindAll<RuinBehavior>().Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true });
+    private static IEnumerable<RuinBehavior> Pens =>
+        SceneObject.FindAll<RuinBehavior>().Where(static site => site is { IsPrizedAnimal: true, IntroSeen: true });
 
     private static string Free(Func<HeroBehavior, bool> kind) => Helper.Free(Everybody.Count(hero => kind(hero) && hero.IsAvailable), Everybody.Count(kind));
 }

@@ -36,14 +36,19 @@ public class PlayerManager : Component
     {
         var (level, first) = (WQLevelManager.CurLevel, WQLevelManager.CurLevel - ToCelebrate);
         InventoryHelper.SetFlag(Uncelebrated, 0);
-        foreach (var celebration in WQProtoDatabase.All<ProtoCustomLevelUpDialog>().Where(record => record.level > first && record.level <= level).OrderByDescending(static record => record.level))
+        var celebrations = WQProtoDatabase.All<ProtoCustomLevelUpDialog>()
+            .Where(record => record.level > first && record.level <= level)
+            .OrderByDescending(static record => record.level);
+        foreach (var celebration in celebrations)
             LevelUpDialog.ShowDialog(celebration);
     }
 
     /// <summary>What is reached counts wherever the player is, but for a visit, and a lesson that goes on to its end.</summary>
     public override void Update()
     {
-        if (WQGameManager.VisitMode || WQGameManager.VisitModeLoading || Lessons.IsFTUEActive() || WQLevelManager.Instance is not { } levels || InventoryHelper.Currency is not { } currency)
+        if (WQGameManager.VisitMode || WQGameManager.VisitModeLoading || Lessons.IsFTUEActive())
+            return;
+        if (WQLevelManager.Instance is not { } levels || InventoryHelper.Currency is not { } currency)
             return;
         for (var reached = ReachedLevel(currency); reached > currency.GetCount("level");)
         {

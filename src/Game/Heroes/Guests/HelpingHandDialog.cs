@@ -70,6 +70,7 @@ public class HelpingHandDialog : Component
     }
 
     private static void TellThatAllAreAway() => WQGenericDialog.Open(
-        VLoc.T("Dialogs", "FarmHands_SendHandOutTitle"), $"{VLoc.T("Dialogs", "FarmHands_SendHandOutBody")} {WQTime.SecondsAsFormattedString(AllianceManager.NextHandIn, 2)}",
+        VLoc.T("Dialogs", "FarmHands_SendHandOutTitle"),
+        $"{VLoc.T("Dialogs", "FarmHands_SendHandOutBody")} {WQTime.SecondsAsFormattedString(AllianceManager.NextHandIn, 2)}",
         VLoc.T("Dialogs", "Okay"), null);
 }

@@ -22,7 +22,9 @@ public class InnHeroCard : Component
         _hero = hero;
         if (hero != null)
         {
-            lblHeroName.Text = hero.PlayerName is { Length: > 0 } owner ? VLoc.T2("Dialogs", "InnDialog_Guest", "hero", hero.LocalizedName, "owner", owner) ?? "" : hero.LocalizedName ?? "";
+            lblHeroName.Text = hero.PlayerName is { Length: > 0 } owner
+                ? VLoc.T2("Dialogs", "InnDialog_Guest", "hero", hero.LocalizedName, "owner", owner) ?? ""
+                : hero.LocalizedName ?? "";
             UIHelper.AttachVisual(figure, hero.ProtoData?.id ?? "");
         }
         SetState(TrueState);
@@ -47,7 +49,9 @@ public class InnHeroCard : Component
         if (_currentState == InnState.AVAILABLE)
             lblExpiresInCounter.Text = WQTime.SecondsAsFormattedString((int)WQTime.SecondsUntil(_hero!.ExpirationTime), 2);
         else if (_currentState == InnState.BUSY)
-            lblFinishesInCounter.Text = Site is { SecondsRemainingForExploration: > 0 } site ? site.GetTimeRemainingString() : VLoc.T("Dialogs", "InnDialog_AdventureComplete") ?? "";
+            lblFinishesInCounter.Text = Site is { SecondsRemainingForExploration: > 0 } site
+                ? site.GetTimeRemainingString()
+                : VLoc.T("Dialogs", "InnDialog_AdventureComplete") ?? "";
     }
 
     /// <summary>Makes room for the next guest.</summary>

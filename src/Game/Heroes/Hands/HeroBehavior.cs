@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Somebody who lives on the farm or stays there: whose it is, where it is and for how long. How it looks is up to its <see cref="FarmHandAnimController"/>.</summary>
+/// <summary>
+/// Somebody who lives on the farm or stays there: whose it is, where it is and for how long. How it looks is
+/// up to its <see cref="FarmHandAnimController"/>.
+/// </summary>
 public class HeroBehavior : Component
 {
     private bool _renderFlag = true;

@@ -44,7 +44,9 @@ public class HeroHouse : WQTouchBehavior
             return -1;
         if (currentLocationIndex >= 0 && currentLocationIndex < HayBales.Length)
             return currentLocationIndex;
-        var taken = heroes.VisitingHeroes.Where(static hero => hero.CurrentState is not (HeroState.BUSY or HeroState.EXPIRED)).Select(static hero => hero.LocationIndex);
+        var taken = heroes.VisitingHeroes
+            .Where(static hero => hero.CurrentState is not (HeroState.BUSY or HeroState.EXPIRED))
+            .Select(static hero => hero.LocationIndex);
         return First(Enumerable.Range(0, HayBales.Length).Except(taken));
     }
 

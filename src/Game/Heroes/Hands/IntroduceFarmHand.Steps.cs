@@ -126,10 +126,18 @@ public partial class IntroduceFarmHand
     }
 
     /// <summary>The hay for a knight, else the next free place at the house.</summary>
-    private SceneObject? Place => _source == HeroSource.SOCIAL
-        ? HeroHouse.HayBales.ElementAtOrDefault(HeroHouse.GetHayBaleLocationIndex(-1))?.FarmHand_Position
-        : HeroManager.Instance?.GetHouse(_protoHeroData?.heroHouse).Alive() is { } house
-            ? house.FarmHand_Positions.ElementAtOrDefault(_protoHeroData!.reservedHeroHousePosition is > 0 and var own ? own - 1 : house.GetEmptyLocationIndex()) : null;
+    private SceneObject? Place
+    {
+        get
+        {
+            if (_source == HeroSource.SOCIAL)
+                return HeroHouse.HayBales.ElementAtOrDefault(HeroHouse.GetHayBaleLocationIndex(-1))?.FarmHand_Position;
+            if (HeroManager.Instance?.GetHouse(_protoHeroData?.heroHouse).Alive() is not { } house)
+                return null;
+            var index = _protoHeroData!.reservedHeroHousePosition is > 0 and var own ? own - 1 : house.GetEmptyLocationIndex();
+            return house.FarmHand_Positions.ElementAtOrDefault(index);
+        }
+    }
 
     private Animation? Player => _characterObject.Alive()?.Get<Animation>();
 

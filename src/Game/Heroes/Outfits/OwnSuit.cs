@@ -21,7 +21,8 @@ public class OwnSuit : Component
         WQGameManager.VisitModeChanged -= StayAtHome;
     }
 
-    private void Dress() => Get<PlayerSuitCloth>()?.SetCloth(SocialNet.UserID, asHead && IconManager.SuitOfHead(IconManager.OwnHeadId) is { } suit ? suit : GameRegister.PlayerSuit);
+    private void Dress() => Get<PlayerSuitCloth>()?.SetCloth(
+        SocialNet.UserID, asHead && IconManager.SuitOfHead(IconManager.OwnHeadId) is { } suit ? suit : GameRegister.PlayerSuit);
 
     private void StayAtHome(bool isVisit) => Owner.Active = !isVisit;
 }

@@ -100,7 +100,8 @@ public partial class GameRegister : Component
     private static void Fetch(Icon icon)
     {
         if (icon.Bundle is { } bundle)
-            StartLoader.Instance.LoadAssetbyName(bundle.assetname, bundle.file, null, null, static _ => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Heads_DownloadFailed") ?? "", 3f));
+            StartLoader.Instance.LoadAssetbyName(bundle.assetname, bundle.file, null, null, static _ =>
+                ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Heads_DownloadFailed") ?? "", 3f));
     }
 
     private void Refresh()

@@ -14,7 +14,8 @@ public class IconManager : Component
     /// <summary>The preference that keeps the player's face.</summary>
     public const string OwnHead = "QxIconId";
 
-    private const string HeadType = "QxIconType", UploadCount = "QxUpLoadId", Bust = "prefabs/characters/own-bust", Photo = "photo", NeighbourModel = "prefabs/characters/heads/neighbour";
+    private const string HeadType = "QxIconType", UploadCount = "QxUpLoadId", Photo = "photo";
+    private const string Bust = "prefabs/characters/own-bust", NeighbourModel = "prefabs/characters/heads/neighbour";
 
     /// <summary>From here on somebody is no newcomer.</summary>
     private const string FirstCustomer = "QST_FTUE_SuperMarket_03";
@@ -46,8 +47,10 @@ public class IconManager : Component
     public override void Awake()
     {
         Icons.Value.Clear();
-        if (Asset_Icon != null)
-            Icons.Value.AddRange(new XmlTable(Asset_Icon.Text, Asset_Icon.AssetPath).Records("RegisterIcons>0>RegisterIcon").Select(static row => row.Row<Icon>()));
+        if (Asset_Icon == null)
+            return;
+        var rows = new XmlTable(Asset_Icon.Text, Asset_Icon.AssetPath).Records("RegisterIcons>0>RegisterIcon");
+        Icons.Value.AddRange(rows.Select(static row => row.Row<Icon>()));
     }
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
@@ -57,8 +60,11 @@ public class IconManager : Component
     public static Icon? getIconById(int id) => Neighbours.Value.GetValueOrDefault(id) ?? Icons.Value.Find(icon => icon.id == id);
 
     /// <summary>Somebody has a face of their own, which nobody else can choose: the picture "face-" with its number.</summary>
-    public static void AddNeighbour(int face, int sex, string suit) => Neighbours.Value[face] =
-        new Icon { id = face, sex = sex, suit = suit, iconname = $"face-{face}", model = NeighbourModel, modelVisual = NeighbourModel, modelUI = NeighbourModel };
+    public static void AddNeighbour(int face, int sex, string suit) => Neighbours.Value[face] = new Icon
+    {
+        id = face, sex = sex, suit = suit, iconname = $"face-{face}",
+        model = NeighbourModel, modelVisual = NeighbourModel, modelUI = NeighbourModel,
+    };
 
     /// <summary>Whoever belongs to a face, as a child of an object; null for nobody.</summary>
     public static SceneObject? AddFigure(int face, SceneObject parent)

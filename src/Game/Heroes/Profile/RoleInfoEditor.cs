@@ -89,9 +89,12 @@ public class RoleInfoEditor : Component
 
     /// <summary>Null for a day that never was or is still to come by years.</summary>
     private DateTime? Birthday =>
-        birthdayInput.Select(static input => int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0).ToArray() is [var year, var month, var day]
+        birthdayInput.Select(NumberIn).ToArray() is [var year, var month, var day]
         && year >= FirstYear && year <= Clock.LocalNow.Year && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
             ? new DateTime(year, month, day) : null;
+
+    private static int NumberIn(TextField input) =>
+        int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     /// <summary>What was typed stays for the player to mend.</summary>
     private static void Refuse(string reason, params TextField[] wrong)
@@ -104,6 +107,9 @@ public class RoleInfoEditor : Component
     private static void Shake(SceneObject field)
     {
         var x = field.LocalPosition.X;
-        Tween.Value(static () => 0f, t => field.LocalPosition = field.LocalPosition with { X = x + ShakeWidth * (1f - t) * MathF.Sin(t * MathF.Tau * 2f) }, 1f, 0.3f, field).InRealTime();
+        Tween.Value(static () => 0f, Swing, 1f, 0.3f, field).InRealTime();
+
+        void Swing(float t) =>
+            field.LocalPosition = field.LocalPosition with { X = x + ShakeWidth * (1f - t) * MathF.Sin(t * MathF.Tau * 2f) };
     }
 }

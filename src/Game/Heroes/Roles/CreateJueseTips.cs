@@ -12,9 +12,14 @@ public class CreateJueseTips : Component
     private string? shown;
     private double nextLook;
 
+    private string? Wish => HasOtherThingsInMind ? null : JueseDataManager.instance?.WishOf(jueseType);
+
     /// <summary>Who is at work, on a visit or just learning has other things in mind.</summary>
-    private string? Wish => WQGameManager.VisitMode || WQLevelManager.CurLevel <= HerosTouch.LastLevelOfGreetings || FTUEManager.IsTaughtOnFarm || Get<BuildingHero>() is { IsIdle: false }
-        ? null : JueseDataManager.instance?.WishOf(jueseType);
+    private bool HasOtherThingsInMind =>
+        WQGameManager.VisitMode
+        || WQLevelManager.CurLevel <= HerosTouch.LastLevelOfGreetings
+        || FTUEManager.IsTaughtOnFarm
+        || Get<BuildingHero>() is { IsIdle: false };
 
     public override void Update()
     {

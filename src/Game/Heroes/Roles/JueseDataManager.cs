@@ -50,8 +50,11 @@ public class JueseDataManager : SavedComponent
     public override void Start()
     {
         if (jueseTextAsset != null)
-            foreach (var row in new XmlTable(jueseTextAsset.Text, jueseTextAsset.AssetPath).Records("Jueses>0>Juese").Select(static row => row.Row<JueseCurrency>()))
-                levels.TryAdd((row.id, row.level), row);
+        {
+            var rows = new XmlTable(jueseTextAsset.Text, jueseTextAsset.AssetPath).Records("Jueses>0>Juese");
+            foreach (var level in rows.Select(static row => row.Row<JueseCurrency>()))
+                levels.TryAdd((level.id, level.level), level);
+        }
         if (Asset_Role != null)
             readRoleXml(Asset_Role);
         LoseMood((int)(Clock.UnixNow - Prefs.GetFloat(LastMood, Clock.UnixNow)) / SecondsOfMood);
