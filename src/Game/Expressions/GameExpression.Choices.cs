@@ -30,7 +30,8 @@ public static partial class GameExpression
     private static object Concat(object?[] args)
     {
         if (args.Length < 2)
-            throw new ArgumentException("You must pass at least two values to concat, but they can be any type (and will be converted to strings automatically).");
+            throw new ArgumentException(
+                "You must pass at least two values to concat, but they can be any type (and will be converted to strings automatically).");
         return string.Concat(args.Select(ExpressionValue.ToText));
     }
 }

@@ -12,14 +12,16 @@ public static partial class GameExpression
             args[0] is string flag && InventoryHelper.GetFlag(flag) is > 0 and var allowed
             && WQEntitiesManager.GetWorldEntitiesByProtoId(args[1] as string ?? "").Count < allowed);
         RegisterForText("isConstructionComplete", "item_id", IsConstructionComplete);
-        RegisterForText("isExpansionPurchased", "expansionId", static id => LandExpansionManager.Instance?.IsPurchased(LandExpansionManager.getProtoLandId(id)) ?? false);
+        RegisterForText("isExpansionPurchased", "expansionId", static id =>
+            LandExpansionManager.Instance?.IsPurchased(LandExpansionManager.getProtoLandId(id)) ?? false);
 
         Register("getExpansionCount", [], static _ => LandExpansionManager.Instance?.PurchasedExpansionCount() ?? 0);
         RegisterForText("isHeroSpawned", "hero_id", IsHeroHere);
         RegisterForText("isFarmhandSpawned", "heroId", IsHeroHere);
         RegisterForText("getNumHeroesByType", "hero_type", CountHeroes);
         Register("getMasteryLevel", ["level"], static args => HeroManager.Instance?.GetMasteryAbove((int)args[0]!) ?? 0);
-        Register("isPOIExploredByHero", ["poiId", "heroId"], static args => HeroManager.Instance?.GetHeroesAtLocation((string)args[0]!).Contains((string)args[1]!) ?? false);
+        Register("isPOIExploredByHero", ["poiId", "heroId"], static args =>
+            HeroManager.Instance?.GetHeroesAtLocation((string)args[0]!).Contains((string)args[1]!) ?? false);
 
         RegisterForText("IsMerchantOpen", "merchant_id", MerchantManager.IsMerchantOpen);
         Register("IsDragonMerchantOpen", [], static _ => DragonMerchantBehavior.IsDragonMerchantOpen());
@@ -29,14 +31,21 @@ public static partial class GameExpression
         RegisterForText("soldItems1d", "item_id", static item => MerchantManager.Instance?.SoldItems1d(item) ?? 0);
         Register("getSeafaringStartingSlotCount", [], _ => (int)WQProtoDatabase.GetSetting("SeafaringInitialOfferSlots"));
 
-        ProtoExpression.RegisterFunction("averageMillActionsPerDay", "", static _ => (int)(EngagementTracker.Instance?.MillActionsPerDay.CurrentAverage ?? 0));
-        ProtoExpression.RegisterFunction("averageXpGainedPerDay", "", static _ => (int)(EngagementTracker.Instance?.XpGainedPerDay.CurrentAverage ?? 0));
-        ProtoExpression.RegisterFunction("averageItemsInStoragePerDay", "", static _ => (int)(EngagementTracker.Instance?.ItemsInStoragePerDay.CurrentAverage ?? 0));
+        RegisterAverage("averageMillActionsPerDay", static tracker => tracker.MillActionsPerDay);
+        RegisterAverage("averageXpGainedPerDay", static tracker => tracker.XpGainedPerDay);
+        RegisterAverage("averageItemsInStoragePerDay", static tracker => tracker.ItemsInStoragePerDay);
     }
 
+    private static void RegisterAverage(string name, Func<EngagementTracker, EngagementTracker.ExponentialPeriodicAverage> average) =>
+        ProtoExpression.RegisterFunction(name, "", _ => EngagementTracker.Instance is { } tracker ? (int)average(tracker).CurrentAverage : 0);
+
     /// <summary>Found materials must not fill the barn. Later more of them are used at once.</summary>
-    private static object LacksMaterial(string id) =>
-        InventoryHelper.CountOf(id) < (float)WQProtoDatabase.GetSetting("MaterialsToFind") + (float)WQProtoDatabase.GetSetting("MaterialsToFindPerLevel") * WQLevelManager.CurLevel;
+    private static object LacksMaterial(string id)
+    {
+        var enough = (float)WQProtoDatabase.GetSetting("MaterialsToFind")
+            + (float)WQProtoDatabase.GetSetting("MaterialsToFindPerLevel") * WQLevelManager.CurLevel;
+        return InventoryHelper.CountOf(id) < enough;
+    }
 
     private static object UpgradeStorage(string storageType)
     {

@@ -1,14 +1,23 @@
 namespace Shopvane;
 
-/// <summary>What the game gives every day, or packs beside gems, grows with the player, as the farm's daily chest does: a few coins are no present for who earns thousands.</summary>
+/// <summary>
+/// What the game gives every day, or packs beside gems, grows with the player, as the farm's daily chest does: a few
+/// coins are no present for who earns thousands.
+/// </summary>
 public static class DailyCoins
 {
     private const string Chest = "DailyTreasureChest_loot";
 
-    /// <summary>The chest's coins for a beginner, and the gift that grows as fast as the chest. The shop grows more slowly, so no gift is worth more than minutes of work.</summary>
+    /// <summary>
+    /// The chest's coins for a beginner, and the gift that grows as fast as the chest. The shop grows more slowly, so
+    /// no gift is worth more than minutes of work.
+    /// </summary>
     private const int FirstChest = 42, GiftAsChest = 400;
 
-    /// <summary>A story takes longer than a piece of daily work, and the shop earns meanwhile. Small change would be worth less than a second of that. One of so many coins grows as fast as the chest.</summary>
+    /// <summary>
+    /// A story takes longer than a piece of daily work, and the shop earns meanwhile. Small change would be worth less than a second of
+    /// that. One of so many coins grows as fast as the chest.
+    /// </summary>
     private const int StoryAsChest = 100;
 
     private const int SmallPay = 150;
@@ -36,7 +45,10 @@ public static class DailyCoins
 
     /// <summary>A package from the shop.</summary>
     public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>
-        [.. goods.Select(static item => new Currency.Item { key = item.key, icon = item.icon, category = item.category, amount = RoundGrown(item.key, item.amount) })];
+        [.. goods.Select(static item => new Currency.Item
+        {
+            key = item.key, icon = item.icon, category = item.category, amount = RoundGrown(item.key, item.amount),
+        })];
 
     private static int Round(int grown, int least)
     {

@@ -37,7 +37,9 @@ public static class Prize
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) is not { } record)
             return "";
-        return IsForFarm(id) ? record.GetItemTitle() : VLoc.T2("Dialogs", "Reward_Free_Item", "amount", LocaleFormatter.formatNumber(amount), "itemName", record.GetItemName(amount)) ?? "";
+        return IsForFarm(id)
+            ? record.GetItemTitle()
+            : VLoc.T2("Dialogs", "Reward_Free_Item", "amount", LocaleFormatter.formatNumber(amount), "itemName", record.GetItemName(amount)) ?? "";
     }
 
     /// <summary>It is placed on the farm, from the build store.</summary>

@@ -34,7 +34,10 @@ public class AccountDialog : Component
 
     public static void Open() => WQUIManager.Instance?.OpenCustomDialog<AccountDialog>();
 
-    /// <summary>For what needs friends, who answer only whom they know. The game makes an account by itself; only who has one of his own signs in first.</summary>
+    /// <summary>
+    /// For what needs friends, who answer only whom they know. The game makes an account by itself;
+    /// only who has one of his own signs in first.
+    /// </summary>
     public static void Introduce(Action then)
     {
         if (SocialManager.IsConnected)
@@ -85,7 +88,9 @@ public class AccountDialog : Component
         makeNew.Active = !HasOwn;
         create.Owner.Active = false;
         nameLabel.Text = name ?? "";
-        elsewhere.Text = IsQuick && QuickAccount.Known is var (address, password) ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? "" : "";
+        elsewhere.Text = IsQuick && QuickAccount.Known is var (address, password)
+            ? VLoc.T2("Dialogs", "Account_Elsewhere", "address", address, "password", password) ?? ""
+            : "";
     }
 
     private void ShowCreate() => (login.Owner.Active, create.Owner.Active) = (false, true);

@@ -42,7 +42,11 @@ public partial class GameSettingsDialog
     public static void OnMoreGamesClick() => AdManager.ShowMoreGames();
 
     [Callable]
-    public static void OnBlogClick() => WhenOnline(HasAddress("BlogURL_" + QXConstants.LocaleCode) ? "BlogURL_" + QXConstants.LocaleCode : "BlogURLAndroid", VisitUrl);
+    public static void OnBlogClick()
+    {
+        var inOwnLanguage = "BlogURL_" + QXConstants.LocaleCode;
+        WhenOnline(HasAddress(inOwnLanguage) ? inOwnLanguage : "BlogURLAndroid", VisitUrl);
+    }
 
     [Callable]
     public static void OnEmailSupportClick() => WhenOnline("EmailSupportURL", VisitUrl);

@@ -37,5 +37,9 @@ public sealed class OopsDialog : Component
         WQOopsManager.DeleteOopsBlob();
     }
 
-    private static string Text(OrderedMap texts) => $"{texts.GetValueOrDefault(VLocManager.Instance?.Locale ?? "en_US") ?? texts.GetValueOrDefault("en_US")}".Replace("{nl}", "\n");
+    private static string Text(OrderedMap texts)
+    {
+        var text = texts.GetValueOrDefault(VLocManager.Instance?.Locale ?? "en_US") ?? texts.GetValueOrDefault("en_US");
+        return $"{text}".Replace("{nl}", "\n");
+    }
 }

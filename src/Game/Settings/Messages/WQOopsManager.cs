@@ -104,7 +104,9 @@ public sealed class WQOopsManager : Component
             static (_, data) =>
             {
                 foreach (var player in (data[BlobName] as OrderedMap)!.Values.OfType<OrderedMap>())
-                    if (player.GetValueOrDefault("status_code") is string and not "0.0" && player.GetValueOrDefault("data") is OrderedMap about && about.GetValueOrDefault("blob") is string text)
+                    if (player.GetValueOrDefault("status_code") is string and not "0.0"
+                        && player.GetValueOrDefault("data") is OrderedMap about
+                        && about.GetValueOrDefault("blob") is string text)
                         oopsBlobText ??= text;
             },
             null);
