@@ -35,8 +35,8 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
     public List<HeroBehavior> AvailableHeroes => [.. _heroes.Values.Where(static hero => hero.IsAvailable)];
 
     /// <summary>The places to explore that the player knows.</summary>
-    public static List<RuinBehavior> UnlockedAdventures =>
-        Instance is { } heroes ? [.. heroes._locations.Values.Where(static site => site.Alive() is { IntroSeen: true })] : [];
+    public static IEnumerable<RuinBehavior> UnlockedAdventures =>
+        Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>() : [];
 
     /// <summary>All who can explore, also those who are still to come.</summary>
     public HashSet<string> ExploreHeroes =>
@@ -142,6 +142,8 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
     public RuinBehavior? GetRuin(string? locationId) => _locations.GetValueOrDefault(locationId ?? "");
 
     public int GetMasteryAbove(int level) => _locations.Values.Count(site => site.MasteryLevel >= level);
+
+    public List<string> GetUnlockedAdventureIds() => [.. _locations.Where(static site => site.Value.IntroSeen).Select(static site => site.Key)];
 
     public int GetUnlockedAdventuresNotInProgress() => _locations.Values.Count(static site => site is { IntroSeen: true, SecondsRemainingForExploration: < 1 });
 
