@@ -5,18 +5,33 @@ public sealed class EventsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent") { Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f), IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next },
+        new FarmPlace(1, "Event", "event-tent", "Dialogs:Hud_Event", "EventTent")
+        {
+            Place = HudPlace.Farm, Level = 6, Spot = new(60f, 272f),
+            IsThere = static () => WQEventManager.IsEventFeatureEnabled, Note = NoteOfEvent, Closed = Next,
+        },
     ];
 
     /// <summary>While none is on: what comes next, and when.</summary>
     private static string? Next() =>
-        WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart) : null;
+        WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next
+            ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart)
+            : null;
 
     /// <summary>The time that is left, or what comes next.</summary>
-    private static string NoteOfEvent() =>
-        WQEventManager.Instance is not { } events ? ""
-        : events.GetFirstEvent() is { } running ? VLoc.T2("Dialogs", "Event_Time_Remain", "time", WQTime.TimeLeft(running.IsTimeOver() ? running.collectRewardTimeStamp : running.endTime)) ?? ""
-        : events.GetNextEvent() is { } next ? VLoc.T2("Dialogs", "Event_NextShort", "name", next.Title, "time", next.TimeToStart) ?? "" : "";
+    private static string NoteOfEvent()
+    {
+        if (WQEventManager.Instance is not { } events)
+            return "";
+        if (events.GetFirstEvent() is { } running)
+        {
+            var end = running.IsTimeOver() ? running.collectRewardTimeStamp : running.endTime;
+            return VLoc.T2("Dialogs", "Event_Time_Remain", "time", WQTime.TimeLeft(end)) ?? "";
+        }
+        return events.GetNextEvent() is { } next
+            ? VLoc.T2("Dialogs", "Event_NextShort", "name", next.Title, "time", next.TimeToStart) ?? ""
+            : "";
+    }
 
     public override void AddManagers(SceneObject managers)
     {

@@ -64,9 +64,15 @@ public partial class EventMerchantComponent
 
     private ProtoMerchantOffer? Build(ProtoMerchantSource source, int amount)
     {
-        var most = Math.Min(Tuning("MaxStackCap"), (int)MathF.Round(Tuning("BarnCapPercent") / 100f * FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
-        if (Items?.GetItem(source.itemId!) is not { } item || !item.IsWantedAt(WQLevelManager.CurLevel) || amount > most || amount * item.timeMinutes() > Tuning("MaxStackTimeToComplete")
-            || TotalPoints < source.minPoints || source.maxPoints > 0 && TotalPoints > source.maxPoints || _merchantData!.checkCraftingAbility && !item.CanCraft())
+        var shareOfBarn = Tuning("BarnCapPercent") / 100f * FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn);
+        var most = Math.Min(Tuning("MaxStackCap"), (int)MathF.Round(shareOfBarn));
+        if (Items?.GetItem(source.itemId!) is not { } item || !item.IsWantedAt(WQLevelManager.CurLevel))
+            return null;
+        if (amount > most || amount * item.timeMinutes() > Tuning("MaxStackTimeToComplete"))
+            return null;
+        if (TotalPoints < source.minPoints || source.maxPoints > 0 && TotalPoints > source.maxPoints)
+            return null;
+        if (_merchantData!.checkCraftingAbility && !item.CanCraft())
             return null;
         var offer = BuildSingleOffer(item, source);
         offer.amount = amount;

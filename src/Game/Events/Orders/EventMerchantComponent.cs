@@ -38,7 +38,8 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         ProtoExpression.RegisterFunction("isWithinRankRange", "'eventId', 'lowerBoundGroup', 'upperBoundGroup'", static args =>
         {
             ProtoExpression.CheckArgCount("isWithinRankRange", args, "eventId", "lowerBoundGroup", "upperBoundGroup");
-            return WQEventManager.Instance?.GetEventById(args[0] as string) is OfferEvent timedEvent && timedEvent.IsWithin(args[1] as string, args[2] as string);
+            return WQEventManager.Instance?.GetEventById(args[0] as string) is OfferEvent timedEvent
+                && timedEvent.IsWithin(args[1] as string, args[2] as string);
         });
         ProtoExpression.RegisterFunction("isEventExpiringSoon", "'eventId'", static args =>
             WQEventManager.Instance?.GetEventById((string)args[0]!) is { } timedEvent
@@ -90,14 +91,16 @@ public partial class EventMerchantComponent : MerchantMangerComponent
     public static int PointsOf(string eventId) => Purse?.GetCount(eventId) ?? 0;
 
     /// <summary>In coins, once the event has gone. Its places are won by then, and nothing else takes them.</summary>
-    public static int WorthOfPoints(string eventId) => PointsOf(eventId) * (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("Event_Points")?.sellPrice ?? 0);
+    public static int WorthOfPoints(string eventId) =>
+        PointsOf(eventId) * (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("Event_Points")?.sellPrice ?? 0);
 
     public static int GetUsedBoostCount() => InventoryHelper.GetFlag(UsedBoosts);
 
     public static void RaiseEventPointsAdded(string eventId, int totalPoints, int addedPoints) => OnEventPointsAdded?.Invoke(eventId, totalPoints, addedPoints);
 
     /// <summary>The first one for gems at an event is a present.</summary>
-    public static bool IsFree(ProtoBoost boost) => boost.currency == InventoryHelper.HardCurrency && InventoryHelper.GetFlag(FreeBoostTaken + boost.typeID) == 0;
+    public static bool IsFree(ProtoBoost boost) =>
+        boost.currency == InventoryHelper.HardCurrency && InventoryHelper.GetFlag(FreeBoostTaken + boost.typeID) == 0;
 
     /// <summary>It takes the place of one that runs.</summary>
     public void PurchaseBoost(ProtoBoost boost)

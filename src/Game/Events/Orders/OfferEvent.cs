@@ -24,7 +24,9 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
 
     /// <summary>On the way to the prize that everybody can have.</summary>
     public override float Progress =>
-        WQQuestManager.Instance?.GetQuest(bonusQuestId)?.tasks is [var bonus, ..] ? Math.Min(1f, (float)EventMerchantComponent.PointsOf(id) / Math.Max(1, bonus.amount)) : 0f;
+        WQQuestManager.Instance?.GetQuest(bonusQuestId)?.tasks is [var bonus, ..]
+            ? Math.Min(1f, (float)EventMerchantComponent.PointsOf(id) / Math.Max(1, bonus.amount))
+            : 0f;
 
     /// <summary>A prize for a place can't be told before the list has come, and never without a place.</summary>
     protected override bool KnowsPrizes => Standings.Count > 0 && KnownRank > 0;
@@ -116,6 +118,9 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
     {
         if (place.PlayerId == me)
             return new PlayerRank(rank, GameRegister.getPlayerName(), SocialNet.UserID, (int)place.Score);
-        return ulong.TryParse(place.PlayerId, out var player) ? new PlayerRank(rank, Json.ReadMap(place.Extra)?.GetValueOrDefault("name") as string ?? "", player, (int)place.Score) : null;
+        if (!ulong.TryParse(place.PlayerId, out var player))
+            return null;
+        var name = Json.ReadMap(place.Extra)?.GetValueOrDefault("name") as string ?? "";
+        return new PlayerRank(rank, name, player, (int)place.Score);
     }
 }

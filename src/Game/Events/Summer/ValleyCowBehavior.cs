@@ -17,7 +17,8 @@ public class ValleyCowBehavior : WQTouchBehavior
     private float wait;
     private bool isHere = true;
 
-    private bool IsVisible => WQProtoDatabase.All<ProtoSetting>().FirstOrDefault(setting => setting.id == VisibleExpression)?.expressionValue.EvaluateOrDefault(false) == true;
+    private bool IsVisible =>
+        WQProtoDatabase.All<ProtoSetting>().FirstOrDefault(setting => setting.id == VisibleExpression)?.expressionValue.EvaluateOrDefault(false) == true;
 
     public override void Start() => CheckExpression();
 
@@ -33,7 +34,8 @@ public class ValleyCowBehavior : WQTouchBehavior
     {
         if (gesture is not WQTapEvent || !isHere || Get<MillStage>() is not { } mill || mill.IsLevelUnlock())
             return false;
-        GenericLockedPanel.SpawnGenericLockedDialog(mill.UnlockLevel(), "ValleyMilk_Title", "ValleyMilk_Locked_UnlockLevel", "ValleyMilk_Locked_Message", GenericLockedPanel.IconType.ValleyMilk);
+        GenericLockedPanel.SpawnGenericLockedDialog(
+            mill.UnlockLevel(), "ValleyMilk_Title", "ValleyMilk_Locked_UnlockLevel", "ValleyMilk_Locked_Message", GenericLockedPanel.IconType.ValleyMilk);
         return true;
     }
 

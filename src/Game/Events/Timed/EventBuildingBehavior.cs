@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The green where the event's tent stands as long as there is something to do in it. A tap on it leads to the event, or tells of the next one.</summary>
+/// <summary>
+/// The green where the event's tent stands as long as there is something to do in it.
+/// A tap on it leads to the event, or tells of the next one.
+/// </summary>
 public class EventBuildingBehavior : WQTouchBehavior
 {
     /// <summary>Holds the tent.</summary>
@@ -62,7 +65,8 @@ public class EventBuildingBehavior : WQTouchBehavior
     private static void ShowLocked(WQEvent timedEvent)
     {
         var panel = GenericLockedPanel.SpawnGenericLockedDialog(
-            timedEvent.data.levelUnlock, "EventNotAvailable_Title", "EventLocked_LevelRequired", "EventLocked_Description", GenericLockedPanel.IconType.SpecialEvent);
+            timedEvent.data.levelUnlock, "EventNotAvailable_Title", "EventLocked_LevelRequired", "EventLocked_Description",
+            GenericLockedPanel.IconType.SpecialEvent);
         if (panel?.Get<GenericLockedPanel>() is { } locked && WQAssetManager.Load<SceneObject>(timedEvent.data.lockContentPrefab ?? "") is { } content)
             UIHelper.AddChild(locked.IconObjects[(int)GenericLockedPanel.IconType.SpecialEvent], content);
     }

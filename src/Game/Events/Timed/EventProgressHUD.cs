@@ -96,5 +96,6 @@ public class EventProgressHUD : EventHUD
         Setup(timedEvent);
     }
 
-    private void ShowReady() => ready.Show(_currentEvent is { isEventFtueStarted: true } && (_currentEvent.PhaseToCollect != null || phase?.Reached().Any() == true));
+    private void ShowReady() => ready.Show(
+        _currentEvent is { isEventFtueStarted: true } && (_currentEvent.PhaseToCollect != null || phase?.Reached().Any() == true));
 }

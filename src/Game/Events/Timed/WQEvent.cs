@@ -79,7 +79,9 @@ public class WQEvent
     public string Title => VLoc.T("Dialogs", id + "_Name") ?? id;
 
     /// <summary>The first part whose things to do are all done while its prize still waits.</summary>
-    public ProtoPhase? PhaseToCollect => !KnowsPrizes ? null : Array.Find(Phases, static phase => phase.quest is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete());
+    public ProtoPhase? PhaseToCollect => !KnowsPrizes
+        ? null
+        : Array.Find(Phases, static phase => phase.quest is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete());
 
     /// <summary>How far the player has come with all of it, from 0 to 1.</summary>
     public virtual float Progress => (float)Phases.Sum(static phase => phase.CountDone()) / Math.Max(1, Phases.Sum(static phase => phase.CountAll()));
@@ -130,8 +132,8 @@ public class WQEvent
     public ProtoPhase? GetLastPhase() => Phases.LastOrDefault();
 
     /// <summary>The one that the player is at; null when none is open, or all prizes are collected.</summary>
-    public ProtoPhase? GetCurrentPhase() => Array.Find(
-        Phases, static phase => phase.quest is { runtimeState: not ProtoQuestState.Complete } quest && WQQuestManager.Instance?.AreQuestRequirementsMet(quest) == true);
+    public ProtoPhase? GetCurrentPhase() => Array.Find(Phases, static phase =>
+        phase.quest is { runtimeState: not ProtoQuestState.Complete } quest && WQQuestManager.Instance?.AreQuestRequirementsMet(quest) == true);
 
     public int GetCompletedPhaseCount() => Phases.Count(static phase => phase.IsCollected());
 
@@ -139,7 +141,11 @@ public class WQEvent
 
     /// <summary>What the parts' own quests bring for the build store.</summary>
     public List<ProtoQuestReward> GetPhaseRewards() =>
-        [.. Phases.Select(static phase => phase.quest?.rewards.FirstOrDefault(static reward => !string.IsNullOrEmpty(reward.marketItem))).OfType<ProtoQuestReward>()];
+    [
+        .. Phases
+            .Select(static phase => phase.quest?.rewards.FirstOrDefault(static reward => !string.IsNullOrEmpty(reward.marketItem)))
+            .OfType<ProtoQuestReward>(),
+    ];
 
     /// <summary>How much of a part was done when it was last told.</summary>
     public int GetPhaseProgress(string? phaseName) => phaseProgress.GetValueOrDefault(phaseName ?? "");
@@ -214,7 +220,8 @@ public class WQEvent
     public string GetEventStatsGenus() => GetCurrentPhase()?.name ?? data.statsId ?? "";
 
     /// <summary>During an event its part belongs to the name.</summary>
-    public static string GetEventStatsToken(string baseToken, WQEvent? theEvent) => theEvent?.GetEventStatsGenus() is { Length: > 0 } genus ? $"{baseToken}_{genus}" : baseToken;
+    public static string GetEventStatsToken(string baseToken, WQEvent? theEvent) =>
+        theEvent?.GetEventStatsGenus() is { Length: > 0 } genus ? $"{baseToken}_{genus}" : baseToken;
 
     /// <summary>What is put up on the farm for it, beside the tent.</summary>
     public string[]? GetEventBuildingsNames() => data.eventBuildingsPrefabNames?.Split(',', ';');
@@ -225,7 +232,8 @@ public class WQEvent
             foreach (var phase in Phases)
                 if (phase.intermediateRewards is { } rewards)
                 {
-                    var claimed = claims.Numbers(phase.name!, [.. rewards.Where(static reward => reward.runtimeClaimed).Select(static reward => reward.itemCountRequired)]);
+                    var claimedSoFar = rewards.Where(static reward => reward.runtimeClaimed).Select(static reward => reward.itemCountRequired);
+                    var claimed = claims.Numbers(phase.name!, [.. claimedSoFar]);
                     foreach (var reward in rewards)
                         reward.runtimeClaimed = claimed.Contains(reward.itemCountRequired);
                 }

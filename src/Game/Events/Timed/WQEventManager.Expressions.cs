@@ -23,7 +23,8 @@ public partial class WQEventManager
         Register("isEventEnding", isEventEnding);
         Register("isEventFtueStarted", isEventFtueStarted);
         Register("isEventLoaded", isEventLoaded);
-        Register("CanShowEndOfEventMOTD", static id => Instance?.GetExpiredEventsPreviouslyStarted().Exists(timedEvent => timedEvent.id == id && timedEvent.GetCollectRewardTimeLeft() == 0) == true);
+        Register("CanShowEndOfEventMOTD", static id =>
+            Instance?.GetExpiredEventsPreviouslyStarted().Exists(timedEvent => timedEvent.id == id && timedEvent.GetCollectRewardTimeLeft() == 0) == true);
         Register("IsLastChanceBuyActive", static id => Find(id)?.GetLastChanceBuyTimeLeft() > 0);
 
         static void Register(string name, Func<string, bool> ask, string argument = "eventId") =>

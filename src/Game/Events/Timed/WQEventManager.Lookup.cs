@@ -18,8 +18,8 @@ public partial class WQEventManager
     public WQEvent? GetEventByPhase(ProtoPhase phase) => _allEvents.Find(timedEvent => timedEvent.GetPhase(phase.name) != null);
 
     /// <summary>Those that are over, in which the player took part, and of which something may be left.</summary>
-    public List<WQEvent> GetExpiredEventsPreviouslyStarted() =>
-        _allEvents.FindAll(static timedEvent => (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(true));
+    public List<WQEvent> GetExpiredEventsPreviouslyStarted() => _allEvents.FindAll(static timedEvent =>
+        (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(true));
 
     public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
         _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);
@@ -67,7 +67,9 @@ public partial class WQEventManager
     {
         if (GetCurrentPhase(eventId) is not { quest: { } quest } phase)
             return 0;
-        var sum = quest.tasks.Where(static task => task.runtimeProgress < task.amount).Sum(static task => task.hardCash - task.runtimeProgress * task.hardCash / task.amount);
+        var sum = quest.tasks
+            .Where(static task => task.runtimeProgress < task.amount)
+            .Sum(static task => task.hardCash - task.runtimeProgress * task.hardCash / task.amount);
         return (int)MathF.Ceiling(sum * (1f - phase.buyDiscount));
     }
 }

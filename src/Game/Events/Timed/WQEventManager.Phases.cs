@@ -26,7 +26,9 @@ public partial class WQEventManager
     /// <summary>An event that has no such window ends here.</summary>
     public void ShowPhaseRewardCollectDialog(string eventId)
     {
-        if (GetEventById(eventId) is { } timedEvent && (timedEvent.IsActive() || timedEvent.isEnding) && OpenFor(timedEvent, timedEvent.rewardDialogName) != null)
+        if (GetEventById(eventId) is { } timedEvent
+            && (timedEvent.IsActive() || timedEvent.isEnding)
+            && OpenFor(timedEvent, timedEvent.rewardDialogName) != null)
             return;
         EndEvent(eventId);
     }
@@ -76,7 +78,8 @@ public partial class WQEventManager
                 earned.Add(prize);
             SetPhaseComplete(phase, true);
         }
-        if (WQQuestManager.Instance?.GetQuest(over.bonusQuestId) is { runtimeState: ProtoQuestState.Active, rewards: [var bonus, ..] } quest && quest.AreTasksComplete())
+        if (WQQuestManager.Instance?.GetQuest(over.bonusQuestId) is { runtimeState: ProtoQuestState.Active, rewards: [var bonus, ..] } quest
+            && quest.AreTasksComplete())
         {
             earned.Add(new(bonus.item!, bonus.amount));
             WQQuestManager.Instance.CompleteQuest(quest, false);

@@ -49,8 +49,7 @@ public class EventLeaderboardPanel : Component, IWQEventUI
         if (orders == null)
             return;
         var all = orders.Standings;
-        var friends = FriendSystemServerManager.Instance.Alive()?.Friends;
-        var shown = isFriends ? [.. all.Where(row => row.playerId == SocialNet.UserID || friends?.Any(friend => (ulong)friend == row.playerId) == true).Select(static (row, i) => row with { playerRank = i + 1 })] : all;
+        var shown = isFriends ? AmongFriends(all) : all;
         podium.Show([.. all.Take(3)]);
         rows.Fill<EventLeaderboardTableCell, PlayerRank>(shown, (cell, row) => cell.Setup(row, isFriends ? null : orders.PlacesWith(row.playerRank)));
         rankLabel.Text = orders.Own is { playerRank: var place } ? GameText.Of("rank_award_place", place) : "…";
@@ -61,5 +60,17 @@ public class EventLeaderboardPanel : Component, IWQEventUI
         list.ResetPosition();
         if (shown.Count > 0)
             list.ShowFrom(Maths.Clamp01((own + 0.5f - RowsInView / 2f) / MathF.Max(1f, shown.Count - RowsInView)));
+    }
+
+    /// <summary>The player and friends, with their places among each other.</summary>
+    private static List<PlayerRank> AmongFriends(IEnumerable<PlayerRank> all)
+    {
+        var friends = FriendSystemServerManager.Instance.Alive()?.Friends;
+        return
+        [
+            .. all
+                .Where(row => row.playerId == SocialNet.UserID || friends?.Any(friend => (ulong)friend == row.playerId) == true)
+                .Select(static (row, i) => row with { playerRank = i + 1 }),
+        ];
     }
 }

@@ -47,7 +47,8 @@ public class EventLeaderboardRewardPanel : Component, IWQEventUI
         if (EventMerchantComponent.Instance.Alive() is not { Bonus: { rewards: [var reward, ..], tasks: [var task, ..] } bonus } merchant)
             return;
         var isCollected = bonus.runtimeState == ProtoQuestState.Complete;
-        BonusRewardTitle.Text = VLoc.T2("Dialogs", isCollected ? "Event003_LeaderboardReward_BonusRewardCompleteTitle" : "Event003_LeaderboardReward_BonusRewardBody", "count", task.amount) ?? "";
+        var title = isCollected ? "Event003_LeaderboardReward_BonusRewardCompleteTitle" : "Event003_LeaderboardReward_BonusRewardBody";
+        BonusRewardTitle.Text = VLoc.T2("Dialogs", title, "count", task.amount) ?? "";
         BonusIcon.SetSpriteToFit(Prize.IconOf(reward.item!));
         BonusRewardAmountLabel.Text = LocaleFormatter.formatNumber(reward.amount);
         bonusTick.Active = isCollected;

@@ -26,7 +26,9 @@ public class EventOfferCell : MerchantOfferCell
         isWaitShown = mo.state == "wait";
         base.Setup(mo, isDismiss);
         ShowPoints();
-        SourceLabel.Text = TuJianItem.Find(mo.itemId)?.Source is ProtoData source ? VLoc.T2("Dialogs", "Event_GoodFrom", "source", source.GetItemTitle()) ?? "" : "";
+        SourceLabel.Text = TuJianItem.Find(mo.itemId)?.Source is ProtoData source
+            ? VLoc.T2("Dialogs", "Event_GoodFrom", "source", source.GetItemTitle()) ?? ""
+            : "";
         // No two stand there at once, and the next order brings somebody else.
         var guest = (2 * mo.index + mo.itemId.Sum(static letter => letter) % 2) % guests.Length;
         foreach (var (i, one) in guests.Index())
@@ -62,8 +64,10 @@ public class EventOfferCell : MerchantOfferCell
     }
 
     /// <summary>The data write it as "246,168,48".</summary>
-    private static Color ColorOf(ProtoBoost boost) =>
-        boost.color?.Split(',').Select(static part => int.TryParse(part, out var value) ? Math.Clamp(value, 0, 255) : 0).ToArray() is [var red, var green, var blue]
-            ? new Color(red / 255f, green / 255f, blue / 255f, 1f)
-            : Color.White;
+    private static Color ColorOf(ProtoBoost boost)
+    {
+        return boost.color?.Split(',').Select(Share).ToArray() is [var red, var green, var blue] ? new Color(red, green, blue, 1f) : Color.White;
+
+        static float Share(string part) => int.TryParse(part, out var value) ? Math.Clamp(value, 0, 255) / 255f : 0f;
+    }
 }

@@ -67,7 +67,8 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
             return Text("_First");
         if (Best(open.Select(static one => (new[] { one.Item }, one.Points))) is { Gain: > 0 } single)
             return Text("", "itemName", Name(single.Items[0]), "rank", single.Gain);
-        if (Best(open.SelectMany((one, i) => open.Skip(i + 1).Select(other => (new[] { one.Item, other.Item }, one.Points + other.Points)))) is { Gain: > 0 } pair)
+        var pairs = open.SelectMany((one, i) => open.Skip(i + 1).Select(other => (new[] { one.Item, other.Item }, one.Points + other.Points)));
+        if (Best(pairs) is { Gain: > 0 } pair)
             return Text("_Two", "itemName1", Name(pair.Items[0]), "itemName2", Name(pair.Items[1]), "rank", pair.Gain);
         if (rank - RankWith(own + open.Sum(static one => one.Points)) is > 0 and var all)
             return Text("_All", "count", open.Count, "rank", all);

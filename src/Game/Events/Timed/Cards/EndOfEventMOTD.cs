@@ -27,7 +27,9 @@ public class EndOfEventMOTD : EventCard
             MotdMainDialog?.DismissCardNow(this);
             return;
         }
-        (prize, isWon, sellPrice) = (last.rewardId, Array.TrueForAll(Event.Phases, static phase => phase.IsEarned()) && Event.PrizeOf(last).Key == last.rewardId, WQEventManager.GetEventInventoryCleanupPrice(Event));
+        prize = last.rewardId;
+        isWon = Array.TrueForAll(Event.Phases, static phase => phase.IsEarned()) && Event.PrizeOf(last).Key == last.rewardId;
+        sellPrice = WQEventManager.GetEventInventoryCleanupPrice(Event);
         coins.Show(sellPrice > 0);
         coinsLabel.Text = LocaleFormatter.formatNumber(sellPrice);
         Write();

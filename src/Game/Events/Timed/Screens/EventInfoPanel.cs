@@ -37,7 +37,9 @@ public class EventInfoPanel : Component, IWQEventUI
     {
         var (timedEvent, phase) = (_event, _currentPhase);
         if (phase != null)
-            GemPurchase.Offer(Price, "events", "phase_buythrough", "EventPhaseBuyThrough", () => Price > 0 && timedEvent.GetCurrentPhase() == phase, () => Finish(timedEvent, phase));
+            GemPurchase.Offer(
+                Price, "events", "phase_buythrough", "EventPhaseBuyThrough",
+                () => Price > 0 && timedEvent.GetCurrentPhase() == phase, () => Finish(timedEvent, phase));
     }
 
     private static void Finish(WQEvent timedEvent, ProtoPhase phase)

@@ -16,7 +16,8 @@ public class EventProgressBar : Component
         var (sum, done) = (0, 0);
         foreach (var phase in currentEvent.Phases)
         {
-            marks.AddRange((phase.intermediateRewards ?? []).Select(reward => new EventProgressMark.Content(sum + reward.itemCountRequired, reward.reward!.item, false, reward.runtimeClaimed)));
+            foreach (var reward in phase.intermediateRewards ?? [])
+                marks.Add(new EventProgressMark.Content(sum + reward.itemCountRequired, reward.reward!.item, false, reward.runtimeClaimed));
             sum += phase.CountAll();
             done += phase.CountDone();
             marks.Add(new EventProgressMark.Content(sum, phase.rewardId, true, phase.IsCollected()));
