@@ -110,7 +110,9 @@ public partial class MerchantManager
     private static ProtoMerchantOffer BuildSingleOffer(ProtoInventoryItem item, float chance, string workshopId)
     {
         var levels = Math.Max(-1, WQLevelManager.CurLevel - item.levelUnlock);
-        var amount = MerchantStackSize.Find(item.difficulty) is { } row && levels >= 0 ? MerchantStackSize.Draw(row, levels, InventoryHelper.CountOf(item.id), isCapped: false) : -1;
+        var amount = MerchantStackSize.Find(item.difficulty) is { } row && levels >= 0
+            ? MerchantStackSize.Draw(row, levels, InventoryHelper.CountOf(item.id), isCapped: false)
+            : -1;
         return new ProtoMerchantOffer
         {
             items = [new MerchantOfferItem { itemId = item.id, amount = amount }],

@@ -70,7 +70,9 @@ public class PikesMerchantComponent : MerchantMangerComponent
     public void PickSpecialItem()
     {
         var offers = BuildOfferPool(false);
-        var candidates = (_merchantData?.sources ?? []).Where(source => source.pikeSpecialChance != 0 && offers.Exists(offer => IsMadeOf(offer, source.itemId!))).ToList();
+        var candidates = (_merchantData?.sources ?? [])
+            .Where(source => source.pikeSpecialChance != 0 && offers.Exists(offer => IsMadeOf(offer, source.itemId!)))
+            .ToList();
         if (candidates.Count == 0)
             return;
         var rest = candidates.Sum(Weight) * Rng.Value;

@@ -19,7 +19,12 @@ public partial class MerchantMangerComponent
 
     /// <param name="mustBeMade">Only goods that the farm can make now.</param>
     protected List<ProtoMerchantOffer> OffersFor(bool mustBeMade) =>
-        [.. (GetMerchant("")?.sources ?? []).Select(source => BuildOffer(source, mustBeMade)).OfType<ProtoMerchantOffer>().Where(static offer => offer.amount > 0)];
+    [
+        .. (GetMerchant("")?.sources ?? [])
+            .Select(source => BuildOffer(source, mustBeMade))
+            .OfType<ProtoMerchantOffer>()
+            .Where(static offer => offer.amount > 0),
+    ];
 
     protected virtual ProtoMerchantOffer BuildSingleOffer(ProtoInventoryItem item, ProtoMerchantSource source)
     {

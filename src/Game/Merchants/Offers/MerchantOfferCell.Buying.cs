@@ -37,7 +37,7 @@ public partial class MerchantOfferCell
     public void BuyThroughCallback()
     {
         var (price, offer) = (buyThroughCost, data);
-        GemPurchase.Offer(price, "merchant", data?.itemId ?? "", "MerchantOfferBuyThrough", () => this != null && IsOpen && data == offer && price == buyThroughCost, () =>
+        GemPurchase.Offer(price, "merchant", data?.itemId ?? "", "MerchantOfferBuyThrough", IsStillOffered, () =>
         {
             var bought = new System.Text.StringBuilder();
             foreach (var line in lines)
@@ -49,13 +49,16 @@ public partial class MerchantOfferCell
             RaiseMerchantItemBuyout(data!, InventoryHelper.HardCurrency, price, MerchantId, bought.ToString());
             Sell(true);
         });
+
+        bool IsStillOffered() => this != null && IsOpen && data == offer && price == buyThroughCost;
     }
 
     private void OnBuyThrough(WQButtonCallDelegate button) => SetUpBuyThrough(!OrderboardBonusRewardsDialog.isOpen, 1f);
 
     /// <summary>The wait ends as soon as it is paid, whatever becomes of the card.</summary>
-    private void OnBuyThroughWait(WQButtonCallDelegate button) =>
-        GemPurchase.Offer(buyThroughWaitCost, "merchant", "speedup_offer_timer", "MerchantOfferWaitBuyThrough", () => this != null && data is { state: "wait" }, () =>
+    private void OnBuyThroughWait(WQButtonCallDelegate button)
+    {
+        GemPurchase.Offer(buyThroughWaitCost, "merchant", "speedup_offer_timer", "MerchantOfferWaitBuyThrough", IsWaiting, () =>
         {
             (data!.state, data.dismissTime) = ("", 0L);
             WQGameManager.RequestSaveUserBlob();
@@ -63,4 +66,7 @@ public partial class MerchantOfferCell
                 skip.IsUsable = false;
             StartRoutine(Leave("MerchantWaitComplete"));
         });
+
+        bool IsWaiting() => this != null && data is { state: "wait" };
+    }
 }

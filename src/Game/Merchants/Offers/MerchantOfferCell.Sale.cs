@@ -17,7 +17,9 @@ public partial class MerchantOfferCell
 
     private void TellMissing()
     {
-        var missing = lines.Select(static line => KeyValuePair.Create(line.itemId, line.amount - InventoryHelper.CountOf(line.itemId))).Where(static need => need.Value > 0);
+        var missing = lines
+            .Select(static line => KeyValuePair.Create(line.itemId, line.amount - InventoryHelper.CountOf(line.itemId)))
+            .Where(static need => need.Value > 0);
         ToasterHelper.ShowInfoToaster(GameText.Of("order_missing", Currency.Words(missing)), 2f);
     }
 

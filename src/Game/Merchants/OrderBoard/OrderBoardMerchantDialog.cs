@@ -61,7 +61,9 @@ public class OrderBoardMerchantDialog : MerchantDialog
     public override void OnDialogClosing()
     {
         base.OnDialogClosing();
-        if (_merchant.Alive() is not { Taken.Count: > 0 } || MoveTruckIns.GetInstance() is not { } driver || driver.truckstate == MoveTruckIns.TruckState.OutRoad)
+        if (_merchant.Alive() is not { Taken.Count: > 0 }
+            || MoveTruckIns.GetInstance() is not { } driver
+            || driver.truckstate == MoveTruckIns.TruckState.OutRoad)
             return;
         _merchant!.StowAway();
         driver.DriveAway(1f);
@@ -100,5 +102,6 @@ public class OrderBoardMerchantDialog : MerchantDialog
         base.OfferCellSoldCallback(cell);
     }
 
-    private void GatherCustomers() => Customers.Gather(_merchant!.GetOffers().Where(static offer => offer.state != "wait").Select(static offer => offer.itemId));
+    private void GatherCustomers() =>
+        Customers.Gather(_merchant!.GetOffers().Where(static offer => offer.state != "wait").Select(static offer => offer.itemId));
 }

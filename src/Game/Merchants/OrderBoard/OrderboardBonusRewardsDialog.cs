@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The bonus bar is full: the player chooses a crate, which is opened for nothing. Further ones cost gems. However the dialog closes, its prize is not lost.</summary>
+/// <summary>
+/// The bonus bar is full: the player chooses a crate, which is opened for nothing. Further ones cost gems.
+/// However the dialog closes, its prize is not lost.
+/// </summary>
 public class OrderboardBonusRewardsDialog : Component
 {
     /// <summary>Beyond it nobody counts the full bars any more.</summary>

@@ -28,7 +28,7 @@ public partial class OrderboardMerchantComponent
         var mustBeMakeable = _merchantOffers.Exists(offer => !IsBasic(offer) && offer.id != old?.id && !CanMake(offer));
         var candidates = pool.FindAll(offer => offer.chances > 0f && (!mustBeMakeable || IsBasic(offer) || CanMake(offer)));
         // What the workshops have made shall not lie in the barn for ever.
-        if (!_merchantOffers.Exists(static offer => !IsBasic(offer) && IsHeld(offer)) && candidates.FindAll(static offer => !IsBasic(offer) && IsHeld(offer)) is { Count: > 0 } held)
+        if (!_merchantOffers.Exists(IsMadeAndHeld) && candidates.FindAll(IsMadeAndHeld) is { Count: > 0 } held)
             candidates = held;
         if (candidates.Count > 0)
             return PickRandomOfferFromList(candidates);
@@ -71,6 +71,8 @@ public partial class OrderboardMerchantComponent
     }
 
     private static bool IsHeld(ProtoMerchantOffer offer) => InventoryHelper.CountOf(offer.itemId) > 0;
+
+    private static bool IsMadeAndHeld(ProtoMerchantOffer offer) => !IsBasic(offer) && IsHeld(offer);
 
     private static bool CanMake(ProtoMerchantOffer offer) => Items?.CanMakeItem(offer.itemId) != false;
 

@@ -45,8 +45,9 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         var size = _merchantData?.maxOffers ?? 0;
         for (var missing = size - _merchantOffers.Count; missing > 0; missing--)
             AddIfValid(GetNewOffer(-1, false));
-        for (var tooMany = _merchantOffers.Count - size; tooMany > 0 && _merchantOffers.FindIndex(static offer => !IsBasic(offer)) is >= 0 and var other; tooMany--)
-            _merchantOffers.RemoveAt(other);
+        for (var tooMany = _merchantOffers.Count - size; tooMany > 0; tooMany--)
+            if (_merchantOffers.FindIndex(static offer => !IsBasic(offer)) is >= 0 and var other)
+                _merchantOffers.RemoveAt(other);
         AddMoreOfTheSame();
         SortOffers();
         for (var i = 0; i < _merchantOffers.Count; i++)
@@ -113,7 +114,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             // The clock may have been ahead when it came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
-            else if (now - order.since >= StaleSeconds && order.state.Length == 0 && !Lessons.IsFTUEActive() && !HasAny(order) && GetNewOffer(i, false) is { } next)
+            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && GetNewOffer(i, false) is { } next)
             {
                 next.since = now;
                 Put(next, i);
@@ -121,6 +122,9 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             }
         }
     }
+
+    private static bool IsStale(ProtoMerchantOffer order, long now) =>
+        now - order.since >= StaleSeconds && order.state.Length == 0 && !HasAny(order);
 
     private static bool HasAny(ProtoMerchantOffer order) => order.items?.Any(static line => InventoryHelper.CountOf(line.itemId) > 0) == true;
 

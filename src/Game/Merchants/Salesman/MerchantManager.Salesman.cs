@@ -134,7 +134,8 @@ public partial class MerchantManager
         var (cost, coins, xp) = (new Dictionary<string, int>(), 0, 0);
         foreach (var good in goods)
         {
-            var amount = AmountWished(seconds, good.protoItem!.creationTimeFromScratchSeconds, InventoryHelper.CountOf(good.itemId), Tuning("TravelingSalesmanMaxStackCount"));
+            var amount = AmountWished(
+                seconds, good.protoItem!.creationTimeFromScratchSeconds, InventoryHelper.CountOf(good.itemId), Tuning("TravelingSalesmanMaxStackCount"));
             cost[good.itemId] = amount;
             coins += amount * good.coinPrice;
             xp += good.xp;

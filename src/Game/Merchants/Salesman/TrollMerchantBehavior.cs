@@ -126,7 +126,10 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
         if (_merchantData is not { } merchant)
             return;
         if (_merchantState == MERCHANT_STATE_ACTIVE)
-            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, MillStage.GetRemainingItems(_order?.cost ?? [], InventoryHelper.Currency!));
+        {
+            var missing = MillStage.GetRemainingItems(_order?.cost ?? [], InventoryHelper.Currency!);
+            MerchantManager.AddMerchantDepartingLocalNotification(merchant, _merchantActiveTimestamp, missing);
+        }
         else if (_merchantState == MERCHANT_STATE_AWAY)
             MerchantManager.AddMerchantReturnedLocalNotification(merchant, _merchantWaitTimestamp, 0);
         else

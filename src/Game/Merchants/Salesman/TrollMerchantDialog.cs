@@ -100,7 +100,7 @@ public class TrollMerchantDialog : Component
     public void OnBuyOut()
     {
         var price = Price;
-        GemPurchase.Offer(price, "troll_merchant", "buyout", "TrollRequirements", () => this != null && _order is { state: "active" } && !isPaid && Price == price, () =>
+        GemPurchase.Offer(price, "troll_merchant", "buyout", "TrollRequirements", IsStillWanted, () =>
         {
             isPaid = true;
             foreach (var (item, amount) in Wishes)
@@ -110,6 +110,8 @@ public class TrollMerchantDialog : Component
             Complete?.Invoke();
             Close();
         });
+
+        bool IsStillWanted() => this != null && _order is { state: "active" } && !isPaid && Price == price;
     }
 
     private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)

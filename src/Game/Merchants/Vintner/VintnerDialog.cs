@@ -28,7 +28,13 @@ public class VintnerDialog : MerchantDialog
         Tween.Pause(ArrivalSeconds, Owner).Then(Judge);
     }
 
-    private void ShowWishes() => wishes.Lay([.. _merchant!.GetOffers().Where(static offer => offer.state != "wait").SelectMany(static offer => offer.items ?? []).Select(static good => good.itemId)]);
+    private void ShowWishes() => wishes.Lay(
+    [
+        .. _merchant!.GetOffers()
+            .Where(static offer => offer.state != "wait")
+            .SelectMany(static offer => offer.items ?? [])
+            .Select(static good => good.itemId),
+    ]);
 
     private void Judge()
     {

@@ -39,7 +39,8 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     /// <summary>What is missing for a crate while he is there.</summary>
     public Delay? Delay => _merchantState == Active ? Crates?.Missing() : null;
 
-    private bool IsComplete => Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { Count: > 0 } crates && crates.TrueForAll(static crate => crate.state == "complete");
+    private bool IsComplete =>
+        Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { Count: > 0 } crates && crates.TrueForAll(static crate => crate.state == "complete");
 
     public override void Awake()
     {
@@ -73,7 +74,8 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
             PopMerchantWaitDialog();
         else
             GenericLockedPanel.SpawnGenericLockedDialog(
-                _merchantData?.levelUnlock ?? 0, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
+                _merchantData?.levelUnlock ?? 0, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text",
+                GenericLockedPanel.IconType.SharpEyeSam);
         return true;
     }
 

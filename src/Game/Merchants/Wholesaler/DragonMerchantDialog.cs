@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>The wholesaler's crates. Each is filled with a tap; the whole set brings a stamp and experience.</summary>
@@ -95,33 +97,35 @@ public class DragonMerchantDialog : Component
 
     /// <summary>Pays for all that is missing. The crates are full then, whatever comes between the player and the reward.</summary>
     [Callable]
-    public void OrderBuyThroughCallback() => GemPurchase.Offer(_buyThroughCost, "merchant", "wholesaler_buythrough", "WholesalerBuyThrough", () => this != null && Open.Count > 0, () =>
-    {
-        var merchant = _merchantId == "WholeSaler_01" ? "SharpEyeSam" : "Merchants";
-        foreach (var crate in Open)
+    public void OrderBuyThroughCallback() =>
+        GemPurchase.Offer(_buyThroughCost, "merchant", "wholesaler_buythrough", "WholesalerBuyThrough", () => this != null && Open.Count > 0, () =>
         {
-            crate.state = "complete";
-            Count("salesAt" + merchant, 1);
-            Count("soldAt" + merchant, crate.amount);
-            Count("soldAt" + merchant + crate.itemId, crate.amount);
-            WQGameNotifications.RaiseMarketSell(crate.itemId, crate.amount, _merchantId);
-        }
-        WQGameManager.RequestSaveUserBlob();
-        Close();
-        Complete?.Invoke();
+            var merchant = _merchantId == "WholeSaler_01" ? "SharpEyeSam" : "Merchants";
+            foreach (var crate in Open)
+            {
+                crate.state = "complete";
+                Count("salesAt" + merchant, 1);
+                Count("soldAt" + merchant, crate.amount);
+                Count("soldAt" + merchant + crate.itemId, crate.amount);
+                WQGameNotifications.RaiseMarketSell(crate.itemId, crate.amount, _merchantId);
+            }
+            WQGameManager.RequestSaveUserBlob();
+            Close();
+            Complete?.Invoke();
 
-        static void Count(string flag, int amount) => InventoryHelper.Flags?.Add(flag, amount, "Achievements");
-    });
+            static void Count(string flag, int amount) => InventoryHelper.Flags?.Add(flag, amount, "Achievements");
+        });
 
     [Callable]
-    public void OrderExtendedCallback() => GemPurchase.Offer(_extendCost, "merchant", "wholesaler_extend", "WholesalerExtend", () => this != null && _extendDuration > 0, () =>
-    {
-        _merchantTimestamp += _extendDuration;
-        (_extendCost, _extendDuration) = (0, 0);
-        ExtendedGroup.Show(true);
-        ShowState();
-        Extend?.Invoke();
-    });
+    public void OrderExtendedCallback() =>
+        GemPurchase.Offer(_extendCost, "merchant", "wholesaler_extend", "WholesalerExtend", () => this != null && _extendDuration > 0, () =>
+        {
+            _merchantTimestamp += _extendDuration;
+            (_extendCost, _extendDuration) = (0, 0);
+            ExtendedGroup.Show(true);
+            ShowState();
+            Extend?.Invoke();
+        });
 
     [Callable]
     public void OrderSkippedCallback() => Farewell.Ask("ui_NotToday", Farewell.ReadyFor(Open), () =>
@@ -168,7 +172,9 @@ public class DragonMerchantDialog : Component
         var place = loaded++;
         var crate = cell.Owner;
         crate.SetParent(wagon);
-        Tween.Position(crate, new Vector3((place % CratesInRow - (CratesInRow - 1) / 2f) * LoadedWidth, place / CratesInRow * LoadedHeight, place * -0.1f), seconds).With(Ease.InOutSine);
+        var (column, row) = (place % CratesInRow, place / CratesInRow);
+        var spot = new Vector3((column - (CratesInRow - 1) / 2f) * LoadedWidth, row * LoadedHeight, place * -0.1f);
+        Tween.Position(crate, spot, seconds).With(Ease.InOutSine);
         Tween.Scale(crate, new Vector3(LoadedSize, LoadedSize, 1f), seconds);
     }
 
@@ -182,10 +188,11 @@ public class DragonMerchantDialog : Component
         BuyThroughButton.Show(isShort);
         LeftLabel.Write(VLoc.T2("Dialogs", isShort ? "Wholesaler_GemsPay" : "Wholesaler_CratesLeft", "count", open.Count));
         var sum = open.Sum(static crate => ItemManager.Instance?.GetItemCost(crate.itemId, crate.amount) ?? 0);
-        _buyThroughCost = Math.Min(sum - (int)MathF.Round(Discount * sum), TuningManager.EvaluateTuningValue(TuningManager.GetProtoTuning("WholesalerBuyThroughMaxKeys")?.expressionValue));
+        var most = TuningManager.EvaluateTuningValue(TuningManager.GetProtoTuning("WholesalerBuyThroughMaxKeys")?.expressionValue);
+        _buyThroughCost = Math.Min(sum - (int)MathF.Round(Discount * sum), most);
         BuyThroughCostLabel.Write($"{_buyThroughCost}");
     }
 
     private static float Discount =>
-        float.TryParse(TuningManager.GetProtoTuning("WholesalerDiscount")?.stringValue, System.Globalization.CultureInfo.InvariantCulture, out var part) ? part : 0f;
+        float.TryParse(TuningManager.GetProtoTuning("WholesalerDiscount")?.stringValue, CultureInfo.InvariantCulture, out var part) ? part : 0f;
 }

@@ -82,7 +82,9 @@ public partial class MerchantManager
 
     /// <summary>The record that the present set was made from, if any.</summary>
     public ProtoMerchantOrder? GetCurrentDragonOrder(string merchantId) =>
-        _merchantOffers.GetValueOrDefault(merchantId) is [var first, ..] ? Array.Find(GetMerchant(merchantId)?.orders ?? [], order => order.id == first.orderId) : null;
+        _merchantOffers.GetValueOrDefault(merchantId) is [var first, ..]
+            ? Array.Find(GetMerchant(merchantId)?.orders ?? [], order => order.id == first.orderId)
+            : null;
 
     /// <summary>Climbs from the base price from midnight to the offer's best time of day, and falls back then.</summary>
     public static int GetCurrentPrice(ProtoMerchantOffer offer)
