@@ -38,7 +38,8 @@ public class SeafarerOffer : SavedRecord
 
     public string ToJson() => Json.Write(new OrderedMap
     {
-        ["id"] = id, ["itemId"] = itemId, ["amount"] = amount, ["price"] = price, ["costItem"] = costItem, ["seller"] = seller, ["createdAt"] = createdAt, ["index"] = index,
+        ["id"] = id, ["itemId"] = itemId, ["amount"] = amount, ["price"] = price, ["costItem"] = costItem,
+        ["seller"] = seller, ["createdAt"] = createdAt, ["index"] = index,
     });
 
     public static SeafarerOffer? LoadFromJson(string text) => Json.ReadMap(text) is { } saved ? Load<SeafarerOffer>(saved) : null;

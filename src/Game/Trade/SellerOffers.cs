@@ -11,13 +11,20 @@ public class SellerOffers : SavedRecord
     public FriendInfo Friend => new(seller, name, face, level, false);
 
     /// <summary>Of the lots still on sale: how many there are, and the level that the last of them opens with.</summary>
-    private (int Lots, int Level) OnSale => offers.FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING) is { Count: > 0 } lots ? (lots.Count, lots.Max(static lot => lot.Item!.levelUnlock)) : default;
+    private (int Lots, int Level) OnSale =>
+        offers.FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING) is { Count: > 0 } lots
+            ? (lots.Count, lots.Max(static lot => lot.Item!.levelUnlock))
+            : default;
 
     /// <summary>Some who have goods for everybody stand in front, those with the most of them first.</summary>
     public static List<SellerOffers> PrioritizeUsersByOfferLevel(List<SellerOffers> sellers)
     {
         int highest = WQProtoDatabase.GetSetting("SeafaringEnsureOffersBelowLevel"), most = WQProtoDatabase.GetSetting("SeafaringEnsureOffersBelowLevelAmount");
-        var first = sellers.Where(one => one.OnSale is { Lots: > 0, Level: var level } && level <= highest).OrderByDescending(static one => one.OnSale.Lots).Take(most).ToList();
+        var first = sellers
+            .Where(one => one.OnSale is { Lots: > 0, Level: var level } && level <= highest)
+            .OrderByDescending(static one => one.OnSale.Lots)
+            .Take(most)
+            .ToList();
         return [.. first, .. sellers.Except(first)];
     }
 

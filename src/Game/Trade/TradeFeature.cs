@@ -6,12 +6,12 @@ public sealed class TradeFeature : Feature
     [
         new(HudGroup.Places, 4, "Harbour", "market-stand", "Dialogs:seafarer_intro_title")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house", Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Global)),
-            Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(385f, 10f), Drawing = "harbour-house",
+            Opens = static () => OpenHarbour(TradingTab.Global), Waiting = static () => SeafarerManager_New.Instance?.Sold ?? 0,
         },
         new(HudGroup.Places, 4, "Stall", "market-stand", "Dialogs:Trade_Mine")
         {
-            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(254f, 32f), Opens = static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Sell)),
+            Place = HudPlace.Farm, Level = SeafarerManager_New.UnlockLevel, Spot = new(254f, 32f), Opens = static () => OpenHarbour(TradingTab.Sell),
         },
         new FarmPlace(4, "Boat", "trading-boat", "Dialogs:Trade_Boat", "Boat")
         {
@@ -24,9 +24,9 @@ public sealed class TradeFeature : Feature
         get
         {
             if (SeafarerManager_New.Instance is { SoldFor: > 0 and var atStall })
-                yield return new("Stall", "market-stand", "+" + LocaleFormatter.formatNumber(atStall), "VAwayStall", static () => OnTheFarm.Go(static () => SeafarerManager_New.OpenBuyDialog(TradingTab.Sell)));
+                yield return new("Stall", "market-stand", "+" + LocaleFormatter.formatNumber(atStall), "VAwayStall", static () => OpenHarbour(TradingTab.Sell));
             if (SeafarerManager.Instance is { SoldFor: > 0 and var atSea })
-                yield return new("Boat", "trading-boat", "+" + LocaleFormatter.formatNumber(atSea), "VAwayBoat", static () => HudEntry.Find("Boat", HudPlace.Farm).Open());
+                yield return new("Boat", "trading-boat", "+" + LocaleFormatter.formatNumber(atSea), "VAwayBoat", OpenBoat);
         }
     }
 
@@ -36,4 +36,8 @@ public sealed class TradeFeature : Feature
         managers.Add<SeafarerManager>();
         managers.Add<ZaduZorudManager>();
     }
+
+    private static void OpenHarbour(TradingTab tab) => OnTheFarm.Go(() => SeafarerManager_New.OpenBuyDialog(tab));
+
+    private static void OpenBoat() => HudEntry.Find("Boat", HudPlace.Farm).Open();
 }

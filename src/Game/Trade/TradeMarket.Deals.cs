@@ -67,11 +67,14 @@ public abstract partial class TradeMarket
     /// <param name="done">Gets whether they were accepted.</param>
     public void Sell(SeafarerOffer place, string item, int amount, int price, Action<bool> done)
     {
-        if (place.status != SeafarerOfferStatus.STATUS_AVALIABLE || IsPending(place) || InventoryHelper.Currency is not { } purse || amount < 1 || purse.GetCount(item) < amount)
+        if (place.status != SeafarerOfferStatus.STATUS_AVALIABLE || IsPending(place))
+            return;
+        if (InventoryHelper.Currency is not { } purse || amount < 1 || purse.GetCount(item) < amount)
             return;
         var offer = new SeafarerOffer
         {
-            id = Rng.StrongId(), itemId = item, amount = amount, price = price, seller = $"{SocialNet.UserID}", voyage = place.voyage, createdAt = WQTime.CurrentUnix(), index = place.index, autobuyTime = place.autobuyTime,
+            id = Rng.StrongId(), itemId = item, amount = amount, price = price, seller = $"{SocialNet.UserID}", createdAt = WQTime.CurrentUnix(),
+            voyage = place.voyage, index = place.index, autobuyTime = place.autobuyTime,
         };
         purse.Remove(item, amount, "TradeSell");
         Request(place, static () => { }, text =>
@@ -131,7 +134,8 @@ public abstract partial class TradeMarket
     }
 
     /// <summary>The boat's first rented place costs nothing once, to try it.</summary>
-    public bool IsGift(SeafarerOffer place) => place.voyage > 0 && InventoryHelper.GetFlag(FirstRent) == 0 && Mine.Find(static one => one.status == SeafarerOfferStatus.STATUS_DELETED) == place;
+    public bool IsGift(SeafarerOffer place) =>
+        place.voyage > 0 && InventoryHelper.GetFlag(FirstRent) == 0 && Mine.Find(static one => one.status == SeafarerOfferStatus.STATUS_DELETED) == place;
 
     /// <summary>Locked places for some days, or rented ones for longer. What the market refuses is paid back.</summary>
     public void Rent(IReadOnlyCollection<SeafarerOffer> places, Action changed)
@@ -143,7 +147,7 @@ public abstract partial class TradeMarket
             return;
         }
         var price = RentCost(places.Count);
-        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => places.All(place => (place.status == SeafarerOfferStatus.STATUS_DELETED || place.autobuyTime > 0) && !IsPending(place)), () =>
+        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => places.All(CanBeRented), () =>
         {
             var rest = price;
             foreach (var (i, place) in places.Index())
@@ -153,6 +157,8 @@ public abstract partial class TradeMarket
                 Rent(place, share, changed);
             }
         });
+
+        bool CanBeRented(SeafarerOffer place) => (place.status == SeafarerOfferStatus.STATUS_DELETED || place.autobuyTime > 0) && !IsPending(place);
     }
 
     private void Rent(SeafarerOffer place, int paid, Action changed)
@@ -182,9 +188,12 @@ public abstract partial class TradeMarket
     {
         var reminder = "Rental_Slot_Expire" + Logic;
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, reminder);
-        var time = Mine.Where(static place => place.autobuyTime > 0).Select(static place => place.autobuyTime).DefaultIfEmpty().Min() - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
-        if (time > WQTime.CurrentUnix())
-            NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, reminder, VLoc.T("App", "tradeSlotExpiringSoon") ?? "", time, NotificationAggregation.None, "");
+        var firstEnd = Mine.Select(static place => place.autobuyTime).Where(static end => end > 0).DefaultIfEmpty().Min();
+        var time = firstEnd - WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds");
+        if (time <= WQTime.CurrentUnix())
+            return;
+        var text = VLoc.T("App", "tradeSlotExpiringSoon") ?? "";
+        NotificationManager.Instance?.AddLocalNotification(NotificationSubtype.Others, 3, reminder, text, time, NotificationAggregation.None, "");
     }
 
     private static string KeyOf(SeafarerOffer offer) => $"{offer.seller}/{offer.index}/{offer.id}";
@@ -192,7 +201,9 @@ public abstract partial class TradeMarket
     private static void Tell(string problem) => ToasterHelper.ShowInfoToaster(problem, 2f);
 
     /// <param name="promised">Is the player's if the game ends before the answer; empty for nothing.</param>
-    private void Request(SeafarerOffer offer, Action changed, Action<string> done, Action<string> failed, string promised, int amount, string form, params object[] args)
+    private void Request(
+        SeafarerOffer offer, Action changed, Action<string> done, Action<string> failed,
+        string promised, int amount, string form, params object[] args)
     {
         var key = KeyOf(offer);
         pending.Add(key);

@@ -67,7 +67,8 @@ public abstract partial class TradeMarket : SavedComponent
     public bool CanBuy()
     {
         // What was bought tomorrow was bought by a wrong clock.
-        buyQueue.RemoveAll(static time => !long.TryParse(time, CultureInfo.InvariantCulture, out var bought) || bought < WQTime.CurrentUnix() - Day || bought > WQTime.CurrentUnix());
+        buyQueue.RemoveAll(static time =>
+            !long.TryParse(time, CultureInfo.InvariantCulture, out var bought) || bought < WQTime.CurrentUnix() - Day || bought > WQTime.CurrentUnix());
         return buyQueue.Count == 0 || buyQueue.Count < WQProtoDatabase.GetSetting("SeafaringBuyLimit");
     }
 
@@ -102,9 +103,11 @@ public abstract partial class TradeMarket : SavedComponent
         }, problem => done([], problem), "type={0}", (int)(isGlobal ? MessageCode.TYPE_GET_WORLD : MessageCode.TYPE_GET_FRIEND));
     }
 
-    public void FetchFriend(string friend, Action<List<SeafarerOffer>, string?> done) => Send(
-        text => done(SeafarerOffer.LoadList(Json.Read(text)).FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound), null),
-        problem => done([], problem), "type={0}&fId={1}", (int)MessageCode.TYPE_FRIEND, friend);
+    public void FetchFriend(string friend, Action<List<SeafarerOffer>, string?> done) => Send(text =>
+    {
+        var offers = SeafarerOffer.LoadList(Json.Read(text));
+        done(offers.FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound), null);
+    }, problem => done([], problem), "type={0}&fId={1}", (int)MessageCode.TYPE_FRIEND, friend);
 
     /// <summary>Answers with a number: how many lots were sold, or how many a friend has on sale.</summary>
     public void AskCount(MessageCode question, string friend, Action<int> done) =>

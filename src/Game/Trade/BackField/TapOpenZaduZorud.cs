@@ -90,7 +90,8 @@ public class TapOpenZaduZorud : WQTouchBehavior
         pick = wanted switch
         {
             ReadyIcon => WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, ReadyIcon),
-            WaitIcon => WQGuitarPickManager.Instance?.SpawnPick(SavedValue.Read(WQVRuntime.Current, "ZaduZorudCooldown", 14400), state.nextSendTime, Owner, BubbleHeight, WaitIcon, false, null),
+            WaitIcon => WQGuitarPickManager.Instance?.SpawnPick(
+                SavedValue.Read(WQVRuntime.Current, "ZaduZorudCooldown", 14400), state.nextSendTime, Owner, BubbleHeight, WaitIcon, false, null),
             _ => null,
         };
         if (pick != null)

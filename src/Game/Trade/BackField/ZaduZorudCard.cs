@@ -27,8 +27,11 @@ public class ZaduZorudCard : Component
     public void OnClick()
     {
         if (ZaduZorudManager.Instance!.IsAvailableOnWeb(Item))
+        {
             dialog.Choose(this);
-        else
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "zaduzorud_disabled_on_web", "itemName", Item.GetItemTitle(), "levelNum", Item.levelUnlock) ?? "", 2f, customIcon: Item.icon ?? "");
+            return;
+        }
+        var notice = VLoc.T2("Dialogs", "zaduzorud_disabled_on_web", "itemName", Item.GetItemTitle(), "levelNum", Item.levelUnlock) ?? "";
+        ToasterHelper.ShowInfoToaster(notice, 2f, customIcon: Item.icon ?? "");
     }
 }

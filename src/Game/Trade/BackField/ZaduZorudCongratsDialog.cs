@@ -32,12 +32,18 @@ public class ZaduZorudCongratsDialog : Component
     {
         if (Manager.UnloadPackage(parcel, place.Position))
             return;
-        var (dialog, from) = (WQGenericMultifunctionDialog.Open(
+        var sell = $"{VLoc.T("Dialogs", "zaduzorud_barnfull_sell")} ({LocaleFormatter.formatNumber(Manager.GetBarnFullSellPrice())})";
+        var dialog = WQGenericMultifunctionDialog.Open(
             VLoc.T("Dialogs", "zaduzorud_barnfull_title"), VLoc.T("Dialogs", "zaduzorud_barnfull_body"),
-            [$"{VLoc.T("Dialogs", "zaduzorud_barnfull_sell")} ({LocaleFormatter.formatNumber(Manager.GetBarnFullSellPrice())})", VLoc.T("Dialogs", "zaduzorud_barnfull_later") ?? ""]), place.Position);
+            [sell, VLoc.T("Dialogs", "zaduzorud_barnfull_later") ?? ""]);
         if (dialog == null)
             return;
+        var from = place.Position;
         dialog.DismissOnAnyButton = dialog.DismissOnFocusOutside = true;
-        dialog.SetButtonCallbacks([() => Manager.SellGoods(from), () => FarmStorageManager.ShowUpgradeDialog(FarmStorageManager.CheckForOverflow(parcel.itemId, parcel.amount))]);
+        dialog.SetButtonCallbacks(
+        [
+            () => Manager.SellGoods(from),
+            () => FarmStorageManager.ShowUpgradeDialog(FarmStorageManager.CheckForOverflow(parcel.itemId, parcel.amount)),
+        ]);
     }
 }

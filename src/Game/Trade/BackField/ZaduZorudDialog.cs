@@ -27,7 +27,8 @@ public class ZaduZorudDialog : Component
         card.Selected(true);
         PreSendAmount.EnableUIButtons(true);
         PreSendAmount.CheckValue = wanted => Math.Clamp(wanted, 1, Math.Max(1, Math.Min(Left(card.Item), Manager.GetLimit(card.Item))));
-        PreSendAmount.CommitValue = (_, amount) => SendItemLabel.Text = VLoc.T2("Dialogs", "BackField_SendSo", "count", amount, "item", card.Item.GetItemNameToken(amount)) ?? "";
+        PreSendAmount.CommitValue = (_, amount) =>
+            SendItemLabel.Text = VLoc.T2("Dialogs", "BackField_SendSo", "count", amount, "item", card.Item.GetItemNameToken(amount)) ?? "";
         PreSendAmount.Value = int.MaxValue;
         stockLabel.Text = VLoc.T2("Dialogs", "BackField_InStock", "count", Left(card.Item), "most", Manager.GetLimit(card.Item)) ?? "";
         Paint();
@@ -54,13 +55,19 @@ public class ZaduZorudDialog : Component
         WQUIManager.CloseDialog(Owner);
     }
 
-    private int Left(ProtoInventoryItem goods) => InventoryHelper.CountOf(goods.id) - outgoing.Where(package => package.itemId == goods.id).Sum(static package => package.amount);
+    private int Left(ProtoInventoryItem goods) =>
+        InventoryHelper.CountOf(goods.id) - outgoing.Where(package => package.itemId == goods.id).Sum(static package => package.amount);
 
     private void Refresh()
     {
-        SendGrid.Fill<ZaduZorudSendCell, ZaduZorudPackage?>(Enumerable.Range(0, ZaduZorudManager.Places).Select(outgoing.ElementAtOrDefault), (cell, package) => cell.FinalizePackage(package, Unpack));
-        var goods = FarmStorageManager.GetItems(FarmStorageType.All).Select(static entry => ItemManager.Instance?.GetItem(entry.Key)).OfType<ProtoInventoryItem>()
-            .Where(one => one.canSendToZaduZorud && Left(one) > 0).OrderBy(static one => one.GetItemTitle(), PlayerLanguage.NameOrder).ToList();
+        var places = Enumerable.Range(0, ZaduZorudManager.Places).Select(outgoing.ElementAtOrDefault);
+        SendGrid.Fill<ZaduZorudSendCell, ZaduZorudPackage?>(places, (cell, package) => cell.FinalizePackage(package, Unpack));
+        var goods = FarmStorageManager.GetItems(FarmStorageType.All)
+            .Select(static entry => ItemManager.Instance?.GetItem(entry.Key))
+            .OfType<ProtoInventoryItem>()
+            .Where(one => one.canSendToZaduZorud && Left(one) > 0)
+            .OrderBy(static one => one.GetItemTitle(), PlayerLanguage.NameOrder)
+            .ToList();
         cards.Fill<ZaduZorudCard, ProtoInventoryItem>(goods, (card, one) => card.Setup(this, one, Left(one)));
         emptyHint.Active = goods.Count == 0;
         (selected, item) = (null, null);

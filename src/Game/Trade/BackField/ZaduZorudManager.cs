@@ -31,7 +31,8 @@ public sealed class ZaduZorudManager : Component
     {
         if (!IsUnlocked)
             GenericLockedPanel.SpawnGenericLockedDialog(
-                WQProtoDatabase.GetSetting("ZaduZorudLevelLock"), "zaduzorud_locked_title", "zaduzorud_locked_msg1", "zaduzorud_locked_msg2", GenericLockedPanel.IconType.WebConnect);
+                WQProtoDatabase.GetSetting("ZaduZorudLevelLock"), "zaduzorud_locked_title", "zaduzorud_locked_msg1", "zaduzorud_locked_msg2",
+                GenericLockedPanel.IconType.WebConnect);
         else if (State is not { } state)
             Tell("zaduzorud_spinningup_title", "zaduzorud_spinningup_body", "zaduzorud_spinningup_button");
         else if (InventoryHelper.GetFlag(IntroSeen) == 0)
@@ -56,7 +57,9 @@ public sealed class ZaduZorudManager : Component
     /// <summary>The goods leave with the truck, or stay when nobody answers.</summary>
     public void SendOutgoingPackages(List<ZaduZorudPackage> packages)
     {
-        if (packages.Count == 0 || packages.GroupBy(static package => package.itemId).Any(static kind => InventoryHelper.CountOf(kind.Key) < kind.Sum(static package => package.amount)))
+        var isShort = packages.GroupBy(static package => package.itemId)
+            .Any(static kind => InventoryHelper.CountOf(kind.Key) < kind.Sum(static package => package.amount));
+        if (packages.Count == 0 || isShort)
             return;
         foreach (var package in packages)
             InventoryHelper.Currency!.Remove(package.itemId, package.amount, Reason);
@@ -111,7 +114,8 @@ public sealed class ZaduZorudManager : Component
     {
         while (true)
         {
-            if (IsUnlocked && !WQGameManager.VisitMode && WQEntityChunkManager.AllEntitiesLoaded && !isAsking && SavedValue.Read(WQVRuntime.Current, "ZaduZorudEnabled", false))
+            var isEnabled = SavedValue.Read(WQVRuntime.Current, "ZaduZorudEnabled", false);
+            if (isEnabled && IsUnlocked && !WQGameManager.VisitMode && WQEntityChunkManager.AllEntitiesLoaded && !isAsking)
                 Ask(static () => { }, static () => { }, "logic=BackField&type=0");
             yield return Wait.Seconds(SavedValue.Read(WQVRuntime.Current, "ZaduZorudUpdateSeconds", 10));
         }
@@ -135,7 +139,10 @@ public sealed class ZaduZorudManager : Component
         }, form, args);
     }
 
-    private void Tell(string title, string body, string button, Action? then = null) => WQGenericDialog.Open(
-        VLoc.T("Dialogs", title), VLoc.T2("Dialogs", body, "playerName", State?.webFarmName ?? "", "time", WQTime.SecondsAsFormattedString(Math.Max(0, (int)WQTime.SecondsUntil(State?.nextSendTime ?? 0)), 2)),
-        VLoc.T("Dialogs", button), then);
+    private void Tell(string title, string body, string button, Action? then = null)
+    {
+        var seconds = Math.Max(0, (int)WQTime.SecondsUntil(State?.nextSendTime ?? 0));
+        var text = VLoc.T2("Dialogs", body, "playerName", State?.webFarmName ?? "", "time", WQTime.SecondsAsFormattedString(seconds, 2));
+        WQGenericDialog.Open(VLoc.T("Dialogs", title), text, VLoc.T("Dialogs", button), then);
+    }
 }

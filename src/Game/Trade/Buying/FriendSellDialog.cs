@@ -47,5 +47,6 @@ public class FriendSellDialog : Component
     private void Play(string clip) => figure.GetInChildren<Figure>()?.Animation.CrossFade(clip);
 
     private void Show(List<SeafarerOffer> offers) =>
-        sellGrid.Fill<FriendSellOfferCell, SeafarerOffer?>(Enumerable.Range(0, Places).Select(offers.ElementAtOrDefault), static (cell, offer) => cell.Setup(offer));
+        sellGrid.Fill<FriendSellOfferCell, SeafarerOffer?>(
+            Enumerable.Range(0, Places).Select(offers.ElementAtOrDefault), static (cell, offer) => cell.Setup(offer));
 }

@@ -26,6 +26,9 @@ public class OfferLook : Component
         bought.Show(!isOnSale && isOwn);
         ribbon.Active = !isOnSale || isLocked;
         RibbonPicture.SpriteName = isOnSale ? "band-grey" : isOwn ? "band-green" : "band-red";
-        RibbonText.Text = (isOnSale ? VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", item.levelUnlock) : VLoc.T("Dialogs", isOwn ? "seafarer_slot_bought" : "seafarer_slot_soldout")) ?? "";
+        var notice = isOnSale
+            ? VLoc.T2("Dialogs", "CastleKeepCard_LevelUnlock", "level", item.levelUnlock)
+            : VLoc.T("Dialogs", isOwn ? "seafarer_slot_bought" : "seafarer_slot_soldout");
+        RibbonText.Text = notice ?? "";
     }
 }

@@ -51,14 +51,17 @@ public class TradeBuyPanel_New : Component
     public void OnSpeedUpClick()
     {
         if (Market.RefreshesLeft < 1)
+        {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Trade_NoMoreToday") ?? "", 2f);
-        else
-            GemPurchase.Offer(WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost"), "global_trading_timer_speedup", "", "global_trading_timer_speedup", () => Market.RefreshesLeft > 0, () =>
-            {
-                Market.SpeedUpNextGlobalOfferTime();
-                if (this != null)
-                    RefreshOffers();
-            });
+            return;
+        }
+        int price = WQProtoDatabase.GetSetting("SeafaringGlobalOffersRefreshCost");
+        GemPurchase.Offer(price, "global_trading_timer_speedup", "", "global_trading_timer_speedup", () => Market.RefreshesLeft > 0, () =>
+        {
+            Market.SpeedUpNextGlobalOfferTime();
+            if (this != null)
+                RefreshOffers();
+        });
     }
 
     [Callable]

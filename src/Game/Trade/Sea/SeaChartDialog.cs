@@ -94,5 +94,6 @@ public class SeaChartDialog : TradeBuyPanel_New
         }
     }
 
-    private static Vector3 Curve(Vector3 from, Vector3 bend, Vector3 to, float part) => Vector3.Lerp(Vector3.Lerp(from, bend, part), Vector3.Lerp(bend, to, part), part);
+    private static Vector3 Curve(Vector3 from, Vector3 bend, Vector3 to, float part) =>
+        Vector3.Lerp(Vector3.Lerp(from, bend, part), Vector3.Lerp(bend, to, part), part);
 }

@@ -20,8 +20,8 @@ public class TradeSellDialog : Component
 
     private static List<SeafarerOffer> Locked => Sea.Mine.FindAll(static place => place.status == SeafarerOfferStatus.STATUS_DELETED);
 
-    private static List<SeafarerOffer> Ending =>
-        Sea.Mine.FindAll(static place => place.autobuyTime > 0 && WQTime.SecondsUntil(place.autobuyTime) < WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds"));
+    private static List<SeafarerOffer> Ending => Sea.Mine.FindAll(static place =>
+        place.autobuyTime > 0 && WQTime.SecondsUntil(place.autobuyTime) < WQProtoDatabase.GetSetting("SeafaringSlotRenewAtSeconds"));
 
     public void Setup()
     {

@@ -75,8 +75,12 @@ public class TradeDialsDialog : Component
 
     private void ShowAmount(int wanted, int amount)
     {
-        if (wanted > item!.maxSeafaringAmount && InventoryHelper.CountOf(item.id) >= wanted)
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Toaster_MaxSeafarerSellLimit", "amount", item.maxSeafaringAmount, "item", item.GetItemNameToken(item.maxSeafaringAmount)) ?? "", NoticeSeconds, customIcon: item.icon ?? "");
+        var most = item!.maxSeafaringAmount;
+        if (wanted > most && InventoryHelper.CountOf(item.id) >= wanted)
+        {
+            var notice = VLoc.T2("Dialogs", "Toaster_MaxSeafarerSellLimit", "amount", most, "item", item.GetItemNameToken(most)) ?? "";
+            ToasterHelper.ShowInfoToaster(notice, NoticeSeconds, customIcon: item.icon ?? "");
+        }
         label_itemName.Text = VLoc.T2("Dialogs", "Trade_SellSo", "count", amount, "item", item.GetItemNameToken(amount)) ?? "";
         crate.Show(item.icon, amount);
         priceScrollCell.Scale = amount;

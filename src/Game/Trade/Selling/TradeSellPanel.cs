@@ -41,9 +41,13 @@ public class TradeSellPanel : Component
     }
 
     [Callable]
-    public void OnHelp() => WQGenericDialog.Open(
-        VLoc.T("Dialogs", "Trade_Rent"), VLoc.T2("Dialogs", market is SeafarerManager ? "ExtraSlotsInfoGuide_Body" : "Trade_RentHelp", "days", (int)WQProtoDatabase.GetSetting("SeafaringSlotRentalDurationDays")),
-        VLoc.T("Dialogs", "ExtraSlotsInfoGuide_ButtonOK"), null);
+    public void OnHelp()
+    {
+        var body = market is SeafarerManager ? "ExtraSlotsInfoGuide_Body" : "Trade_RentHelp";
+        int days = WQProtoDatabase.GetSetting("SeafaringSlotRentalDurationDays");
+        WQGenericDialog.Open(
+            VLoc.T("Dialogs", "Trade_Rent"), VLoc.T2("Dialogs", body, "days", days), VLoc.T("Dialogs", "ExtraSlotsInfoGuide_ButtonOK"), null);
+    }
 
     public void populateSell()
     {

@@ -28,9 +28,13 @@ public class TradeValutDialog : Component
     /// <summary>What brings most lies in front.</summary>
     private static List<ProtoInventoryItem> Goods() =>
     [
-        .. FarmStorageManager.GetItems(FarmStorageType.All).Where(static entry => entry.Value > 0).Select(static entry => ItemManager.Instance?.GetItem(entry.Key)).OfType<ProtoInventoryItem>()
+        .. FarmStorageManager.GetItems(FarmStorageType.All)
+            .Where(static entry => entry.Value > 0)
+            .Select(static entry => ItemManager.Instance?.GetItem(entry.Key))
+            .OfType<ProtoInventoryItem>()
             .Where(static item => item is { maxSeafaringAmount: > 0, seafaringBlackList: false } && InventoryHelper.CountOf(item.id) > 0)
-            .OrderByDescending(LotPrice).ThenBy(static item => item.GetItemTitle(), PlayerLanguage.NameOrder),
+            .OrderByDescending(LotPrice)
+            .ThenBy(static item => item.GetItemTitle(), PlayerLanguage.NameOrder),
     ];
 
     /// <summary>What all that fits into one place usually brings.</summary>

@@ -54,7 +54,8 @@ public class HarbourGuest : WQTouchBehavior
             return;
         if (pin != null)
             pin.Remove();
-        pin = next is null ? null : WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, next.offers.Find(static offer => !IsLocked(offer))!.Item!.icon, false, pinTemplate);
+        var picture = next?.offers.Find(static offer => !IsLocked(offer))!.Item!.icon;
+        pin = next is null ? null : WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, picture, false, pinTemplate);
         if (pin == null)
             return;
         IconManager.PopulateFriendHead(next!.Friend, pin.tou);

@@ -21,8 +21,12 @@ public class SoldLots : Component
             bubbles.Remove(lot);
         }
         foreach (var lot in sold)
-            if (!bubbles.ContainsKey(lot) && places.ElementAtOrDefault(lot.index) is { } place && WQGuitarPickManager.Instance?.SpawnPick(0, 0L, place, 0f, null, false, bubble) is { } pick)
+        {
+            if (bubbles.ContainsKey(lot) || places.ElementAtOrDefault(lot.index) is not { } place)
+                continue;
+            if (WQGuitarPickManager.Instance?.SpawnPick(0, 0L, place, 0f, null, false, bubble) is { } pick)
                 Fill(bubbles[lot] = pick, lot);
+        }
     }
 
     private static void Fill(WQGuitarPick pick, SeafarerOffer lot)
