@@ -12,8 +12,8 @@ public sealed class AutoBox : Component
 
     private static readonly Dictionary<string, int> Pages = new()
     {
-        ["OrderBoard"] = 1, ["EverydayWork"] = 2, ["Market"] = 3, ["Families"] = 4, ["LittleFarm"] = 5, ["TownSquare"] = 6, ["Restock"] = 8, ["JueseUpDialog"] = 9,
-        ["TradeSell"] = 10, ["DailyGift"] = 11,
+        ["OrderBoard"] = 1, ["EverydayWork"] = 2, ["Market"] = 3, ["Families"] = 4, ["LittleFarm"] = 5, ["TownSquare"] = 6,
+        ["Restock"] = 8, ["JueseUpDialog"] = 9, ["TradeSell"] = 10, ["DailyGift"] = 11,
     };
 
     private const int BackFromFriends = 7;

@@ -92,7 +92,9 @@ public class BezierHongBao : Component
     {
         var edge = Screen.UnitWidth / -2f;
         var (below, beside, above) = (new Vector3(edge - 60f, -60f, 0f), new Vector3(edge + 60f, 60f, 0f), new Vector3(edge - 60f, 200f, 0f));
-        path = leaves ? new Bezier(beside, Vector3.Zero, new Vector3(60f, -60f, 0f), above) : new Bezier(below, new Vector3(60f, 60f, 0f), Vector3.Zero, beside);
+        path = leaves
+            ? new Bezier(beside, Vector3.Zero, new Vector3(60f, -60f, 0f), above)
+            : new Bezier(below, new Vector3(60f, 60f, 0f), Vector3.Zero, beside);
         (time, isLeaving) = (0f, leaves);
     }
 }

@@ -42,7 +42,9 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
     /// <param name="then">Delivers.</param>
     /// <param name="animal">The small animal that it is about.</param>
     /// <param name="picture">What else it is about.</param>
-    public static void Pay(Currency.Item price, string title, string shortage, string place, string occasion, Action then, ZaziZazuAnimalsCategory? animal = null, string? picture = null)
+    public static void Pay(
+        Currency.Item price, string title, string shortage, string place, string occasion, Action then,
+        ZaziZazuAnimalsCategory? animal = null, string? picture = null)
     {
         if (InventoryHelper.Currency is not { } purse)
             return;

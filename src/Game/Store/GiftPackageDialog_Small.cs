@@ -24,8 +24,18 @@ public class GiftPackageDialog_Small : Component
     private bool IsShareOfDay => gift.id == MonthCard.Gift && MonthCard.IsGiftWaiting;
 
     /// <summary>The same share among what the book collects.</summary>
-    public static IEnumerable<Deed> Deeds() => MonthCard.IsGiftWaiting && IAPManager_New.GetGift(MonthCard.Gift) is { } card
-        ? [new Deed("share_of_day", "month-card", GameText.Of(card.name), 1, 1) { Rewards = Prize.Amounts(card.items), Collect = place => TakeShareOfDay(card, place.Position) }] : [];
+    public static IEnumerable<Deed> Deeds()
+    {
+        if (!MonthCard.IsGiftWaiting || IAPManager_New.GetGift(MonthCard.Gift) is not { } card)
+            return [];
+        return
+        [
+            new Deed("share_of_day", "month-card", GameText.Of(card.name), 1, 1)
+            {
+                Rewards = Prize.Amounts(card.items), Collect = place => TakeShareOfDay(card, place.Position),
+            },
+        ];
+    }
 
     /// <summary>Some are sold only once to each player.</summary>
     public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;

@@ -26,9 +26,18 @@ public class GiftPackageItem : Component
 
     public void Show(Currency.Item item)
     {
-        icon.SetSpriteToFit(isOnPlank ? HeapOf(item) : isSmall ? Prize.IconOf(item.key) : item.icon.Length > 0 ? item.icon : Prize.PictureOf(item.key, item.amount));
+        icon.SetSpriteToFit(PictureOf(item));
         amount.Text = isOnPlank ? Currency.Words([item]) : "×" + LocaleFormatter.formatNumber(item.amount);
         nameLabel.Write(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.key)?.GetItemName(item.amount) ?? "");
+    }
+
+    private string PictureOf(Currency.Item item)
+    {
+        if (isOnPlank)
+            return HeapOf(item);
+        if (isSmall)
+            return Prize.IconOf(item.key);
+        return item.icon.Length > 0 ? item.icon : Prize.PictureOf(item.key, item.amount);
     }
 
     private static string HeapOf(Currency.Item item) => (item.key, item.amount) switch

@@ -107,10 +107,11 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
             return;
         isTaken = true;
         var items = currency.items;
+        var isInMarket = MarketHud.Instance?.InSupermarket == true;
         for (var i = 0; i < items.Count; i++)
         {
             var place = rewardSprite[i].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, true, items.Count, i, MarketHud.Instance?.InSupermarket == true);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, true, items.Count, i, isInMarket);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }

@@ -31,7 +31,10 @@ public static class IAPManager
     /// <summary>Some players are shown other packages in the place of the usual ones; null for none.</summary>
     private static ProtoInAppPurchase? ReplacementFor(ProtoInAppPurchase package) =>
         ExperimentManager.GetExperimentVariant("shopm_repeat_buyer_key_packages") == 2
-        && WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package.repeatBuyerReplacement) is { } other && PackageSale.PayPointOf(other) > 0 ? other : null;
+        && WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package.repeatBuyerReplacement) is { } other
+        && PackageSale.PayPointOf(other) > 0
+            ? other
+            : null;
 
     /// <summary>
     /// What the rules of the design data mean for this player. Without any: packages around the one that was bought last, or the
@@ -43,7 +46,13 @@ public static class IAPManager
     {
         var tracker = PlayerPurchaseTracker.Instance.Alive();
         if (tracker?.getTargetedIAPPackage(TargetedIAPType.OutOfCurrencyCrowns, "") is { } meant)
-            return [.. meant.IAPPackages.Select(static info => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(info.IAPPackageName)).OfType<ProtoInAppPurchase>().Take(Window)];
+            return
+            [
+                .. meant.IAPPackages
+                    .Select(static info => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(info.IAPPackageName))
+                    .OfType<ProtoInAppPurchase>()
+                    .Take(Window),
+            ];
         List<ProtoInAppPurchase> packages =
         [
             .. WQProtoDatabase.All<ProtoInAppPurchase>()

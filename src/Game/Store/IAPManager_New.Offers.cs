@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Whether a package may be offered: by itself only once a day, by chance, and neither to beginners nor to who can't pay it. The server can name places where one comes
-/// more or less often, and how often a day it is shown there at most.
+/// Whether a package may be offered: by itself only once a day, by chance, and neither to beginners nor to who can't pay it. The server can
+/// name places where one comes more or less often, and how often a day it is shown there at most.
 /// </summary>
 public static partial class IAPManager_New
 {
@@ -19,8 +19,8 @@ public static partial class IAPManager_New
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
     /// <summary>
-    /// The game may come with a package by itself, customers may carry some, and offers tell how long they stand. Else players are left in peace, and find them all in
-    /// Mr Finch's shop.
+    /// The game may come with a package by itself, customers may carry some, and offers tell how long they stand. Else players are left in
+    /// peace, and find them all in Mr Finch's shop.
     /// </summary>
     public static bool OffersByChance
     {
@@ -54,9 +54,12 @@ public static partial class IAPManager_New
 
     private static int OddsOf(Currency gift) => PlaceOf(gift.id)?.Odds ?? ServerValue(gift.id, "odds", gift.odds);
 
-    private static int ServerValue(int gift, string name, int standard) =>
-        (GameCenter.Instance.Alive()?.param?.GetValueOrDefault("hotsell") as OrderedMap)?.GetValueOrDefault(gift.ToString(CultureInfo.InvariantCulture)) is OrderedMap values
-            ? SavedValue.Read(values, name, standard) : standard;
+    private static int ServerValue(int gift, string name, int standard)
+    {
+        var offers = GameCenter.Instance.Alive()?.param?.GetValueOrDefault("hotsell") as OrderedMap;
+        var values = offers?.GetValueOrDefault(gift.ToString(CultureInfo.InvariantCulture)) as OrderedMap;
+        return values is null ? standard : SavedValue.Read(values, name, standard);
+    }
 
     private static GiftsboxEntry? PlaceOf(int gift) => GiftsboxEntry.All.LastOrDefault(entry => entry.Box == gift);
 

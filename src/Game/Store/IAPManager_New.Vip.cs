@@ -42,7 +42,8 @@ public static partial class IAPManager_New
         {
             // Whoever has risen on meanwhile celebrates that.
             if (reached == CurVip)
-                ToasterHelper.ShowNews(VLoc.T("Dialogs", "Shop_VipNew") ?? "", () => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(reached));
+                ToasterHelper.ShowNews(
+                    VLoc.T("Dialogs", "Shop_VipNew") ?? "", () => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(reached));
         });
     }
 

@@ -8,7 +8,8 @@ public static partial class IAPManager_New
 
     private static readonly PerRun<List<Currency>> Packages = new(ReadPackages);
     private static readonly PerRun<List<StoreCurrency>> Rows = new(ReadRows);
-    private static readonly PerRun<Dictionary<int, Items>> Things = new(static () => ShopTables.Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
+    private static readonly PerRun<Dictionary<int, Items>> Things = new(static () =>
+        ShopTables.Read<Items>("Asset_Items", "Items>0>Item").ToDictionary(static item => item.itemId));
     private static readonly PerRun<List<Number>> Numbers = new(static () => ShopTables.Read<Number>("Asset_Number", "Numbers>0>Number"));
     private static readonly PerRun<List<InviteReward>> Invitations = new(static () => ShopTables.Read<InviteReward>("Asset_InviteReward", "Rewards>0>Reward"));
 
@@ -21,7 +22,11 @@ public static partial class IAPManager_New
     public static IReadOnlyDictionary<int, Items> ItemsList => Things.Value;
 
     /// <summary>The pictures that the shop's rows and packages name.</summary>
-    public static IEnumerable<string> Icons => [.. Rows.Value.Select(static row => row.icon), .. Packages.Value.SelectMany(static gift => gift.items.Select(static item => item.icon).Prepend(gift.icon))];
+    public static IEnumerable<string> Icons =>
+    [
+        .. Rows.Value.Select(static row => row.icon),
+        .. Packages.Value.SelectMany(static gift => gift.items.Select(static item => item.icon).Prepend(gift.icon)),
+    ];
 
     /// <summary>Newer tables have come.</summary>
     public static void ReadAgain() => (Packages.Value, Rows.Value) = (ReadPackages(), ReadRows());

@@ -21,7 +21,9 @@ public class InAppPurchaseCell : Component
         var bonus = IAPManager.BonusOf(package, currency);
         var whole = PackageSale.GoodsOf(package, currency).Where(item => item.key == currency).Sum(static item => item.amount);
         amount.Text = "×" + LocaleFormatter.formatNumber(whole);
-        bonusLabel.Text = bonus == 0 ? "" : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
+        bonusLabel.Text = bonus == 0
+            ? ""
+            : VLoc.T2("Dialogs", "OOC_BonusAmount", "amount", bonus, "itemName", VLoc.TK("Item", currency + "_name", "", bonus)) ?? "";
         PackageSale.ShowPrice(price, package);
         discount.Show(package.percentOff);
     }

@@ -25,11 +25,13 @@ public static class InventorySales
         /// <summary>Asks before a large sum is spent, and then goes on. Some players are asked about smaller ones too.</summary>
         public static void ConfirmCurrencyDeduction(string id, int amount, WQInventory inventory, Action confirmCallback, bool forceConfirmation = false)
         {
-            var isAsked = (forceConfirmation || inventory.NeedConfirm(id, amount)) && ExperimentManager.GetExperimentVariant("shopm_key_spend_confirmation") == 2;
+            var isAsked = (forceConfirmation || inventory.NeedConfirm(id, amount))
+                && ExperimentManager.GetExperimentVariant("shopm_key_spend_confirmation") == 2;
             if (!isAsked)
                 LargeSum.Ask(id, amount, confirmCallback);
             else
-                ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "", amount, confirmCallback, true);
+                ToasterHelper.ShowBuyoutToaster(
+                    VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "", amount, confirmCallback, true);
         }
     }
 }

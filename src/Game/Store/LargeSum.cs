@@ -19,8 +19,10 @@ public static class LargeSum
             pay();
             return;
         }
+        var left = InventoryHelper.CountOf(item) - price;
         Question.Ask(
-            GameText.Of("ui_LargeSum"), GameText.Of("ui_LargeSumLeaves", Currency.Words(item, price), Currency.Words(item, InventoryHelper.CountOf(item) - price)), pay, "ui_Buy", Currency.IconOf(item));
+            GameText.Of("ui_LargeSum"), GameText.Of("ui_LargeSumLeaves", Currency.Words(item, price), Currency.Words(item, left)),
+            pay, "ui_Buy", Currency.IconOf(item));
     }
 
     public static bool IsLarge(string item, int price)

@@ -13,7 +13,9 @@ public static class MonthCard
 
     /// <summary>Today's gift can be taken.</summary>
     public static bool IsGiftWaiting =>
-        GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true } && !OnceADay.IsTaken(TakenToday) && PaymentSDK.IsNetworkOpen();
+        GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true }
+        && !OnceADay.IsTaken(TakenToday)
+        && PaymentSDK.IsNetworkOpen();
 
     public static void NoteGift() => OnceADay.Take(TakenToday);
 

@@ -14,7 +14,10 @@ public static class PayConstant
         [109] = 1200, [110] = 2500, [111] = 1000, [112] = 1200,
     };
 
-    /// <summary>In play money, for what can't be made smaller, as packs can: a building at once and a companion's levels. The first hello and the welcome are small already.</summary>
+    /// <summary>
+    /// In play money, for what can't be made smaller, as packs can: a building at once and a companion's levels.
+    /// The first hello and the welcome are small already.
+    /// </summary>
     private static readonly Dictionary<int, int> PlayPrices = new() { [5] = 600, [7] = 300, [8] = 1200, [16] = 10, [31] = 1 };
 
     /// <summary>In hundredths; 0 for what is not sold.</summary>

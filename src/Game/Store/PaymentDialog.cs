@@ -21,7 +21,9 @@ public class PaymentDialog : Component
         payLabel.Text = GameText.Of("pay_yes", priceLabel.Text);
         var (held, price) = (PocketMoney.Instance?.Held ?? 0, PayConstant.InPlayMoney(payPoint));
         payButton.IsUsable = held >= price;
-        noteLabel.Text = payButton.IsUsable ? GameText.Of("pay_pocket", PayConstant.Words(held)) : GameText.Of("pay_short", PayConstant.Words(price - held), PayConstant.Words(PocketMoney.ADay));
+        noteLabel.Text = payButton.IsUsable
+            ? GameText.Of("pay_pocket", PayConstant.Words(held))
+            : GameText.Of("pay_short", PayConstant.Words(price - held), PayConstant.Words(PocketMoney.ADay));
         WQEngineNotifications.RaiseSound("sndScan");
         Get<WQDialog>()!.CloseDelegate += () => answer(isPaid);
     }

@@ -26,7 +26,8 @@ public static partial class PaymentSDK
     /// <param name="refused">The player has changed his mind, or the payment failed.</param>
     /// <param name="picture">What the player sees on the bill.</param>
     /// <param name="package">Which package of the design data it is, if it is one.</param>
-    public static void doCharge(int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null, string? picture = null, string package = "")
+    public static void doCharge(
+        int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null, string? picture = null, string package = "")
     {
         if (curPayId != Nothing || Service is not { } bank)
             return;

@@ -10,7 +10,8 @@ public static partial class PaymentSDK
     public static void exitGame()
     {
         var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);
-        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", hasGoods ? "ExitGame_Body" : "ExitGame_BodyEmpty", "ExitGame_Stay", "ExitGame_Leave");
+        var body = hasGoods ? "ExitGame_Body" : "ExitGame_BodyEmpty";
+        var dialog = WQGenericMultifunctionDialog.OpenLocalized("ExitGame_Title", body, "ExitGame_Stay", "ExitGame_Leave");
         if (dialog == null)
             App.Quit();
         else

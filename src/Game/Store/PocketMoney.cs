@@ -9,7 +9,8 @@ public sealed class PocketMoney : SavedComponent
     /// <summary>Seconds between two payments of one run.</summary>
     private const double Pause = 6 * 3600;
 
-    private static readonly PerRun<OrderedMap> Rule = new(static () => Assets.Load<TextAsset>("config/pocket-money") is { } rule ? Json.ReadMap(rule.Text) ?? [] : []);
+    private static readonly PerRun<OrderedMap> Rule = new(static () =>
+        Assets.Load<TextAsset>("config/pocket-money") is { } rule ? Json.ReadMap(rule.Text) ?? [] : []);
 
     private int lastDay, level;
     private float played;

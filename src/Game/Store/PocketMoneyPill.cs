@@ -44,7 +44,10 @@ public class PocketMoneyPill : Component
     private static SceneObject PutPurse(Label label)
     {
         var place = label.Owner;
-        var purse = new SceneObject(Purse, place.Parent) { Active = false, Layer = place.Layer, LocalPosition = place.LocalPosition, LocalScale = new Vector3(PurseSize * place.LocalScale.X) };
+        var purse = new SceneObject(Purse, place.Parent)
+        {
+            Active = false, Layer = place.Layer, LocalPosition = place.LocalPosition, LocalScale = new Vector3(PurseSize * place.LocalScale.X),
+        };
         var picture = purse.Add<Sprite>();
         (picture.AtlasName, picture.SpriteName) = ("fluent", "1f45b");
         purse.Add<BeforeText>().text = label;

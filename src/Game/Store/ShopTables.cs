@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>The shop's tables as we published them last, which count before the packed ones. So an offer of a season needs no new version of the game.</summary>
+/// <summary>
+/// The shop's tables as we published them last, which count before the packed ones. So an offer of a season needs no new version of the game.
+/// </summary>
 internal static class ShopTables
 {
     private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage"];
@@ -63,5 +65,6 @@ internal static class ShopTables
         }
     }
 
-    private static List<T> Rows<T>(string text, string file, string path) where T : class, new() => [.. new XmlTable(text, file).Select(path).Select(static row => row.Row<T>())];
+    private static List<T> Rows<T>(string text, string file, string path) where T : class, new() =>
+        [.. new XmlTable(text, file).Select(path).Select(static row => row.Row<T>())];
 }

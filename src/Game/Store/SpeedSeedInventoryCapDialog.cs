@@ -22,6 +22,9 @@ public class SpeedSeedInventoryCapDialog : Component
         return isFull;
     }
 
-    public override void Start() => CountLabel.Text = VLoc.T2(
-        "Dialogs", "SpeedSeedInventoryMax_count", "current", LocaleFormatter.formatNumber(InventoryHelper.CountOf(FastFinish.SpeedSeed)), "max", LocaleFormatter.formatNumber(Most)) ?? "";
+    public override void Start()
+    {
+        var held = LocaleFormatter.formatNumber(InventoryHelper.CountOf(FastFinish.SpeedSeed));
+        CountLabel.Text = VLoc.T2("Dialogs", "SpeedSeedInventoryMax_count", "current", held, "max", LocaleFormatter.formatNumber(Most)) ?? "";
+    }
 }

@@ -5,9 +5,20 @@ public sealed class StoreFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.Places, 9, "Finch", "1f6cd-fe0f", "ui_Shop") { Level = 3, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note, Opens = static () => StorePanel.Open(InventoryHelper.HardCurrency) },
-        new(HudGroup.Today, 8, "MonthCard", "month-card", "ui_Gifts") { Place = HudPlace.Farm, Opens = static () => MonthCard.Open(), IsThere = static () => MonthCard.IsGiftWaiting, Waiting = static () => 1, Deeds = GiftPackageDialog_Small.Deeds },
-        new(HudGroup.Today, 8, "Gifts", "welfare", "Dialogs:Welfare_Title") { Level = 3, Dialog = nameof(WelfareDialog), Waiting = static () => WelfareGiftManager.Waiting, Deeds = WelfareGiftManager.Deeds },
+        new(HudGroup.Places, 9, "Finch", "1f6cd-fe0f", "ui_Shop")
+        {
+            Level = 3, Spot = new(144f, -145f), Drawing = "shopkeeper-cart", Note = static () => MaterialShelf.Note,
+            Opens = static () => StorePanel.Open(InventoryHelper.HardCurrency),
+        },
+        new(HudGroup.Today, 8, "MonthCard", "month-card", "ui_Gifts")
+        {
+            Place = HudPlace.Farm, Opens = static () => MonthCard.Open(), IsThere = static () => MonthCard.IsGiftWaiting,
+            Waiting = static () => 1, Deeds = GiftPackageDialog_Small.Deeds,
+        },
+        new(HudGroup.Today, 8, "Gifts", "welfare", "Dialogs:Welfare_Title")
+        {
+            Level = 3, Dialog = nameof(WelfareDialog), Waiting = static () => WelfareGiftManager.Waiting, Deeds = WelfareGiftManager.Deeds,
+        },
     ];
 
     public override IEnumerable<DeveloperCommand> Commands =>

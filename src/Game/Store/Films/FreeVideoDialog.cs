@@ -18,7 +18,8 @@ public sealed class FreeVideoDialog : Component
     private static string Gems => InventoryHelper.HardCurrency;
 
     /// <summary>Shows a film, and the cards after it.</summary>
-    public static void Watch() => QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.MarketGift, static () => WQUIManager.Instance?.OpenCustomDialog<FreeVideoDialog>(), "");
+    public static void Watch() =>
+        QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.MarketGift, static () => WQUIManager.Instance?.OpenCustomDialog<FreeVideoDialog>(), "");
 
     public override void Awake()
     {

@@ -5,7 +5,10 @@ using HTTP;
 
 namespace Shopvane;
 
-/// <summary>The economy service's other door: an address for each question, and who asks in the headers. It knows no custom attributes and counts nothing.</summary>
+/// <summary>
+/// The economy service's other door: an address for each question, and who asks in the headers.
+/// It knows no custom attributes and counts nothing.
+/// </summary>
 /// <param name="address">Ends with "/".</param>
 public sealed class EconomyEndpoints(string address, EconomyConfiguration configuration) : IEconomyService
 {
@@ -44,7 +47,8 @@ public sealed class EconomyEndpoints(string address, EconomyConfiguration config
             body["transactions"] = "true";
         if (parameters.TryGetValue("checkpoint", out var checkpoint) && target.Body.Length == 0)
             body["checkpoint"] = Convert.ToString(checkpoint, CultureInfo.InvariantCulture);
-        var request = new Request(target.Body.Length > 0 ? "POST" : "GET", address + target.Path, body.Count > 0 ? Encoding.UTF8.GetBytes(Json.Write(body)) : null) { staysOnServer = true };
+        var content = body.Count > 0 ? Encoding.UTF8.GetBytes(Json.Write(body)) : null;
+        var request = new Request(target.Body.Length > 0 ? "POST" : "GET", address + target.Path, content) { staysOnServer = true };
         foreach (var (name, value) in Headers(method, parameters))
             if (value is not null)
                 request.headers.Add(name, value);

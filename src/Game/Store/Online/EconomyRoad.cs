@@ -77,15 +77,21 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             DeviceLanguage = PlayerLanguage.Locale, DeviceLocale = device.Locale,
             GameConfig = Parser.ParseGameConfig(Json.ReadMap(Assets.Load<TextAsset>("config/QXEconomyGameConfigData")?.Text)) ?? GameConfigData.Empty,
         };
-        IEconomyService service = calls.Length > 0 ? new EconomyServiceCalls(calls, session?.SessionToken) : endpoints.Length > 0 ? new EconomyEndpoints(endpoints, configuration) : this;
+        IEconomyService service = calls.Length > 0 ? new EconomyServiceCalls(calls, session?.SessionToken)
+            : endpoints.Length > 0 ? new EconomyEndpoints(endpoints, configuration)
+            : this;
         manager = new EconomyManager(configuration, Paths.Data, service, front, this);
         manager.Read(Json.ReadMap(state) ?? []);
         manager.Startup();
     }
 
     /// <summary>What the catalogue sells in a package's place; null while the road is closed.</summary>
-    public static Item? OfferFor(ProtoInAppPurchase package) =>
-        package.itemCode is { } code && Instance.Alive() is { isSelling: true } road && road.manager?.Catalog.ItemByCode(code) is { Sku: not null, Price: not null, LocalizedPrice: not null } offer ? offer : null;
+    public static Item? OfferFor(ProtoInAppPurchase package)
+    {
+        if (package.itemCode is not { } code || Instance.Alive() is not { isSelling: true } road)
+            return null;
+        return road.manager?.Catalog.ItemByCode(code) is { Sku: not null, Price: not null, LocalizedPrice: not null } offer ? offer : null;
+    }
 
     /// <param name="bonus">What the game adds to the offer.</param>
     /// <param name="done">It is paid, and comes as soon as the service has said so.</param>
@@ -105,14 +111,20 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         if (manager.Purchase(offer.Code, properties))
         {
             (paid, cancelled) = (done, refused);
-            order = (Currency.Words(GoodsOf(offer.Adjustments, properties)), PackageSale.PriceOf(offer), PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar", () => Buy(offer, bonus, done, refused, card));
+            var goods = Currency.Words(GoodsOf(offer.Adjustments, properties));
+            var picture = PackageSale.PackageOf(offer.Code)?.icon ?? "gems-jar";
+            order = (goods, PackageSale.PriceOf(offer), picture, () => Buy(offer, bonus, done, refused, card));
         }
         else
             TellThatItComes();
     }
 
     public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments) =>
-        [.. adjustments.Where(static one => one.IsGrant() && one.Amount > 0).Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) })];
+    [
+        .. adjustments
+            .Where(static one => one.IsGrant() && one.Amount > 0)
+            .Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) }),
+    ];
 
     /// <param name="properties">Of the purchase: they tell what the game has added.</param>
     public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments, OrderedMap? properties)
@@ -136,7 +148,9 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         var package = PackageSale.PackageOf(bought.ItemCode ?? offer?.Code);
         if (package is not null)
             PackageSale.Remember(package);
-        PaymentSDK.Count(package?.id ?? "", (float)((bought.ItemPrice ?? offer?.Price)?.Value ?? 0m), (bought.ItemXData ?? offer?.XData).OptInt("payPoint", 0), Place);
+        var price = (bought.ItemPrice ?? offer?.Price)?.Value ?? 0m;
+        var payPoint = (bought.ItemXData ?? offer?.XData).OptInt("payPoint", 0);
+        PaymentSDK.Count(package?.id ?? "", (float)price, payPoint, Place);
         // In his own shop Mr Finch thanks by himself.
         if (StorePanel.Instance == null)
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
@@ -198,12 +212,13 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             base.RestoreFromBlobData(membersAndValues);
     }
 
-    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) => DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
-    {
-        // Whoever asked may belong to a game that has begun anew since.
-        if (this != null)
-            answer(new EconomyAnswer(response.Map, !response.Error ? 0 : int.TryParse(response.ErrorType, out var code) && code != 0 ? code : -1, response.ErrorMessage ?? ""));
-    });
+    void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
+        DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
+        {
+            // Whoever asked may belong to a game that has begun anew since.
+            if (this != null)
+                answer(new EconomyAnswer(response.Map, ErrorCodeOf(response), response.ErrorMessage ?? ""));
+        });
 
     protected override void Exchange(SavedFields fields)
     {
@@ -214,8 +229,17 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             manager?.Read(Json.ReadMap(state) ?? []);
     }
 
+    /// <summary>0 when all went well, -1 when the error has no number.</summary>
+    private static int ErrorCodeOf(DaduResponse response)
+    {
+        if (!response.Error)
+            return 0;
+        return int.TryParse(response.ErrorType, out var code) && code != 0 ? code : -1;
+    }
+
     private static bool IsOwed(OrderedMap? saved) =>
-        saved.GetRecords("purchases", TransactionRecord.FromDictionary).Exists(static one => one.Status is TransactionStatus.Pending or TransactionStatus.Processed);
+        saved.GetRecords("purchases", TransactionRecord.FromDictionary)
+            .Exists(static one => one.Status is TransactionStatus.Pending or TransactionStatus.Processed);
 
     private static void TellThatItComes() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_later"), 2f);
 

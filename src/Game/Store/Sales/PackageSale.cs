@@ -11,15 +11,21 @@ public static class PackageSale
 
     /// <summary>Offers of a season have a code of their own, at whose end the pay point stands. 0 for what is not sold.</summary>
     public static int PayPointOf(ProtoInAppPurchase package) =>
-        package.itemCode?.Split('_')[^1] is { } code && int.TryParse(code, CultureInfo.InvariantCulture, out var point) && PayConstant.getPayPointPrice(point) > 0 ? point : 0;
+        package.itemCode?.Split('_')[^1] is { } code
+        && int.TryParse(code, CultureInfo.InvariantCulture, out var point)
+        && PayConstant.getPayPointPrice(point) > 0
+            ? point
+            : 0;
 
     /// <summary>Which package an offer of the online catalogue stands for.</summary>
-    public static ProtoInAppPurchase? PackageOf(string? itemCode) => itemCode is null ? null : WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => package.itemCode == itemCode);
+    public static ProtoInAppPurchase? PackageOf(string? itemCode) =>
+        itemCode is null ? null : WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => package.itemCode == itemCode);
 
     /// <param name="bonusOn">The currency that has a bonus for this player, if the package is shown with one.</param>
     public static List<Currency.Item> GoodsOf(ProtoInAppPurchase package, string? bonusOn = null)
     {
-        List<Currency.Item> goods = Offered(package) ?? [.. (package.currencyAmounts ?? []).Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
+        List<Currency.Item> goods = Offered(package)
+            ?? [.. (package.currencyAmounts ?? []).Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
         foreach (var item in goods)
             item.amount += item.key == bonusOn ? IAPManager.BonusOf(package, item.key) : 0;
         return goods;
@@ -32,8 +38,11 @@ public static class PackageSale
         if (goods is not [{ key: var coin } item] || coin != InventoryHelper.SoftCurrency)
             return goods;
         var price = PayConstant.getPayPointPrice(payPoint);
-        var gems = WQProtoDatabase.All<ProtoInAppPurchase>().Where(one => PayPointOf(one) is var point && IAPManager.PackageAt(point) == one && PayConstant.getPayPointPrice(point) == price)
-            .Select(static one => IAPManager.AmountOf(one, InventoryHelper.HardCurrency)).DefaultIfEmpty().Max();
+        var gems = WQProtoDatabase.All<ProtoInAppPurchase>()
+            .Where(one => PayPointOf(one) is var point && IAPManager.PackageAt(point) == one && PayConstant.getPayPointPrice(point) == price)
+            .Select(static one => IAPManager.AmountOf(one, InventoryHelper.HardCurrency))
+            .DefaultIfEmpty()
+            .Max();
         var worth = gems * (WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? 0);
         return [new Currency.Item { key = coin, icon = item.icon, category = item.category, amount = Math.Max(item.amount, worth / RoundTo * RoundTo) }];
     }
@@ -76,9 +85,16 @@ public static class PackageSale
         }, picture: package.icon, package: package.id!);
     }
 
-    private static List<Currency.Item>? Offered(ProtoInAppPurchase package) => EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
+    private static List<Currency.Item>? Offered(ProtoInAppPurchase package) =>
+        EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
 
     /// <summary>What the game adds to an offer.</summary>
-    internal static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered) =>
-        goods.Select(item => new Currency.Item { key = item.key, amount = item.amount - offered.Where(one => one.key == item.key).Sum(static one => one.amount) }).Where(static item => item.amount > 0);
+    internal static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered)
+    {
+        return goods
+            .Select(item => new Currency.Item { key = item.key, amount = item.amount - AmountOffered(item.key) })
+            .Where(static item => item.amount > 0);
+
+        int AmountOffered(string key) => offered.Where(item => item.key == key).Sum(static item => item.amount);
+    }
 }

@@ -8,7 +8,8 @@ public sealed class RepeatBuyerMOTD : SaleCard
 
     protected override void Show()
     {
-        bannerLabel.Text = VLoc.T2("Dialogs", "RepeatBuyer_Banner", "itemName", ItemManager.Instance?.GetItem(InventoryHelper.HardCurrency)?.GetItemNameToken() ?? "") ?? "";
+        var gems = ItemManager.Instance?.GetItem(InventoryHelper.HardCurrency)?.GetItemNameToken() ?? "";
+        bannerLabel.Text = VLoc.T2("Dialogs", "RepeatBuyer_Banner", "itemName", gems) ?? "";
         ShowPackages(cells, IAPManager.GetRecommendPackages(InventoryHelper.HardCurrency, 0));
     }
 }

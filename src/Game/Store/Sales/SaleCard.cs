@@ -34,8 +34,11 @@ public abstract class SaleCard : DialogMOTD
         {
             cells[i].Owner.Active = i < packages.Count;
             if (packages.ElementAtOrDefault(i) is { } package)
-                cells[i].Setup(package, InventoryHelper.HardCurrency, () => PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, card: MotdData));
+                cells[i].Setup(package, InventoryHelper.HardCurrency, () => Buy(package));
         }
+
+        void Buy(ProtoInAppPurchase package) =>
+            PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, card: MotdData);
     }
 
     /// <summary>The player has what the card sells: an offer of a season is made once.</summary>

@@ -19,7 +19,8 @@ public sealed class StarterPackPanel : SaleCard
         icon.SetSpriteToFit(package.icon);
         var percent = package.percentOff;
         discount.Show(percent);
-        valueLabel.Text = percent > 0 ? IAPManager_New.FormerPrice((int)MathF.Round(PayConstant.InPlayMoney(PackageSale.PayPointOf(package)) * 100f / (100 - percent))) : "";
+        var price = PayConstant.InPlayMoney(PackageSale.PayPointOf(package));
+        valueLabel.Text = percent > 0 ? IAPManager_New.FormerPrice((int)MathF.Round(price * 100f / (100 - percent))) : "";
         PackageSale.ShowPrice(costLabel, package);
         GiftPackageItem.ShowAll(items, PackageSale.GoodsOf(package));
     }

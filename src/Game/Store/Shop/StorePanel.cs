@@ -206,7 +206,7 @@ public sealed class StorePanel : Component, IGuidedShop
     private void PopulateCurrency()
     {
         List<StoreCurrency> rows = curTab == TabType.Gift
-            ? [.. Packages.Select(static id => new StoreCurrency { type = StoreCurrency.Gift, giftid = id, icon = IAPManager_New.GetGift(id)?.icon ?? "" }).Where(IsThere)]
+            ? [.. Packages.Select(RowOf).Where(IsThere)]
             : IAPManager_New.StoreCurrencyList.FindAll(row => row.tab + 1 == (int)curTab && IsThere(row));
         var packages = rows.FindAll(static row => row.type == StoreCurrency.Gift);
         gifts.Fill<shopItemGrid, StoreCurrency>(packages, (cell, row) => cell.SetGridData(this, row));
@@ -217,7 +217,8 @@ public sealed class StorePanel : Component, IGuidedShop
         doors.Active = curTab == TabType.Gift;
         doors.LocalPosition = amounts.Owner.LocalPosition;
         ShowDoors();
-        animals.Fill<ZaziZazuShopItem, ZaziZazuAnimalsCategory>(curTab == TabType.animals ? ZaziZazuManager.Instance!.GetBuyableAnimalsList() : [], static (cell, kind) => cell.Setup(kind));
+        var kinds = curTab == TabType.animals ? ZaziZazuManager.Instance!.GetBuyableAnimalsList() : [];
+        animals.Fill<ZaziZazuShopItem, ZaziZazuAnimalsCategory>(kinds, static (cell, kind) => cell.Setup(kind));
         animals.perLine = (animals.Owner.Children.Count) / 2;
         animals.Reposition();
         list.Owner.Active = vip.Active = curTab != TabType.tools;
@@ -241,6 +242,9 @@ public sealed class StorePanel : Component, IGuidedShop
         TabType.animals => animalsTab,
         _ => diamondTab,
     };
+
+    private static StoreCurrency RowOf(int package) =>
+        new() { type = StoreCurrency.Gift, giftid = package, icon = IAPManager_New.GetGift(package)?.icon ?? "" };
 
     private static bool IsThere(StoreCurrency row) => row.type switch
     {

@@ -29,7 +29,10 @@ public sealed class shopItemGrid : Component
     private bool IsFilm => Row.type == StoreCurrency.Film;
 
     /// <summary>What the online catalogue can sell in its place.</summary>
-    private ProtoInAppPurchase? Package => !IsFilm && IAPManager.PackageAt(Row.payid) is { } package && Row.items is [{ key: var item }] && IAPManager.AmountOf(package, item) > 0 ? package : null;
+    private ProtoInAppPurchase? Package =>
+        !IsFilm && IAPManager.PackageAt(Row.payid) is { } package && Row.items is [{ key: var item }] && IAPManager.AmountOf(package, item) > 0
+            ? package
+            : null;
 
     /// <summary>Null while the catalogue is closed.</summary>
     private Economy.Item? Offer => Package is { } package ? EconomyRoad.OfferFor(package) : null;

@@ -24,7 +24,9 @@ public sealed class VipProgress : Component
         var next = levels.ElementAtOrDefault(level + 1);
         sprite_VipLevel.ShowLevel(level);
         label_VipNext.Alive()?.Show(next?.level ?? 0);
-        label_Vipdesc.Text = next is null ? GameText.Of("vip_top") : VLoc.T2("Dialogs", "Shop_VipNext", "money", PayConstant.Words(10 * (next.recharge - total)), "level", level + 1) ?? "";
+        label_Vipdesc.Text = next is null
+            ? GameText.Of("vip_top")
+            : VLoc.T2("Dialogs", "Shop_VipNext", "money", PayConstant.Words(10 * (next.recharge - total)), "level", level + 1) ?? "";
         var share = next is null ? 1f : total / (float)next.recharge;
         if (shown < 0)
             Vipprogress.Value = share;

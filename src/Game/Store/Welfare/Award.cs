@@ -14,9 +14,13 @@ public sealed class Award
     /// <summary>For the player's level; a gem if there is nothing else.</summary>
     public static Currency.Item Draw()
     {
-        var known = All.Value.Where(static award => award.minLimitLv <= WQLevelManager.CurLevel && WQLevelManager.CurLevel <= award.maxLimitLv).ToLookup(static award => award.category);
+        var known = All.Value
+            .Where(static award => award.minLimitLv <= WQLevelManager.CurLevel && WQLevelManager.CurLevel <= award.maxLimitLv)
+            .ToLookup(static award => award.category);
         var category = Weighted.Pick(Enumerable.Range(0, awardCategoryrate.Length).Where(known.Contains), static one => awardCategoryrate[one]);
         var award = Weighted.Pick(known[category], static one => one.catureRate);
-        return award is null ? new Currency.Item { key = InventoryHelper.HardCurrency, amount = 1 } : new Currency.Item { key = award.itemId, amount = award.amount };
+        return award is null
+            ? new Currency.Item { key = InventoryHelper.HardCurrency, amount = 1 }
+            : new Currency.Item { key = award.itemId, amount = award.amount };
     }
 }

@@ -3,10 +3,14 @@ namespace Shopvane;
 /// <summary>What a box of the calendar may hold.</summary>
 public sealed class BoxRandomReward
 {
-    private static readonly PerRun<List<BoxRandomReward>> All = new(static () => ShopTables.Read<BoxRandomReward>("Asset_BoxRandomReward", "BoxRandomRewards>0>BoxRandomReward"));
+    private static readonly PerRun<List<BoxRandomReward>> All = new(static () =>
+        ShopTables.Read<BoxRandomReward>("Asset_BoxRandomReward", "BoxRandomRewards>0>BoxRandomReward"));
 
     public string id = "";
     public int count, catureRate;
 
-    public static Currency.Item? Draw() => Weighted.Pick(All.Value, static one => one.catureRate) is { } drawn ? new Currency.Item { key = drawn.id, amount = DailyCoins.RoundGrown(drawn.id, drawn.count) } : null;
+    public static Currency.Item? Draw() =>
+        Weighted.Pick(All.Value, static one => one.catureRate) is { } drawn
+            ? new Currency.Item { key = drawn.id, amount = DailyCoins.RoundGrown(drawn.id, drawn.count) }
+            : null;
 }

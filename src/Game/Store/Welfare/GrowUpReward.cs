@@ -25,7 +25,8 @@ public sealed class GrowUpReward
             return;
         AlreadyGet = true;
         // A treasure is a draw.
-        Prizes.Give([.. items.SelectMany(static item => item.key == Treasure ? Enumerable.Range(0, item.amount).Select(static _ => Award.Draw()) : [item])], "WelfareGift", from);
+        var prizes = items.SelectMany(static item => item.key == Treasure ? Enumerable.Range(0, item.amount).Select(static _ => Award.Draw()) : [item]);
+        Prizes.Give([.. prizes], "WelfareGift", from);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }

@@ -15,7 +15,9 @@ public static class MonthCardRewardManager
 
     public static DateTime Today => WQTime.getServerTime().Date;
 
-    public static bool CanCollect => !isGetRewardItem(Today) && Claim.IsOpen(Prefs.GetInt(LastDay) is > 0 and var last ? DateOnly.FromDayNumber(last).ToDateTime(default) : null, Today);
+    public static bool CanCollect => !isGetRewardItem(Today) && Claim.IsOpen(LastTaken, Today);
+
+    private static DateTime? LastTaken => Prefs.GetInt(LastDay) is > 0 and var last ? DateOnly.FromDayNumber(last).ToDateTime(default) : null;
 
     private static DailyClaim Claim => new(Taken);
 
@@ -46,8 +48,19 @@ public static class MonthCardRewardManager
     };
 
     /// <summary>Today's gift, as long as it waits.</summary>
-    public static IEnumerable<Deed> Deeds() => CanCollect && getRewradItem(Today).Gift is var gift
-        ? [new Deed("calendar", "welfare", VLoc.T("Dialogs", "Welfare_Title") ?? "", 1, 1) { Rewards = [(gift.Icon, gift.amount * Times(Today))], Collect = place => Collect(place.Position) }] : [];
+    public static IEnumerable<Deed> Deeds()
+    {
+        if (!CanCollect)
+            return [];
+        var gift = getRewradItem(Today).Gift;
+        return
+        [
+            new Deed("calendar", "welfare", VLoc.T("Dialogs", "Welfare_Title") ?? "", 1, 1)
+            {
+                Rewards = [(gift.Icon, gift.amount * Times(Today))], Collect = place => Collect(place.Position),
+            },
+        ];
+    }
 
     public static void Collect(Vector3 from)
     {
@@ -58,7 +71,8 @@ public static class MonthCardRewardManager
         Prefs.SetInt(Key(today), 1);
         Claim.Note(today);
         var gift = getRewradItem(today).Gift;
-        Prizes.Give([.. Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift).OfType<Currency.Item>()], "Calendar", from);
+        var gifts = Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift);
+        Prizes.Give([.. gifts.OfType<Currency.Item>()], "Calendar", from);
         WQGameManager.Instance?.SaveUserBlob(true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }

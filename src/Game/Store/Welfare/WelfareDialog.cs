@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The month's calendar, the praise fund, the pack for newcomers, all other packs and the little farm's robot. It opens where something can be taken.</summary>
+/// <summary>
+/// The month's calendar, the praise fund, the pack for newcomers, all other packs and the little farm's robot.
+/// It opens where something can be taken.
+/// </summary>
 public sealed class WelfareDialog : Component
 {
     public Checkbox everyDay, growUp, freshMan, packs, robot;

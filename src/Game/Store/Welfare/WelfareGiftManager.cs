@@ -5,7 +5,8 @@ public static class WelfareGiftManager
 {
     private static readonly PerRun<List<WelfareGift>> Gifts = new(static () => ShopTables.Read<WelfareGift>("Asset_WelfareGift", "WelfareGifts>0>WelfareGift"));
     private static readonly PerRun<List<AwardItem>> Offers = new(static () => ShopTables.Read<AwardItem>("Asset_AwardItems", "AwardItems>0>AwardItem"));
-    private static readonly PerRun<List<GrowUpReward>> Rewards = new(static () => ShopTables.Read<GrowUpReward>("Asset_GrowUpRewards", "GrowUpRewards>0>GrowUpReward"));
+    private static readonly PerRun<List<GrowUpReward>> Rewards = new(static () =>
+        ShopTables.Read<GrowUpReward>("Asset_GrowUpRewards", "GrowUpRewards>0>GrowUpReward"));
 
     public static IReadOnlyList<AwardItem> AwardItemsList => Offers.Value;
 
@@ -25,15 +26,21 @@ public static class WelfareGiftManager
     public static IEnumerable<Deed> Deeds() =>
     [
         .. MonthCardRewardManager.Deeds(),
-        .. Packs.Where(static gift => gift.isMonth && gift.Pass.CanCollect).Select(static gift => new Deed("pack_" + gift.id, "month-card", GameText.Of(gift.name), 1, 1)
+        .. Packs.Where(static gift => gift.isMonth && gift.Pass.CanCollect).Select(ShareOf),
+        .. GrowUpRewardList.Where(static reward => reward.CanCollect).Select(PrizeOf),
+    ];
+
+    private static Deed ShareOf(WelfareGift gift) =>
+        new("pack_" + gift.id, "month-card", GameText.Of(gift.name), 1, 1)
         {
             Rewards = Prize.Amounts(gift.Offer.nextItems ?? []), Collect = place => gift.CollectShare(place.Position),
-        }),
-        .. GrowUpRewardList.Where(static reward => reward.CanCollect).Select(static reward => new Deed("fund_" + reward.id, "money-tree", GameText.Of("ui_PraiseNeeded", reward.level), reward.level, reward.level)
+        };
+
+    private static Deed PrizeOf(GrowUpReward reward) =>
+        new("fund_" + reward.id, "money-tree", GameText.Of("ui_PraiseNeeded", reward.level), reward.level, reward.level)
         {
             Rewards = Prize.Amounts(reward.items), Collect = place => reward.Collect(place.Position),
-        }),
-    ];
+        };
 
     public static WelfareGift GetGiftByType(WelfareGiftType type) => Gifts.Value.Find(gift => gift.type == type)!;
 

@@ -51,7 +51,8 @@ public sealed class MaterialItemGrid : Component
         }
         // The shelf may change while the player is asked: what was asked about counts.
         var (bought, place) = (material, Owner.Position);
-        BuyThroughDialog.Pay(bought.Price, VLoc.T("Dialogs", "Coins_Short") ?? "", VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "", "storesPanel", "buyMaterial", () =>
+        var shortage = VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "";
+        BuyThroughDialog.Pay(bought.Price, VLoc.T("Dialogs", "Coins_Short") ?? "", shortage, "storesPanel", "buyMaterial", () =>
         {
             MaterialShelf.Take(bought, place);
             WQEngineNotifications.RaiseSound("sndMarketBuy");

@@ -7,7 +7,8 @@ public static class MaterialShelf
 {
     public const int SwapPrice = 5;
 
-    private const string OnShelf = "MTRKD", SoldMark = "matesIDssa", Sold = "suailed", Since = "goout", Swaps = "ShopRefreshAmount", SwapDay = "ShopLastRefreshTime";
+    private const string OnShelf = "MTRKD", SoldMark = "matesIDssa", Sold = "suailed", Since = "goout";
+    private const string Swaps = "ShopRefreshAmount", SwapDay = "ShopLastRefreshTime";
     private const string DayFormat = "yyyy/MM/dd";
     private const int SwapsADay = 20;
 
@@ -16,7 +17,12 @@ public static class MaterialShelf
 
     /// <summary>What lies there now; what has no place at the player's level any more is gone.</summary>
     public static List<ShopMaterial> Materials =>
-        [.. Prefs.GetString(OnShelf).Split('_', StringSplitOptions.RemoveEmptyEntries).Select(static id => All.Value.Find(row => row.id.ToString(CultureInfo.InvariantCulture) == id)).OfType<ShopMaterial>().Where(static row => row.IsFor(WQLevelManager.CurLevel))];
+    [
+        .. Prefs.GetString(OnShelf).Split('_', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static id => All.Value.Find(row => row.id.ToString(CultureInfo.InvariantCulture) == id))
+            .OfType<ShopMaterial>()
+            .Where(static row => row.IsFor(WQLevelManager.CurLevel)),
+    ];
 
     /// <summary>When it was filled, in Unix seconds.</summary>
     public static long FilledAt => long.TryParse(Prefs.GetString(Since), CultureInfo.InvariantCulture, out var time) ? time : 0;
@@ -32,7 +38,8 @@ public static class MaterialShelf
 
     /// <summary>A day that lies ahead was noted by a wrong clock, and counts until it has come.</summary>
     private static bool IsSwapDay =>
-        DateTime.TryParseExact(Prefs.GetString(SwapDay), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && Clock.LocalNow.Date <= day;
+        DateTime.TryParseExact(Prefs.GetString(SwapDay), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+        && Clock.LocalNow.Date <= day;
 
     public static bool IsSold(ShopMaterial material) => Prefs.GetString(SoldMark + material.id) == Sold;
 
