@@ -54,7 +54,12 @@ public class DebugScripts : Component
         _ = new WatchCall("quads", static () => SceneDrawing.List.Vertices.Length / 4);
         _ = new WatchCall("managed MB", static () => (GC.GetTotalMemory(false) / 1048576f).ToString("0.0", CultureInfo.InvariantCulture));
         // Whoever places something in the market needs it.
-        _ = new WatchCall("market place", static () => SuperMarket.Instance is { } market && Pointer.PlaceIn(market.Owner) is { } place ? string.Create(CultureInfo.InvariantCulture, $"{place.X:0} {place.Y:0}") : "");
+        _ = new WatchCall("market place", PlaceInMarket);
         _ = new WatchCall("quest", static () => WQQuestManager.Instance?.runningQuest?.id);
     }
+
+    private static string PlaceInMarket() =>
+        SuperMarket.Instance is { } market && Pointer.PlaceIn(market.Owner) is { } place
+            ? string.Create(CultureInfo.InvariantCulture, $"{place.X:0} {place.Y:0}")
+            : "";
 }

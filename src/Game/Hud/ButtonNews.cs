@@ -21,7 +21,12 @@ public class ButtonNews : Component
     protected virtual bool IsToTell => InventoryHelper.GetFlag(text) == 0;
 
     private static bool IsPlayerBusy =>
-        Lessons.IsOnRails() || BouncyArrow.IsAttached() || CloudTransition.flag || !Attention.HasRested || Attention.AreHandsFull || Clock.RealTime < quietUntil.Value;
+        Lessons.IsOnRails()
+        || BouncyArrow.IsAttached()
+        || CloudTransition.flag
+        || !Attention.HasRested
+        || Attention.AreHandsFull
+        || Clock.RealTime < quietUntil.Value;
 
     public override void OnEnable()
     {

@@ -23,7 +23,8 @@ public class EntryList : Component
         while (true)
         {
             var number = 0;
-            rows.Fill<HudRow, HudEntry>(HudEntry.In(group, Here).Where(entry => entry is { IsKnown: true, HasOwnPlace: false } && (entry.IsOpen || showsClosed)), (row, entry) =>
+            var entries = HudEntry.In(group, Here).Where(entry => entry is { IsKnown: true, HasOwnPlace: false } && (entry.IsOpen || showsClosed));
+            rows.Fill<HudRow, HudEntry>(entries, (row, entry) =>
             {
                 row.Setup(entry);
                 row.Show(++number);

@@ -28,7 +28,11 @@ public partial class HUD : Component
     public override void Start()
     {
         WQTimers.SetMilestone("HUD");
-        string[] shown = [InventoryHelper.SoftCurrency, InventoryHelper.HardCurrency, "energy", "xp", "speedseed", .. GameProtoDatabase.GetSpecialCostCurrencyNames()];
+        string[] shown =
+        [
+            InventoryHelper.SoftCurrency, InventoryHelper.HardCurrency, "energy", "xp", "speedseed",
+            .. GameProtoDatabase.GetSpecialCostCurrencyNames(),
+        ];
         foreach (var item in shown)
             SetResourceAmount(item, InventoryHelper.CountOf(item), 0);
         Subscribe();

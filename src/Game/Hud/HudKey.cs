@@ -9,7 +9,8 @@ public class HudKey : Component
     public Key key;
 
     /// <summary>The window before all others; the market itself is none.</summary>
-    public static WQDialog? TopWindow => WQUIManager.Instance?.GetOpenedDialogs()?.LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false });
+    public static WQDialog? TopWindow =>
+        WQUIManager.Instance?.GetOpenedDialogs()?.LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false });
 
     public override void Update()
     {

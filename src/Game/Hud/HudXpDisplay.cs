@@ -43,7 +43,8 @@ public class HudXpDisplay : WQHudResourceDisplay
     {
         if (nextProtoLevel is not { } next)
         {
-            ToasterHelper.ShowInfoToaster(_xpToNextLevel > 0 ? VLoc.T2("Dialogs", "HUD_XPTopFeast", "xp", _xpToNextLevel) ?? "" : VLoc.T("Dialogs", "HUD_XPTop") ?? "", ToastSeconds);
+            var text = _xpToNextLevel > 0 ? VLoc.T2("Dialogs", "HUD_XPTopFeast", "xp", _xpToNextLevel) : VLoc.T("Dialogs", "HUD_XPTop");
+            ToasterHelper.ShowInfoToaster(text ?? "", ToastSeconds);
             return;
         }
         var unlocked = PlayerManager.GetUnlockedItemsToShowOnLevelUp(next.level);
@@ -61,9 +62,12 @@ public class HudXpDisplay : WQHudResourceDisplay
     protected override void Register() { }
 
     /// <summary>At the top level experience still leads from feast to feast.</summary>
-    private static (int From, int? To) WayToFeast(ProtoLevel top, int xp) => (
-        WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Select(static gift => gift.xpRequirement).Where(at => at > top.xpRequirement && at <= xp).Append(top.xpRequirement).Max(),
-        MidLevelManager.FindNextProtoData(xp)?.xpRequirement);
+    private static (int From, int? To) WayToFeast(ProtoLevel top, int xp)
+    {
+        var feasts = WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Select(static gift => gift.xpRequirement);
+        var last = feasts.Where(at => at > top.xpRequirement && at <= xp).Append(top.xpRequirement).Max();
+        return (last, MidLevelManager.FindNextProtoData(xp)?.xpRequirement);
+    }
 
     private void ShowProgress(int progress, int? span)
     {

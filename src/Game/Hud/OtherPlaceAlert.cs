@@ -23,7 +23,9 @@ public class OtherPlaceAlert : Component
     }
 
     /// <summary>There is nothing to buy.</summary>
-    private static bool IsMarketStill => SuperMarket.Instance.Alive()?.shelfList.FindAll(static shelf => shelf.Owner.Active) is { Count: > 0 } shelves && shelves.TrueForAll(static shelf => shelf.IsIdleAndEmpty);
+    private static bool IsMarketStill =>
+        SuperMarket.Instance.Alive()?.shelfList.FindAll(static shelf => shelf.Owner.Active) is { Count: > 0 } shelves
+        && shelves.TrueForAll(static shelf => shelf.IsIdleAndEmpty);
 
     public override void OnEnable() => StartRoutine(Watch());
 

@@ -30,8 +30,11 @@ public class WindowKeys : Component
     /// <summary>The widest one; of several alike none is meant.</summary>
     private static Button? GreenButton(WQDialog window)
     {
-        var green = window.Owner.GetAllInChildren<Button>().FindAll(static button => button.IsUsable && button.Owner.Find("Picture")?.Get<Sprite>() is { SpriteName: "button-green" });
-        return green.GroupBy(static button => button.Owner.Find("Picture")!.LocalScale.X).MaxBy(static alike => alike.Key)?.ToArray() is [var only] ? only : null;
+        var green = window.Owner.GetAllInChildren<Button>().FindAll(static button => button.IsUsable && IsGreen(button));
+        var widest = green.GroupBy(static button => button.Owner.Find("Picture")!.LocalScale.X).MaxBy(static alike => alike.Key);
+        return widest?.ToArray() is [var only] ? only : null;
+
+        static bool IsGreen(Button button) => button.Owner.Find("Picture")?.Get<Sprite>() is { SpriteName: "button-green" };
     }
 
     private static void MoveView()

@@ -34,7 +34,8 @@ public partial class SocialNet
     {
         if (Forms is { } forms)
         {
-            forms.Send(string.Format(CultureInfo.InvariantCulture, paramStr, [.. args.Select(static arg => (object)Uri.EscapeDataString($"{arg}"))]), requestHandler);
+            object[] escaped = [.. args.Select(static arg => Uri.EscapeDataString($"{arg}"))];
+            forms.Send(string.Format(CultureInfo.InvariantCulture, paramStr, escaped), requestHandler);
             return;
         }
         QxLog.Info("net", $"The form {paramStr} is not sent");
@@ -72,7 +73,8 @@ public partial class SocialNet
 
     /// <summary>The same for another kind of answer.</summary>
     /// <param name="read">Null for what is none.</param>
-    public static void Ask<T>(Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, string paramStr, params object[] args) where T : class =>
+    public static void Ask<T>(Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, string paramStr, params object[] args)
+        where T : class =>
         sendWithCheck(request =>
         {
             if (asker == null)

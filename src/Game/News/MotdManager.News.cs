@@ -57,9 +57,10 @@ public partial class MotdManager
     {
         var now = WQTime.CurrentUnix();
         // After the clock was set back the pause is no longer than a day.
-        return now < nextAutopop && now > nextAutopop - WQTime.DAY - 1 || SavedValue.Read(WQVRuntime.Current, "MotdPopUpSuppressed", true)
-            ? null
-            : Listed("MotdAutopopCards").FirstOrDefault(card => ActiveCards.Contains(card) && (card.autopopCooldownSeconds == 0 || now >= card.runtimeNextAllowedAutopop));
+        if (now < nextAutopop && now > nextAutopop - WQTime.DAY - 1 || SavedValue.Read(WQVRuntime.Current, "MotdPopUpSuppressed", true))
+            return null;
+        return Listed("MotdAutopopCards").FirstOrDefault(card =>
+            ActiveCards.Contains(card) && (card.autopopCooldownSeconds == 0 || now >= card.runtimeNextAllowedAutopop));
     }
 
     /// <summary>Some cards are still to be drawn.</summary>

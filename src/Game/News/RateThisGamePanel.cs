@@ -24,7 +24,8 @@ public class RateThisGamePanel : Component, IMotdData
     private static string StorePage => SavedValue.Read(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "");
 
     /// <summary>The design data's function of this name. Nobody is asked where there is no place to rate the game.</summary>
-    public static object canShowRateGameMotd(object?[] args) => (GoogleSymble.isGoogle || StorePage.Length > 0) && InventoryHelper.GetFlag(NeverAskAgain) == 0 && InventoryHelper.GetFlag(RatedVersion) == 0;
+    public static object canShowRateGameMotd(object?[] args) =>
+        (GoogleSymble.isGoogle || StorePage.Length > 0) && InventoryHelper.GetFlag(NeverAskAgain) == 0 && InventoryHelper.GetFlag(RatedVersion) == 0;
 
     public override void Start()
     {

@@ -37,9 +37,15 @@ public class Attention : Component
     /// <summary>For what must be seen soon, such as a new level: the player has just seen where he is.</summary>
     public static bool IsClear => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
 
-    /// <summary>What opens now would be hit by accident, end a sweep over the fields, cover the box of a shelf or a field, or put away a tool that is out.</summary>
+    /// <summary>
+    /// What opens now would be hit by accident, end a sweep over the fields, cover the box of a shelf or a field,
+    /// or put away a tool that is out.
+    /// </summary>
     public static bool AreHandsFull =>
-        Pointer.IsDown || Clock.RealTime - lastTouch.Value < NextTouch || MarketShelf.IsMenuOpen || PickWindowManager.Instance.Alive()?.IsPickWindowOpen() == true
+        Pointer.IsDown
+        || Clock.RealTime - lastTouch.Value < NextTouch
+        || MarketShelf.IsMenuOpen
+        || PickWindowManager.Instance.Alive()?.IsPickWindowOpen() == true
         || ToolInteractController.Instance.Alive()?.IsInteracting == true;
 
     /// <summary>Something else can be seen or heard that wants to be taken in.</summary>

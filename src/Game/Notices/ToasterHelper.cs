@@ -104,7 +104,8 @@ public partial class ToasterHelper : Component
     }
 
     public static WQToaster? ShowXpToaster(
-        OrderedMap tokens, float timeoutSeconds, IReadOnlyList<KeyValuePair<string, int>> levelRewards, IReadOnlyList<KeyValuePair<string, int>> midLevelRewards)
+        OrderedMap tokens, float timeoutSeconds,
+        IReadOnlyList<KeyValuePair<string, int>> levelRewards, IReadOnlyList<KeyValuePair<string, int>> midLevelRewards)
     {
         if (WQToaster.SpawnToaster(_instance?.xpToasterTemplate) is not { } toaster)
             return null;

@@ -14,10 +14,7 @@ public sealed class AccountCenter
     private static readonly PerRun<AccountCenter> instance = new(static () => new AccountCenter());
 
     /// <summary>The one that was used last stands at the end.</summary>
-    private readonly List<Account> accounts =
-    [
-        .. SavedValue.Records(Json.ReadMap(Secrets.Get(Place)) ?? [], Place)?.Select(static one => new Account(SavedValue.Read(one, User, ""), SavedValue.Read(one, Password, ""), SavedValue.Read(one, Server, ""))) ?? [],
-    ];
+    private readonly List<Account> accounts = SavedValue.Records(Json.ReadMap(Secrets.Get(Place)) ?? [], Place)?.ConvertAll(Read) ?? [];
 
     public static AccountCenter Instance => instance.Value;
 
@@ -116,6 +113,9 @@ public sealed class AccountCenter
             answer(said is not null && SavedValue.Read(said, "status", 0) >= 1 ? said.GetValueOrDefault("content") as OrderedMap : null);
         });
     }
+
+    private static Account Read(OrderedMap saved) =>
+        new(SavedValue.Read(saved, User, ""), SavedValue.Read(saved, Password, ""), SavedValue.Read(saved, Server, ""));
 
     private void Save() => Secrets.Set(Place, Json.Write(new OrderedMap
     {

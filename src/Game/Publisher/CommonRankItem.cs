@@ -12,7 +12,12 @@ public sealed record CommonRankItem(string uid, string nickname, int rankNum, fl
 
         string Text(string key) => Convert.ToString(row.GetValueOrDefault(key), CultureInfo.InvariantCulture) ?? "";
 
-        float Number(string key) =>
-            !row.ContainsKey(key) ? -1f : float.TryParse(Text(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0f;
+        float Number(string key)
+        {
+            if (!row.ContainsKey(key))
+                return -1f;
+            var isNumber = float.TryParse(Text(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var number);
+            return isNumber && float.IsFinite(number) ? number : 0f;
+        }
     }
 }

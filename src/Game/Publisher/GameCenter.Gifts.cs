@@ -58,7 +58,9 @@ public partial class GameCenter
         var flying = new List<(string Item, MarketGoodConf? Good, int Count)>();
         foreach (var gift in gifts)
         {
-            if (gift.Split('_') is not [_, var number, var amount, ..] || IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is not { } thing || Whole(amount) is not (> 0 and var count))
+            if (gift.Split('_') is not [_, var number, var amount, ..]
+                || IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is not { } thing
+                || Whole(amount) is not (> 0 and var count))
                 Log.Warning($"The gift {gift} is unknown");
             else if (thing == "levelup")
                 LevelUp();
@@ -66,7 +68,8 @@ public partial class GameCenter
                 PetManager.GetPetById(Whole(thing["buyrole".Length..]))?.IsLock = false;
             else if (thing.StartsWith("icon", StringComparison.Ordinal))
                 IconManager.getIconById(Whole(thing["icon".Length..]))?.IsLock = false;
-            else if (thing.StartsWith("goods", StringComparison.Ordinal) && MarketConfManager.instance?.GetGoodDataById(Whole(thing["goods".Length..])) is { } good)
+            else if (thing.StartsWith("goods", StringComparison.Ordinal)
+                && MarketConfManager.instance?.GetGoodDataById(Whole(thing["goods".Length..])) is { } good)
                 flying.Add((thing, good, count));
             else
                 flying.Add((thing, null, count));
@@ -78,7 +81,8 @@ public partial class GameCenter
 
     private static void Fly(string item, MarketGoodConf? good, int count, int index, int batch)
     {
-        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, false, batch, index, MarketHud.Instance?.InSupermarket == true).Get<MyDoober>()!;
+        var isInMarket = MarketHud.Instance?.InSupermarket == true;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, false, batch, index, isInMarket).Get<MyDoober>()!;
         (pickup.pauseTime, pickup.enableDooberSize, pickup.addInventory) = (1f, false, false);
         if (good is null)
         {

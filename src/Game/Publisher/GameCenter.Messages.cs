@@ -48,7 +48,9 @@ public partial class GameCenter
     private static void TakeBack(string things)
     {
         foreach (var thing in things.Split(','))
-            if (thing.Split('_') is [var number, var amount, ..] && IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is { Length: > 0 } item && Whole(amount) is > 0 and var count)
+            if (thing.Split('_') is [var number, var amount, ..]
+                && IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is { Length: > 0 } item
+                && Whole(amount) is > 0 and var count)
                 InventoryHelper.Currency?.Remove(item, Math.Min(count, InventoryHelper.CountOf(item)), "GiveUserReward_Remove");
         WQGameManager.RequestSaveUserBlob();
     }

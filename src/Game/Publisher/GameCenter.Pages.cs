@@ -45,5 +45,7 @@ public partial class GameCenter
 
     /// <summary>The VIP level and what is in the purse.</summary>
     private static string getDropCount() =>
-        $"{getItemIdByName("vip")}_{IAPManager_New.CurVipLevel}_1,{getItemIdByName("coin")}_{InventoryHelper.CountOf("coin")}_1,{getItemIdByName("key")}_{InventoryHelper.CountOf("key")}_1";
+        $"{getItemIdByName("vip")}_{IAPManager_New.CurVipLevel}_1"
+        + $",{getItemIdByName("coin")}_{InventoryHelper.CountOf("coin")}_1"
+        + $",{getItemIdByName("key")}_{InventoryHelper.CountOf("key")}_1";
 }

@@ -38,7 +38,8 @@ public sealed class LogPageManager : QXComm.MondraSingleton<LogPageManager>
     {
         if (shown.Count == 0 || !PaymentSDK.IsNetworkOpen() || GoogleSymble.isGoogle || GameCenter.Sdk is not { } sdk)
             return;
-        sdk.sendPageLogT(PageCounts, Json.Write(new OrderedMap { ["logid"] = PageCounts, ["data"] = string.Join(',', shown.Select(static page => $"{page.Key}_{page.Value}")) }), "");
+        var counts = string.Join(',', shown.Select(static page => $"{page.Key}_{page.Value}"));
+        sdk.sendPageLogT(PageCounts, Json.Write(new OrderedMap { ["logid"] = PageCounts, ["data"] = counts }), "");
         shown.Clear();
     }
 }

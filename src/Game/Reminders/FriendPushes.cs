@@ -77,7 +77,8 @@ public sealed partial class FriendPushes : SavedComponent
 
     /// <summary>Only those hear of it who were as far until now.</summary>
     private void OnLevelUp(WQLevelManager manager, ProtoLevel level) => Tell(
-        NotificationManager.FRIEND_LEVELUP_NOTIF_EVENT_ID, "friend_level_up", "level_pass_notif", ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],
+        NotificationManager.FRIEND_LEVELUP_NOTIF_EVENT_ID, "friend_level_up", "level_pass_notif",
+        ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],
         static friend => Haoyou.friendInfoDic.GetValueOrDefault(friend.PlayerId) is { } known && known.level + 1 == WQLevelManager.CurLevel);
 
     private void NoteAlliance(string alliance) => joined = alliance;
@@ -87,15 +88,21 @@ public sealed partial class FriendPushes : SavedComponent
         if (joined is null || AllianceManager.CurrentAlliance is not { } alliance || alliance.Id != joined)
             return;
         joined = null;
-        Tell(NotificationManager.ALLIANCE_JOIN_NOTIF_EVENT_ID, "farm_co-op", "joined_club_notif", ["friendName", GameRegister.getPlayerName(), "farmClubName", alliance.Name],
+        Tell(
+            NotificationManager.ALLIANCE_JOIN_NOTIF_EVENT_ID, "farm_co-op", "joined_club_notif",
+            ["friendName", GameRegister.getPlayerName(), "farmClubName", alliance.Name],
             static friend => AllianceManager.IsAllianceMember(friend.PlayerId));
     }
 
     private void TellOfKnight(string receiver) => Tell(
-        NotificationManager.ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID, "co-op_farm_hand_sent", "knight_sent_notif", ["friendName", GameRegister.getPlayerName()], friend => friend.PlayerId == receiver);
+        NotificationManager.ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID, "co-op_farm_hand_sent", "knight_sent_notif",
+        ["friendName", GameRegister.getPlayerName()],
+        friend => friend.PlayerId == receiver);
 
     private void TellOfLike(long receiver) => Tell(
-        NotificationManager.LIKE_PLAYER_NOTIF_EVENT_ID, "liked_player", "like_player_notif", ["friendName", GameRegister.getPlayerName()], friend => friend.PlayerId == $"{receiver}");
+        NotificationManager.LIKE_PLAYER_NOTIF_EVENT_ID, "liked_player", "like_player_notif",
+        ["friendName", GameRegister.getPlayerName()],
+        friend => friend.PlayerId == $"{receiver}");
 
     private void NoteReturn()
     {

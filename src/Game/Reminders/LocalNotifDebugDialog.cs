@@ -5,5 +5,6 @@ public class LocalNotifDebugDialog : Component
 {
     public Grid lines;
 
-    public void SetText(string text) => lines.Fill<Label, string>(text.Split('\n', StringSplitOptions.RemoveEmptyEntries), static (label, line) => label.Text = line);
+    public void SetText(string text) =>
+        lines.Fill<Label, string>(text.Split('\n', StringSplitOptions.RemoveEmptyEntries), static (label, line) => label.Text = line);
 }

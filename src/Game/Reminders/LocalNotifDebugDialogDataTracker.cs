@@ -16,8 +16,11 @@ public sealed class LocalNotifDebugDialogDataTracker
     public void AddSkippedNotif(NotificationItem notif, string reason) => skipped.Add(GetNotifText(notif, "-- REASON: " + reason));
 
     public string GetDialogText() =>
-        "Scheduled Notifs: \n" + string.Concat(scheduled) + "\nDelayed Notifs: \n" + string.Concat(delayed)
-        + "\nAggregated Notifs (Skipped due to aggregation): \n" + string.Concat(aggregated) + "\nSkipped Notifs: \n" + string.Concat(skipped) + "\nSent Notifs: \n" + string.Concat(sent);
+        "Scheduled Notifs: \n" + string.Concat(scheduled)
+        + "\nDelayed Notifs: \n" + string.Concat(delayed)
+        + "\nAggregated Notifs (Skipped due to aggregation): \n" + string.Concat(aggregated)
+        + "\nSkipped Notifs: \n" + string.Concat(skipped)
+        + "\nSent Notifs: \n" + string.Concat(sent);
 
     public void Show() => WQUIManager.Instance?.OpenCustomDialog<LocalNotifDebugDialog>()?.SetText(GetDialogText());
 

@@ -44,8 +44,9 @@ public partial class NotificationManager
     private static string? KeyOf(NotificationItem item) => item.aggregation switch
     {
         NotificationAggregation.AdventureReady => "adventureReady",
-        NotificationAggregation.CraftReady => "craftReady",
-        NotificationAggregation.EventCraftReady => EventOf(item) is { Length: > 0 } timedEvent && HasTexts(timedEvent + "_craftReady") ? timedEvent + "_craftReady" : "craftReady",
+        NotificationAggregation.EventCraftReady when EventOf(item) is { Length: > 0 } timedEvent && HasTexts(timedEvent + "_craftReady") =>
+            timedEvent + "_craftReady",
+        NotificationAggregation.CraftReady or NotificationAggregation.EventCraftReady => "craftReady",
         NotificationAggregation.CollectReady => "resourceReady",
         NotificationAggregation.BuildingReady => "buildingReady",
         _ => null,

@@ -26,10 +26,10 @@ public partial class NotificationManager
             return ([], [], new());
         var last = Record;
         PlanReminders();
-        (List<NotificationItem>, List<NotificationItem>, LocalNotifDebugDialogDataTracker) plan = ([.. _activeNotifications], [.. _skippedNotifications], Record);
+        var (planned, heldBack, record) = (_activeNotifications.ToList(), _skippedNotifications.ToList(), Record);
         TakeBack();
         Record = last;
-        return plan;
+        return (planned, heldBack, record);
     }
 
     /// <summary>The player leaves.</summary>
@@ -48,7 +48,8 @@ public partial class NotificationManager
             _notificationItems.RemoveAt(0);
             if (item.triggerTimeSeconds < soon)
             {
-                Record.AddSkippedNotif(item, item.triggerTimeSeconds <= WQTime.CurrentUnix() ? "trigger time has already passed" : "triggered within a half hour of pausing");
+                var isPast = item.triggerTimeSeconds <= WQTime.CurrentUnix();
+                Record.AddSkippedNotif(item, isPast ? "trigger time has already passed" : "triggered within a half hour of pausing");
                 Forget(item);
                 continue;
             }

@@ -28,7 +28,9 @@ public partial class NotificationManager
     {
         if (ItemManager.Instance is not { } items)
             return [];
-        var fields = SceneObject.FindAll<MillStage>().Where(static mill => mill.Tap).Select(static mill => (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem);
+        var fields = SceneObject.FindAll<MillStage>()
+            .Where(static mill => mill.Tap)
+            .Select(static mill => (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem);
         var workshops = CraftingManager.Instance?.Jobs.Values.Where(static job => job.State == CraftingState.Done).Select(static job => job.RewardName) ?? [];
         return [.. fields.Concat(workshops).Distinct().Select(id => items.GetItem(id ?? "")?.GetItemName() ?? "").Where(static name => name.Length > 0)];
     }
@@ -38,7 +40,7 @@ public partial class NotificationManager
         _reactivationNotifications.Clear();
         foreach (var days in ReactivationDays)
             _reactivationNotifications.Add(
-                new NotificationItem(NotificationSubtype.Reactivation, $"shopm_notif_{days}day", "", 1, days * SECONDS_PER_DAY, "", "", NotificationAggregation.None)
+                new(NotificationSubtype.Reactivation, $"shopm_notif_{days}day", "", 1, days * SECONDS_PER_DAY, "", "", NotificationAggregation.None)
                 {
                     reactivationDay = days,
                 });
@@ -59,7 +61,8 @@ public partial class NotificationManager
         foreach (var reminder in _reactivationNotifications)
         {
             reminder.triggerTimeSeconds = now + reminder.reactivationDay * SECONDS_PER_DAY;
-            if (WQEventManager.Instance?.GetActiveEventsAtTime(reminder.triggerTimeSeconds, LeastEventSeconds) is not [var timedEvent, ..] || Rng.Range(0, 2) == 0)
+            var events = WQEventManager.Instance?.GetActiveEventsAtTime(reminder.triggerTimeSeconds, LeastEventSeconds);
+            if (events is not [var timedEvent, ..] || Rng.Range(0, 2) == 0)
                 ideas[Rng.Range(0, ideas.Count)](reminder);
             else if (WordsAbout(timedEvent) is > 0 and var words)
                 Say(reminder, $"{timedEvent.id}_{Rng.Range(0, words)}", "event_active");

@@ -13,7 +13,8 @@ public partial class NotificationManager : SavedComponent
 
     public static readonly NotificationItemComparer kNotificationItemComparer = new();
 
-    private readonly Dictionary<string, NotificationItem>[] _notificationTracker = [.. Enumerable.Range(0, (int)NotificationSubtype.End).Select(static _ => new Dictionary<string, NotificationItem>())];
+    private readonly Dictionary<string, NotificationItem>[] _notificationTracker =
+        [.. Enumerable.Range(0, (int)NotificationSubtype.End).Select(static _ => new Dictionary<string, NotificationItem>())];
     private readonly List<NotificationItem> _activeNotifications = [], _skippedNotifications = [];
 
     /// <summary>When those that were shown today came.</summary>

@@ -5,13 +5,19 @@ public sealed class RemindersFeature : Feature
 {
     public override void AddManagers(SceneObject managers) => managers.Add<FriendPushes>();
 
-    public override IEnumerable<DeveloperCommand> Commands => [new("reminders", "what would come if the player left now, what became of them the last time, and why", static _ => ShowReminders())];
+    public override IEnumerable<DeveloperCommand> Commands =>
+    [
+        new("reminders", "what would come if the player left now, what became of them the last time, and why", static _ => ShowReminders()),
+    ];
 
     private static void ShowReminders()
     {
         if (NotificationManager.Instance?.Preview() is not { } plan)
             return;
-        foreach (var (heading, record) in (ReadOnlySpan<(string, LocalNotifDebugDialogDataTracker)>)[("Now", plan.Record), ("The last time", NotificationManager.Instance.Record)])
+        Show("Now", plan.Record);
+        Show("The last time", NotificationManager.Instance.Record);
+
+        static void Show(string heading, LocalNotifDebugDialogDataTracker record)
         {
             DeveloperCommands.Say(heading);
             foreach (var line in record.GetDialogText().Split('\n', StringSplitOptions.RemoveEmptyEntries))

@@ -4,7 +4,8 @@ namespace Shopvane;
 /// Compares the save here with that of another account, once, after the player has signed in there. It sends nothing: whatever the player
 /// chooses becomes the save of this computer.
 /// </summary>
-public sealed class PlovCloudSyncPlayerIdConflict(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
+public sealed class PlovCloudSyncPlayerIdConflict(
+    Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
 {
     /// <summary>Not everybody keeps a copy.</summary>
@@ -33,9 +34,11 @@ public sealed class PlovCloudSyncPlayerIdConflict(Func<string> playerIdPredicate
     }
 
     /// <summary>Two accounts count apart: their counters decide nothing.</summary>
-    protected override bool HandleAdminModificationCounterDifference(CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
+    protected override bool HandleAdminModificationCounterDifference(
+        CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
     {
-        if (SavedValue.Read(WQVRuntime.Current, "AbsorbAdminModificationCounterDifference", false) && remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
+        if (SavedValue.Read(WQVRuntime.Current, "AbsorbAdminModificationCounterDifference", false)
+            && remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
             preservedAdminModificationCounter = remoteInfo.AdminModificationCounter;
         return false;
     }

@@ -67,7 +67,8 @@ public static class GameSounds
     public static void PlayStinger(string soundId)
     {
         if (WQSoundManager.Instance is { } sounds)
-            sounds.PlayStingerSoundEvent(soundId, [ProtoSoundGroup.fx, ProtoSoundGroup.music], WQSoundManager.kStingerRampDownTime, WQSoundManager.kStingerRampUpTime);
+            sounds.PlayStingerSoundEvent(
+                soundId, [ProtoSoundGroup.fx, ProtoSoundGroup.music], WQSoundManager.kStingerRampDownTime, WQSoundManager.kStingerRampUpTime);
     }
 
     public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);

@@ -21,7 +21,8 @@ public class ValleyMap : Component
     {
         var free = 0;
         pins.Children[0].Active = false;
-        foreach (var entry in HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && entry.Reached >= entry.OpensAt - 1).DistinctBy(static entry => entry.Name))
+        var places = HudEntry.In(HudGroup.Places).Where(static entry => entry.IsKnown && entry.Reached >= entry.OpensAt - 1);
+        foreach (var entry in places.DistinctBy(static entry => entry.Name))
         {
             if (entry.Spot is null && free == FreeSpots.Length)
                 break;
