@@ -38,8 +38,8 @@ public sealed class DestroyedNullTests
     {
         var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Append(typeof(Component).Assembly.Location).Distinct().Select(file => MetadataReference.CreateFromFile(file));
-        var compilation = CSharpCompilation.Create(
-            "Snippet", [CSharpSyntaxTree.ParseText(string.Format(CultureInfo.InvariantCulture, Frame, expression))], references, new(OutputKind.DynamicallyLinkedLibrary));
+        var snippet = CSharpSyntaxTree.ParseText(string.Format(CultureInfo.InvariantCulture, Frame, expression));
+        var compilation = CSharpCompilation.Create("Snippet", [snippet], references, new(OutputKind.DynamicallyLinkedLibrary));
         Assert.Empty(compilation.GetDiagnostics().Where(d => d.Severity == DiagnosticSeverity.Error));
 
         var found = await compilation.WithAnalyzers(ImmutableArray.Create<DiagnosticAnalyzer>(new DestroyedNullAnalyzer())).GetAnalyzerDiagnosticsAsync();

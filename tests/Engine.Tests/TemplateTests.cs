@@ -87,7 +87,9 @@ public sealed class TemplateTests : EngineTest
         Assert.Equal((new Vector3(5, -20, 0), "Open"), (front.Find("Sign")!.LocalPosition, front.Find("Sign")!.Get<TemplateDoor>()!.title));
         Assert.Null(front.Find("Bell"));
         Assert.Null(back.Get<TemplateDoor>()!.opened);
-        Assert.Equal((Vector3.One with { Z = 0 }, 7, "none"), (back.Find("Sign")!.LocalPosition, back.Find("Sign")!.Get<TemplateDoor>()!.width, back.Find("Sign")!.Get<TemplateDoor>()!.title));
+        var sign = back.Find("Sign")!;
+        var door = sign.Get<TemplateDoor>()!;
+        Assert.Equal((Vector3.One with { Z = 0 }, 7, "none"), (sign.LocalPosition, door.width, door.title));
         Assert.NotNull(back.Find("Sign/Light"));
         Assert.NotNull(back.Find("Bell"));
         Assert.Empty(Errors);

@@ -317,7 +317,10 @@ public class WidgetTests : EngineTest
         var place = new SceneObject("List", root);
         place.Add<Panel>().clip = sideways ? new Rect(-100f, -50f, 200f, 100f) : new Rect(-50f, -100f, 100f, 200f);
         var content = new SceneObject("Content", place);
-        var box = new SceneObject("Box", content) { LocalScale = Long(800f), LocalPosition = sideways ? new Vector3(300f, 0f, 0f) : new Vector3(0f, -300f, 0f) };
+        var box = new SceneObject("Box", content)
+        {
+            LocalScale = Long(800f), LocalPosition = sideways ? new Vector3(300f, 0f, 0f) : new Vector3(0f, -300f, 0f),
+        };
         box.Add<ColorBox>();
         var list = place.Add<DraggablePanel>();
         (list.content, list.horizontal, list.vertical) = (content, sideways, !sideways);
@@ -477,10 +480,12 @@ public class WidgetTests : EngineTest
         grid.Fill<ColorBox, int>(Enumerable.Range(0, cards), static (_, _) => { });
         Frames(3);
 
-        Assert.Equal(expected, string.Join(' ', list.Children.ToList().ConvertAll(static place => !place.Active ? "-" : place.Children[0].Active ? "locked" : "free")));
+        Assert.Equal(expected, string.Join(' ', list.Children.ToList().ConvertAll(Look)));
         Assert.Equal(more is not null, places.more.Active);
         if (more is { } at)
             Assert.Equal(list.Children[at].Position, places.more.Position);
+
+        static string Look(SceneObject place) => !place.Active ? "-" : place.Children[0].Active ? "locked" : "free";
     }
 
     [Fact]

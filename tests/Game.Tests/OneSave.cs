@@ -4,9 +4,18 @@ namespace Shopvane.Tests;
 internal static class OneSave
 {
     /// <summary>All that the player has, with what is still on its way.</summary>
-    public static string Purse => string.Join(' ', InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Select(static held => held.Key).Distinct().Order(StringComparer.Ordinal)
-        .Select(static item => (Item: item, Count: InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item))).Where(static held => held is { Count: > 0, Item: not "progress" })
-        .Select(static held => $"{held.Item}:{held.Count}"));
+    public static string Purse
+    {
+        get
+        {
+            var items = InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Select(static held => held.Key).Distinct();
+            var held = items.Where(static item => item != "progress" && Held(item) > 0).Order(StringComparer.Ordinal);
+            return string.Join(' ', held.Select(static item => $"{item}:{Held(item)}"));
+        }
+    }
+
+    /// <summary>The same of one thing.</summary>
+    public static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
 
     public static void Check(GameDriver game, Action give, Func<object> look)
     {

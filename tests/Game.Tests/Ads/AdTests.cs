@@ -5,7 +5,11 @@ namespace Shopvane.Tests;
 
 public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
 {
-    private const string Item = """{"id":1,"impressionId":"i","creatives":[{"id":2,"type":"TYPE","contents":[{"id":3,"class":"content","payloadType":"KIND","payload":"PAYLOAD"}]}]MORE}""";
+    private const string Item = """
+        {"id":1,"impressionId":"i","creatives":[
+            {"id":2,"type":"TYPE","contents":[{"id":3,"class":"content","payloadType":"KIND","payload":"PAYLOAD"}]}
+        ]MORE}
+        """;
 
     /// <summary>An absolute path is an absolute address on some systems: it must never be opened.</summary>
     [Theory]
@@ -24,10 +28,14 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
 
     /// <summary>A page from outside is never run: only its words, a picture and a link of the web are left.</summary>
     [Theory]
-    [InlineData("<head><title>x</title></head><p>Hello &amp;\n <b>you</b></p><script>steal()</script>", "Hello & you", null, null)]
-    [InlineData("Hi <script>steal()", "Hi", null, null)]
-    [InlineData("<img src='file:///etc/a.png'><img alt='' src=\"https://a.example/b.png\"><a href='javascript:x()'>one</a>", "one", "https://a.example/b.png", null)]
-    [InlineData("<a class=\"c\" href='https://a.example/?a=1&amp;b=2'>two", "two", null, "https://a.example/?a=1&b=2")]
+    [InlineData("<head><title>x</title></head><p>Hello &amp;\n <b>you</b></p><script>steal()</script>",
+        "Hello & you", null, null)]
+    [InlineData("Hi <script>steal()",
+        "Hi", null, null)]
+    [InlineData("<img src='file:///etc/a.png'><img alt='' src=\"https://a.example/b.png\"><a href='javascript:x()'>one</a>",
+        "one", "https://a.example/b.png", null)]
+    [InlineData("<a class=\"c\" href='https://a.example/?a=1&amp;b=2'>two",
+        "two", null, "https://a.example/?a=1&b=2")]
     public void OfAPageOnlyWordsAreLeft(string html, string text, string? picture, string? link) =>
         Assert.Equal(new AdPage(text, picture, link), AdPage.Read(new AdContent(1, "content", false, html, null)));
 

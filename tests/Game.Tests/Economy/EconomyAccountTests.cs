@@ -174,5 +174,8 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
 
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
         DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
-            answer(new EconomyAnswer(response.Map, !response.Error ? 0 : int.TryParse(response.ErrorType, out var code) ? code : -1, response.ErrorMessage ?? "")));
+        {
+            var code = !response.Error ? 0 : int.TryParse(response.ErrorType, out var error) ? error : -1;
+            answer(new EconomyAnswer(response.Map, code, response.ErrorMessage ?? ""));
+        });
 }

@@ -115,7 +115,8 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
 
     private EconomyManager Begin(string login, OrderedMap saved)
     {
-        var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key, PlayerId = login, GameId = 387, GameSkuId = 388 }, Paths.Data, this, shop, shop);
+        var configuration = new EconomyConfiguration { ClientReceiptKey = Key, PlayerId = login, GameId = 387, GameSkuId = 388 };
+        var manager = new EconomyManager(configuration, Paths.Data, this, shop, shop);
         manager.Read(saved);
         manager.Startup();
         return manager;
@@ -134,14 +135,19 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
             ["game_config"] = new OrderedMap(), ["game_config_signature"] = signatures.OfConfiguration([]),
             ["virtual_currency_config"] = new OrderedMap
             {
-                ["codes"] = new List<object?> { "coin", "key" }, ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" }, ["number_of_virtual_currencies"] = 2,
+                ["codes"] = new List<object?> { "coin", "key" }, ["number_of_virtual_currencies"] = 2,
+                ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" },
             },
         },
         "VirtualGoods.getUserState" => new OrderedMap { ["player"] = Player(0) },
         "VirtualGoods.createTransaction" when asked[^1].Parameters.GetDictionary("transaction").GetString("transaction_identifier") is { } id => new OrderedMap
         {
             ["player"] = Player(5),
-            ["virtual_transaction"] = new OrderedMap { ["transaction_identifier"] = id, ["transaction_verification_signature"] = signatures.OfTransaction(id, [], ["coin", "key"]) },
+            ["virtual_transaction"] = new OrderedMap
+            {
+                ["transaction_identifier"] = id,
+                ["transaction_verification_signature"] = signatures.OfTransaction(id, [], ["coin", "key"]),
+            },
         },
         "InAppPurchase.getTransactionHistory" when Count(method) > 2 => new OrderedMap
         {
@@ -151,7 +157,8 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
                 {
                     new OrderedMap
                     {
-                        ["transaction_identifier"] = "t1", ["real"] = true, ["processor_sku"] = "sku", ["total_price_amount"] = 6, ["total_price_currency_code"] = "USD",
+                        ["transaction_identifier"] = "t1", ["real"] = true, ["processor_sku"] = "sku",
+                        ["total_price_amount"] = 6, ["total_price_currency_code"] = "USD",
                         ["occurred_at"] = "2026-01-01T00:00:00Z", ["virtual_currency_adjustments"] = new List<object?> { 0L, 40L },
                         ["transaction_verification_signature"] = signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", 40)], ["coin", "key"]),
                     },

@@ -30,7 +30,9 @@ public sealed class EconomyTests : GameTest
             world.EndsAt = int.MaxValue;
             world.Play(this, buys: false);
             world.Play(this, buys: false);
-            Assert.True((world.Saved.Money, world.Saved.Gems) is (1000, 0) or (1000 - Price, Gems), $"ended at step {step}: {world.Saved.Money} money, {world.Saved.Gems} gems");
+            Assert.True(
+                (world.Saved.Money, world.Saved.Gems) is (1000, 0) or (1000 - Price, Gems),
+                $"ended at step {step}: {world.Saved.Money} money, {world.Saved.Gems} gems");
             if (wasCut)
                 continue;
             Assert.Equal((1000 - Price, Gems), (world.Saved.Money, world.Saved.Gems));
@@ -174,7 +176,8 @@ public sealed class EconomyTests : GameTest
             Step(() => listener.OnPurchaseSuccess(Receipt));
         });
 
-        public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) => listener.OnItemInfo([.. itemSkus.Select(static sku => new StoreItemInfo(sku, null, null, "6 gold"))]);
+        public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) =>
+            listener.OnItemInfo([.. itemSkus.Select(static sku => new StoreItemInfo(sku, null, null, "6 gold"))]);
 
         public void ClosePurchase(string transactionId) => now = now with { IsOpen = false };
 
@@ -232,7 +235,11 @@ public sealed class EconomyTests : GameTest
             "VirtualGoods.getStartupData" => new OrderedMap
             {
                 ["game_config"] = new OrderedMap(), ["game_config_signature"] = signatures.OfConfiguration([]),
-                ["virtual_currency_config"] = new OrderedMap { ["codes"] = new List<object?> { "coin", "key" }, ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" }, ["number_of_virtual_currencies"] = 2 },
+                ["virtual_currency_config"] = new OrderedMap
+                {
+                    ["codes"] = new List<object?> { "coin", "key" }, ["number_of_virtual_currencies"] = 2,
+                    ["singular_names"] = new List<object?> { "coin", "gem" }, ["plural_names"] = new List<object?> { "coins", "gems" },
+                },
                 ["last_items_timestamp"] = "2026-01-01T00:00:00Z",
                 ["original_items"] = new List<object?>
                 {
@@ -249,7 +256,8 @@ public sealed class EconomyTests : GameTest
                 ["transaction"] = new OrderedMap
                 {
                     ["transaction_identifier"] = "t1", ["virtual_currency_adjustments"] = new List<object?> { 0L, (long)Gems - Bonus },
-                    ["transaction_verification_signature"] = signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", Gems - Bonus)], ["coin", "key"]),
+                    ["transaction_verification_signature"] =
+                        signatures.OfTransaction("t1", [AccountAdjustmentRecord.Currency("key", Gems - Bonus)], ["coin", "key"]),
                 },
             },
             _ => [],

@@ -23,7 +23,7 @@ public sealed class ReceiptTests : ServicesTest
         Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
         // An answer may get lost: the same question has the same answer.
         Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
-        var history = Answer<DaduResponse>(static done => DaduClientV2.Singleton.CallImmediate("InAppPurchase.getTransactionHistory", [], new DaduResponseCallback(done))).Map!;
+        var history = Ask("InAppPurchase.getTransactionHistory", []).Map!;
         var bought = Assert.Single(Parser.ParseRealMoneyPurchases(history, ["coin", "key"], new Signatures(LocalEconomy.ReceiptKey)));
         Assert.Equal(("13", 6m, 9), (bought.Purchase!.ItemCode, bought.Purchase.ItemPrice!.Value, bought.AdjustmentRecords.Single().Amount));
         player = "8";
@@ -40,11 +40,15 @@ public sealed class ReceiptTests : ServicesTest
 
     private static void AssertRejected(DaduResponse answer) => Assert.Equal($"{EconomyAnswer.RejectedForGood}", answer.ErrorType);
 
-    private DaduResponse Hand(string transaction, string sku, string data) => Answer<DaduResponse>(done => DaduClientV2.Singleton.CallImmediate(
-        "InAppPurchase.handle",
-        new OrderedMap
+    private DaduResponse Hand(string transaction, string sku, string data) => Ask("InAppPurchase.handle", new OrderedMap
+    {
+        ["purchase"] = new OrderedMap
         {
-            ["purchase"] = new OrderedMap { ["transaction_identifier"] = transaction, ["processor_sku"] = sku, ["receipt_data"] = data, ["receipt_signature"] = LocalEconomy.Sign(Data) },
+            ["transaction_identifier"] = transaction, ["processor_sku"] = sku,
+            ["receipt_data"] = data, ["receipt_signature"] = LocalEconomy.Sign(Data),
         },
-        new DaduResponseCallback(done)));
+    });
+
+    private DaduResponse Ask(string method, OrderedMap parameters) =>
+        Answer<DaduResponse>(done => DaduClientV2.Singleton.CallImmediate(method, parameters, new DaduResponseCallback(done)));
 }

@@ -140,7 +140,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     public void TheHintNamesTheShortestWayUp(int own, string orders, string hint)
     {
         PlayerRank[] standings = [.. new[] { 120, 110, 100, 40 }.Select(static (points, i) => new PlayerRank(i + 1, "", (ulong)i + 1, points))];
-        var open = orders.Split(';').Select(static order => order.Split(' ')).Select(static order => (order[0] + "_01", int.Parse(order[1], CultureInfo.InvariantCulture))).ToList();
+        var open = orders.Split(';')
+            .Select(static order => order.Split(' '))
+            .Select(static order => (order[0] + "_01", int.Parse(order[1], CultureInfo.InvariantCulture)))
+            .ToList();
         foreach (var (item, _) in open)
             hint = hint.Replace($"{{{item[..^3]}}}", ItemManager.Instance!.GetItem(item)!.GetItemTitle());
         Assert.Equal(hint, EventOfferPanel.Goal(standings, own, open));

@@ -48,7 +48,8 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Market.OpenDialog("Pocket_Lighthouse_01");
         game.Play.WaitFor("Market(Clone)");
         game.Play.Run(1f);
-        Assert.Equal(["Pocket_Lighthouse_01"], SceneObject.FindAll<MarketCard>().Where(static card => card.specialEventLimitedTime.ActiveInHierarchy).Select(static card => card.ItemId));
+        var limited = SceneObject.FindAll<MarketCard>().Where(static card => card.specialEventLimitedTime.ActiveInHierarchy);
+        Assert.Equal(["Pocket_Lighthouse_01"], limited.Select(static card => card.ItemId));
         Assert.Equal([Prize, "Pocket_Lighthouse_01"], SceneObject.FindAll<MarketCard>().Take(2).Select(static card => card.ItemId).Order());
         WQUIManager.Instance!.CloseAllDialogs(true);
 

@@ -24,7 +24,8 @@ public sealed class ArtSwapTests : IDisposable
 
         ReachLevel12();
         Assert.Equal(["scarecrow-awake", "scarecrow-awake"], Looks());
-        Assert.Equal(places, WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Select(static made => made.Position).OrderByDescending(static place => place.Z));
+        var awake = WQEntitiesManager.GetWorldEntitiesByProtoId("Scarecrow_01").Select(static made => made.Position);
+        Assert.Equal(places, awake.OrderByDescending(static place => place.Z));
         Assert.Empty(game.TakeErrors());
     }
 

@@ -138,10 +138,8 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         var house = SceneObject.FindAll<WQObstruction>().Where(static thing => thing.sizeX > 2 && IsSeenOver(thing.Get<Collider>(), Doorstep(thing)))
             .Select(Doorstep).Where(place => !grid.IsAreaObstructed(place, 1, 1)).MinBy(place => Vector3.Distance(place, open));
         // Nothing else is free.
-        var (lowX, lowZ, highX, highZ) = (WQObstructionManager.WORLD_MIN_EDGE_X, WQObstructionManager.WORLD_MIN_EDGE_Y, WQObstructionManager.WORLD_MAX_EDGE_X, WQObstructionManager.WORLD_MAX_EDGE_Y);
-        var closed = WQObstructionManager.CoveredObstructionCells(lowX, lowZ, highX - lowX, highZ - lowZ)
-            .Except([.. WQObstructionManager.CoveredObstructionCells(house, 1, 1), .. WQObstructionManager.CoveredObstructionCells(open, 1, 1)]).ToList();
-        closed.ForEach(grid.AddObstructionAt);
+        int[] free = [.. WQObstructionManager.CoveredObstructionCells(house, 1, 1), .. WQObstructionManager.CoveredObstructionCells(open, 1, 1)];
+        var closed = FillLandExcept(free);
         WQRtsCameraController.Instance!.FocusAtClampedLocation(house, 0f);
         game.Run(1f);
         var offered = Offered();
@@ -192,6 +190,17 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Contains("9", game.Text("GenericDialog(Clone)/Buttons/First"));
         game.Tap("GenericDialog(Clone)/Buttons/Second");
         game.Run(1f);
+    }
+
+    /// <summary>Fills the land, so that only these cells are free.</summary>
+    /// <returns>The cells that it fills.</returns>
+    internal static List<int> FillLandExcept(IEnumerable<int> free)
+    {
+        var (lowX, lowZ) = (WQObstructionManager.WORLD_MIN_EDGE_X, WQObstructionManager.WORLD_MIN_EDGE_Y);
+        var (sizeX, sizeZ) = (WQObstructionManager.WORLD_MAX_EDGE_X - lowX, WQObstructionManager.WORLD_MAX_EDGE_Y - lowZ);
+        var taken = WQObstructionManager.CoveredObstructionCells(lowX, lowZ, sizeX, sizeZ).Except(free).ToList();
+        taken.ForEach(WQObstructionManager.Instance!.AddObstructionAt);
+        return taken;
     }
 
     /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>

@@ -185,7 +185,9 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((1, 2), (Bakery.GetLevel(), Made));
 
         // Saved for each item; what was chosen last holds for all.
-        WorkshopManager.Instance!.RestoreFromBlobData(Json.ReadMap($$"""{ "lastcraftamount": { "{{Bakery.GetId()}},Bread_01": 1, "{{Bakery.GetId()}},Cookie_01": 2 } }""")!);
+        WorkshopManager.Instance!.RestoreFromBlobData(Json.ReadMap($$"""
+            { "lastcraftamount": { "{{Bakery.GetId()}},Bread_01": 1, "{{Bakery.GetId()}},Cookie_01": 2 } }
+            """)!);
         Assert.Equal(2, WorkshopManager.Instance.ChosenAmount(Bakery.GetId()));
         WorkshopManager.Instance.ChooseAmount(Bakery.GetId(), "Bread_01", 1);
         Assert.Equal(1, WorkshopManager.Instance.ChosenAmount(Bakery.GetId()));

@@ -74,7 +74,14 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         InventoryHelper.SetFlag("signTime", 0);
         Prefs.SetInt("signNum", signed);
-        Prefs.SetString("signTime", last switch { "today" => DaysAgo(0), "yesterday" => DaysAgo(1), "two days ago" => DaysAgo(2), "tomorrow" => DaysAgo(-1), _ => last });
+        Prefs.SetString("signTime", last switch
+        {
+            "today" => DaysAgo(0),
+            "yesterday" => DaysAgo(1),
+            "two days ago" => DaysAgo(2),
+            "tomorrow" => DaysAgo(-1),
+            _ => last,
+        });
         var calendar = WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>()!;
         game.Run(1f);
         Assert.Equal(today, Array.FindIndex(calendar.days, static day => day.selected.Active));
@@ -530,8 +537,11 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     /// <summary>All that was put there: signs on land for sale come with the player's level.</summary>
-    private static string World() =>
-        string.Join(' ', WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName).Where(static name => name != "").Order());
+    private static string World()
+    {
+        var names = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName);
+        return string.Join(' ', names.Where(static name => name != "").Order());
+    }
 
     private void GoHome()
     {

@@ -91,7 +91,9 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Tap("Market(Clone)/Window/Close");
         game.Run(1f);
         Goto("gotoCrafting", "Wheat_01");
-        Assert.Contains(WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"), static field => BouncyArrow.Target == field && LessonOverlay.DistanceFromMiddle(field) < 0.4f);
+        Assert.Contains(
+            WQEntitiesManager.GetWorldEntitiesByProtoId("Wheat_Crop_01"),
+            static field => BouncyArrow.Target == field && LessonOverlay.DistanceFromMiddle(field) < 0.4f);
         Goto("gotoCrafting", "nothing");
         Goto("gotoInventory");
         Assert.Throws<ArgumentException>(() => Goto("gotoInventory", "nothing"));
@@ -192,5 +194,9 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
-    private static void AssertShown(Vector3 place) => Assert.True(Vector3.Distance(WQRtsCameraController.GetCameraFocus(Vector3.Zero), place with { Y = 0f }) < 60f, $"{WQRtsCameraController.GetCameraFocus(Vector3.Zero)} for {place}");
+    private static void AssertShown(Vector3 place)
+    {
+        var focus = WQRtsCameraController.GetCameraFocus(Vector3.Zero);
+        Assert.True(Vector3.Distance(focus, place with { Y = 0f }) < 60f, $"{focus} for {place}");
+    }
 }

@@ -62,7 +62,11 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         JourneySteps.All["have"]($"coin {price}");
         // The market's customers go on paying meanwhile.
         var spent = 0;
-        WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, currency, amount) => spent -= (reason, currency) == ("ZaziZazuMood", "coin") ? amount : 0;
+        WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, currency, amount) =>
+        {
+            if ((reason, currency) == ("ZaziZazuMood", "coin"))
+                spent -= amount;
+        };
         game.Drag(one.Owner.Name, other.Owner.Name);
         game.Run(1f);
         game.Tap("Pair/Yes");
@@ -200,7 +204,8 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         var stranger = new OrderedMap { ["id"] = 7L, ["level"] = 3L, ["startTime"] = now + 500L, ["category"] = 777L, ["moodNum"] = 1L, ["exp"] = 40L };
         Model.RestoreFromBlobData(new OrderedMap
         {
-            ["ZaziZazuMoodNum"] = 3L, ["ZaziZazuMoodStartTime"] = now - 1900L, ["ZaziZazuEggStartTime"] = now + 9999L, ["ZaziZazuAnimalsNum"] = 7L, ["7"] = stranger,
+            ["ZaziZazuMoodNum"] = 3L, ["ZaziZazuMoodStartTime"] = now - 1900L, ["ZaziZazuEggStartTime"] = now + 9999L,
+            ["ZaziZazuAnimalsNum"] = 7L, ["7"] = stranger,
         });
         Assert.Equal((6, 10, 0), (Model.ZaziZazuMoodNum, Model.animalsMaxNum, Model.GetAnimalsNum()));
         Assert.InRange(Model.GetSecondsLeft(), 498, 500);

@@ -93,7 +93,8 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((true, "Polluted", false), (gloom.IsPolluted(tree), tree.Layer.Name, wind.Enabled));
         Assert.True(wind.Get<Prop>()!.material!.GetColor("_Tint").R < 0.8f);
 
-        var (bird, seeds) = (Wild("farm/Dry_Tree_01").GetInChildren<AnimationRandomizer>()!, Wild("farm/Thorn_Bush_01").GetInChildren<AfterGloomParticleController>()!.Get<ParticleSystem>()!);
+        var bird = Wild("farm/Dry_Tree_01").GetInChildren<AnimationRandomizer>()!;
+        var seeds = Wild("farm/Thorn_Bush_01").GetInChildren<AfterGloomParticleController>()!.Get<ParticleSystem>()!;
         game.Run(9f);
         Assert.Equal((false, 0), (bird.Enabled, seeds.Count));
 

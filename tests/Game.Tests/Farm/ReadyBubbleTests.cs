@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -11,7 +12,7 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     {
         game.GoToTheFarm();
         var manager = WQGuitarPickManager.Instance!;
-        var things = Enumerable.Range(0, 16).Select(static i => new SceneObject($"Thing {i}") { Position = new System.Numerics.Vector3(-700f + 90f * i, 0f, 0f) }).ToList();
+        var things = Enumerable.Range(0, 16).Select(static i => new SceneObject($"Thing {i}") { Position = new Vector3(-700f + 90f * i, 0f, 0f) }).ToList();
         var bubbles = things.ConvertAll(thing => manager.SpawnPick(thing, 0f, "coin")!.Get<WQUIFollowTarget>()!);
         game.Run(1f);
         Assert.Equal(6, CountLarge());
@@ -29,12 +30,13 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
         var touches = 0;
         var sign = WQGuitarPickManager.Instance!.SpawnPick(new SceneObject("Thing"), 0f, "coin")!;
         sign.ClickHandler += () => touches++;
-        WQRtsCameraController.Instance!.FocusAtLocation(System.Numerics.Vector3.Zero, 0f, null, 1f);
+        WQRtsCameraController.Instance!.FocusAtLocation(Vector3.Zero, 0f, null, 1f);
         game.Run(2f);
         ToasterHelper.ShowGenericActionToaster("The silo is full.", "Make room", null, 5f);
         game.Run(1f);
         Assert.True(sign.Owner.ActiveInHierarchy);
-        var place = (Camera.Showing(sign.Owner.Layer)!.WorldToScreen(sign.Icon!.Owner.Position) - new System.Numerics.Vector3(Screen.Width, Screen.Height, 0f) / 2f) / Screen.PixelsPerUnit;
+        var middle = new Vector3(Screen.Width, Screen.Height, 0f) / 2f;
+        var place = (Camera.Showing(sign.Owner.Layer)!.WorldToScreen(sign.Icon!.Owner.Position) - middle) / Screen.PixelsPerUnit;
         game.TapAt(place.X, place.Y);
         Assert.Equal(1, touches);
     }

@@ -55,15 +55,15 @@ public sealed class RuinTests : IDisposable
         LandExpansionManager.Instance!.CompleteExpansionwithoutcheckCanExpand("0,1");
         game.Run(12f);
         JourneySteps.For(game)["close-dialogs"]("");
-        var glade = SceneObject.FindAll<RuinBehavior>().Single(static place => place.GetInChildren<WQDataScript>()?.ProtoInstanceName == "Sunny_Glade_01").Owner.Position;
+        var glade = SceneObject.FindAll<RuinBehavior>()
+            .Single(static place => place.GetInChildren<WQDataScript>()?.ProtoInstanceName == "Sunny_Glade_01").Owner.Position;
         // The old land is full.
-        var (lowX, lowZ, highX, highZ) = (WQObstructionManager.WORLD_MIN_EDGE_X, WQObstructionManager.WORLD_MIN_EDGE_Y, WQObstructionManager.WORLD_MAX_EDGE_X, WQObstructionManager.WORLD_MAX_EDGE_Y);
-        foreach (var cell in WQObstructionManager.CoveredObstructionCells(lowX, lowZ, highX - lowX, highZ - lowZ).Except(WQObstructionManager.CoveredObstructionCells(glade, 14, 14)).ToList())
-            WQObstructionManager.Instance!.AddObstructionAt(cell);
+        BuildStoreTests.FillLandExcept(WQObstructionManager.CoveredObstructionCells(glade, 14, 14));
         Market.OpenDialog("Pastry_Oven_01");
         game.WaitFor("Market(Clone)");
         game.Run(1f);
-        game.Tap($"Market(Clone)/{game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == "Pastry_Oven_01").Owner.Name}/Buy");
+        var oven = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(static card => card.ItemId == "Pastry_Oven_01");
+        game.Tap($"Market(Clone)/{oven.Owner.Name}/Buy");
         game.WaitFor("Placement_HUD(Clone)");
         var way = (SceneObject.FindActive("Pastry_Oven_01(Clone)")!.Position - glade) / WQObstructionManager.tileSize;
         Assert.False(way.Z is > 0f and < 5f && MathF.Abs(way.X) < 2.5f, $"The oven stands {way} from the glade");

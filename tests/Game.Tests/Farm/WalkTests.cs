@@ -34,7 +34,9 @@ public sealed class WalkTests : GameTest
         Assert.DoesNotContain(ground.SearchPath(3, 5, 8, 5)!, place => place == At(5, 5) || place == At(6, 5));
 
         ground.OnRemoveObstruction(house);
-        Assert.All(ground.Map.SelectMany(static column => column).Where(static point => point.X < 10), static point => Assert.Equal(PathPoint.FLAT, point.MoveCost));
+        Assert.All(
+            ground.Map.SelectMany(static column => column).Where(static point => point.X < 10),
+            static point => Assert.Equal(PathPoint.FLAT, point.MoveCost));
         Assert.Equal(5, ground.SearchPath(3, 5, 8, 5)!.Length);
     }
 

@@ -206,8 +206,9 @@ public sealed class ContentLoadingTests : IDisposable
     [Fact]
     public void WhatIsFetchedOnDemandStaysInItsFolder()
     {
-        Directory.CreateDirectory(Path.Combine(folder, "content", "config"));
-        Write(Path.Combine(folder, "content", "config", "bundles.xml"), """<Bundles><Bundle id="Good" file="good"/><Bundle id="Evil" file="../../evil" early="True"/></Bundles>""");
+        var config = Path.Combine(folder, "content", "config");
+        Directory.CreateDirectory(config);
+        Write(Path.Combine(config, "bundles.xml"), """<Bundles><Bundle id="Good" file="good"/><Bundle id="Evil" file="../../evil" early="True"/></Bundles>""");
         Assets.Open(Path.Combine(folder, "content"));
         Assert.NotNull(BundleDataManager.getBundleById("Good"));
         Assert.Null(BundleDataManager.getBundleById("Evil"));

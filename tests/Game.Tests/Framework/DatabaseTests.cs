@@ -77,7 +77,9 @@ public sealed class DatabaseTests : IDisposable
     public void LevelsAndVariantsAreFound()
     {
         Put("ProtoDB",
-            ("3", new ProtoLevel { level = 1 }), ("2", new ProtoLevel { level = 2, xpRequirement = 100 }), ("1", new ProtoLevel { level = 3, xpRequirement = 300 }),
+            ("3", new ProtoLevel { level = 1 }),
+            ("2", new ProtoLevel { level = 2, xpRequirement = 100 }),
+            ("1", new ProtoLevel { level = 3, xpRequirement = 300 }),
             ("X@b", new ProtoArtSwap()), ("X", new ProtoArtSwap()), ("X@a", new ProtoArtSwap()), ("Xa", new ProtoArtSwap()));
         Load();
 

@@ -44,7 +44,8 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         var languages = new SceneObject("Languages");
         languages.Add<LanguageMgr>();
         languages.Add<LanguageConfManager>();
-        foreach (var answer in (Action[])[() => game.TapAt(-600, 0), () => game.Tap("GenericDialog(Clone)/Second"), () => game.Tap("GenericDialog(Clone)/First")])
+        Action[] answers = [() => game.TapAt(-600, 0), () => game.Tap("GenericDialog(Clone)/Second"), () => game.Tap("GenericDialog(Clone)/First")];
+        foreach (var answer in answers)
         {
             Question.Ask("Sell?", "It is gone then.", () => log.Add("sold"));
             game.Run(1f);
@@ -110,7 +111,8 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     [Fact]
     public void ALockedFeatureTellsTheLevelThatOpensIt()
     {
-        GenericLockedPanel.SpawnGenericLockedDialog(7, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
+        GenericLockedPanel.SpawnGenericLockedDialog(
+            7, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
         Assert.Equal("Opens at level 7", game.Text("LockedPanel(Clone)/Level/Text"));
         game.Tap("LockedPanel(Clone)/OK");
         game.Run(1f);

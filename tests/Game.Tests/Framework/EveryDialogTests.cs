@@ -40,7 +40,9 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         WQUIManager.CloseDialog(dialog);
         game.Run(1f);
         // Windows of the farm may leave the market's buttons alone.
-        Assert.True(makesRoom || !name.StartsWith("market/", StringComparison.Ordinal), "The market's buttons do not make room: <DismissMarketHud/> is missing");
+        Assert.True(
+            makesRoom || !name.StartsWith("market/", StringComparison.Ordinal),
+            "The market's buttons do not make room: <DismissMarketHud/> is missing");
         Assert.False(hud.beenTweenOut, "The market's buttons do not come back");
         Assert.False(ui.AnyOpenDialogs());
         Assert.Empty(game.TakeErrors());
@@ -49,9 +51,15 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
     }
 
     /// <summary>Pictures that are shown, and still as empty as their template. Who waits for what it is about can't have them yet.</summary>
-    private static IEnumerable<string> Empty(string name, SceneObject dialog) =>
-        Waiting.Contains(name) || dialog.GetAll<Component>().Any(static one => one.GetType().GetMethods().Any(static method => Fills.Contains(method.Name) && method.GetParameters().Length > 0))
-            ? [] : dialog.GetAllInChildren<Sprite>().Where(static one => one is { Enabled: true, SpriteName: "" }).Select(one => one.Owner.Path);
+    private static IEnumerable<string> Empty(string name, SceneObject dialog)
+    {
+        if (Waiting.Contains(name) || dialog.GetAll<Component>().Any(HearsWhatItIsAbout))
+            return [];
+        return dialog.GetAllInChildren<Sprite>().Where(static one => one is { Enabled: true, SpriteName: "" }).Select(one => one.Owner.Path);
+
+        static bool HearsWhatItIsAbout(Component part) =>
+            part.GetType().GetMethods().Any(static method => Fills.Contains(method.Name) && method.GetParameters().Length > 0);
+    }
 
     /// <summary>Nobody would notice before a player wants it.</summary>
     [Fact]
@@ -59,12 +67,17 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
     {
         // tests/Game.Tests/bin/<configuration>/<framework>
         var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));
-        var code = string.Concat(((string[])["Framework", "Game", "LocalServices"]).SelectMany(project => Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories)).Select(File.ReadAllText));
+        string[] projects = ["Framework", "Game", "LocalServices"];
+        var files = projects.SelectMany(project => Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories));
+        var code = string.Concat(files.Select(File.ReadAllText));
         var ui = WQUIManager.Instance!;
-        var (names, kinds) = (Named().Matches(code).Select(static match => match.Groups[1].Value).Distinct().ToList(), Typed().Matches(code).Select(static match => match.Groups[1].Value).Distinct().ToList());
+        var (names, kinds) = (Found(Named()), Found(Typed()));
         Assert.NotEmpty(names);
         Assert.NotEmpty(kinds);
-        Assert.Empty(names.Where(name => ui.GetCustomDialogTemplate(name) is null).Concat(kinds.Where(kind => kind != "T" && !ui.templateNameFromComponentType.ContainsKey(kind))));
+        Assert.DoesNotContain(names, name => ui.GetCustomDialogTemplate(name) is null);
+        Assert.DoesNotContain(kinds, kind => kind != "T" && !ui.templateNameFromComponentType.ContainsKey(kind));
+
+        List<string> Found(Regex pattern) => [.. pattern.Matches(code).Select(static match => match.Groups[1].Value).Distinct()];
     }
 
     [GeneratedRegex("""(?:OpenDialogByName|GetCustomDialogTemplate)\("([^"]+)""")]

@@ -25,12 +25,14 @@ public sealed class GuildServiceTests : ServicesTest
         Wait<GenericDataModel>(static done => GuildsV2.Guild.Meta.GetSubset("a/b", ["a", "b"], done));
         Wait<GuildDataModel>(static done => GuildsV2.Guild.Meta.Put("1", null, done));
         Wait<GuildDataModel>(static done => GuildsV2.Guild.MetaGroup.Delete("1", "group", "7", done));
-        Wait<GuildCurrencyTransactionDataModel>(static done => GuildsV2.Guild.Currencies.PostTransaction("1", new CurrencyActionParameters("stars", 5, ""), done));
+        Wait<GuildCurrencyTransactionDataModel>(static done =>
+            GuildsV2.Guild.Currencies.PostTransaction("1", new CurrencyActionParameters("stars", 5, ""), done));
         Wait<GuildMembersDataModel>(static done => GuildsV2.Members.RemovePlayerFromGuild("1", null, done));
         Wait<GuildPendingUsersDataModel>(static done => GuildsV2.Pending.Get("1", 20, 10, true, done));
         Wait<GenericDataModel>(static done => GuildsV2.Player.Currencies.Put("7", "1", new OrderedMap { ["stars"] = 3 }, done));
         Wait<SearchResultSet<GuildDataModel>>(static done => GuildsV2.Search.SearchByGuildName(
-            "橡树 a-b", false, null, 0, 10, new() { ["language"] = "a-b" }, new() { ["memberCount"] = new(1, 16) }, [new("memberCount", true), new("name", false)], null, done));
+            "橡树 a-b", false, null, 0, 10, new() { ["language"] = "a-b" }, new() { ["memberCount"] = new(1, 16) },
+            [new("memberCount", true), new("name", false)], null, done));
         Wait<SearchResultSet<GuildDataModel>>(static done => GuildsV2.Search.SearchByGuildName("*", true, null, null, null, null, null, null, null, done));
         Assert.Equal(
             [
@@ -42,7 +44,9 @@ public sealed class GuildServiceTests : ServicesTest
                 $"DELETE guild/1/members/player/{Me} ",
                 "GET guild/1/pending?offset=20&limit=10&excludeOtherGuildMembers=true ",
                 """PUT player/7/guild/1/currencies {"stars":3}""",
-                "GET guild/search?" + string.Join('&', "search=橡树 a-b", "offset=0", "limit=10", """customFields={"language":"a\\-b"}""", """customRanges={"memberCount":[1,16]}""",
+                "GET guild/search?" + string.Join('&',
+                    "search=橡树 a-b", "offset=0", "limit=10",
+                    """customFields={"language":"a\\-b"}""", """customRanges={"memberCount":[1,16]}""",
                     """sortFields=[{"memberCount":"DESC"},{"name":"ASC"}]""", "escape=true "),
                 "GET guild/search?search=* ",
             ],
@@ -50,12 +54,18 @@ public sealed class GuildServiceTests : ServicesTest
     }
 
     [Theory]
-    [InlineData("""{"status":"success","code":"SUCCESS","data":{"guildId":"3","inviteStatus":"closed","currencies":{"stars":2.5}}}""", GuildsV2.Result.Success, ResultCode.SUCCESS, "3")]
-    [InlineData("""{"status":"fail","code":"GUILD_IS_FULL","message":"no"}""", GuildsV2.Result.MethodFail, ResultCode.GUILD_IS_FULL, null)]
-    [InlineData("""{"status":"success","code":"success","data":{"guildId":"3"}}""", GuildsV2.Result.Success, ResultCode.UNKNOWN, "3")]
-    [InlineData("""{"status":"success","code":"SUCCESS","data":{"guildId":"3","members":5,"memberCount":"many"}}""", GuildsV2.Result.Success, ResultCode.SUCCESS, null)]
-    [InlineData("[]", GuildsV2.Result.NetworkFail, ResultCode.UNKNOWN, null)]
-    [InlineData("", GuildsV2.Result.NetworkFail, ResultCode.OFFLINE, null)]
+    [InlineData("""{"status":"success","code":"SUCCESS","data":{"guildId":"3","inviteStatus":"closed","currencies":{"stars":2.5}}}""",
+        GuildsV2.Result.Success, ResultCode.SUCCESS, "3")]
+    [InlineData("""{"status":"fail","code":"GUILD_IS_FULL","message":"no"}""",
+        GuildsV2.Result.MethodFail, ResultCode.GUILD_IS_FULL, null)]
+    [InlineData("""{"status":"success","code":"success","data":{"guildId":"3"}}""",
+        GuildsV2.Result.Success, ResultCode.UNKNOWN, "3")]
+    [InlineData("""{"status":"success","code":"SUCCESS","data":{"guildId":"3","members":5,"memberCount":"many"}}""",
+        GuildsV2.Result.Success, ResultCode.SUCCESS, null)]
+    [InlineData("[]",
+        GuildsV2.Result.NetworkFail, ResultCode.UNKNOWN, null)]
+    [InlineData("",
+        GuildsV2.Result.NetworkFail, ResultCode.OFFLINE, null)]
     public void AnAnswerIsJudgedByItsEnvelope(string answer, GuildsV2.Result result, ResultCode code, string? id)
     {
         Record(answer);
@@ -99,13 +109,14 @@ public sealed class GuildServiceTests : ServicesTest
     [Fact]
     public void AGuildIsFoundedJoinedAndLeft()
     {
-        var founded = Wait<CreatedObject<FullGuildDataModel>>(static done =>
-            GuildsV2.Guild.Create(new GuildCreateParameters("Oaks", "Trees") { InviteStatus = GuildInviteStatus.CLOSED, Meta = new() { ["levelRequirement"] = 12 } }, done));
+        var oaks = new GuildCreateParameters("Oaks", "Trees") { InviteStatus = GuildInviteStatus.CLOSED, Meta = new() { ["levelRequirement"] = 12 } };
+        var founded = Wait<CreatedObject<FullGuildDataModel>>(done => GuildsV2.Guild.Create(oaks, done));
         Assert.Equal(ResultCode.CREATE_SUCCESS, founded.ResponseCodeAsEnum);
         var id = founded.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!;
 
         Assert.Equal("REQUEST_JOIN_CLOSED_GUILD_SUCCEEDED", Ask(Neighbour, "POST", $"guild/{id}/pending/player/{Neighbour}"));
-        Assert.Equal(Neighbour, Wait<GuildPendingUsersDataModel>(done => GuildsV2.Pending.Get(id, null, null, null, done)).ResponseContainer!.SingleItem!.Users!.Single().PlayerId);
+        var waiting = Wait<GuildPendingUsersDataModel>(done => GuildsV2.Pending.Get(id, null, null, null, done)).ResponseContainer!.SingleItem!.Users!;
+        Assert.Equal(Neighbour, waiting.Single().PlayerId);
         Wait<GuildMembersDataModel>(done => GuildsV2.Pending.PostRequestOrInvite(id, Neighbour, done));
         Ask(Neighbour, "PUT", $"player/{Neighbour}/currencies", new OrderedMap { ["stars"] = 9 });
         Wait<GenericDataModel>(static done => GuildsV2.Player.Currencies.Put(null, null, new OrderedMap { ["stars"] = 4 }, done));
@@ -113,7 +124,8 @@ public sealed class GuildServiceTests : ServicesTest
         // Another start knows it all, and finds it by what its members have earned.
         ServiceMemory.Finish();
         var later = new LocalGuilds();
-        var found = (OrderedMap)later.Ask(Stranger, "GET", """guild/search?search=oak&escape=true&customRanges={"levelRequirement":[12,20],"stars":[13,13]}""")["data"]!;
+        const string Search = """guild/search?search=oak&escape=true&customRanges={"levelRequirement":[12,20],"stars":[13,13]}""";
+        var found = (OrderedMap)later.Ask(Stranger, "GET", Search)["data"]!;
         Assert.Equal("Oaks", ((OrderedMap)((List<object?>)found["resultSet"]!).Single()!)["name"]);
 
         Wait<GuildMembersDataModel>(done => GuildsV2.Members.RemovePlayerFromGuild(id, null, done));

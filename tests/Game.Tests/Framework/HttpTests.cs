@@ -56,7 +56,8 @@ public sealed class HttpTests : GameTest
         var packed = new MemoryStream();
         using (var zip = new GZipStream(packed, CompressionLevel.Optimal, true))
             zip.Write("fresh bread"u8);
-        answer = _ => [.. Encoding.Latin1.GetBytes($"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n"), .. packed.ToArray()];
+        var head = $"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n";
+        answer = _ => [.. Encoding.Latin1.GetBytes(head), .. packed.ToArray()];
         Assert.Equal("fresh bread", Ask("x").response!.Text);
     }
 

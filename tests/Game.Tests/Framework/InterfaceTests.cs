@@ -39,7 +39,8 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     {
         var hud = new SceneObject("Hud", Fixed);
         var part = new SceneObject("Part", hud).Add<HUDTween>();
-        (part.defaultPosition, part.deployPosition) = (new SceneObject("Here", hud), new SceneObject("Away", hud) { LocalPosition = new Vector3(0f, 200f, 0f) });
+        part.defaultPosition = new SceneObject("Here", hud);
+        part.deployPosition = new SceneObject("Away", hud) { LocalPosition = new Vector3(0f, 200f, 0f) };
         HUDTween.RaiseTween(HUDTweenType.disperse);
         HUDTween.RaiseReset(HUDTweenType.disperse);
         game.Run(0.45f);
@@ -136,7 +137,9 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     [Fact]
     public void AFigureIdlesAndSometimesDoesSomethingElse()
     {
-        var (idle, wave, never) = (new Clip { Name = "idle", Length = 1f, Wrap = ClipWrap.Loop }, new Clip { Name = "wave", Length = 2f }, new Clip { Name = "never", Length = 1f });
+        var idle = new Clip { Name = "idle", Length = 1f, Wrap = ClipWrap.Loop };
+        var wave = new Clip { Name = "wave", Length = 2f };
+        var never = new Clip { Name = "never", Length = 1f };
         var figure = new SceneObject("Figure", Fixed).Add<Animation>();
         figure.clips = [idle];
         var idling = new SceneObject("Frame", Fixed).Add<AnimationRandomizer>();

@@ -35,10 +35,14 @@ public sealed class LeaderboardServiceTests : ServicesTest
     }
 
     [Theory]
-    [InlineData("""{"status_code":"1","error_data":{"deep":{"category":"c","code":304,"msg":"m"}}}""", LeaderboardsV2.Result.MethodFail, "c : TierNotFound : m")]
-    [InlineData("""{"data":{}}""", LeaderboardsV2.Result.MethodFail, " : 0 : ")]
-    [InlineData("", LeaderboardsV2.Result.MethodFail, " : 0 : ")]
-    [InlineData("[]", LeaderboardsV2.Result.NetworkFail, null)]
+    [InlineData("""{"status_code":"1","error_data":{"deep":{"category":"c","code":304,"msg":"m"}}}""",
+        LeaderboardsV2.Result.MethodFail, "c : TierNotFound : m")]
+    [InlineData("""{"data":{}}""",
+        LeaderboardsV2.Result.MethodFail, " : 0 : ")]
+    [InlineData("",
+        LeaderboardsV2.Result.MethodFail, " : 0 : ")]
+    [InlineData("[]",
+        LeaderboardsV2.Result.NetworkFail, null)]
     public void ARefusalSaysWhy(string answer, LeaderboardsV2.Result result, string? why)
     {
         StandIns.Web.Add("leaderboards/", _ => Encoding.UTF8.GetBytes(answer));
@@ -64,12 +68,15 @@ public sealed class LeaderboardServiceTests : ServicesTest
             StandIns.Leaderboards.Report($"{rival}", "fair", rival * 100, tier: "gold");
         Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore(Me, "fair", 450, "gold", "hat", done));
         Wait<GenericDataModel>(static done => LeaderboardsV2.IncrementScore(Me, "fair", 100, null, "hat", done));
-        var around = Wait<GetScoresForPlayerData>(static done => LeaderboardsV2.GetScoresForPlayer(Me, "fair", null, 1, 1, null, true, true, null, false, done)).ResponseContainer!.Data!;
+        var around = Wait<GetScoresForPlayerData>(static done =>
+            LeaderboardsV2.GetScoresForPlayer(Me, "fair", null, 1, 1, null, true, true, null, false, done)).ResponseContainer!.Data!;
         Assert.Equal(["6 4 600", $"{Me} 5 550", "5 6 500"], around.PlayerData.Select(static one => $"{one.PlayerId} {one.Rank} {one.Score}"));
         Assert.Equal(10, around.Cardinality);
-        var count = Wait<LeaderboardCardinalityInfo>(static done => LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, false, null, done)).ResponseContainer!.Data!;
+        var count = Wait<LeaderboardCardinalityInfo>(static done =>
+            LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, false, null, done)).ResponseContainer!.Data!;
         Assert.Equal("LB fair, Tier gold, Count = 10", count.Entries.Single().ToString());
-        Assert.Equal(LeaderboardErrorCode.NoClientWrite, Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("1", "fair", 0, null, null, done)).ResponseContainer!.ErrorData.Code);
+        var refused = Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("1", "fair", 0, null, null, done));
+        Assert.Equal(LeaderboardErrorCode.NoClientWrite, refused.ResponseContainer!.ErrorData.Code);
     }
 
     private LeaderboardsV2.CallbackArgs<T> Wait<T>(Action<LeaderboardsV2.Callback<T>> call) where T : class, ILoadJson, new() =>

@@ -8,7 +8,10 @@ public sealed class LocalisationTests : GameTest
     private const string Shop = """
         {"locale": "LOCALE", "bundles": {
           "Shop": {
-            "strings": {"sold": "{name} sold {goods}", "of": "de {item}", "made": "{who} made it", "near": "near {place}{nl}today", "apple": "apples", "oven": "oven", "tree": "TREE"},
+            "strings": {
+              "sold": "{name} sold {goods}", "of": "de {item}", "made": "{who} made it", "near": "near {place}{nl}today",
+              "apple": "apples", "oven": "oven", "tree": "TREE"
+            },
             "variations": {"apple": {"00/1": "an apple", "00/4": "apples"}, "made": {"P000": "She made it", "`000": "He made it"}},
             "attributes": {"made": {}, "oven": {"gender": "fem"}}
           },
@@ -156,8 +159,12 @@ public sealed class LocalisationTests : GameTest
         Assert.True(VLocManager.Install("en_US"));
         Assert.Equal("1,234,567", LocaleFormatter.formatNumber(1234567));
         Assert.Equal("1,234.50", LocaleFormatter.formatNumber(1234.5, LocaleFormatter.NUMBER, true));
-        Assert.Equal(("12K", "9,999"), (LocaleFormatter.formatNumber(12345, LocaleFormatter.SHORT_NUMBER), LocaleFormatter.formatNumber(9999, LocaleFormatter.SHORT_NUMBER)));
-        Assert.Equal(("1:02:05", "2:05", "2", "0:02:05"), (LocaleFormatter.formatDuration(3725), LocaleFormatter.formatDuration(125), LocaleFormatter.formatDuration(125, false, false), LocaleFormatter.formatDuration(125, true)));
+        Assert.Equal("12K", LocaleFormatter.formatNumber(12345, LocaleFormatter.SHORT_NUMBER));
+        Assert.Equal("9,999", LocaleFormatter.formatNumber(9999, LocaleFormatter.SHORT_NUMBER));
+        Assert.Equal("1:02:05", LocaleFormatter.formatDuration(3725));
+        Assert.Equal("2:05", LocaleFormatter.formatDuration(125));
+        Assert.Equal("2", LocaleFormatter.formatDuration(125, false, false));
+        Assert.Equal("0:02:05", LocaleFormatter.formatDuration(125, true));
         Assert.Equal("1 hour 2 minutes", LocaleFormatter.formatRelativeTimeRaw(3725, RelativeTime.Blank));
         Assert.Equal("1.5 hours", LocaleFormatter.formatRelativeTime(5400, "h."));
         Assert.Equal("0s", LocaleFormatter.formatRelativeTime(0, "dhms%"));

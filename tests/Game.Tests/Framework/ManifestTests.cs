@@ -28,7 +28,11 @@ public sealed class ManifestTests
     public void ANewerInstallationHoldsWhatWasPublishedForTheOneBefore()
     {
         var save = new CloudSyncInfo();
-        save.LoadFromBlobMetadata(new OrderedMap { ["ContentTimeStamp"] = "120", ["CloudSyncInfo"] = new OrderedMap { ["RequiredDlcFiles"] = new List<object?> { "content." } } });
+        save.LoadFromBlobMetadata(new OrderedMap
+        {
+            ["ContentTimeStamp"] = "120",
+            ["CloudSyncInfo"] = new OrderedMap { ["RequiredDlcFiles"] = new List<object?> { "content." } },
+        });
         Assert.True(save.VerifyRequiredFilesExistInManifest(Parse("BuildTime:121")));
         Assert.False(save.VerifyRequiredFilesExistInManifest(Parse("BuildTime:119")));
         Assert.True(save.VerifyRequiredFilesExistInManifest(Parse("BuildTime:119", $"Bundle:content.{Hash1}")));

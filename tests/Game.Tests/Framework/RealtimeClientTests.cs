@@ -50,7 +50,12 @@ public sealed class RealtimeClientTests : GameTest
         client.SendMessage("7", "a", "friends", true);
         client.Disconnect();
         Assert.Equal(
-            "4 session uid:5 gid:game notif:1 friends:\n4 friendlist add:9\n4 update\n4 ochat to:7 msg:hi 4 friendlist del:7\n4 notif:0\n4 omsg to:7 msg:a scope:friends store:1\n",
+            "4 session uid:5 gid:game notif:1 friends:\n"
+            + "4 friendlist add:9\n"
+            + "4 update\n"
+            + "4 ochat to:7 msg:hi 4 friendlist del:7\n"
+            + "4 notif:0\n"
+            + "4 omsg to:7 msg:a scope:friends store:1\n",
             await new StreamReader(toServer.Reader.AsStream()).ReadToEndAsync());
     }
 

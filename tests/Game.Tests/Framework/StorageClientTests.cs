@@ -75,7 +75,9 @@ public sealed class StorageClientTests : GameTest
     [Fact]
     public void WhoIsRefusedLearnsTheLatestVersion()
     {
-        answer = () => asked.Count == 1 ? """{"status_code":"3.0"}""" : """{"status_code":"1.0","data":{"save":{"42":{"status_code":"1.0","data":{"cas":"9"}}}}}""";
+        answer = () => asked.Count == 1
+            ? """{"status_code":"3.0"}"""
+            : """{"status_code":"1.0","data":{"save":{"42":{"status_code":"1.0","data":{"cas":"9"}}}}}""";
         Ask(() => storage.SaveBlob("save", "new", Player, Succeed, Fail));
         Assert.Equal(["3.0 fail:access:general"], heard);
         WaitFor(() => storage.GetCAS(Player, "save") == "9");

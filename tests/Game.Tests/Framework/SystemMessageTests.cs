@@ -31,7 +31,11 @@ public sealed class SystemMessageTests(StartedGame started) : IClassFixture<Star
 
         IEnumerable<string> Texts() => game.Find("GenericDialog(Clone)")!.GetAllInChildren<Label>().Select(static label => label.Text);
 
-        static void Hear(string type, string text, int version) => Assert.True(WQVRuntime.LoadValuesFromJSON(
-            $$"""{"SystemMessageEnabled": true, "SystemMessageType": "{{type}}", "SystemMessageText": "{{text}}", "ForceUpgradeMinAppVersion": {{version}}}"""));
+        static void Hear(string type, string text, int version) => Assert.True(WQVRuntime.LoadValuesFromJSON($$"""
+            {
+                "SystemMessageEnabled": true, "SystemMessageType": "{{type}}", "SystemMessageText": "{{text}}",
+                "ForceUpgradeMinAppVersion": {{version}}
+            }
+            """));
     }
 }

@@ -34,7 +34,9 @@ public sealed class TemplateTests
             Assert.Same(shelf, copy.Parent);
             Assert.Empty(errors);
             // A click reaches all parts of its object by itself: the call that is bound would be a second one.
-            Assert.DoesNotContain(copy.GetAllInChildren<Button>(true), static button => button.click is { method: nameof(Button.OnClick), target: { } part } && part.Owner == button.Owner);
+            Assert.DoesNotContain(
+                copy.GetAllInChildren<Button>(true),
+                static button => button.click is { method: nameof(Button.OnClick), target: { } part } && part.Owner == button.Owner);
         }
         finally
         {

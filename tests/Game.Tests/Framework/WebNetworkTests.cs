@@ -45,7 +45,9 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
 
         var accepted = new List<bool>();
         WQVRuntime.Current["WebViralURL"] = LocalWebServer.Address + "viral.php";
-        StandIns.Web.Add("viral.php", static request => request.Content!.ReadAsStringAsync().Result == "viralId=a%26b" ? """{"a&b":{"resultCode":"SUCCESS"}}"""u8.ToArray() : """{"other":{"resultCode":"REFUSED"}}"""u8.ToArray());
+        StandIns.Web.Add("viral.php", static request => request.Content!.ReadAsStringAsync().Result == "viralId=a%26b"
+            ? """{"a&b":{"resultCode":"SUCCESS"}}"""u8.ToArray()
+            : """{"other":{"resultCode":"REFUSED"}}"""u8.ToArray());
         VSR.AcceptViral("a&b", accepted.Add);
         VSR.AcceptViral("other", accepted.Add);
         WaitFor(() => accepted.Count == 2);
@@ -74,8 +76,11 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
                 if (failures-- > 0)
                     return "<html>"u8.ToArray();
                 var first = int.Parse(query["offset"]!, CultureInfo.InvariantCulture);
-                var page = Enumerable.Range(first + 100, Math.Min(50, 120 - first)).Select(static id => new OrderedMap { ["id"] = $"{id}", ["name"] = "F" }).ToList();
-                return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["data"] = page, ["paging"] = first < 100 ? new OrderedMap { ["next"] = "more" } : [] }));
+                var page = Enumerable.Range(first + 100, Math.Min(50, 120 - first))
+                    .Select(static id => new OrderedMap { ["id"] = $"{id}", ["name"] = "F" })
+                    .ToList();
+                var paging = first < 100 ? new OrderedMap { ["next"] = "more" } : [];
+                return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["data"] = page, ["paging"] = paging }));
             case "5/apprequests":
                 return """{"data":[{"id":"r1","from":{"id":"5"},"data":"{\"type\":\"gift\"}","created_time":"2026-01-01T00:00:00+0000"}]}"""u8.ToArray();
             case "5/permissions":

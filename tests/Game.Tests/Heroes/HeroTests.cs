@@ -32,7 +32,9 @@ public sealed class HeroTests : IDisposable
         game.Run(8f);
         AssertAtHome("Dakota_01");
         game.Run(8f);
-        Assert.Equal(["sndTruckIdleLoop", "sndTruckStop", "sndTruckStart", "sndTruckIdleLoop", "sndtruckDestroyed"], heard.FindAll(static cue => cue.Contains("ruck")));
+        Assert.Equal(
+            ["sndTruckIdleLoop", "sndTruckStop", "sndTruckStart", "sndTruckIdleLoop", "sndtruckDestroyed"],
+            heard.FindAll(static cue => cue.Contains("ruck")));
         Assert.Equal(1600, InventoryHelper.CountOf("coin"));
 
         // Two at once share no seat, and the second truck is on its way when the game is closed.
@@ -56,8 +58,9 @@ public sealed class HeroTests : IDisposable
 
     /// <summary>Where somebody sets out, and in the house: a speaker's portrait would fill the window.</summary>
     [Fact]
-    public void WhoeverExploresHasAFigure() =>
-        Assert.All(WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero), static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
+    public void WhoeverExploresHasAFigure() => Assert.All(
+        WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero),
+        static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
 
     [Fact]
     public void KnightsExploreOnceAndLeaveWhileFarmHandsComeHome()
@@ -110,7 +113,8 @@ public sealed class HeroTests : IDisposable
         for (var i = 0; i < 3; i++)
             AllianceManager.UseHand();
         Assert.Equal(all - 3, AllianceManager.FreeHands);
-        Assert.All(AllianceManager.EdictAvailableTimes.Take(3).Index(), hand => Assert.InRange(hand.Item - now, 7200 * (hand.Index + 1) - 3, 7200 * (hand.Index + 1) + 3));
+        foreach (var (i, time) in AllianceManager.EdictAvailableTimes.Take(3).Index())
+            Assert.InRange(time - now, 7200 * (i + 1) - 3, 7200 * (i + 1) + 3);
         game.SaveAndRestart(7300);
         game.GoToTheFarm();
         Assert.Equal(all - 2, AllianceManager.FreeHands);
@@ -142,6 +146,14 @@ public sealed class HeroTests : IDisposable
 
     private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
 
+
+    private void Visit(FriendInfo friend)
+    {
+        Haoyou.Visit(friend);
+        game.WaitFor(IsThere, "The visit does not begin", 40f);
+
+        bool IsThere() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id;
+    }
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -160,8 +172,7 @@ public sealed class HeroTests : IDisposable
         foreach (var friend in Haoyou.friendInfoDic.Values.Take(2).ToList())
         {
             game.Run(1f);
-            Haoyou.Visit(friend);
-            game.WaitFor(() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id, "The visit does not begin", 40f);
+            Visit(friend);
             game.Run(12f);
         }
         WQGameManager.ChangeVisitMode(null);
@@ -180,8 +191,7 @@ public sealed class HeroTests : IDisposable
         var friends = Haoyou.friendInfoDic.Values.Take(2).ToList();
         foreach (var friend in friends)
         {
-            Haoyou.Visit(friend);
-            game.WaitFor(() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id, "The visit does not begin", 40f);
+            Visit(friend);
             game.Run(1f);
         }
         game.SaveAndRestart();

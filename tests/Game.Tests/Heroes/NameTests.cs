@@ -40,8 +40,10 @@ public sealed class NameTests : GameTest
     [InlineData("two words", false)]
     [InlineData("xabc", false)]
     [InlineData("Clover\n", false)]
-    public void NamesHoldLettersAndNumbersAndNoForbiddenWord(string name, bool isGood) => Assert.Equal((isGood, isGood), (names.checkRightful(name) is null, names.checkRightfulForFamily(name) is null));
+    public void NamesHoldLettersAndNumbersAndNoForbiddenWord(string name, bool isGood) =>
+        Assert.Equal((isGood, isGood), (names.checkRightful(name) is null, names.checkRightfulForFamily(name) is null));
 
     [Fact]
-    public void RandomNamesFitThePlayer() => Assert.Equal(("王大树", "王小花"), (names.getRandomName(NameManager.SEX_MALE), names.getRandomName(NameManager.SEX_FEMALE)));
+    public void RandomNamesFitThePlayer() =>
+        Assert.Equal(("王大树", "王小花"), (names.getRandomName(NameManager.SEX_MALE), names.getRandomName(NameManager.SEX_FEMALE)));
 }

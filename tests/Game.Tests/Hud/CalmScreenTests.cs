@@ -29,7 +29,10 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     public void ATouchOnARowIsHeardOnce()
     {
         foreach (var entry in Enum.GetValues<HudGroup>().SelectMany(static group => HudEntry.In(group)).Where(static entry => entry.Row != null))
-            Assert.True(Assets.Load<SceneObject>(entry.Row!)!.GetAll<Component>().All(static part => part is HudRow or Button || part.GetType().GetMethod("OnClick") == null), $"{entry.Name} would open twice");
+        {
+            var parts = Assets.Load<SceneObject>(entry.Row!)!.GetAll<Component>();
+            Assert.True(parts.All(static part => part is HudRow or Button || part.GetType().GetMethod("OnClick") == null), $"{entry.Name} would open twice");
+        }
     }
 
     [Fact]
@@ -72,8 +75,14 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
                 game.Resize(width, 720);
                 game.Run(0.7f);
                 var touched = game.Find(hud)!.GetAllInChildren<Button>().FindAll(IsOnScreen);
-                var buttons = touched.FindAll(static button => button.GetInParents<WQHudResourceDisplay>() == null && button.Owner.Name != "Who" && button.GetInParents<QuestDoinker>() is var book && (book == null || button.Owner == book.Owner));
-                Assert.True(buttons.Count is >= FewestButtons and <= MostButtons, $"{hud} at level {level}: {string.Join(' ', buttons.Select(static button => button.Owner.Name))}");
+                var buttons = touched.FindAll(static button =>
+                    button.GetInParents<WQHudResourceDisplay>() == null
+                    && button.Owner.Name != "Who"
+                    && button.GetInParents<QuestDoinker>() is var book
+                    && (book == null || button.Owner == book.Owner));
+                Assert.True(
+                    buttons.Count is >= FewestButtons and <= MostButtons,
+                    $"{hud} at level {level}: {string.Join(' ', buttons.Select(static button => button.Owner.Name))}");
                 foreach (var one in buttons)
                     foreach (var other in buttons)
                         Assert.True(one == other || !Overlap(one, other), $"{one.Owner.Name} and {other.Owner.Name} at {width}");

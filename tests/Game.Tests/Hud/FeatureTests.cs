@@ -7,6 +7,8 @@ public sealed class FeatureTests(StartedGame started) : IClassFixture<StartedGam
     public void WhoeverKeepsSomethingIsThere()
     {
         _ = started;
-        Assert.DoesNotContain(TypeRegistry.Derived(typeof(SavedComponent)), static type => type.GetProperty("Instance") is { } one && one.GetValue(null) is null);
+        Assert.DoesNotContain(
+            TypeRegistry.Derived(typeof(SavedComponent)),
+            static type => type.GetProperty("Instance") is { } one && one.GetValue(null) is null);
     }
 }

@@ -22,10 +22,11 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         LocalMail.OpenAll(Vector3.Zero);
         ValleyPost.Deliver(Valley.DayOf(Clock.LocalNow), away, []);
         Assert.StartsWith(first, LocalMail.Letters[^1].desc, StringComparison.Ordinal);
-        Assert.All(LocalMail.Letters, static letter => Assert.All(letter.Rewards, static reward => Assert.True(reward.amount > 0 && ItemManager.Instance!.GetItem(reward.key) is not null)));
+        var rewards = LocalMail.Letters.SelectMany(static letter => letter.Rewards).ToList();
+        Assert.All(rewards, static reward => Assert.True(reward.amount > 0 && ItemManager.Instance!.GetItem(reward.key) is not null));
         Assert.Distinct(LocalMail.Letters.Select(static letter => letter.desc.Split('\n')[0]));
         // A neighbour who gives on two days may write the same again: then it is one letter with two seeds.
-        Assert.Equal(seeds, LocalMail.Letters.SelectMany(static letter => letter.Rewards).Where(static reward => reward.key == "speedseed").Sum(static reward => reward.amount));
+        Assert.Equal(seeds, rewards.Where(static reward => reward.key == "speedseed").Sum(static reward => reward.amount));
     }
 
     [Fact]
@@ -80,7 +81,9 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(0, LocalMail.Count);
         game.Skip(WQTime.DAY);
         game.Run(1f);
-        var thanks = Assert.Single(LocalMail.Letters, static letter => letter.Text.EndsWith("\nSuki", StringComparison.Ordinal) && letter.Rewards is [{ key: "coin" }]);
+        var thanks = Assert.Single(
+            LocalMail.Letters,
+            static letter => letter.Text.EndsWith("\nSuki", StringComparison.Ordinal) && letter.Rewards is [{ key: "coin" }]);
         Assert.True(thanks.Rewards[0].amount > 1);
     }
 
@@ -93,8 +96,10 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         string[] goods = ["Wheat_01", "Carrot_01", "Corn_01", "Carrot_01"];
         foreach (var good in goods)
             LocalMail.Post("It grew faster than I can cook.", new Currency.Item { key = good, amount = 3 });
-        Assert.Equal(["Carrot_01 6", "Corn_01 3", "Wheat_01 3"],
-            LocalMail.Letters.SelectMany(static letter => letter.Rewards).GroupBy(static reward => reward.key).Select(static same => $"{same.Key} {same.Sum(static reward => reward.amount)}").Order());
+        var rewards = LocalMail.Letters.SelectMany(static letter => letter.Rewards).GroupBy(static reward => reward.key);
+        Assert.Equal(
+            ["Carrot_01 6", "Corn_01 3", "Wheat_01 3"],
+            rewards.Select(static same => $"{same.Key} {same.Sum(static reward => reward.amount)}").Order());
         LocalMail.OpenAll(Vector3.Zero);
     }
 }

@@ -38,7 +38,8 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");
         game.Run(4f);
-        Assert.Equal((coins + prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
+        var won = prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150;
+        Assert.Equal((coins + won, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);
     }

@@ -24,7 +24,8 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
             var ofClass = machine.Prizes.Where(prize => prize.classification == rarity).ToList();
             var chance = machine.ChanceOfOne(rarity);
             Assert.Equal(chance, (double)ofClass.Sum(prize => drawn.GetValueOrDefault(prize)) / Draws, 0.01);
-            Assert.All(ofClass, prize => Assert.Equal(chance * prize.weight / ofClass.Sum(static one => one.weight), (double)drawn.GetValueOrDefault(prize) / Draws, 0.01));
+            var weights = ofClass.Sum(static one => one.weight);
+            Assert.All(ofClass, prize => Assert.Equal(chance * prize.weight / weights, (double)drawn.GetValueOrDefault(prize) / Draws, 0.01));
         }
 
         var tens = Enumerable.Range(0, Draws / 10).Select(_ => machine.Draw(true, Random)).ToList();

@@ -11,7 +11,10 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         Rng.Seed(3);
         var prizes = SocialDailyBonusManager_New.Rewards;
         Assert.Equal((12, 100), (prizes.Count, prizes.Sum(static prize => prize.rate)));
-        var drawn = Enumerable.Range(0, Spins).Select(_ => SocialDailyBonusManager_New.Choose(prizes, static all => Rng.Range(0, all))).CountBy(static prize => prize).ToDictionary();
+        var drawn = Enumerable.Range(0, Spins)
+            .Select(_ => SocialDailyBonusManager_New.Choose(prizes, static all => Rng.Range(0, all)))
+            .CountBy(static prize => prize)
+            .ToDictionary();
         Assert.All(prizes, prize => Assert.Equal(prize.rate / 100.0, (double)drawn.GetValueOrDefault(prize) / Spins, 0.006));
     }
 
@@ -35,6 +38,6 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         Assert.All(SocialDailyBonusManager_New.Rewards, static prize => Assert.Equal(0, InventoryHelper.Doobers!.GetCount(prize.itemId)));
 
         static List<(string, int)> Held() =>
-            [.. SocialDailyBonusManager_New.Rewards.Select(static prize => (prize.itemId, InventoryHelper.CountOf(prize.itemId) + InventoryHelper.Doobers!.GetCount(prize.itemId))).Distinct()];
+            [.. SocialDailyBonusManager_New.Rewards.Select(static prize => (prize.itemId, OneSave.Held(prize.itemId))).Distinct()];
     }
 }

@@ -14,7 +14,8 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
 
     private static int Coins => InventoryHelper.Currency!.GetCount("coin");
 
-    private static List<int> Floor => [.. Enumerable.Range(0, FloorPlaces).Select(place => Hall.PlaceOf(0, place).GetInChildren<DecorateItem>()?.decorateConf.id ?? 0)];
+    private static List<int> Floor =>
+        [.. Enumerable.Range(0, FloorPlaces).Select(place => Hall.PlaceOf(0, place).GetInChildren<DecorateItem>()?.decorateConf.id ?? 0)];
 
     [Fact]
     public void DecorationsArePaidOnceAndComeBackToTheStore()

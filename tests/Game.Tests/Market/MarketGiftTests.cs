@@ -14,7 +14,8 @@ public sealed class MarketGiftTests : IDisposable
         var face = world.Tables.GetUserIcon(Face)!;
         var coins = world.Currency.GetCount("coin");
         Assert.False(face.unlock);
-        MarketRewardsManager.ShowRewards([new("coin", 5), new("market_prise", 3), new("robot", 2), new($"{Milk}", 4), new($"userIcon_{Face}", 1), new("nonsense", 1)]);
+        MarketRewardsManager.ShowRewards(
+            [new("coin", 5), new("market_prise", 3), new("robot", 2), new($"{Milk}", 4), new($"userIcon_{Face}", 1), new("nonsense", 1)]);
         Assert.Equal((coins + 5, 3), (world.Currency.GetCount("coin"), SuperMarketMgr.Instance.mPrise));
         Assert.Equal(4, StoreHouseManager.HaveStorageCount(world.Tables.GetGoodDataById(Milk)!));
         Assert.True(face.unlock);

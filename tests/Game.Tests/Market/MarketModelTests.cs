@@ -108,7 +108,9 @@ public sealed class MarketModelTests : IDisposable
     {
         var stars = new SceneObject("Stars").Add<MarketStarNpcManager>();
         const string Saved =
-            """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":[{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 08:04:00"}],"npcRecord":{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
+            """{"taskListIndex":1,"taskListCreateionT":0,"MarketStarNpcTaskItem":["""
+            + """{"npcId":0,"taskState":0,"leftSecFromLastTime":"05/01/2026 08:04:00"}],"npcRecord":"""
+            + """{"0":{"id":0,"level":2,"xp":3,"unlock":true}}}""";
 
         stars.RestoreFromBlobData(Json.ReadMap(Saved)!);
 
@@ -124,7 +126,13 @@ public sealed class MarketModelTests : IDisposable
     public void AFriendsMarketIsReadBesideTheOwnOneOrNotAtAll()
     {
         using var player = new PlayerFolder();
-        var market = """{"Farm_MarketData":{"marketLevel":77},"Farm_MarketShelfData":{"a":{"id":1001}},"Farm_MarketShelfGoodData":{"b":{"id":1000,"shelfId":1001}}}""";
+        var market = """
+            {
+                "Farm_MarketData": { "marketLevel": 77 },
+                "Farm_MarketShelfData": { "a": { "id": 1001 } },
+                "Farm_MarketShelfGoodData": { "b": { "id": 1000, "shelfId": 1001 } }
+            }
+            """;
         Put("Sound", $$$"""{"entities":{"static":[{"members":{}},{"members":{"MarketDataManager":{{{market}}}}}]}}""");
         Put("Closed", """{"entities":{"static":[]}}""");
         Put("Odd", """{"entities":[7]}""");
@@ -142,7 +150,9 @@ public sealed class MarketModelTests : IDisposable
     [Fact]
     public void ALicenceWaitsForItsShelfAlsoInTheSavedGame()
     {
-        var (shelf, goods) = world.Tables.marketShelfLevels.Where(static row => row.level == 1).SelectMany(static row => row.goodData.Select(offered => (row.id, offered.goodId)))
+        var (shelf, goods) = world.Tables.marketShelfLevels
+            .Where(static row => row.level == 1)
+            .SelectMany(static row => row.goodData.Select(offered => (row.id, offered.goodId)))
             .First(static offered => MarketConfManager.NeedAuthorize(offered.goodId));
         model.GiveLicence(goods);
         MarketDataManager.Instance!.RestoreFromBlobData(Saved());

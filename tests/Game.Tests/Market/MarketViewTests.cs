@@ -11,7 +11,10 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     public void EveryPrizeHasANameAndAPicture()
     {
         var tables = MarketConfManager.instance!;
-        foreach (var prize in tables.luckDrawCategoryConfList.Concat(tables.luckDrawCategoryConfList_Summer).Concat(tables.luckDrawCategoryConfList_ValentineDay))
+        var prizes = tables.luckDrawCategoryConfList
+            .Concat(tables.luckDrawCategoryConfList_Summer)
+            .Concat(tables.luckDrawCategoryConfList_ValentineDay);
+        foreach (var prize in prizes)
         {
             MarketTools.GetIcon(prize.category, $"{prize.commodityID}", out var name, out var icon, out _);
             Assert.False(string.IsNullOrEmpty(name), $"{prize.category} {prize.commodityID} has no name");

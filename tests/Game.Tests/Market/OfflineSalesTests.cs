@@ -42,7 +42,10 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     [Fact]
     public void WhoGoesToTheStreetFromTheGreetingIsNotCalledBackToAnEmptyShelf()
     {
-        var stocked = SuperMarket.Instance!.shelfList.ConvertAll(static shelf => shelf.cur_GoodsOffer).FindAll(static goods => goods is { remainNum: > 0 }).ConvertAll(static goods => (Goods: goods!, goods!.remainNum));
+        var stocked = SuperMarket.Instance!.shelfList
+            .ConvertAll(static shelf => shelf.cur_GoodsOffer)
+            .FindAll(static goods => goods is { remainNum: > 0 })
+            .ConvertAll(static goods => (Goods: goods!, goods!.remainNum));
         stocked.ForEach(static one => one.Goods.remainNum = 0);
         var shop = MarketShopsManager.Instance!.MarketShops[0];
         (shop.Data.Level, shop.Data.state, shop.Data.EarningSince) = (1, 1, WQTime.CurrentUnix() - WQTime.DAY);
@@ -68,7 +71,8 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         // This one has paid nothing yet: what she carried lies in the storehouse again.
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, 3000, 20, star.id));
         var saved = Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
-        var owed = star.addCoinValue + 20 * MarketConfManager.instance.GetGoodDataById(3000)!.sellPrice + sold.Where(static unit => unit is { isCoinPaid: false, star: -1 }).Sum(static unit => MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id)!.sellPrice);
+        var waiting = sold.Where(static unit => unit is { isCoinPaid: false, star: -1 });
+        var owed = star.addCoinValue + 20 * PriceOf(3000) + waiting.Sum(static unit => PriceOf(unit.sold_goods_Id));
         MarketDataManager.Instance.RestoreFromBlobData(saved);
         var (coins, milk) = (Coins, MarketConfManager.instance.GetGoodDataById(3000)!);
         var stored = StoreHouseManager.HaveStorageCount(milk);
@@ -84,6 +88,8 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         MarketOfflineManager.Instance.EntitiesLoaded();
         Assert.Single(sold);
         sold.Clear();
+
+        static int PriceOf(int goods) => MarketConfManager.instance!.GetGoodDataById(goods)!.sellPrice;
     }
 
     [Fact]

@@ -42,7 +42,9 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         var star = shop.ShopData.CurShopConf!.star;
         Assert.InRange(tips[0], 10 * star, 20 * star);
         // Customers pay there too.
-        game.WaitFor(static () => SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Exists(static w => w.cur_State is PedestrianShopEnd), "Nobody comes out of the shop", 120f);
+        game.WaitFor(
+            static () => SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Exists(static w => w.cur_State is PedestrianShopEnd),
+            "Nobody comes out of the shop", 120f);
     }
 
     [Fact]
@@ -51,7 +53,9 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         MarketShopsManager.Instance!.MarketShops[0].ShopData!.curLevel = 1;
         JourneySteps.All["stock"]("");
         MarketNpcBuyer? visitor = null;
-        game.WaitFor(() => (visitor = SuperMarket.Instance!.Buyers.FirstOrDefault(static b => b.cur_State is BuyerShop)) != null, "No customer visits the shop", 240f);
+        game.WaitFor(
+            () => (visitor = SuperMarket.Instance!.Buyers.FirstOrDefault(static b => b.cur_State is BuyerShop)) != null,
+            "No customer visits the shop", 240f);
         Assert.False(visitor!.IsCountedIn);
         game.WaitFor(() => !visitor.Owner.Active, "The customer does not go home", 300f);
     }

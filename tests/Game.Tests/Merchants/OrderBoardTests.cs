@@ -124,7 +124,8 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal(orders, Orders());
         Assert.Equal((before.Item1 - amount, before.Item3 + xp), (Count(item), Count("xp")));
 
-        static string Orders() => string.Join(' ', Board.GetOffers().Select(static offer => $"{offer.itemId}:{offer.amount}:{offer.coinPrice}:{offer.xp}:{offer.sourceId}"));
+        static string Orders() =>
+            string.Join(' ', Board.GetOffers().Select(static offer => $"{offer.itemId}:{offer.amount}:{offer.coinPrice}:{offer.xp}:{offer.sourceId}"));
     }
 
     [Fact]

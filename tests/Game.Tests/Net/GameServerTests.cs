@@ -134,7 +134,9 @@ public sealed class GameServerTests : GameTest
     {
         logic.Server.Sending = static _ => [];
         Begin();
-        WaitFor(() => NetworkManager.Self is { AwaitsRedirect: false } && SocketManager.socketState == SocketManager.SOCKET_CONNECTING, "the gate sent nobody on");
+        WaitFor(
+            () => NetworkManager.Self is { AwaitsRedirect: false } && SocketManager.socketState == SocketManager.SOCKET_CONNECTING,
+            "the gate sent nobody on");
         Frames(50, 0.1f);
         logic.Gate.Sending = static _ => [];
         SocketManager.Instance!.Disconnect();
@@ -231,8 +233,11 @@ public sealed class GameServerTests : GameTest
     [InlineData("", "")]
     [InlineData("?a=1&b=x%20y:c", "a=1 b=x y c=")]
     [InlineData("?a=b=c&=d&&e=", "a=b=c d= e=")]
-    public void LinksCarryValuesByName(string query, string expected) =>
-        Assert.Equal(expected, string.Join(' ', new Uri("https://shopvane.invalid/" + query).DecodeQueryParameters().Select(pair => $"{pair.Key}={pair.Value}")));
+    public void LinksCarryValuesByName(string query, string expected)
+    {
+        var values = new Uri("https://shopvane.invalid/" + query).DecodeQueryParameters();
+        Assert.Equal(expected, string.Join(' ', values.Select(pair => $"{pair.Key}={pair.Value}")));
+    }
 
     [Fact]
     public void RequestsAreWrittenByTheirFormat()

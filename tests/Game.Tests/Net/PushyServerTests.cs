@@ -12,7 +12,9 @@ public sealed class PushyServerTests(StartedGame started) : IClassFixture<Starte
     {
         for (var i = 0; i < 20; i++)
             ServerModuleTests.Hear(
-                0, 0, ServerModuleTests.Module(P.UI_TYPE_REDPACKSIZE, "i", 2), ServerModuleTests.Module(P.UI_TYPE_SEND_NOTICE, "iwi", 900, new string('a', 60_000), 9999));
+                0, 0,
+                ServerModuleTests.Module(P.UI_TYPE_REDPACKSIZE, "i", 2),
+                ServerModuleTests.Module(P.UI_TYPE_SEND_NOTICE, "iwi", 900, new string('a', 60_000), 9999));
         game.WaitFor("GenericDialog(Clone)");
         game.Run(1f);
         Assert.Single(WQUIManager.Instance!.GetOpenDialogs(), static dialog => dialog.Owner.Name == "GenericDialog(Clone)");

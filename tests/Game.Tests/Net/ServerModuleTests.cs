@@ -142,7 +142,8 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Receive(whole);
         Assert.Contains("later", Saved());
 
-        static void Receive(byte[] saved) => Hear(P.C_UI_DOWNLOAD_MEMORY + 1, 0, Module(P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", saved, "Ann Lee", 0, 4, 0, 1, "1990-1-1", "", 0, 0));
+        static void Receive(byte[] saved) =>
+            Hear(P.C_UI_DOWNLOAD_MEMORY + 1, 0, Module(P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", saved, "Ann Lee", 0, 4, 0, 1, "1990-1-1", "", 0, 0));
 
         static string Saved(string file = "MarketRecord")
         {

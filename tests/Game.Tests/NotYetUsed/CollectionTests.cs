@@ -24,7 +24,9 @@ public class CollectionTests
         Assert.Equal([new("c", 2)], whole);
         Assert.Equal([new("a", 2)], cut);
         Assert.Equal(["one", null], list);
-        Assert.Equal((42, 0, 0), (UntypedCollectionManglers.GetInt32FromString(table, "text"), UntypedCollectionManglers.GetInt32FromString(table, "number"), UntypedCollectionManglers.GetInt32FromString(null, "text")));
+        Assert.Equal(42, UntypedCollectionManglers.GetInt32FromString(table, "text"));
+        Assert.Equal(0, UntypedCollectionManglers.GetInt32FromString(table, "number"));
+        Assert.Equal(0, UntypedCollectionManglers.GetInt32FromString(null, "text"));
         Assert.Equal(42, UntypedCollectionManglers.Get<int>(table, "number"));
         Assert.Null(UntypedCollectionManglers.Get<IEnumerable>(table, "list"));
         var pairs = UntypedCollectionManglers.CastKVP<string, float>(new Hashtable { ["a"] = "not a number" });

@@ -30,7 +30,13 @@ public sealed class PublishedNoticeTests : IDisposable
         var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, "to-publish")).FullName;
         File.WriteAllText(Path.Combine(Paths.Data, "services.json"), $$"""{"publishedFolder": "{{folder.Replace('\\', '/')}}"}""");
         var own = NoticeCurrency.NoticeCurrencyList[0].picname;
-        Publish("""<Notices><Notice picname="../evil" type="Normal"/><Notice picname="fair_1" type="Normal"/><Notice picname="lost" type="Normal"/></Notices>""", 1);
+        Publish("""
+            <Notices>
+                <Notice picname="../evil" type="Normal"/>
+                <Notice picname="fair_1" type="Normal"/>
+                <Notice picname="lost" type="Normal"/>
+            </Notices>
+            """, 1);
         File.WriteAllText(Path.Combine(folder, "fair_1.png"), Drawing);
         Check();
         game.WaitFor(static () => NoticeCurrency.NoticeCurrencyList[0].picname == "fair_1", "The notice does not come");

@@ -65,7 +65,8 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         void Count() => closings++;
         GenericLockedPanel.DialogClose += Count;
         GenericLockedPanel.SpawnGenericLockedDialog(
-            1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy", GenericLockedPanel.IconType.FarmHands, true);
+            1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy",
+            GenericLockedPanel.IconType.FarmHands, true);
         game.Run(1f);
         Assert.True(game.Find("LockedPanel(Clone)/Friends")!.ActiveInHierarchy);
         SignIn();
@@ -106,7 +107,10 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         UI.GetOpenDialogs()[^1].Owner.SendMessage("OnTapOK");
         game.Run(1f);
-        Assert.Equal(leadsToHelp, pages.Count == 1 && pages[0].StartsWith("https://help.example/", StringComparison.Ordinal) && pages[0].Contains("?locale=", StringComparison.Ordinal));
+        var isHelpOpen = pages is [var page]
+            && page.StartsWith("https://help.example/", StringComparison.Ordinal)
+            && page.Contains("?locale=", StringComparison.Ordinal);
+        Assert.Equal(leadsToHelp, isHelpOpen);
         Assert.False(UI.AnyOpenDialogs());
     }
 

@@ -40,14 +40,16 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.WaitFor(() => BookNow.LineOf(deed) is { IsReady: true }, $"{deed} is not in the book");
 
         var line = BookNow.LineOf(deed)!;
-        var rewards = line.Rewards.Where(static reward => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(reward.Item) != null && reward.Item != "xp").ToList();
-        var before = rewards.ConvertAll(static reward => Held(reward.Item));
+        var rewards = line.Rewards
+            .Where(static reward => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(reward.Item) != null && reward.Item != "xp")
+            .ToList();
+        var before = rewards.ConvertAll(static reward => OneSave.Held(reward.Item));
         OneSave.Check(game, () =>
         {
             line.Collect(HUD.Instance!.Owner);
             line.Collect(HUD.Instance.Owner);
         }, () => (BookNow.LineOf(deed) is { IsReady: true }, OneSave.Purse));
-        Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => Held(reward.Item)));
+        Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => OneSave.Held(reward.Item)));
     }
 
     [Fact]
@@ -203,6 +205,4 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal("20,000", row.CoinBuyAmountLabel.Text);
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
-
-    private static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
 }

@@ -83,8 +83,9 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         var hud = game.Find("Market_HUD(Clone)")!;
         var place = new SceneObject("Place", hud);
         BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
+        Vector3[] places = [new(400f, 200f, 0f), new(-450f, -200f, 0f), new(0f, -300f, 0f), new(400f, -300f, 0f)];
         // He stays, goes to the other corner, or higher up.
-        Assert.Equal([(0f, 0f), (350f, 0f), (0f, 390f), (0f, 0f)], new[] { new Vector3(400f, 200f, 0f), new Vector3(-450f, -200f, 0f), new Vector3(0f, -300f, 0f), new Vector3(400f, -300f, 0f) }.Select(at =>
+        Assert.Equal([(0f, 0f), (350f, 0f), (0f, 390f), (0f, 0f)], places.Select(at =>
         {
             place.LocalPosition = at;
             game.Run(0.1f);

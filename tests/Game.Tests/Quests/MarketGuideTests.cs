@@ -63,11 +63,12 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
     {
         JourneySteps.All["level"]("5");
         SuperMarketMgr.AddPrise(1000, true);
+        var skill = Enumerable.Range(0, 4).Min(static id => MarketSkillManager.Instance!.GetMarketSkillAdditionList(id, 0)[0].costItem[0].amount);
         Assert.All(
             new (string Lesson, int Price)[]
             {
                 ("QST_FTUE_SuperMarket_Expand", MarketConfManager.instance!.GetMarketLevelConf(2)!.upgradeItems.amount),
-                ("QST_FTUE_SuperMarket_Skill", Enumerable.Range(0, 4).Min(static id => MarketSkillManager.Instance!.GetMarketSkillAdditionList(id, 0)[0].costItem[0].amount)),
+                ("QST_FTUE_SuperMarket_Skill", skill),
                 ("FTUE_PHASE2_01", PriceOf("Windmill_01")),
                 ("FTUE_PHASE3_01", PriceOf("Chicken_Basic_01")),
                 ("FTUE_PHASE4_01", PriceOf("Pastry_Oven_01")),

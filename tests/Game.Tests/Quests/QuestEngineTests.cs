@@ -62,7 +62,9 @@ public sealed class QuestEngineTests : GameTest
     public void AQuestRestsWhileItsRequirementsFailAndABrokenOneStopsNoOther()
     {
         ProtoExpression.RegisterFunction("isOpen", "", _ => InventoryIsOpen);
-        var (resting, broken, last) = (Quest("Resting", requirements: "0 isOpen ()", amount: 3), Quest("Broken", requirements: "0 noSuchFunction ()"), Quest("Last"));
+        var resting = Quest("Resting", requirements: "0 isOpen ()", amount: 3);
+        var broken = Quest("Broken", requirements: "0 noSuchFunction ()");
+        var last = Quest("Last");
         QuestWorld.Start(resting, broken, last);
         InventoryIsOpen = true;
         Load();

@@ -15,7 +15,8 @@ public sealed class ScriptedActionTests : GameTest
     [Fact]
     public void NothingBeginsBeforeTheWorldStandsAndStepsWaitForEachOther()
     {
-        var sequence = manager.Execute([Tell("a"), Wait(0.1f, blocks: false), Tell("b"), Wait(0.3f), Tell("c"), new WQProtoAction { actionType = "NoSuchAction" }])!;
+        var unknown = new WQProtoAction { actionType = "NoSuchAction" };
+        var sequence = manager.Execute([Tell("a"), Wait(0.1f, blocks: false), Tell("b"), Wait(0.3f), Tell("c"), unknown])!;
         Frames(3);
         Assert.Empty(told);
         WQEntityChunkManager.RaiseLoadAddedEntitiesComplete();
@@ -58,5 +59,6 @@ public sealed class ScriptedActionTests : GameTest
 
     private static WQProtoAction Tell(string what) => new() { actionType = nameof(DispatchGenericEventAction), param1 = what };
 
-    private static WQProtoAction Wait(float seconds, bool blocks = true) => new() { actionType = nameof(WaitAction), param1 = $"{seconds}", nonBlocking = !blocks };
+    private static WQProtoAction Wait(float seconds, bool blocks = true) =>
+        new() { actionType = nameof(WaitAction), param1 = $"{seconds}", nonBlocking = !blocks };
 }

@@ -27,11 +27,17 @@ public sealed class WayTests : IDisposable
     public void EachKindOfTaskIsDoneWhereItsWayEnds()
     {
         Begin(isFarmNew: false);
-        var tasks = WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.StartsWith("QST_", StringComparison.Ordinal)).SelectMany(static quest => quest.tasks)
-            .Where(static task => Ends.ContainsKey(task.type)).DistinctBy(static task => (task.type, task.param2)).ToList();
+        var tasks = WQProtoDatabase.All<ProtoQuest>()
+            .Where(static quest => quest.id.StartsWith("QST_", StringComparison.Ordinal))
+            .SelectMany(static quest => quest.tasks)
+            .Where(static task => Ends.ContainsKey(task.type))
+            .DistinctBy(static task => (task.type, task.param2))
+            .ToList();
         Assert.Equal(Ends.Keys.Order(), tasks.Select(static task => task.type).Distinct().Order());
-        Assert.Empty(tasks.Select(task => (Task: task, End: QuestHelp.DelayOf(task)?.Words ?? Follow(() => QuestHelp.Lead(task))))
-            .Where(static way => QuestHelp.DelayOf(way.Task) is null && !way.End.Contains(Ends[way.Task.type])).Select(static way => $"{way.Task.type} {way.Task.param} {way.Task.param2}: {way.End}"));
+        Assert.Empty(tasks
+            .Select(task => (Task: task, End: QuestHelp.DelayOf(task)?.Words ?? Follow(() => QuestHelp.Lead(task))))
+            .Where(static way => QuestHelp.DelayOf(way.Task) is null && !way.End.Contains(Ends[way.Task.type]))
+            .Select(static way => $"{way.Task.type} {way.Task.param} {way.Task.param2}: {way.End}"));
     }
 
     /// <summary>Whatever the book shows a player, daily work, errands and goals as well.</summary>
@@ -44,7 +50,8 @@ public sealed class WayTests : IDisposable
         Begin(isFarmNew, level);
         var ends = new List<string>();
         // A picture is shared at once.
-        foreach (var line in BookNow.Gather().Where(static line => line.Main is { Lead: not null, Delay: null } && line.Key != DeedCounter.KeyOf(EverydayWorkType.分享)))
+        var lines = BookNow.Gather().Where(static line => line.Key != DeedCounter.KeyOf(EverydayWorkType.分享));
+        foreach (var line in lines.Where(static line => line.Main is { Lead: not null, Delay: null }))
             ends.Add($"{line.Main.Text}: {Follow(line.Main.Lead!)}");
         Assert.DoesNotContain(ends, static line => line.EndsWith(": ", StringComparison.Ordinal) || line.Contains("LockedPanel"));
     }
@@ -84,6 +91,11 @@ public sealed class WayTests : IDisposable
         return Shown() is { Length: > 0 } found ? found : OnTheFarm.IsThere && target.Get<WQDataScript>()?.Data is not ProtoDecoration ? "" : target.Name;
     }
 
-    private static string Shown() => ToolInteractController.Instance!.IsInteracting ? Tool
-        : string.Join(' ', SceneObject.FindAll<WQDialog>().Select(static window => window.Owner.Name.Replace("(Clone)", "")).Where(static name => !name.StartsWith("Market_LV", StringComparison.Ordinal)));
+    private static string Shown()
+    {
+        if (ToolInteractController.Instance!.IsInteracting)
+            return Tool;
+        var windows = SceneObject.FindAll<WQDialog>().Select(static window => window.Owner.Name.Replace("(Clone)", ""));
+        return string.Join(' ', windows.Where(static name => !name.StartsWith("Market_LV", StringComparison.Ordinal)));
+    }
 }

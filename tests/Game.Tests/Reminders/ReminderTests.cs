@@ -71,7 +71,10 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Manager.RemoveLocalNotification(NotificationSubtype.Building, "soon");
 
         var noon = WQTime.DayStartSeconds() + 20 * Hour;
-        NotificationSubtype[] kinds = [NotificationSubtype.Adventure, NotificationSubtype.Craft, NotificationSubtype.Collect, NotificationSubtype.Building, NotificationSubtype.Others];
+        NotificationSubtype[] kinds =
+        [
+            NotificationSubtype.Adventure, NotificationSubtype.Craft, NotificationSubtype.Collect, NotificationSubtype.Building, NotificationSubtype.Others,
+        ];
         foreach (var (i, kind) in kinds.Index())
             Add(kind, 0, $"noon {i}", noon + i * Minute, NotificationAggregation.None, "");
         Assert.Equal(["noon 0", "noon 1", "noon 2"], Leave().Select(static reminder => reminder.Text));

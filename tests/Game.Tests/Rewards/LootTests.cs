@@ -41,7 +41,8 @@ public sealed class LootTests : IDisposable
     [Fact]
     public void TwoSavedNumbersRestoreTheRollsAndALookAheadTellsThem()
     {
-        var record = new ProtoLootTable { randomDrops = [.. Enumerable.Range(0, 4).Select(i => new ProtoRandomLootInfo { item = "i" + i, amount = 1, dropRate = 0.4f })] };
+        var drops = Enumerable.Range(0, 4).Select(i => new ProtoRandomLootInfo { item = "i" + i, amount = 1, dropRate = 0.4f });
+        var record = new ProtoLootTable { randomDrops = [.. drops] };
         var table = Ready(record);
         for (var i = 0; i < 437; i++)
             table.DequeueRandomRoll(null).Count();

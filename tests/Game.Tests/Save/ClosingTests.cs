@@ -125,6 +125,8 @@ public sealed class ClosingTests : IDisposable
         Enter();
         Assert.True(WQSoundManager.Instance!.GetGroupMute(ProtoSoundGroup.music));
         Assert.False(WQSoundManager.Instance.GetGroupMute(ProtoSoundGroup.fx));
-        Assert.All(SceneObject.FindActive("SoundManager")!.GetAll<AudioSource>().Where(s => s is { IsPlaying: true, loop: true } && s.clip!.AssetPath.Contains("Music")), s => Assert.True(s.mute));
+        var music = SceneObject.FindActive("SoundManager")!.GetAll<AudioSource>()
+            .Where(s => s is { IsPlaying: true, loop: true } && s.clip!.AssetPath.Contains("Music"));
+        Assert.All(music, s => Assert.True(s.mute));
     }
 }

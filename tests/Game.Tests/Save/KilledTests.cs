@@ -26,7 +26,10 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             dialog.input_InviteId.Text = $"{MarketConfManager.instance!.lstPlayersConf[0].uid}";
             dialog.OnConfirm();
         }, "key", () => InputInviteIdDialog.IsTold),
-        ["the gift for going online"] = (static () => WQUIManager.Instance!.OpenCustomDialog<OnlineGiftDialog>()!.OnReceive(), "coin", () => Prefs.HasKey("receiveOnlineGift")),
+        ["the gift for going online"] = (static () =>
+        {
+            WQUIManager.Instance!.OpenCustomDialog<OnlineGiftDialog>()!.OnReceive();
+        }, "coin", () => Prefs.HasKey("receiveOnlineGift")),
         ["a contest's prize"] = (static () =>
         {
             NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
@@ -59,9 +62,21 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
             PaymentSDK.doCharge(PayConstant.GetPayIdByGift(1), 0, "", static () => Prizes.Give("key", 5, "", default));
             SceneObject.FindFirst<PaymentDialog>()!.OnPay();
         }, "key", static () => PocketMoney.Instance!.Held),
-        ["the family's gift of the day"] = (static () => FamilyGifts.Give(FamilyGifts.Take(FamilyGiftType.SigninGift)!, WQUIManager.Instance!.Owner), "coin", static () => FamilyGifts.CanTake(FamilyGiftType.SigninGift)),
-        ["a chest in a field"] = (static () => MillStageTreasureChest.SpawnTreasureChest(SceneObject.FindFirst<MillStage>()!.Get<WQObstruction>()!)!.WaitTime = 1f, "coin", () => 0),
-        ["a new level"] = (static () => InventoryHelper.AddItem("currency", "xp", WQProtoDatabase.GetProtoLevelForLevel(3)!.xpRequirement, ""), "speedseed", () => WQLevelManager.CurLevel),
+        ["the family's gift of the day"] = (static () =>
+        {
+            var gift = FamilyGifts.Take(FamilyGiftType.SigninGift)!;
+            FamilyGifts.Give(gift, WQUIManager.Instance!.Owner);
+        }, "coin", static () => FamilyGifts.CanTake(FamilyGiftType.SigninGift)),
+        ["a chest in a field"] = (static () =>
+        {
+            var field = SceneObject.FindFirst<MillStage>()!.Get<WQObstruction>()!;
+            MillStageTreasureChest.SpawnTreasureChest(field)!.WaitTime = 1f;
+        }, "coin", () => 0),
+        ["a new level"] = (static () =>
+        {
+            var xp = WQProtoDatabase.GetProtoLevelForLevel(3)!.xpRequirement;
+            InventoryHelper.AddItem("currency", "xp", xp, "");
+        }, "speedseed", () => WQLevelManager.CurLevel),
     };
 
     [Theory]
@@ -74,7 +89,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         LocalMail.Post("Thank you!", new Currency.Item { key = "key", amount = 100 });
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
         var (give, item, mark) = Table[gift];
-        OneSave.Check(game, give, () => (mark(), InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item)));
+        OneSave.Check(game, give, () => (mark(), OneSave.Held(item)));
     }
 
     /// <summary>What is paid for a try, or used up by it, and what it brings.</summary>
@@ -155,7 +170,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         game.WaitFor(() => tree != null, "The server knows no tree");
         MoneyTreeManager.Instance!.MyState = tree!;
         MoneyTreeManager.Instance.ReturnHome();
-        OneSave.Check(game, static () => MoneyTreeScript.instance!.Harvest(), () => (Prefs.HasKey(crop), InventoryHelper.CountOf("coin") + InventoryHelper.Doobers!.GetCount("coin")));
+        OneSave.Check(game, static () => MoneyTreeScript.instance!.Harvest(), () => (Prefs.HasKey(crop), OneSave.Held("coin")));
     }
 
     /// <summary>The window closes while it turns.</summary>

@@ -72,8 +72,11 @@ public sealed class SaveFailureTests : PlayerFolderTest
         ServiceMemory.Finish();
     }
 
-    internal static bool Save(int number) =>
-        new WQBlobIO { Contents = $"{{\"MetaData\":{{\"Details\":{{\"xp\":{number}}}}},\"bulk\":\"{new string('x', 1000)}{number}\"}}" }.WriteContentsToLocalStorageImmediate();
+    internal static bool Save(int number)
+    {
+        var contents = $"{{\"MetaData\":{{\"Details\":{{\"xp\":{number}}}}},\"bulk\":\"{new string('x', 1000)}{number}\"}}";
+        return new WQBlobIO { Contents = contents }.WriteContentsToLocalStorageImmediate();
+    }
 
     /// <summary>As the game does at its start.</summary>
     private static int Load()

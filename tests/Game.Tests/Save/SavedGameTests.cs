@@ -198,7 +198,11 @@ public sealed class SavedGameTests : IDisposable
     {
         InventoryHelper.Currency!.Add("key", 77);
         var gems = Gems;
-        var odd = new OrderedMap { ["RequiredAppVersion"] = "new", ["StockUnlockCount"] = -5L, ["family"] = 77_777L, ["ownName"] = "Larks", ["news"] = 5L, ["buyQueue"] = 5L };
+        var odd = new OrderedMap
+        {
+            ["RequiredAppVersion"] = "new", ["StockUnlockCount"] = -5L, ["family"] = 77_777L,
+            ["ownName"] = "Larks", ["news"] = 5L, ["buyQueue"] = 5L,
+        };
         betweenRuns = () =>
         {
             var saved = ReadFile();

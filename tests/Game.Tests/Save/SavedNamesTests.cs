@@ -13,9 +13,13 @@ public sealed partial class SavedNamesTests
         var lines = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
             .SelectMany(static file => File.ReadLines(file).Select(line => (File: Path.GetFileName(file), Text: line))).ToList();
         var constants = lines.SelectMany(static line => SavedConstant().Matches(line.Text).Select(match => (line.File, match.Groups[1].Value))).ToHashSet();
+        var namesOfConstants =
+            from line in lines
+            from match in Constant().Matches(line.Text)
+            where constants.Contains((line.File, match.Groups[1].Value))
+            select match.Groups[2].Value;
         var names = lines.SelectMany(static line => SavedName().Matches(line.Text)).Select(static match => match.Groups[1].Value)
-            .Concat(lines.SelectMany(line => Constant().Matches(line.Text).Where(match => constants.Contains((line.File, match.Groups[1].Value))).Select(static match => match.Groups[2].Value)))
-            .ToHashSet();
+            .Concat(namesOfConstants).ToHashSet();
         var places = lines.Where(static line => line.Text.Contains("const string") || SavedName().IsMatch(line.Text))
             .SelectMany(static line => Quoted().Matches(line.Text).Select(match => (Name: match.Groups[1].Value, line.File)))
             .Where(place => names.Contains(place.Name)).Distinct().GroupBy(static place => place.Name, static place => place.File).ToList();

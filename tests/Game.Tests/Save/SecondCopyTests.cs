@@ -121,7 +121,8 @@ public sealed class SecondCopyTests : IDisposable
         var gems = Play(500);
         var file = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
         game.Dispose();
-        File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes($$$$"""{"MetaData":{{{{{details}}}}"CloudSyncInfo":{"AdminModificationCounter":9}}}"""))));
+        var copy = $$$$"""{"MetaData":{{{{{details}}}}"CloudSyncInfo":{"AdminModificationCounter":9}}}""";
+        File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy))));
         SitDownAt("home");
         game.WaitFor(Question, 60f);
         game.Tap("SavedGames(Clone)/Local/Choose");

@@ -7,9 +7,16 @@ namespace Shopvane.Tests;
 public sealed class ApologyTests : GameTest
 {
     private const string List = """
-        [7, {"version": 9}, {"android": true, "version": 3, "id": "old"}, {"android": true, "version": 5, "id": "new"}, {"android": true, "version": 5, "id": "later"},
-         {"android": true, "version": 6, "id": "north", "countryList": ["NO", "SE"]}, {"android": true, "version": 7, "id": "two", "whitelist": ["2", "22"]},
-         {"amazon": true, "version": 8, "id": "reader"}]
+        [
+            7,
+            {"version": 9},
+            {"android": true, "version": 3, "id": "old"},
+            {"android": true, "version": 5, "id": "new"},
+            {"android": true, "version": 5, "id": "later"},
+            {"android": true, "version": 6, "id": "north", "countryList": ["NO", "SE"]},
+            {"android": true, "version": 7, "id": "two", "whitelist": ["2", "22"]},
+            {"amazon": true, "version": 8, "id": "reader"}
+        ]
         """;
 
     [Fact]

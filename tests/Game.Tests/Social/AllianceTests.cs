@@ -32,7 +32,9 @@ public sealed class AllianceTests : IDisposable
     public void AnAllianceOfThePlayersGrowsAndIsLeft()
     {
         AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
-        game.WaitFor(static () => Own is { Name: "Night Bakers", LocalPlayerIsLeader: true, InviteStatus: QX.Vdk.GuildsModelV2.GuildInviteStatus.CLOSED }, "It is not founded");
+        game.WaitFor(
+            static () => Own is { Name: "Night Bakers", LocalPlayerIsLeader: true, InviteStatus: QX.Vdk.GuildsModelV2.GuildInviteStatus.CLOSED },
+            "It is not founded");
         game.SaveAndRestart(3.0 * 24.0 * Hour);
         game.GoToTheFarm();
         game.WaitFor(static () => Own is { LevelRequirement: 10, Requesters.Count: 1 }, "Nobody wants to join", 60f);
@@ -94,7 +96,8 @@ public sealed class AllianceTests : IDisposable
         game.WaitFor(static () => !WQStartupManager.Finished, "The game does not begin anew");
         Assert.Null(StandIns.Guilds.GuildIdOf(me));
         game.WaitFor(static () => WQStartupManager.Finished, "The new game does not start", 60f);
-        Assert.Equal((0, false, 0, true), (SuperMarketMgr.Instance.mPrise, SuperMarketMgr.Instance.RobotAlreadyBuy, StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
+        Assert.Equal((0, false), (SuperMarketMgr.Instance.mPrise, SuperMarketMgr.Instance.RobotAlreadyBuy));
+        Assert.Equal((0, true), (StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
         // Whoever has praise gets no lessons.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
@@ -248,7 +251,8 @@ public sealed class AllianceTests : IDisposable
         List<AllianceInfo>? open = null;
         AllianceManager.BrowseByKnights(0, 20, (_, found) => open = found);
         game.WaitFor(() => open is { Count: > 0 }, "There is no alliance to join");
-        GuildsV2.Pending.PostRequestOrInvite(open!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.OPEN).Id, null, static _ => AllianceManager.Refresh(null));
+        var alliance = open!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.OPEN);
+        GuildsV2.Pending.PostRequestOrInvite(alliance.Id, null, static _ => AllianceManager.Refresh(null));
         game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has not joined");
     }
 }

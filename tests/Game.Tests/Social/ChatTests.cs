@@ -32,7 +32,8 @@ public sealed class ChatTests : PlayerFolderTest
         var chat = new ChatManager();
         for (var i = 1; i <= 130; i++)
             chat.AddChat(ChatMsg.FromPlayer(Ann, $"{i}"));
-        Assert.Equal((100, "31", "130"), (new ChatManager().ChatMsgDatas[Ann].msgs.Count, new ChatManager().ChatMsgDatas[Ann].msgs[0].content, new ChatManager().ChatMsgDatas[Ann].msgs[^1].content));
+        var kept = new ChatManager().ChatMsgDatas[Ann].msgs;
+        Assert.Equal((100, "31", "130"), (kept.Count, kept[0].content, kept[^1].content));
     }
 
     [Fact]
@@ -118,6 +119,7 @@ public sealed class ChatTests : PlayerFolderTest
     {
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
         System.IO.File.WriteAllText(File, text);
-        Assert.Equal(said, new ChatManager().ChatMsgDatas.GetValueOrDefault(Ann) is { } known ? string.Concat(known.msgs.Select(static one => one.content)) : null);
+        var known = new ChatManager().ChatMsgDatas.GetValueOrDefault(Ann);
+        Assert.Equal(said, known is null ? null : string.Concat(known.msgs.Select(static one => one.content)));
     }
 }

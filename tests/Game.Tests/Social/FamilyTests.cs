@@ -16,7 +16,8 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     public void TheNeighboursDoTheirPartAndThePlayersOwnIsCountedOnce()
     {
         Join();
-        Assert.Equal((4, true), (Family.mFamilyTask.Count, Family.mFamilyTask.TrueForAll(static task => task.currentNum is >= 6 and <= 9 && task.sumNum == 10)));
+        Assert.Equal(4, Family.mFamilyTask.Count);
+        Assert.True(Family.mFamilyTask.TrueForAll(static task => task.currentNum is >= 6 and <= 9 && task.sumNum == 10));
         Assert.Equal(20, HelperBonus.FasterCrops);
         var wanted = Family.mFamilyTask[0];
         var share = Family.mLocalPropersity;
@@ -113,7 +114,8 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(() => ChatManager.Instance.FamilyMsgDatas.Count > lines);
         Assert.Contains(GameRegister.getPlayerName(), ChatManager.Instance.FamilyMsgDatas[^1].msgs[0].content);
         FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)RankType.FAMILYREDPACK);
-        WaitFor(static () => RankMgr.Instance.mRankList.GetValueOrDefault(RankType.FAMILYREDPACK)?.Exists(static row => row.playerId == SocialNet.UserID && row.value > 0) == true);
+        WaitFor(static () => RankMgr.Instance.mRankList.GetValueOrDefault(RankType.FAMILYREDPACK) is { } givers
+            && givers.Exists(static row => row.playerId == SocialNet.UserID && row.value > 0));
 
         // Everybody in the family has a share of it, the player too.
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
@@ -130,7 +132,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Join();
         FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
-        OneSave.Check(game.Play, FamilyRedPack.Grab, static () => (Prefs.GetInt("FamilyOwnPackets"), InventoryHelper.CountOf("key") + InventoryHelper.Doobers!.GetCount("key")));
+        OneSave.Check(game.Play, FamilyRedPack.Grab, static () => (Prefs.GetInt("FamilyOwnPackets"), OneSave.Held("key")));
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
@@ -292,7 +294,9 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Leave();
         HUD.SetCurrency("level", 6);
         WQLevelManager.Instance!.Normalize();
-        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, static _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW), null, "ihisb", Young, 6, 1, "Me", 0);
+        FamilyHelper.Send(
+            NetProtocols.C_UI_ALLY_APPLY, static _ => FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW), null,
+            "ihisb", Young, 6, 1, "Me", 0);
         WaitFor(static () => Family.HasFamily && Family.mFamilyTask.Count > 0);
     }
 

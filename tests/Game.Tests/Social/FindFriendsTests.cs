@@ -52,7 +52,11 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     {
         GameCenter.Sdk = new Crowd($$"""{"data":[{{string.Join(',', Enumerable.Range(1, 6).Select(static id => $$"""{"uid":"{{id}}"}"""))}}]}""");
         for (var i = 0; i < 20; i++)
-            NearByManager.getNearBy(i, static text => Assert.True(text.Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct().Count() == 3 && !text.Contains('6')));
+            NearByManager.getNearBy(i, static text =>
+            {
+                Assert.Equal(3, text.Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct().Count());
+                Assert.DoesNotContain("6", text);
+            });
         NearByManager.GetShakePlayerList(static text => Assert.Equal("1,2,3,", text));
     }
 

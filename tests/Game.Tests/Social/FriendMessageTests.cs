@@ -17,7 +17,8 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     {
         JourneySteps.For(game)["level"]("5");
         Assert.True(FriendAppendBlobManager.LikePlayer(1003) && !FriendAppendBlobManager.LikePlayer(1003));
-        WaitFor(static () => ValleyBook.Instance!.GetBlobDataToSave()!.Contains("owed") && Json.Write(ValleyBook.Instance.GetBlobDataToSave()).Contains("thanks-like|1003"));
+        WaitFor(static () => ValleyBook.Instance!.GetBlobDataToSave()!.Contains("owed")
+            && Json.Write(ValleyBook.Instance.GetBlobDataToSave()).Contains("thanks-like|1003"));
         var likes = Social.NumFriendsWhoLikeMe;
         game.Skip(WQTime.DAY);
         WaitFor(() => Social.NumFriendsWhoLikeMe == likes + 1);

@@ -13,7 +13,11 @@ public sealed class FriendSortingTests
     [InlineData(100, 3, 7f, true, 50, 0, 50, 3)]
     public void TheFirstPageHoldsBothKinds(int players, int others, float ratio, bool playersFirst, params int[] blocks)
     {
-        List<SocialFriend> friends = [.. Enumerable.Range(0, players).Select(static i => New("p", i)), .. Enumerable.Range(0, others).Select(static i => New("o", i))];
+        List<SocialFriend> friends =
+        [
+            .. Enumerable.Range(0, players).Select(static i => New("p", i)),
+            .. Enumerable.Range(0, others).Select(static i => New("o", i)),
+        ];
         var sorted = MFSCustomSorting.SortFriendsWithRatio(friends, ratio, playersFirst, static friend => friend.Name[0] == 'p');
         string[] kinds = playersFirst ? ["p", "o", "p", "o"] : ["o", "p", "p", "o"];
         var expected = new List<string>();

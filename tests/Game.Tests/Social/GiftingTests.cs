@@ -71,7 +71,8 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
         Receive(New("kept", "w", "gift", "2"), New("wish", "v", "gift_request", sentAt: 99));
         var saved = Json.ReadMap(Json.Write(Gifts.GetBlobDataToSave()))!;
         Gifts.RestoreFromBlobData(saved);
-        Assert.Equal(("kept", "w", 2), Gifts.GiftsToAccept.Where(static gift => gift.fromId == "w").Select(static gift => (gift.requestId, gift.fromId, gift.count)).Single());
+        var kept = Gifts.GiftsToAccept.Single(static gift => gift.fromId == "w");
+        Assert.Equal(("kept", "w", 2), (kept.requestId, kept.fromId, kept.count));
         Assert.Single(Gifts.GiftRequests, static gift => gift.requestId == "wish");
     }
 

@@ -22,7 +22,9 @@ public sealed class InboxTests : PlayerFolderTest
         var kept = inbox.GetAllMessages();
         Assert.Equal(FmMessage.MSG_TYPE_SYSTEM_REWARD, kept[0].type);
         Assert.Equal(25, RankAward.All.Count());
-        Assert.Equal(Enumerable.Range(6, 20).Select(static who => (ulong)who), kept.Where(static message => !message.HoldsReward).Select(static message => message.srcId));
+        Assert.Equal(
+            Enumerable.Range(6, 20).Select(static who => (ulong)who),
+            kept.Where(static message => !message.HoldsReward).Select(static message => message.srcId));
     }
 
     [Fact]
@@ -94,15 +96,17 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
             Assert.True(day < 50);
         }
         var asked = Invitations()[0];
+        var family = asked.content.Split('|')[3];
         TownSquare.Open();
         game.Tap("TownSquare(Clone)/Tabs/Inbox");
         game.Run(1f);
-        game.Find("TownSquare(Clone)")!.GetAllInChildren<NotifyItemScript>().Last(row => row.labelMessage.Text.Contains(asked.content.Split('|')[3])).OnAccept();
+        game.Find("TownSquare(Clone)")!.GetAllInChildren<NotifyItemScript>().Last(row => row.labelMessage.Text.Contains(family)).OnAccept();
         game.WaitFor("FamilyHall(Clone)");
-        Assert.Equal(asked.content.Split('|')[3], FamilyInfoMgr.Instance.mFamilyInfo.name);
+        Assert.Equal(family, FamilyInfoMgr.Instance.mFamilyInfo.name);
         Assert.DoesNotContain(asked, NotifyManager.Instance.GetAllMessages());
 
-        static List<FmMessage> Invitations() => [.. NotifyManager.Instance.GetAllMessages().Where(static message => message.type == FmMessage.MSG_TYPE_FAMILY_INVITE)];
+        static List<FmMessage> Invitations() =>
+            [.. NotifyManager.Instance.GetAllMessages().Where(static message => message.type == FmMessage.MSG_TYPE_FAMILY_INVITE)];
     }
 
     [Fact]

@@ -10,6 +10,9 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
 {
     private const string Lists = "RankLists(Clone)", Me = Lists + "/Me", Rows = Lists + "/List/List/Cards", Prize = "RankAward(Clone)";
 
+    private const string FaultyList =
+        """{"status":1,"myRank":{"uid":7,"rank":"first"},"data":[1,{"score":12.5},{"uid":"8","nickname":"Ann","rank":2,"score":"1e99"}]}""";
+
     private readonly GameDriver game;
 
     public RankListTests(StartedGame started)
@@ -71,7 +74,8 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
             Clock.Source.Advance(seconds);
             FmRequest.Send(P.C_UI_RANK_VIEW, "b", (byte)RankType.MARKETLEVEL);
             game.Run(2f);
-            return NotifyManager.GetAllRankMessages().Count(static message => message.content.StartsWith($"{(int)RankType.MARKETLEVEL}|", StringComparison.Ordinal));
+            var contest = $"{(int)RankType.MARKETLEVEL}|";
+            return NotifyManager.GetAllRankMessages().Count(message => message.content.StartsWith(contest, StringComparison.Ordinal));
         }
     }
 
@@ -152,12 +156,13 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     {
         foreach (var type in new[] { RankType.FARMLEVEL, RankType.MARKETLEVEL, RankType.MARKETSELL })
             for (var place = 1; place <= 100; place++)
-                Assert.All(new RankAward(type, place, new FmMessage(0, 0, 0, "")).Items.DefaultIfEmpty(), item => Assert.True(item is { amount: > 0 } && ItemManager.Instance!.GetItem(item.key) is not null, $"{type} {place}"));
+                Assert.All(new RankAward(type, place, new FmMessage(0, 0, 0, "")).Items.DefaultIfEmpty(), item =>
+                    Assert.True(item is { amount: > 0 } && ItemManager.Instance!.GetItem(item.key) is not null, $"{type} {place}"));
     }
 
     /// <summary>The publisher's answers come from outside: whatever is wrong in them, the rest counts.</summary>
     [Theory]
-    [InlineData("""{"status":1,"myRank":{"uid":7,"rank":"first"},"data":[1,{"score":12.5},{"uid":"8","nickname":"Ann","rank":2,"score":"1e99"}]}""", "7 0 -1", "-1 12.5", "2 0")]
+    [InlineData(FaultyList, "7 0 -1", "-1 12.5", "2 0")]
     [InlineData("""{"status":0,"myRank":{"uid":7},"data":[{"score":12.5}]}""", null)]
     [InlineData("""{"myRank":[],"data":{}}""", null)]
     [InlineData("no list", null)]

@@ -177,7 +177,13 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         bool? isWhole = null;
         tool.GetAssociations($"{network.Qid}", whole => isWhole = whole);
         game.WaitFor(() => isWhole == true, "the search never ended");
-        Assert.Superset(new HashSet<QidSnid> { new QidSnid(network.Qid, VDKSNID.QXXorb), new QidSnid(own.Qid, VDKSNID.Anonymous), new QidSnid(long.Parse(own.PlayerId, CultureInfo.InvariantCulture), VDKSNID.Anonymous) }, tool.Identities);
+        var accounts = new HashSet<QidSnid>
+        {
+            new(network.Qid, VDKSNID.QXXorb),
+            new(own.Qid, VDKSNID.Anonymous),
+            new(long.Parse(own.PlayerId, CultureInfo.InvariantCulture), VDKSNID.Anonymous),
+        };
+        Assert.Superset(accounts, tool.Identities);
     }
 
     [Theory]
@@ -192,7 +198,8 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         bool? isSignedIn = null;
         SocialManager.Instance!.Connect(VDKSNID.QXXorb, answer => isSignedIn = answer, Account with { NewName = null, Password = "a guess" });
         game.WaitFor(() => isSignedIn is not null, "nobody was told how it ended");
-        Assert.Equal((false, true), (isSignedIn, WQUIManager.Instance!.GetOpenDialogs().Any(dialog => dialog.Owner.GetAllInChildren<Label>().Exists(label => label.Text == words))));
+        var isToldSo = WQUIManager.Instance!.GetOpenDialogs().Any(dialog => dialog.Owner.GetAllInChildren<Label>().Exists(label => label.Text == words));
+        Assert.Equal((false, true), (isSignedIn, isToldSo));
         WQUIManager.Instance.CloseAllDialogs(true);
         game.Run(1f);
     }

@@ -30,7 +30,15 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
         JourneySteps.All["account"]("Ann");
         game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
         StandIns.Web.Answers["viral.php"] = AnswerKind.Never;
-        foreach (var link in (string[])["no link", LocalWebServer.Address + "viral.php?a=1&a=2", "https://elsewhere.example/viral.php?viralId=eve", LocalWebServer.Address + "other?viralId=eve", "fb1://x?target_url=" + Uri.EscapeDataString(LocalWebServer.Address + "viral.php?viralId=tom")])
+        string[] links =
+        [
+            "no link",
+            LocalWebServer.Address + "viral.php?a=1&a=2",
+            "https://elsewhere.example/viral.php?viralId=eve",
+            LocalWebServer.Address + "other?viralId=eve",
+            "fb1://x?target_url=" + Uri.EscapeDataString(LocalWebServer.Address + "viral.php?viralId=tom"),
+        ];
+        foreach (var link in links)
         {
             Prefs.SetString(LaunchLinks.Received, link);
             game.Run(1.5f);

@@ -25,8 +25,9 @@ public sealed class RealStartTests : IDisposable
         game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
         Assert.Equal(
             [
-                "WQNetStatus", "WQDebugServer", "WQVDKInitializer", "WQVRuntime", "StatManager", "CrashReportStartupComponent", "WQQXAuthInitializer", "SocialManager", "MobileStorageManager",
-                "WQVoomWrapper", "ExperimentManager", "AllianceManager", "WQGameManager", "WQConversationManager", "WQMECOInitializer", "AllianceChatManager",
+                "WQNetStatus", "WQDebugServer", "WQVDKInitializer", "WQVRuntime", "StatManager", "CrashReportStartupComponent",
+                "WQQXAuthInitializer", "SocialManager", "MobileStorageManager", "WQVoomWrapper", "ExperimentManager", "AllianceManager",
+                "WQGameManager", "WQConversationManager", "WQMECOInitializer", "AllianceChatManager",
             ],
             WQStartupManager.Order.OfType<WQInitializerCoroutine>().Select(routine => WQInitializerGraph.OwnerOf(routine).Name));
         game.WaitFor(() => game.Find("Market_HUD(Clone)") != null && LoadingScreenController.instance == null, "the market's HUD never came");
@@ -125,7 +126,9 @@ public sealed class RealStartTests : IDisposable
     public void AReloadBeginsAgainAndIsToldOnce(float loaded)
     {
         Begin();
-        game!.WaitFor(() => WQGameManager.Instance is { } manager && manager.getScenesLoadPorgress() >= loaded && (loaded < 1f || WQStartupManager.Finished), "the start never came so far");
+        game!.WaitFor(
+            () => WQGameManager.Instance is { } manager && manager.getScenesLoadPorgress() >= loaded && (loaded < 1f || WQStartupManager.Finished),
+            "the start never came so far");
         // As when a friend's farm turns out to be unreadable behind closed clouds.
         if (CloudTransition.Instance != null)
             CloudTransition.yunShow(false, null);
@@ -151,7 +154,10 @@ public sealed class RealStartTests : IDisposable
         StandIns.Web.Add("Vandrel/Tobo?logic=TreeStatus", static _ => Encoding.UTF8.GetBytes(Json.Write(new OrderedMap
         {
             ["status"] = 1L,
-            ["tree"] = new OrderedMap { ["level"] = 7L, ["kelbId"] = (long)SocialNet.UserID, ["status"] = 1L, ["time"] = 1999000L, ["output"] = 200L, ["left"] = 150L },
+            ["tree"] = new OrderedMap
+            {
+                ["level"] = 7L, ["kelbId"] = (long)SocialNet.UserID, ["status"] = 1L, ["time"] = 1999000L, ["output"] = 200L, ["left"] = 150L,
+            },
         })));
         Until(SocketManager.IsOnline);
         Until(() => MoneyTreeManager.Instance?.myState is { level: 7, growingSeconds: > 1900f, stealProduct: 50 });
@@ -159,7 +165,9 @@ public sealed class RealStartTests : IDisposable
         // The game can be online before it has anything to show a banner on.
         Until(static () => GlobalNotification.instance != null);
         StandIns.Game.Announce("Fresh bread!", 1);
-        Until(() => game!.Find("Announcement/Moving") is { } banner && banner.GetInChildren<Label>()?.Text == "Fresh bread!" && MathF.Abs(banner.LocalPosition.X) < 1f);
+        Until(() => game!.Find("Announcement/Moving") is { } banner
+            && banner.GetInChildren<Label>()?.Text == "Fresh bread!"
+            && MathF.Abs(banner.LocalPosition.X) < 1f);
 
         // The server lives in real time, and the session gives up after a while.
         void Until(Func<bool> condition)

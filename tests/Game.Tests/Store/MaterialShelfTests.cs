@@ -57,7 +57,8 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         var material = MaterialShelf.Materials[0];
         var held = InventoryHelper.CountOf(material.items[0].key);
         MaterialShelf.Take(material, Vector3.Zero);
-        Assert.Equal((held + material.items[0].amount, true, 1), (InventoryHelper.CountOf(material.items[0].key), MaterialShelf.IsSold(material), IAPManager_New.GetMaterialBuyedCount()));
+        Assert.Equal(held + material.items[0].amount, InventoryHelper.CountOf(material.items[0].key));
+        Assert.Equal((true, 1), (MaterialShelf.IsSold(material), IAPManager_New.GetMaterialBuyedCount()));
         Assert.False(MaterialShelf.RefillIfDue());
 
         // For gems it is filled at once, twenty times a day and no more.

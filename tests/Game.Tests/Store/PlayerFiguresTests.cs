@@ -24,10 +24,18 @@ public sealed class PlayerFiguresTests : GameTest
     }
 
     [Theory]
-    [InlineData(14, 25, PlayerPurchaseCategory.ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_ONE, PlayerPurchaseCategory.ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_ONE)]
-    [InlineData(15, 15, PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_TWO, PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
-    [InlineData(45, 5, PlayerPurchaseCategory.LAPSED_MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE, PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
-    [InlineData(61, 5, PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE, PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
+    [InlineData(14, 25,
+        PlayerPurchaseCategory.ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_ONE,
+        PlayerPurchaseCategory.ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_ONE)]
+    [InlineData(15, 15,
+        PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_TWO,
+        PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
+    [InlineData(45, 5,
+        PlayerPurchaseCategory.LAPSED_MONTHLY_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE,
+        PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
+    [InlineData(61, 5,
+        PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE,
+        PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
     public void PayersAreToldApartByWhenAndHowMuchTheyPaid(
         int days, float spent, PlayerPurchaseCategory category, PlayerPurchaseTier tier, PlayerPurchaseCategory simpleCategory, PlayerPurchaseTier simpleTier)
     {
@@ -62,7 +70,7 @@ public sealed class PlayerFiguresTests : GameTest
 
     private static void Expect(float spent, uint times, float average, bool isRecent, bool isLapsed) => Assert.Equal(
         new object?[] { spent, times, average, isRecent, isLapsed },
-        new object?[] { Ask("getTotalSpent"), Ask("getTotalTransactions"), Ask("getAverageSpent"), Ask("hasPaidWithinXDays", "3"), Ask("isRepeatBuyerLapsed") });
+        new[] { Ask("getTotalSpent"), Ask("getTotalTransactions"), Ask("getAverageSpent"), Ask("hasPaidWithinXDays", "3"), Ask("isRepeatBuyerLapsed") });
 
     private static object? Ask(string function, params string[] arguments) =>
         new ProtoExpression { rpnStream = [.. arguments, $"{arguments.Length}", function, "()"] }.RPNEvaluate();

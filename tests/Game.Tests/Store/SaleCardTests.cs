@@ -91,7 +91,8 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         game.Tap("Payment(Clone)/Pay");
         game.WaitFor(() => isPaid, "It is not paid");
         package.itemCode = code;
-        Assert.Equal(("key_02", "starterpack_01"), (tracker.getLastTransactionItemCode(PurchaseCategory.HardCurrency), tracker.getLastTransactionItemCode(PurchaseCategory.Package)));
+        Assert.Equal("key_02", tracker.getLastTransactionItemCode(PurchaseCategory.HardCurrency));
+        Assert.Equal("starterpack_01", tracker.getLastTransactionItemCode(PurchaseCategory.Package));
     }
 
     [Theory]

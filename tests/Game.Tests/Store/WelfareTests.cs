@@ -16,7 +16,8 @@ public sealed class WelfareTests : IDisposable
     [InlineData("2026-02-08", 1)]
     [InlineData("2026-06-07", 0)]
     [InlineData("2026-08-31", 5)]
-    public void AWeekRunsFromMondayToSunday(string date, int week) => Assert.Equal(week, MonthCardRewardManager.getWeekCount(DateTime.Parse(date, CultureInfo.InvariantCulture)));
+    public void AWeekRunsFromMondayToSunday(string date, int week) =>
+        Assert.Equal(week, MonthCardRewardManager.getWeekCount(DateTime.Parse(date, CultureInfo.InvariantCulture)));
 
     [Fact]
     public void EachDayBringsItsGiftOnceAndATurnedClockNone()

@@ -35,7 +35,9 @@ public sealed class StallTests : IDisposable
         game.Run(0.5f);
         Assert.Equal((4, SeafarerOfferStatus.STATUS_SELLING), (InventoryHelper.CountOf("Carrot_01"), First.status));
         var (planned, held, _) = NotificationManager.Instance!.Preview();
-        Assert.Single(planned.Concat(held), static reminder => reminder.uniqueId == "StallSold" && reminder.message.Contains("carrots", StringComparison.Ordinal));
+        Assert.Single(
+            planned.Concat(held),
+            static reminder => reminder.uniqueId == "StallSold" && reminder.message.Contains("carrots", StringComparison.Ordinal));
 
         game.SaveAndRestart(20 * 3600);
         game.GoToTheFarm();

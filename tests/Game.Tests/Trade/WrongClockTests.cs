@@ -30,7 +30,8 @@ public sealed class WrongClockTests : IDisposable
         Market.FetchSellers(TradingTab.Global, static (_, _) => { });
         for (var bought = 0; Market.CanBuy() && bought < 100; bought++)
         {
-            Market.FetchFriend(FriendInfo.BuiltInId, static (offers, _) => Market.Buy(offers.First(static offer => offer.itemId == "Egg_01"), "friends", Vector3.Zero, static () => { }));
+            Market.FetchFriend(FriendInfo.BuiltInId, static (offers, _) =>
+                Market.Buy(offers.First(static offer => offer.itemId == "Egg_01"), "friends", Vector3.Zero, static () => { }));
             game.Run(0.2f);
             HUD.SetCurrency("Egg_01", 0);
             HUD.SetCurrency("coin", 50_000);
