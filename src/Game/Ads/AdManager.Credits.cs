@@ -34,7 +34,8 @@ public sealed partial class AdManager
     private void CheckForCredits()
     {
         foreach (var credit in credits)
-            new VAPAdEngineMethodCall("completeActivity", new OrderedMap { ["activityPayload"] = credit.createJsonDictionary() }).send(answer => Complete(credit, answer));
+            new VAPAdEngineMethodCall("completeActivity", new OrderedMap { ["activityPayload"] = credit.createJsonDictionary() })
+                .send(answer => Complete(credit, answer));
     }
 
     /// <summary>A second answer finds nothing that still waits for it.</summary>
@@ -46,7 +47,9 @@ public sealed partial class AdManager
         var reward = DictionaryFromObject(data, "reward");
         if (reward is null && IntFromObject(DictionaryFromArray(ListFromObject(data, "errors"), 0), "code", 0) == RewardClaimed)
             reward = DictionaryFromObject(credit.ReadClaim(), "reward");
-        if (StringFromObject(reward, "type") is not { } item || !int.TryParse(StringFromObject(reward, "value"), CultureInfo.InvariantCulture, out var amount) || amount <= 0
+        if (StringFromObject(reward, "type") is not { } item
+            || !int.TryParse(StringFromObject(reward, "value"), CultureInfo.InvariantCulture, out var amount)
+            || amount <= 0
             || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is null)
         {
             QXDebug.SplunkLogSampled($"AdManager: the credit of {credit.SlotName} brought nothing", "AdError");

@@ -17,7 +17,8 @@ public sealed class CrossPromoManager : Component
 
     public bool IsEligibleForActiveCrossPromo => activeCrossPromoId.Length > 0 && ActiveAd is not null;
 
-    internal static void AddFunction() => ProtoExpression.RegisterFunction("IsEligibleForActiveCrossPromo", "", static _ => Instance.Alive()?.IsEligibleForActiveCrossPromo == true);
+    internal static void AddFunction() =>
+        ProtoExpression.RegisterFunction("IsEligibleForActiveCrossPromo", "", static _ => Instance.Alive()?.IsEligibleForActiveCrossPromo == true);
 
     public override void Attached() => Instance = this;
 

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What was paid and earned, a line each, until the storage service has taken it: after the next copy of the saved game. Nothing writes lines at present.</summary>
+/// <summary>
+/// What was paid and earned, a line each, until the storage service has taken it: after the next copy of the saved game.
+/// Nothing writes lines at present.
+/// </summary>
 public sealed class CurrencyTransactionsBlobManager : Component
 {
     private const string blobFileName = "currency_transaction", blobName = "currency_log";

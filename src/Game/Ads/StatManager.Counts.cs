@@ -14,8 +14,9 @@ public sealed partial class StatManager
 
     /// <param name="counter">What kind of thing: "hud_clicks", "game_actions" and so on. The levels after it narrow it down.</param>
     public static void TrackCount(
-        string counter, string kingdom, string phylum = kUnspecifiedFieldValue, string classValue = kUnspecifiedFieldValue, string family = kUnspecifiedFieldValue,
-        string genus = kUnspecifiedFieldValue, int val = 1) => Note($"{counter}: {kingdom}/{phylum}/{classValue}/{family}/{genus} +{val}");
+        string counter, string kingdom, string phylum = kUnspecifiedFieldValue, string classValue = kUnspecifiedFieldValue,
+        string family = kUnspecifiedFieldValue, string genus = kUnspecifiedFieldValue, int val = 1) =>
+        Note($"{counter}: {kingdom}/{phylum}/{classValue}/{family}/{genus} +{val}");
 
     public static void TrackMilestone(string milestone, string value) => Note($"{milestone}: {value}");
 

@@ -3,8 +3,10 @@ namespace Shopvane;
 /// <summary>Counts the taps on something in the world, and leaves them to whoever wants them.</summary>
 public sealed class TapLogStat : WQTouchBehavior
 {
-    public string Counter = "", Kingdom = StatManager.kUnspecifiedFieldValue, Phylum = StatManager.kUnspecifiedFieldValue, Class = StatManager.kUnspecifiedFieldValue,
-        Family = StatManager.kUnspecifiedFieldValue, Genus = StatManager.kUnspecifiedFieldValue;
+    public string Counter = "";
+
+    public string Kingdom = StatManager.kUnspecifiedFieldValue, Phylum = StatManager.kUnspecifiedFieldValue;
+    public string Class = StatManager.kUnspecifiedFieldValue, Family = StatManager.kUnspecifiedFieldValue, Genus = StatManager.kUnspecifiedFieldValue;
 
     public override bool OnTouch(WQGestureEvent gesture)
     {

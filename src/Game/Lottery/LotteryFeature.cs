@@ -18,9 +18,19 @@ public sealed class LotteryFeature : Feature
             Place = HudPlace.Farm, Level = 5, Opens = BezierHongBao.OpenFromBook, IsThere = static () => BezierHongBao.Instance != null,
             Waiting = static () => BezierHongBao.WaitsInBook ? 1 : 0,
         },
-        new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw") { Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog", Waiting = static () => SuperMarketMgr.ShowRedPointAlert_LuckDraw() ? 1 : 0 },
-        new(HudGroup.Today, 9, "Wheel", "lucky-wheel", "Market:Wheel") { Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog", Waiting = static () => SocialDailyBonusManager_New.Instance?.SpinsLeft ?? 0 },
-        new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery") { Place = HudPlace.Farm, Level = 6, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao", IsThere = static () => !GameCenter.isClear },
+        new(HudGroup.Today, 9, "Draw", "lucky-ticket", "Market:Draw")
+        {
+            Place = HudPlace.Market, Dialog = "TotalLuckDrawDialog", Waiting = static () => SuperMarketMgr.ShowRedPointAlert_LuckDraw() ? 1 : 0,
+        },
+        new(HudGroup.Today, 9, "Wheel", "lucky-wheel", "Market:Wheel")
+        {
+            Place = HudPlace.Market, Dialog = "SocialDailyBonusDialog", Waiting = static () => SocialDailyBonusManager_New.Instance?.SpinsLeft ?? 0,
+        },
+        new(HudGroup.Places, 7, "Lottery", "lucky-ticket", "ui_Lottery")
+        {
+            Place = HudPlace.Farm, Level = 6, Spot = new(-310f, -165f), Drawing = "raffle-drum", Dialog = "YiYuanRoravBao",
+            IsThere = static () => !GameCenter.isClear,
+        },
     ];
 
     public override void AddManagers(SceneObject managers) => managers.Add<SocialDailyBonusManager_New>();
@@ -60,7 +70,8 @@ public sealed class LotteryFeature : Feature
             case NetProtocols.UI_TYPE_REDPACKSIZE:
                 // The player's own packet waits behind others.
                 if (reader.ReadInt32() >= 2 && redPacketWaits == null)
-                    redPacketWaits = WQGenericDialog.Open(VLoc.T("Dialogs", "RedPacket_Title"), GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
+                    redPacketWaits = WQGenericDialog.Open(
+                        VLoc.T("Dialogs", "RedPacket_Title"), GameText.Of("red_packet_waits"), GameText.Of("button_ok"), null);
                 break;
             case NetProtocols.UI_TYPE_BAOINFO:
                 Raffle.TakeInfo(RoravBaoInfo.Read(reader));

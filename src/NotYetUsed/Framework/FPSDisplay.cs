@@ -16,6 +16,7 @@ public class FPSDisplay : Component
         if (deltaTime <= 0f)
             return;
         (gui.FontSize, gui.Color) = (Screen.UnitHeight * 0.03f, Ink);
-        gui.Label(new Rect(Screen.UnitWidth / 2f, 0f, Screen.UnitWidth, Screen.UnitHeight * 0.02f), string.Create(CultureInfo.InvariantCulture, $"{deltaTime * 1000f:0.0} ms ({1f / deltaTime:0.} fps)"));
+        var area = new Rect(Screen.UnitWidth / 2f, 0f, Screen.UnitWidth, Screen.UnitHeight * 0.02f);
+        gui.Label(area, string.Create(CultureInfo.InvariantCulture, $"{deltaTime * 1000f:0.0} ms ({1f / deltaTime:0.} fps)"));
     }
 }

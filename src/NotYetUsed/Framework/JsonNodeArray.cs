@@ -17,7 +17,10 @@ public sealed class JsonNodeArray : JsonNode
             return this;
         var begin = path.IndexOf('[', StringComparison.Ordinal);
         var end = path.IndexOf(']', begin + 1);
-        return begin >= 0 && end > begin && int.TryParse(path.AsSpan(begin + 1, end - begin - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var index) && index < items.Count
+        if (begin < 0 || end <= begin)
+            return null;
+        var number = path.AsSpan(begin + 1, end - begin - 1);
+        return int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var index) && index < items.Count
             ? items[index].Get(path[(end + 1)..])
             : null;
     }

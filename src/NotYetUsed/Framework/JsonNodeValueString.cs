@@ -12,7 +12,9 @@ public sealed class JsonNodeValueString(string? value) : JsonNode
     public override string? AsString() => Value;
 
     public override int AsInt() =>
-        int.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{Value} can't parse to int!");
+        int.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{Value} can't parse to int!");
 
     /// <summary>Without quotes.</summary>
     public override string ToString() => Value ?? "";

@@ -10,6 +10,8 @@ public sealed class SimpleMyJson
 {
     internal const int Deepest = 100;
 
+    private const NumberStyles Number = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent;
+
     private readonly string json;
     private int seed;
 
@@ -18,7 +20,9 @@ public sealed class SimpleMyJson
     private bool IsOver => seed >= json.Length;
 
     /// <summary>Null for a blank text.</summary>
-    /// <exception cref="FormatException">A key stands twice in an object, or a value is none. The text itself stays out of the message: it may hold secrets.</exception>
+    /// <exception cref="FormatException">
+    /// A key stands twice in an object, or a value is none. The text itself stays out of the message: it may hold secrets.
+    /// </exception>
     public static JsonNode? Parse(string json)
     {
         var reader = new SimpleMyJson(json);
@@ -136,8 +140,7 @@ public sealed class SimpleMyJson
             "true" => new JsonNodeValueNumber(true),
             "false" => new JsonNodeValueNumber(false),
             "null" => new JsonNodeValueNumber(),
-            _ when double.TryParse(token, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent, CultureInfo.InvariantCulture, out var value)
-                && double.IsFinite(value) => new JsonNodeValueNumber(value),
+            _ when double.TryParse(token, Number, CultureInfo.InvariantCulture, out var value) && double.IsFinite(value) => new JsonNodeValueNumber(value),
             _ => throw new FormatException("Neither a number nor a word of JSON"),
         };
     }

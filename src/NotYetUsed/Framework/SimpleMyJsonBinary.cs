@@ -39,7 +39,8 @@ public static class SimpleMyJsonBinary
     }
 
     /// <summary>One node alone. Texts that neither table holds yet are added to the local one.</summary>
-    public static void PackJson(Stream stream, JsonNode node, List<string> pubdict, List<string> localdict, bool riseDictByKey = false, bool riseDictByString = false) =>
+    public static void PackJson(
+        Stream stream, JsonNode node, List<string> pubdict, List<string> localdict, bool riseDictByKey = false, bool riseDictByString = false) =>
         new Packer(stream, pubdict, localdict, riseDictByKey, riseDictByString).Pack(node);
 
     public static JsonNode UnPackJson(Stream stream, IReadOnlyList<string> pubdict, IReadOnlyList<string> localdict) =>

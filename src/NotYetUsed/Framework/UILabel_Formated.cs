@@ -29,7 +29,8 @@ public class UILabel_Formated : Component
             usingText = value;
             try
             {
-                label.Text = string.Format(CultureInfo.CurrentCulture, FromLanguage ? LanguageConfManager.GetLanguageStrByKeyT(TextFormat) : TextFormat, value.Split('|'));
+                var format = FromLanguage ? LanguageConfManager.GetLanguageStrByKeyT(TextFormat) : TextFormat;
+                label.Text = string.Format(CultureInfo.CurrentCulture, format, value.Split('|'));
             }
             catch (FormatException)
             {

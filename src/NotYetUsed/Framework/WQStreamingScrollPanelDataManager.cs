@@ -53,7 +53,8 @@ public class WQStreamingScrollPanelDataManager : Component
         var count = width * height;
         var end = start + count;
         if (count > _cache.Length)
-            throw new InvalidOperationException("Invalidated region is larger than the cache size; please reduce the size of the StreamingPanel's virtual window.");
+            throw new InvalidOperationException(
+                "Invalidated region is larger than the cache size; please reduce the size of the StreamingPanel's virtual window.");
         if (start < _cacheOffset)
             MoveBack(start);
         else if (end > _cacheOffset + _cache.Length)

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Orders where shelves take a touch: the higher one stands in the picture, the further back. Snacks and household goods stand against the wall and keep to it.</summary>
+/// <summary>
+/// Orders where shelves take a touch: the higher one stands in the picture, the further back. Snacks and household goods stand
+/// against the wall and keep to it.
+/// </summary>
 public class MarketHuojiaColliderAdjuest : Component
 {
     /// <summary>The depth of the lowest shelf and of the highest.</summary>

@@ -5,11 +5,12 @@ public static class SpecialUserGiftManager
 {
     private const float WithBonus = 1.2f;
 
-    public static void Confirm(Currency gift, int openPos, Action<Currency>? paid = null) => PaymentSDK.doCharge(gift.payId, openPos, GameText.Of(gift.name), () =>
-    {
-        GiftPackageDialog_Small.HandOver(gift, [.. gift.items.Select(static item => new Currency.Item { key = item.key, amount = More(item.amount), icon = item.icon })]);
-        paid?.Invoke(gift);
-    }, picture: gift.icon);
+    public static void Confirm(Currency gift, int openPos, Action<Currency>? paid = null) =>
+        PaymentSDK.doCharge(gift.payId, openPos, GameText.Of(gift.name), () =>
+        {
+            GiftPackageDialog_Small.HandOver(gift, [.. gift.items.Select(More)]);
+            paid?.Invoke(gift);
+        }, picture: gift.icon);
 
     /// <summary>Rounded up, and round numbers stay round.</summary>
     internal static int More(int amount)
@@ -17,4 +18,6 @@ public static class SpecialUserGiftManager
         var more = (int)MathF.Ceiling(WithBonus * amount);
         return amount % 100 == 0 ? more / 10 * 10 : more;
     }
+
+    private static Currency.Item More(Currency.Item item) => new() { key = item.key, amount = More(item.amount), icon = item.icon };
 }

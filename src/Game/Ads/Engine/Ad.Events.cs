@@ -17,12 +17,16 @@ public sealed partial class Ad
     public OrderedMap createCreditEvent() => Describe("activity_client_complete");
 
     /// <summary>Tells the engine. Nobody waits for its answer.</summary>
-    public static void reportEvent(OrderedMap adEvent) => new VAPAdEngineMethodCall("report", new OrderedMap { ["events"] = new List<object?> { adEvent } }).send(static _ => { });
+    public static void reportEvent(OrderedMap adEvent) =>
+        new VAPAdEngineMethodCall("report", new OrderedMap { ["events"] = new List<object?> { adEvent } }).send(static _ => { });
 
     private OrderedMap Describe(string type)
     {
         var report = new OrderedMap { ["lineItemId"] = LineItemId, ["creativeId"] = CreativeId };
-        foreach (var (key, value) in new[] { ("adSlotName", SlotName), ("adSlotType", SlotType), ("impressionId", ImpressionId), ("activityId", W2EActivityId), ("networkId", NetworkId) })
+        foreach (var (key, value) in new[]
+        {
+            ("adSlotName", SlotName), ("adSlotType", SlotType), ("impressionId", ImpressionId), ("activityId", W2EActivityId), ("networkId", NetworkId),
+        })
             if (value is not null)
                 report[key] = value;
         report["creativeType"] = CreativeType == AdCreativeType.MRAID ? "RICH" : "IMAGE";

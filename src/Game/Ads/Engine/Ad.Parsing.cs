@@ -20,8 +20,13 @@ public sealed partial class Ad
     {
         var errors = new Dictionary<string, AdError>();
         foreach (var error in (ListFromObject(DataOf(answer), "errors") ?? []).OfType<OrderedMap>())
-            if (StringFromObject(error, "adSlotName") is { Length: > 0 } name)
-                errors[name] = new AdError(name, StringFromObject(error, "description", UnknownError)!, StringFromObject(error, "unfulfilledCause"), Clock.UtcNow.AddSeconds(Math.Clamp(IntFromObject(error, "backoffSeconds", 0), 0, int.MaxValue)));
+        {
+            if (StringFromObject(error, "adSlotName") is not { Length: > 0 } name)
+                continue;
+            var pause = Math.Clamp(IntFromObject(error, "backoffSeconds", 0), 0, int.MaxValue);
+            errors[name] = new AdError(
+                name, StringFromObject(error, "description", UnknownError)!, StringFromObject(error, "unfulfilledCause"), Clock.UtcNow.AddSeconds(pause));
+        }
         return errors;
     }
 
@@ -34,7 +39,8 @@ public sealed partial class Ad
         return ad.readLineItemAndCreative(item) ? ad : null;
     }
 
-    private static long Nested(OrderedMap json, string key, long standard) => IntFromObject(DictionaryFromArray(ListFromObject(json, key), 0), "value", standard);
+    private static long Nested(OrderedMap json, string key, long standard) =>
+        IntFromObject(DictionaryFromArray(ListFromObject(json, key), 0), "value", standard);
 
     private void readAdSlotValues(OrderedMap? json)
     {
@@ -49,7 +55,8 @@ public sealed partial class Ad
         var (type, value) = (StringFromObject(reward, "type"), StringFromObject(reward, "value"));
         if (claim is null || signature is null || type is null || value is null)
             return;
-        Credit = new AdCredit(SlotName, claim, signature, StringFromObject(json, "w2eProviderPayload"), StringFromObject(json, "w2eProviderPayloadSignature"), ImpressionId);
+        var (payload, payloadSignature) = (StringFromObject(json, "w2eProviderPayload"), StringFromObject(json, "w2eProviderPayloadSignature"));
+        Credit = new AdCredit(SlotName, claim, signature, payload, payloadSignature, ImpressionId);
         Reward = new AdReward(type, value);
         W2EActivityId = StringFromObject(json, "w2eActivityId", W2EActivityId);
     }

@@ -41,5 +41,6 @@ public sealed partial class Ad(string slotName, string impressionId)
     public string? ImageURL => CreativeType == AdCreativeType.Image ? MainContent?.Payload : null;
 
     /// <summary>Where a click leads; null for nowhere. Only the web can be opened, never a file or a program.</summary>
-    public string? Target => CreativeType != AdCreativeType.Image ? null : RedirectContent?.Payload ?? (AdContent.IsWebAddress(RedirectURL) ? RedirectURL : null);
+    public string? Target =>
+        CreativeType != AdCreativeType.Image ? null : RedirectContent?.Payload ?? (AdContent.IsWebAddress(RedirectURL) ? RedirectURL : null);
 }

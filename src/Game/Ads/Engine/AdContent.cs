@@ -8,7 +8,9 @@ public sealed record AdContent(long Id, string ContentClass, bool IsUrlPayload, 
     /// <summary>Null for what can't be used.</summary>
     public static AdContent? Parse(OrderedMap json)
     {
-        var (id, name, kind) = (VAPJsonUtils.IntFromObject(json, "id", -1), VAPJsonUtils.StringFromObject(json, "class"), VAPJsonUtils.StringFromObject(json, "payloadType"));
+        var id = VAPJsonUtils.IntFromObject(json, "id", -1);
+        var name = VAPJsonUtils.StringFromObject(json, "class");
+        var kind = VAPJsonUtils.StringFromObject(json, "payloadType");
         var payload = VAPJsonUtils.StringFromObject(json, "payload");
         if (id == -1 || string.IsNullOrEmpty(name) || string.IsNullOrEmpty(payload))
             return null;
@@ -22,5 +24,6 @@ public sealed record AdContent(long Id, string ContentClass, bool IsUrlPayload, 
     }
 
     /// <summary>A path of this computer is an absolute address too, but none of the web's.</summary>
-    public static bool IsWebAddress(string? text) => Uri.TryCreate(text, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
+    public static bool IsWebAddress(string? text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 }

@@ -1,7 +1,8 @@
 namespace Vap;
 
 /// <summary>A claim for having watched an ad. Its texts are signed by the engine, and only carried here.</summary>
-public sealed class AdCredit(string slotName, string? rewardClaim, string? rewardClaimSignature, string? providerPayload, string? providerSignature, string? impressionId)
+public sealed class AdCredit(
+    string slotName, string? rewardClaim, string? rewardClaimSignature, string? providerPayload, string? providerSignature, string? impressionId)
 {
     public string SlotName => slotName;
 
@@ -20,7 +21,8 @@ public sealed class AdCredit(string slotName, string? rewardClaim, string? rewar
     public OrderedMap? ReadClaim()
     {
         var bytes = new byte[rewardClaim?.Length ?? 0];
-        return Convert.TryFromBase64String(rewardClaim ?? "", bytes, out var length) ? Json.ReadMap(System.Text.Encoding.UTF8.GetString(bytes, 0, length)) : null;
+        var isReadable = Convert.TryFromBase64String(rewardClaim ?? "", bytes, out var length);
+        return isReadable ? Json.ReadMap(System.Text.Encoding.UTF8.GetString(bytes, 0, length)) : null;
     }
 
     public OrderedMap createJsonDictionary()

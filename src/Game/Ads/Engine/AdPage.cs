@@ -24,7 +24,8 @@ public sealed partial record AdPage(string Text, string? Picture, string? Link)
     private static string? First(Regex attribute, string page) =>
         attribute.Matches(page).Select(static match => WebUtility.HtmlDecode(match.Groups[1].Value)).FirstOrDefault(AdContent.IsWebAddress);
 
-    [GeneratedRegex("<(script|style|head)\\b.*?(</\\1\\s*>|$)|<!--.*?(-->|$)", RegexOptions.IgnoreCase | RegexOptions.Singleline, matchTimeoutMilliseconds: 200)]
+    [GeneratedRegex(
+        "<(script|style|head)\\b.*?(</\\1\\s*>|$)|<!--.*?(-->|$)", RegexOptions.IgnoreCase | RegexOptions.Singleline, matchTimeoutMilliseconds: 200)]
     private static partial Regex Unseen();
 
     [GeneratedRegex("<[^>]*(>|$)", RegexOptions.None, matchTimeoutMilliseconds: 200)]

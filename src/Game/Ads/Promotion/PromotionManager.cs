@@ -36,7 +36,10 @@ public sealed class PromotionManager : Component
     public PromotionDataVO? GetPromontion(PromotionType type, bool hasDetail)
     {
         LoadData();
-        var ready = data.FindAll(one => one.isDone && (type == PromotionType.ICON ? one.iconTexture : one.bannerTexture) != null && (!hasDetail || one.imgTexture != null));
+        var ready = data.FindAll(one =>
+            one.isDone
+            && (type == PromotionType.ICON ? one.iconTexture : one.bannerTexture) != null
+            && (!hasDetail || one.imgTexture != null));
         return ready.Count == 0 || !IsOn ? null : ready[Rng.Range(0, ready.Count)];
     }
 

@@ -24,7 +24,10 @@ public class LuckDrawDialog : Component
 
     private static bool isSingleFree => LuckDrawDataManager.instance!.IsFree || Lessons.IsOnRails();
 
-    private (string Item, int Price) SinglePrice => InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
+    private static int SecondsToFreeDraw => (int)(LuckDrawDataManager.instance!.nextFreeSingleLuckDrawTime - WQTime.CurrentUnix());
+
+    private (string Item, int Price) SinglePrice =>
+        InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
 
     /// <summary>Ten tickets, if they are there, pay for ten draws.</summary>
     private (string Item, int Price) TenPrice =>
@@ -49,7 +52,7 @@ public class LuckDrawDialog : Component
             PriceTag.Show(ticketSprite, ticketLabel, SinglePrice.Item, SinglePrice.Price);
         freeSingleRemainLable.Text = isFree
             ? VLoc.T("Dialogs", "Luck_FreeWaits") ?? ""
-            : VLoc.T2("Dialogs", "Luck_NextFree", "time", WQTime.SecondsAsFormattedString((int)(LuckDrawDataManager.instance!.nextFreeSingleLuckDrawTime - WQTime.CurrentUnix()), 2)) ?? "";
+            : VLoc.T2("Dialogs", "Luck_NextFree", "time", WQTime.SecondsAsFormattedString(SecondsToFreeDraw, 2)) ?? "";
     }
 
     [Callable]

@@ -67,7 +67,8 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         fireworks.Active = isSuper;
         oneMoreObj.ShowInGrid(!IsTen);
         okLabel.Text = VLoc.T("Dialogs", IsTen ? "Luck_Next" : "Luck_Lovely") ?? "";
-        dots.Fill<Sprite, bool>(prizes.Select((_, i) => i == index - 1).Where(_ => IsTen), static (dot, isOpen) => dot.SpriteName = isOpen ? "page-mark-on" : "page-mark");
+        var pages = prizes.Select((_, i) => i == index - 1).Where(_ => IsTen);
+        dots.Fill<Sprite, bool>(pages, static (dot, isOpen) => dot.SpriteName = isOpen ? "page-mark-on" : "page-mark");
         WQSoundManager.Instance?.PlaySoundEvent(prize.classification switch
         {
             LuckDrawClassification.SuperRare => "sndSSR",

@@ -103,7 +103,8 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
 
     private int Held(LuckDrawClassification rarity) => Count(prizes, rarity);
 
-    private static int Count(IEnumerable<LuckDrawCategoryConf> prizes, LuckDrawClassification rarity) => prizes.Count(prize => prize.classification == rarity && prize.weight > 0);
+    private static int Count(IEnumerable<LuckDrawCategoryConf> prizes, LuckDrawClassification rarity) =>
+        prizes.Count(prize => prize.classification == rarity && prize.weight > 0);
 
     private static T Pick<T>(IReadOnlyList<T> rows, Func<T, int> weight, Func<int, int> random)
     {

@@ -62,7 +62,8 @@ public class OpenRedPacket : Component
         }
         awaitsShare.Value = redPacketInfo;
         FmRequest.Send(
-            NetProtocols.C_UI_PACK_OPEN, "liiwww", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
+            NetProtocols.C_UI_PACK_OPEN, "liiwww",
+            (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
     }
 
     /// <summary>Others were faster.</summary>

@@ -20,7 +20,8 @@ public static class RedPacketPost
     private static int Today => Clock.LocalNow.DayOfYear;
 
     /// <summary>What lies in the first of the player's own packets that nobody has opened yet; null when none waits.</summary>
-    public static int? NextGems => Prefs.GetString(Waiting) is [var kind, ..] && kind - '0' is >= 0 and var number && number < Kinds.Length ? Kinds[number].Gems : null;
+    public static int? NextGems =>
+        Prefs.GetString(Waiting) is [var kind, ..] && kind - '0' is >= 0 and var number && number < Kinds.Length ? Kinds[number].Gems : null;
 
     /// <summary>It has been paid.</summary>
     /// <param name="receiver">Null for everybody.</param>
@@ -50,8 +51,9 @@ public static class RedPacketPost
         Prefs.Save();
         foreach (var kind in owed.Select(static digit => digit - '0').Where(static kind => kind >= 0 && kind < Kinds.Length))
             FmRequest.Send(
-                NetProtocols.C_UI_PACK_SEND, "liiwwbii", (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", (byte)0,
-                RedPacketInfo.RP_PLAYER_NUM, Kinds[kind].Gems);
+                NetProtocols.C_UI_PACK_SEND, "liiwwbii",
+                (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "",
+                (byte)0, RedPacketInfo.RP_PLAYER_NUM, Kinds[kind].Gems);
         foreach (var packet in friends.Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (packet.Split(':') is [var to, var gems] && ulong.TryParse(to, out var friend))
                 SentToFriend?.Invoke(friend, gems);

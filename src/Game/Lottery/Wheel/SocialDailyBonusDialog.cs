@@ -92,7 +92,9 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         var price = SocialDailyBonusManager_New.SpinPrice;
         Question.Ask(VLoc.T("Dialogs", "Wheel_Title") ?? "", VLoc.T2("Dialogs", "Wheel_OneMore", "price", price) ?? "", () =>
         {
-            if (this != null && !Wheel.Spinning && prize == null && InventoryHelper.Pay(InventoryHelper.HardCurrency, price, "PrizeWheel_BuyThroughWait", "social_dailybonus"))
+            if (this == null || Wheel.Spinning || prize != null)
+                return;
+            if (InventoryHelper.Pay(InventoryHelper.HardCurrency, price, "PrizeWheel_BuyThroughWait", "social_dailybonus"))
                 Spin();
         }, picture: Currency.IconOf(InventoryHelper.HardCurrency));
     }

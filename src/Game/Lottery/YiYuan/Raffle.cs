@@ -12,7 +12,9 @@ public static class Raffle
 
     public const int TicketsADay = 20, Pools = 6;
 
-    private const string Reason = "YiYuanRoravBao", Day = "RoravBaoLastRefreshTime", Left = "RoravBaoRefreshAmount", Claims = "RaffleClaims", Owed = "RaffleOwed", DayFormat = "yyyy/MM/dd H:mm:ss";
+    private const string Reason = "YiYuanRoravBao", DayFormat = "yyyy/MM/dd H:mm:ss";
+
+    private const string Day = "RoravBaoLastRefreshTime", Left = "RoravBaoRefreshAmount", Claims = "RaffleClaims", Owed = "RaffleOwed";
 
     private static readonly PerRun<List<RoravBaoInfo>> infos = new(static () => []);
     private static readonly PerRun<List<RoravBaoRecord>> records = new(static () => []);

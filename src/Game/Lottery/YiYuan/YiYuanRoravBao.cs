@@ -37,7 +37,8 @@ public class YiYuanRoravBao : Component
         silence.Active &= isMissing;
         waitGroup.Active = isMissing && !silence.Active;
         infoTable.Fill<YiYuanRoravBaoItem, RoravBaoInfo>(isMissing ? [] : Raffle.Prizes, static (card, prize) => card.Setup(prize));
-        table.Fill<YiYuanRoravBaoRecordItem, RoravBaoRecord>(Raffle.Tickets.OrderBy(static ticket => ticket.isCollected), static (row, ticket) => row.Setup(ticket));
+        var toCollectFirst = Raffle.Tickets.OrderBy(static ticket => ticket.isCollected);
+        table.Fill<YiYuanRoravBaoRecordItem, RoravBaoRecord>(toCollectFirst, static (row, ticket) => row.Setup(ticket));
     }
 
     [Callable]
