@@ -22,7 +22,8 @@ public sealed partial class EconomyManager
     /// <summary>Changes the account, all of it or nothing. The service hears of it when it can.</summary>
     /// <returns>False when it doesn't hold enough.</returns>
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
-    public bool Commit(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) => Count("General") && Incur(Begin(reason), adjustments, false);
+    public bool Commit(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) =>
+        Count("General") && Incur(Begin(reason), adjustments, false);
 
     /// <summary>The same, but the service hears of it only with <see cref="CommitIncurredTransactions"/>.</summary>
     /// <returns>False when the account doesn't hold enough.</returns>
@@ -85,11 +86,16 @@ public sealed partial class EconomyManager
         game.OnChanged();
     }
 
-    private static Price? PriceOf(Item item, string? currencyCode) =>
-        item.IsFree ? null : item.GetVirtualPrice(currencyCode ?? "") ?? throw new ArgumentException("The item has no price in that currency", nameof(currencyCode));
+    private static Price? PriceOf(Item item, string? currencyCode)
+    {
+        if (item.IsFree)
+            return null;
+        return item.GetVirtualPrice(currencyCode ?? "") ?? throw new ArgumentException("The item has no price in that currency", nameof(currencyCode));
+    }
 
     /// <summary>What is lent comes without its time.</summary>
-    private static List<AccountAdjustmentRecord> Contents(Item item, int quantity) => [.. item.Adjustments.Select(one => one with { Amount = checked(one.Amount * quantity), Duration = 0 })];
+    private static List<AccountAdjustmentRecord> Contents(Item item, int quantity) =>
+        [.. item.Adjustments.Select(one => one with { Amount = checked(one.Amount * quantity), Duration = 0 })];
 
     private static void Require(bool isRight, string otherwise)
     {
@@ -154,7 +160,9 @@ public sealed partial class EconomyManager
         {
             // Before the first answer nobody knows any.
             Require(one.IsGoodAdjustment() || Currencies.Count == 0 || shop.CurrencyCodes.Contains(one.Code), "Invalid currency code: " + one.Code);
-            Require(one.Duration == 0 || Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: false }, "duration can only be set for durable goods");
+            Require(
+                one.Duration == 0 || Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: false },
+                "duration can only be set for durable goods");
         }
         Add(transaction, adjustments);
         if (transaction.AdjustmentRecords.Count > MostAdjustments)
@@ -197,7 +205,9 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>What the service doesn't know yet comes on top.</summary>
-    /// <param name="askedAfter">For an answer that only tells: how many changes there were when it was asked. It may not know of later ones, whose own answers count.</param>
+    /// <param name="askedAfter">
+    /// For an answer that only tells: how many changes there were when it was asked. It may not know of later ones, whose own answers count.
+    /// </param>
     private bool TakePlayer(OrderedMap data, int? askedAfter = null)
     {
         if (DictionaryUtils.ReadOr(null, () => Parser.ParsePlayerData(data, shop.CurrencyCodes, signatures)) is not { } account)

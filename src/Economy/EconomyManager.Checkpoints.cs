@@ -43,13 +43,16 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>Has the service take back all after the last checkpoint that it confirmed to this game. What is held here then goes on from there.</summary>
-    /// <param name="done">Hears <see cref="EconomyErrorCode.InvalidRevertCheckpointError"/> when the service knows no such point: then nothing here holds any more.</param>
+    /// <param name="done">
+    /// Hears <see cref="EconomyErrorCode.InvalidRevertCheckpointError"/> when the service knows no such point: then nothing here holds any more.
+    /// </param>
     public void DiscardServerTransactionsAndCommitIncurred(Action<EconomyErrorCode> done)
     {
         if (CurrentCheckpoint < 0)
             return;
         var limit = CurrentCheckpoint;
-        Call("VirtualGoods.revertTransaction", new OrderedMap { ["revertTransaction"] = new OrderedMap { ["track"] = track, ["checkpoint"] = LastSyncedCheckpoint } }, answer =>
+        var point = new OrderedMap { ["track"] = track, ["checkpoint"] = LastSyncedCheckpoint };
+        Call("VirtualGoods.revertTransaction", new OrderedMap { ["revertTransaction"] = point }, answer =>
         {
             if (answer.ErrorCode != 0)
             {

@@ -10,7 +10,8 @@ public sealed partial class EconomyManager
     /// <summary>Lets a player begin who has never reached the service.</summary>
     /// <param name="currencyCodes">In the order in which the service lists amounts.</param>
     public void AllowOfflineAccountCreation(
-        IReadOnlyCollection<string> currencyCodes, IReadOnlyDictionary<string, long> initialCurrencyGrants, IReadOnlyDictionary<string, long> initialGoodGrants) =>
+        IReadOnlyCollection<string> currencyCodes,
+        IReadOnlyDictionary<string, long> initialCurrencyGrants, IReadOnlyDictionary<string, long> initialGoodGrants) =>
         firstAccount = (currencyCodes, initialCurrencyGrants, initialGoodGrants);
 
     public void DisallowOfflineAccountCreation() => firstAccount = null;
@@ -19,7 +20,8 @@ public sealed partial class EconomyManager
     {
         if (firstAccount is not { } first)
             return false;
-        shop = new ShopData(Catalog, [.. first.Currencies.Select(static (code, i) => new Currency(code, $"currency-{i}", $"currency-{i}"))], Goods, shop.GameConfig);
+        var currencies = first.Currencies.Select(static (code, i) => new Currency(code, $"currency-{i}", $"currency-{i}"));
+        shop = new ShopData(Catalog, [.. currencies], Goods, shop.GameConfig);
         file.Keep(shop);
         Account = new PlayerData { KeyedBalances = new(first.Balances), Inventory = new(first.Goods) };
         DidOfflineAccountCreation = true;

@@ -85,10 +85,16 @@ public sealed partial class EconomyManager
             game.OnPurchasePaid(receipt.ItemSku);
         }
         if (purchases.TryGetValue(receipt.TransactionId, out var purchase))
-            statistics.RealMoneyPurchase(purchase.Status switch { TransactionStatus.Pending => "retrySend", TransactionStatus.Processed => "retryHandle", _ => "retryClose" });
+            statistics.RealMoneyPurchase(purchase.Status switch
+            {
+                TransactionStatus.Pending => "retrySend",
+                TransactionStatus.Processed => "retryHandle",
+                _ => "retryClose",
+            });
         else
         {
-            var item = (receipt.VariantCode is { } variant ? Catalog.ItemBySkuAndVariantCode(receipt.ItemSku, variant) : null) ?? Catalog.ItemBySku(receipt.ItemSku);
+            var variant = receipt.VariantCode is { } code ? Catalog.ItemBySkuAndVariantCode(receipt.ItemSku, code) : null;
+            var item = variant ?? Catalog.ItemBySku(receipt.ItemSku);
             purchases[receipt.TransactionId] = purchase = new TransactionRecord
             {
                 TransactionIdentifier = receipt.TransactionId, Reason = "Purchase", Purchase = RealMoneyPurchase.Of(receipt, item),
@@ -121,7 +127,8 @@ public sealed partial class EconomyManager
         request = null;
         purchases[requestId] = new TransactionRecord
         {
-            TransactionIdentifier = requestId, Reason = "Purchase", Purchase = RealMoneyPurchase.Failed(requestId, stopped.Sku, $"{errorCode}"), Status = TransactionStatus.Failed,
+            TransactionIdentifier = requestId, Reason = "Purchase",
+            Purchase = RealMoneyPurchase.Failed(requestId, stopped.Sku, $"{errorCode}"), Status = TransactionStatus.Failed,
         };
         statistics.RealMoneyPurchase("failure", $"{errorCode}");
         game.OnPurchaseError(stopped.Sku, errorCode);
@@ -182,8 +189,7 @@ public sealed partial class EconomyManager
         }
         else if (!answer.IsGood)
             Warn(purchase.Purchase!);
-        else if (DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(answer.Data.GetDictionary("transaction"), shop.CurrencyCodes, signatures)) is { } transaction
-            && transaction.TransactionIdentifier == id)
+        else if (ReadTransaction(answer.Data.GetDictionary("transaction")) is { } transaction && transaction.TransactionIdentifier == id)
         {
             purchase.AdjustmentRecords = transaction.AdjustmentRecords;
             purchase.EconomyDigest = transaction.EconomyDigest;

@@ -21,7 +21,8 @@ public sealed partial class EconomyManager
     /// <summary>Asks what is new in the catalogue.</summary>
     public void FetchCatalog(Action<EconomyErrorCode>? done = null) => FetchShop("fetchCatalog", "VirtualGoods.getCatalog", done);
 
-    public void FetchCurrenciesAndGoods(Action<EconomyErrorCode>? done = null) => FetchShop("fetchCurrenciesAndGoods", "VirtualGoods.getCurrenciesAndGoods", done);
+    public void FetchCurrenciesAndGoods(Action<EconomyErrorCode>? done = null) =>
+        FetchShop("fetchCurrenciesAndGoods", "VirtualGoods.getCurrenciesAndGoods", done);
 
     /// <summary>All that the player ever paid money for.</summary>
     public void FetchRealMoneyPurchaseHistory(Action<EconomyErrorCode, IReadOnlyList<TransactionRecord>> done) =>
@@ -36,7 +37,10 @@ public sealed partial class EconomyManager
     /// <param name="done">Gets what the coupon brought; it is on the account already.</param>
     public void ApplyCoupon(string couponCode, Action<EconomyErrorCode, TransactionRecord?> done)
     {
-        var coupon = new OrderedMap { ["transaction_identifier"] = Guid.NewGuid().ToString(), ["occurred_at"] = DateUtils.DateToISO8601(Clock.UtcNow), ["coupon_code"] = couponCode };
+        var coupon = new OrderedMap
+        {
+            ["transaction_identifier"] = Guid.NewGuid().ToString(), ["occurred_at"] = DateUtils.DateToISO8601(Clock.UtcNow), ["coupon_code"] = couponCode,
+        };
         Call("VirtualGoods.createTransaction", new OrderedMap { ["transaction"] = coupon }, answer =>
         {
             if (answer.ErrorCode != 0)
@@ -46,7 +50,7 @@ public sealed partial class EconomyManager
                 done(isUsed ? EconomyErrorCode.AlreadyUsedCouponCodeError : EconomyErrorCode.InvalidCouponCodeError, null);
             }
             else if (answer.IsGood && TakePlayer(answer.Data!))
-                done(EconomyErrorCode.None, DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(answer.Data.GetDictionary("virtual_transaction"), shop.CurrencyCodes, signatures)));
+                done(EconomyErrorCode.None, ReadTransaction(answer.Data.GetDictionary("virtual_transaction")));
             else
                 done(EconomyErrorCode.ServerCommunicationError, null);
         });
@@ -55,7 +59,8 @@ public sealed partial class EconomyManager
     /// <summary>Asks whether the player may have it.</summary>
     public void PrepareIncentive(Item item, OrderedMap? xData, Action<EconomyErrorCode> done) =>
         Call("VirtualGoods.prepareIncentive", new OrderedMap { ["incentive"] = Incentive(item, xData) }, answer => done(
-            answer.ErrorCode != 0 ? EconomyErrorCode.ServerCommunicationError : answer.Data.GetBool("prepared") ? EconomyErrorCode.None : EconomyErrorCode.PrepareIncentiveError));
+            answer.ErrorCode != 0 ? EconomyErrorCode.ServerCommunicationError
+            : answer.Data.GetBool("prepared") ? EconomyErrorCode.None : EconomyErrorCode.PrepareIncentiveError));
 
     public void ApplyIncentive(Item item, OrderedMap? xData, Action<EconomyErrorCode> done) =>
         Call("VirtualGoods.createTransaction", new OrderedMap { ["transaction"] = Incentive(item, xData) }, answer => done(
@@ -67,8 +72,11 @@ public sealed partial class EconomyManager
     public void FetchCustomAttributes(string? blobKey, Action<EconomyErrorCode, OrderedMap> done) =>
         Call("VirtualGoods.getCustomAttributes", blobKey is null ? [] : new OrderedMap { ["blobKey"] = blobKey }, answer => TellAttributes(answer, done));
 
-    public void StoreCustomAttributes(string? blobKey, OrderedMap attributes, Action<EconomyErrorCode, OrderedMap> done) =>
-        Call("VirtualGoods.setCustomAttributes", new OrderedMap { ["customAttributes"] = new OrderedMap { [blobKey ?? "default"] = attributes } }, answer => TellAttributes(answer, done));
+    public void StoreCustomAttributes(string? blobKey, OrderedMap attributes, Action<EconomyErrorCode, OrderedMap> done)
+    {
+        var blobs = new OrderedMap { [blobKey ?? "default"] = attributes };
+        Call("VirtualGoods.setCustomAttributes", new OrderedMap { ["customAttributes"] = blobs }, answer => TellAttributes(answer, done));
+    }
 
     /// <summary>Counts something that the player did today.</summary>
     public void IncrementCounter(string counterType, int value) => IncrementCounter(counterType, value, Clock.LocalNow);
@@ -81,7 +89,8 @@ public sealed partial class EconomyManager
 
     private static OrderedMap Incentive(Item item, OrderedMap? xData)
     {
-        var incentive = new OrderedMap { ["processor_sku"] = item.Sku ?? throw new ArgumentException("Item is null or does not contain sku", nameof(item)), ["variant_code"] = item.VariantCode };
+        var sku = item.Sku ?? throw new ArgumentException("Item is null or does not contain sku", nameof(item));
+        var incentive = new OrderedMap { ["processor_sku"] = sku, ["variant_code"] = item.VariantCode };
         if (xData is not null)
             incentive["x_data"] = xData;
         return incentive;
@@ -93,9 +102,11 @@ public sealed partial class EconomyManager
             done(EconomyErrorCode.ServerCommunicationError, []);
         else if (answer.Data.GetDictionary("custom_attributes") is { } blobs)
             done(EconomyErrorCode.None, new OrderedMap(blobs.Where(static blob => blob.Value is OrderedMap)
-                .Select(static blob => KeyValuePair.Create(blob.Key, (object?)new OrderedMap(((OrderedMap)blob.Value!).Where(static one => one.Value is string))))));
+                .Select(static blob => KeyValuePair.Create(blob.Key, (object?)TextsOf((OrderedMap)blob.Value!)))));
         else
             done(EconomyErrorCode.ParseError, []);
+
+        static OrderedMap TextsOf(OrderedMap blob) => new(blob.Where(static one => one.Value is string));
     }
 
     private OrderedMap CatalogQuestion() => new()

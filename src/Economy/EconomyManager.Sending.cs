@@ -6,7 +6,8 @@ public sealed partial class EconomyManager
 
     private void SendWhenEnough()
     {
-        if (!shop.GameConfig.BatchVirtualTransactions() || transactions.Count(static one => one.Status == TransactionStatus.Pending) >= shop.GameConfig.VirtualTransactionsQueueSendTrigger())
+        var waiting = transactions.Count(static one => one.Status == TransactionStatus.Pending);
+        if (!shop.GameConfig.BatchVirtualTransactions() || waiting >= shop.GameConfig.VirtualTransactionsQueueSendTrigger())
             SendTransactions();
     }
 
@@ -21,7 +22,8 @@ public sealed partial class EconomyManager
             return;
         isSending = true;
         var requests = sent.ConvertAll(one => one.ToRequest(signatures, shop));
-        Call("VirtualGoods.createTransaction", requests is [var only] ? new OrderedMap { ["transaction"] = only } : new OrderedMap { ["transactions"] = requests }, answer =>
+        var question = requests is [var only] ? new OrderedMap { ["transaction"] = only } : new OrderedMap { ["transactions"] = requests };
+        Call("VirtualGoods.createTransaction", question, answer =>
         {
             isSending = false;
             if (answer.IsRejected)
@@ -55,8 +57,7 @@ public sealed partial class EconomyManager
                 Reject(transaction ?? sent[0], data);
                 return false;
             }
-            if (transaction is null || single is null && !entry.GetBool("ok")
-                || DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(entry, shop.CurrencyCodes, signatures)) is not { } known)
+            if (transaction is null || single is null && !entry.GetBool("ok") || ReadTransaction(entry) is not { } known)
             {
                 doubtful = transaction ?? sent[0];
                 break;

@@ -5,14 +5,16 @@ namespace Economy;
 /// is written down with the saved game, and each can be done again.
 /// </summary>
 /// <param name="folder">Where the last catalogue is kept.</param>
-public sealed partial class EconomyManager(EconomyConfiguration configuration, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
+public sealed partial class EconomyManager(
+    EconomyConfiguration configuration, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
 {
     // Seconds. Only a developer may ask more often.
     private const double LeastSync = 600, LeastFullSync = 1800, LeastSending = 60, CounterInterval = 180, SecondsUntilKept = 5;
 
     private readonly Signatures signatures = new(configuration.ClientReceiptKey);
     private readonly EconomyStatistics statistics = new(configuration, service);
-    private readonly ShopFile file = new(Path.Combine(folder, "catalog.economy.db.txt"), new Signatures(configuration.ClientReceiptKey), configuration.DeviceLanguage);
+    private readonly ShopFile file = new(
+        Path.Combine(folder, "catalog.economy.db.txt"), new Signatures(configuration.ClientReceiptKey), configuration.DeviceLanguage);
     private readonly EconomyTimer sender = new(), sync = new(), counterSender = new(), keeper = new();
     private ShopData shop = ShopData.Empty;
     private string? login;
@@ -104,7 +106,8 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
     {
         login = saved.GetString("loginIdentification");
         purchases.Clear();
-        foreach (var purchase in saved.GetRecords("purchases", TransactionRecord.FromDictionary).Where(static one => one.Purchase is RealMoneyPurchase { ItemSku: not null }))
+        var kept = saved.GetRecords("purchases", TransactionRecord.FromDictionary);
+        foreach (var purchase in kept.Where(static one => one.Purchase is RealMoneyPurchase { ItemSku: not null }))
             purchases[purchase.TransactionIdentifier] = purchase;
         transactions.Clear();
         transactions.AddRange(saved.GetRecords("transactions", TransactionRecord.FromDictionary));
@@ -164,7 +167,8 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         keeper.Stop();
     }
 
-    private void StartTimer(EconomyTimer timer, double interval, double least) => timer.Start(configuration.IsDeveloperMode || interval < 0 ? interval : Math.Max(interval, least));
+    private void StartTimer(EconomyTimer timer, double interval, double least) =>
+        timer.Start(configuration.IsDeveloperMode || interval < 0 ? interval : Math.Max(interval, least));
 
     /// <summary>The service may set the pace.</summary>
     private void StartSender(double least)
@@ -204,7 +208,8 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
     {
         if (isSending)
             return;
-        if (Clock.RealTime - lastFullSync >= (configuration.IsDeveloperMode ? configuration.FullSyncThreshold : Math.Max(configuration.FullSyncThreshold, LeastFullSync)))
+        var interval = configuration.FullSyncThreshold;
+        if (Clock.RealTime - lastFullSync >= (configuration.IsDeveloperMode ? interval : Math.Max(interval, LeastFullSync)))
         {
             FetchStartupData();
             return;
@@ -288,6 +293,10 @@ public sealed partial class EconomyManager(EconomyConfiguration configuration, s
         statistics.Exception("signatureError", "gameConfigData");
         return false;
     }
+
+    /// <summary>Null for what can't be read, or isn't signed.</summary>
+    private TransactionRecord? ReadTransaction(OrderedMap? data) =>
+        DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(data, shop.CurrencyCodes, signatures));
 
     private void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answered)
     {

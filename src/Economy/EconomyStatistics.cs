@@ -28,8 +28,11 @@ internal sealed class EconomyStatistics(EconomyConfiguration configuration, IEco
     public void Exception(string kind, string? detail = null) => Count("economyExceptions", kind, detail, null, 1);
 
     /// <param name="result">Null while it only begins.</param>
-    private void Result(string kingdom, EconomyErrorCode? result, double sampleRate) => Count(
-        "economyEvent", kingdom, result switch { null => "initiated", EconomyErrorCode.None => "success", _ => "failure" }, result is null or EconomyErrorCode.None ? null : $"{result}", sampleRate);
+    private void Result(string kingdom, EconomyErrorCode? result, double sampleRate)
+    {
+        var phylum = result switch { null => "initiated", EconomyErrorCode.None => "success", _ => "failure" };
+        Count("economyEvent", kingdom, phylum, result is null or EconomyErrorCode.None ? null : $"{result}", sampleRate);
+    }
 
     /// <summary>The game's own numbers fill the first two levels that the event leaves free.</summary>
     private void Count(string counter, string kingdom, string? phylum, string? detail, double sampleRate)

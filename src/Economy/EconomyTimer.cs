@@ -1,6 +1,9 @@
 namespace Economy;
 
-/// <summary>Says when something is due that is done every so often. Its time goes on while the game pauses: what fell due meanwhile is due once, at the return.</summary>
+/// <summary>
+/// Says when something is due that is done every so often. Its time goes on while the game pauses: what fell due meanwhile is due once,
+/// at the return.
+/// </summary>
 internal sealed class EconomyTimer
 {
     private double next = double.PositiveInfinity;

@@ -1,6 +1,9 @@
 namespace Economy;
 
-/// <summary>What the economy client needs of a game. Its purchases are part of the saved game, so that what was paid and what was given are always of one moment.</summary>
+/// <summary>
+/// What the economy client needs of a game. Its purchases are part of the saved game, so that what was paid and what was given are
+/// always of one moment.
+/// </summary>
 public interface IEconomyGame
 {
     /// <summary>Gives the player what was bought, at once and all of it.</summary>

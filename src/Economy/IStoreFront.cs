@@ -6,7 +6,9 @@ public interface IStoreFront
     /// <summary>Tells again of every purchase that was paid and isn't closed.</summary>
     void Startup(IStoreFrontListener listener);
 
-    /// <param name="additionalProperties">What the game wants to know when it hands over the goods. Comes back with the receipt, also after another start.</param>
+    /// <param name="additionalProperties">
+    /// What the game wants to know when it hands over the goods. Comes back with the receipt, also after another start.
+    /// </param>
     void Purchase(Item item, string requestId, OrderedMap? additionalProperties);
 
     /// <summary>Tells again what was bought once and for all, for a player with a new computer.</summary>

@@ -15,24 +15,31 @@ public sealed class Signatures(string receiptKey)
     /// <summary>Of what a transaction changes. Currencies that it leaves alone count as 0.</summary>
     public string OfTransaction(string transactionId, IReadOnlyCollection<AccountAdjustmentRecord> adjustments, IEnumerable<string> currencies)
     {
-        var amounts = currencies.Select(code => adjustments.FirstOrDefault(one => one.IsCurrencyAdjustment() && one.Code == code)?.GetAmountPlusOrMinus() ?? 0);
-        var goods = adjustments.Where(static one => one.IsGoodAdjustment()).Select(static one => $"{one.Code},{(one.Duration != 0 ? one.Duration : one.GetAmountPlusOrMinus())}");
+        var amounts = Parser.CurrencyAmounts(adjustments, currencies);
+        var goods = adjustments.Where(static one => one.IsGoodAdjustment())
+            .Select(static one => $"{one.Code},{(one.Duration != 0 ? one.Duration : one.GetAmountPlusOrMinus())}");
         return CheckSum($"{transactionId}---{string.Join(',', amounts)}---{string.Join(',', goods)}");
     }
 
     /// <summary>In the order of the currencies.</summary>
     public string OfBalances(IEnumerable<long> balances) => CheckSum(string.Join(',', balances));
 
-    public string OfInventory(IEnumerable<KeyValuePair<string, long>> goods) =>
-        CheckSum(string.Join(',', goods.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => $"{one.Key},{one.Value}")));
+    public string OfInventory(IEnumerable<KeyValuePair<string, long>> goods) => OfSorted(goods, static amount => $"{amount}");
 
     /// <summary>A date counts in one form only, however it was sent.</summary>
-    public string OfExpiries(IEnumerable<KeyValuePair<string, DateTime>> goods) =>
-        CheckSum(string.Join(',', goods.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one => $"{one.Key},{DateUtils.DateToISO8601(one.Value)}")));
+    public string OfExpiries(IEnumerable<KeyValuePair<string, DateTime>> goods) => OfSorted(goods, DateUtils.DateToISO8601);
 
-    public string OfConfiguration(OrderedMap config) => CheckSum(string.Join(',', config.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(static one =>
-        $"{one.Key},{one.Value switch { bool isSet => isSet ? "true" : "false", null => "", var value => Convert.ToString(value, CultureInfo.InvariantCulture) }}")));
+    public string OfConfiguration(OrderedMap config) => OfSorted(config, static value => value switch
+    {
+        bool isSet => isSet ? "true" : "false",
+        null => "",
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture),
+    });
 
     public static bool IsSame(string own, string? given) =>
         given is not null && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(own), Encoding.ASCII.GetBytes(given));
+
+    /// <summary>In the order of their names.</summary>
+    private string OfSorted<T>(IEnumerable<KeyValuePair<string, T>> entries, Func<T, string?> write) =>
+        CheckSum(string.Join(',', entries.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(one => $"{one.Key},{write(one.Value)}")));
 }

@@ -5,5 +5,6 @@ public sealed record Currency(string Code, string? SingularName, string? PluralN
 {
     public OrderedMap ToDictionary() => new() { ["code"] = Code, ["singular_name"] = SingularName, ["plural_name"] = PluralName };
 
-    public static Currency FromDictionary(OrderedMap saved) => new(saved.GetString("code") ?? "", saved.GetString("singular_name"), saved.GetString("plural_name"));
+    public static Currency FromDictionary(OrderedMap saved) =>
+        new(saved.GetString("code") ?? "", saved.GetString("singular_name"), saved.GetString("plural_name"));
 }

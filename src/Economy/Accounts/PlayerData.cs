@@ -44,5 +44,6 @@ public sealed class PlayerData
         Cohorts = saved.GetRecords("cohorts", Cohort.FromDictionary),
     };
 
-    private static OrderedMap Map<T>(OrderedDictionary<string, T> entries, Func<T, object?> write) => new(entries.Select(one => KeyValuePair.Create(one.Key, write(one.Value))));
+    private static OrderedMap Map<T>(OrderedDictionary<string, T> entries, Func<T, object?> write) =>
+        new(entries.Select(one => KeyValuePair.Create(one.Key, write(one.Value))));
 }

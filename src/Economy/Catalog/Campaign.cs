@@ -15,7 +15,8 @@ public sealed class Campaign : ItemGroup
 
     public static Campaign FromDictionary(OrderedMap saved) => new()
     {
-        Code = saved.GetString("code") ?? "", Name = saved.GetString("name"), XData = saved.GetDictionary("xData"), Description = saved.GetString("description"),
+        Code = saved.GetString("code") ?? "", Name = saved.GetString("name"),
+        XData = saved.GetDictionary("xData"), Description = saved.GetString("description"),
         ReleasesAt = DateUtils.DateFromISO8601(saved.GetString("releasesAt")), ExpiresAt = DateUtils.DateFromISO8601(saved.GetString("expiresAt")),
     };
 }

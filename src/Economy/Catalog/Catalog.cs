@@ -15,7 +15,9 @@ public sealed class Catalog
     public Catalog() : this([], [], [], [], []) { }
 
     /// <summary>Whatever has no code can't be found, and is left out.</summary>
-    public Catalog(IEnumerable<Category> categories, IEnumerable<Campaign> campaigns, IEnumerable<Item> originalItems, IEnumerable<Item> overrideItems, IEnumerable<Experiment> experiments)
+    public Catalog(
+        IEnumerable<Category> categories, IEnumerable<Campaign> campaigns,
+        IEnumerable<Item> originalItems, IEnumerable<Item> overrideItems, IEnumerable<Experiment> experiments)
     {
         foreach (var category in categories.Where(static one => one.Code.Length > 0))
             this.categories[category.Code] = category;
@@ -74,7 +76,8 @@ public sealed class Catalog
 
     public IReadOnlyList<Item> TrialPayAdItems() => [.. RewardAdItems().Where(static item => Says(item, "ad_provider", "trial_pay"))];
 
-    public IReadOnlyList<Item> VadeRewardAdItemsForSlot(string slot) => [.. RewardAdItems().Where(item => Says(item, "ad_provider", "vade") && Says(item, "ad_slot", slot))];
+    public IReadOnlyList<Item> VadeRewardAdItemsForSlot(string slot) =>
+        [.. RewardAdItems().Where(item => Says(item, "ad_provider", "vade") && Says(item, "ad_slot", slot))];
 
     public OrderedMap ToDictionary() => new()
     {
@@ -93,7 +96,8 @@ public sealed class Catalog
         saved.GetRecords("overrideItems", Item.FromDictionary),
         saved.GetRecords("experiments", Experiment.FromDictionary));
 
-    private List<Item> Incentives(string prefix) => [.. CategoryByCode(INCENTIVE_CATEGORY)?.Items.Where(item => item.Code.StartsWith(prefix, StringComparison.Ordinal)) ?? []];
+    private List<Item> Incentives(string prefix) =>
+        [.. CategoryByCode(INCENTIVE_CATEGORY)?.Items.Where(item => item.Code.StartsWith(prefix, StringComparison.Ordinal)) ?? []];
 
     private static bool Says(Item item, string key, string value) => string.Equals(item.XData.GetString(key), value, StringComparison.OrdinalIgnoreCase);
 }

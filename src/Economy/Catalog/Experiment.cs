@@ -2,7 +2,9 @@ namespace Economy;
 
 /// <summary>Something that players see in different ways, so that the better one can stay.</summary>
 /// <param name="ActiveVariantNumber">This player's; -1 for none.</param>
-public sealed record Experiment(string Name, int VariantsCount, int ActiveVariantNumber, OrderedMap? XData, IReadOnlyList<ExperimentVariant> Variants, ExperimentVariant? ActiveVariant)
+public sealed record Experiment(
+    string Name, int VariantsCount, int ActiveVariantNumber, OrderedMap? XData,
+    IReadOnlyList<ExperimentVariant> Variants, ExperimentVariant? ActiveVariant)
 {
     public OrderedMap ToDictionary() => new()
     {

@@ -228,7 +228,8 @@ public sealed class Item
         };
     }
 
-    private static long AmountOf(IEnumerable<AccountAdjustmentRecord> adjustments, string code) => adjustments.FirstOrDefault(one => one.Code == code)?.GetAmountPlusOrMinus() ?? 0;
+    private static long AmountOf(IEnumerable<AccountAdjustmentRecord> adjustments, string code) =>
+        adjustments.FirstOrDefault(one => one.Code == code)?.GetAmountPlusOrMinus() ?? 0;
 
     private static List<Price>? PricesOf(OrderedMap saved, string key) =>
         saved.ContainsKey(key) ? saved.GetRecords(key, Economy.Price.FromDictionary) : null;

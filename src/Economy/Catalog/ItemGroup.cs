@@ -24,7 +24,10 @@ public abstract class ItemGroup
 
     public override string ToString() => DictionaryUtils.Print(ToDictionary());
 
-    /// <summary>The newer items replace or withdraw those of the same code. A new one takes the place that was freed last, as <see cref="Dictionary{TKey,TValue}"/> has it.</summary>
+    /// <summary>
+    /// The newer items replace or withdraw those of the same code. A new one takes the place that was freed last, as
+    /// <see cref="Dictionary{TKey,TValue}"/> has it.
+    /// </summary>
     internal static List<Item> Merge(IEnumerable<Item> items, IEnumerable<Item> newer)
     {
         var merged = new Dictionary<string, Item>();

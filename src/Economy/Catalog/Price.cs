@@ -11,6 +11,9 @@ public sealed record Price(decimal Value, string? CurrencyCode, bool IsRealMoney
         ["class"] = "price", ["value"] = (double)Value, ["realMoney"] = IsRealMoney, ["currencyCode"] = CurrencyCode, ["displayPrice"] = DisplayPrice,
     };
 
-    public static Price? FromDictionary(OrderedMap? saved) => saved is null ? null
-        : new Price(saved.OptDecimal("value", -1), saved.GetString("currencyCode"), saved.GetBool("realMoney")) { DisplayPrice = saved.GetString("displayPrice") };
+    public static Price? FromDictionary(OrderedMap? saved) => saved is null ? null :
+        new Price(saved.OptDecimal("value", -1), saved.GetString("currencyCode"), saved.GetBool("realMoney"))
+        {
+            DisplayPrice = saved.GetString("displayPrice"),
+        };
 }

@@ -6,11 +6,13 @@ public static class Parser
     public static Catalog ParseCatalog(OrderedMap data, IReadOnlyList<string> currencyCodes) => new(
         data.GetRecords("categories", static one => new Category
         {
-            Code = one.GetString("category_code") ?? "", XData = one.GetDictionary("x_data"), Name = one.GetString("name"), Description = one.GetString("description"),
+            Code = one.GetString("category_code") ?? "", XData = one.GetDictionary("x_data"),
+            Name = one.GetString("name"), Description = one.GetString("description"),
         }),
         data.GetRecords("campaigns", static one => new Campaign
         {
-            Code = one.GetString("campaign_code") ?? "", XData = one.GetDictionary("x_data"), Name = one.GetString("name"), Description = one.GetString("description"),
+            Code = one.GetString("campaign_code") ?? "", XData = one.GetDictionary("x_data"),
+            Name = one.GetString("name"), Description = one.GetString("description"),
             ReleasesAt = one.OptDateTime("releases_at", DateTime.MinValue), ExpiresAt = one.OptDateTime("expires_at", DateTime.MaxValue),
         }),
         data.GetRecords("original_items", one => Item.Parse(one, true, currencyCodes)),
@@ -34,7 +36,9 @@ public static class Parser
     ];
 
     public static IEnumerable<AccountAdjustmentRecord> ParseCurrencyAdjustments(System.Collections.IList? amounts, IReadOnlyList<string> currencyCodes) =>
-        (amounts?.Cast<object?>() ?? []).Zip(currencyCodes).Where(static one => one.First is long and not 0).Select(static one => AccountAdjustmentRecord.Currency(one.Second, (long)one.First!));
+        (amounts?.Cast<object?>() ?? []).Zip(currencyCodes)
+            .Where(static one => one.First is long and not 0)
+            .Select(static one => AccountAdjustmentRecord.Currency(one.Second, (long)one.First!));
 
     /// <summary>Each is an object with the good's code as its only key.</summary>
     public static IEnumerable<AccountAdjustmentRecord> ParseGoodAdjustments(System.Collections.IList? goods)
@@ -52,7 +56,7 @@ public static class Parser
     /// <summary>Writes them as they are read here.</summary>
     public static void AddAdjustmentsToJson(IReadOnlyCollection<AccountAdjustmentRecord> adjustments, OrderedMap data, IReadOnlyList<string> currencyCodes)
     {
-        data["virtual_currency_adjustments"] = currencyCodes.Select(code => adjustments.FirstOrDefault(one => one.IsCurrencyAdjustment() && one.Code == code)?.GetAmountPlusOrMinus() ?? 0).ToList();
+        data["virtual_currency_adjustments"] = CurrencyAmounts(adjustments, currencyCodes).ToList();
         data["good_adjustments"] = adjustments.Where(static one => one.IsGoodAdjustment()).Select(static one =>
         {
             var good = new OrderedMap { ["qty"] = one.GetAmountPlusOrMinus() };
@@ -66,13 +70,15 @@ public static class Parser
     public static IReadOnlyList<Currency> ParseCurrencies(OrderedMap data)
     {
         var config = data.GetDictionary("virtual_currency_config");
-        if (config.GetStringList("codes") is not { } codes || config.GetStringList("singular_names") is not { } singular || config.GetStringList("plural_names") is not { } plural)
+        if (config.GetStringList("codes") is not { } codes
+            || config.GetStringList("singular_names") is not { } singular
+            || config.GetStringList("plural_names") is not { } plural)
             return [];
-        return [.. codes.Zip(singular, plural).Take(config.GetInt("number_of_virtual_currencies")).Select(static one => new Currency(one.First, one.Second, one.Third))];
+        var count = config.GetInt("number_of_virtual_currencies");
+        return [.. codes.Zip(singular, plural).Take(count).Select(static one => new Currency(one.First, one.Second, one.Third))];
     }
 
-    public static IReadOnlyList<Good> ParseGoods(OrderedMap data) => data.GetRecords("goods", static one => one.GetString("good_code") is not { Length: > 0 } code ? null : new Good(
-        code, one.GetString("name"), one.GetDictionary("x_data"), one.GetBool("durable"), one.OptString("good_type", "custom"), one.OptDateTime("deleted_at", DateTime.MinValue) != DateTime.MinValue));
+    public static IReadOnlyList<Good> ParseGoods(OrderedMap data) => data.GetRecords("goods", ParseGood);
 
     public static GameConfigData? ParseGameConfig(OrderedMap? data) =>
         data.GetDictionary("game_config") is { } config ? new GameConfigData(config, data.GetString("game_config_signature")) : null;
@@ -90,7 +96,11 @@ public static class Parser
             KeyedBalances = new OrderedDictionary<string, long>(currencyCodes.Zip(balances, KeyValuePair.Create)),
             Inventory = ReadCounts(player.GetDictionary("inventory")),
             InventoryExpiries = ReadDates(player.GetDictionary("inventory_expiries")),
-            Cohorts = [.. (data.GetDictionary("active_cohorts") ?? []).Where(static one => one.Value is string).Select(static one => new Cohort(one.Key, (string)one.Value!))],
+            Cohorts =
+            [
+                .. (data.GetDictionary("active_cohorts") ?? []).Where(static one => one.Value is string)
+                    .Select(static one => new Cohort(one.Key, (string)one.Value!)),
+            ],
         };
         if (Signatures.IsSame(signatures.OfBalances(balances), player.GetString("balance_signature"))
             && Signatures.IsSame(signatures.OfInventory(read.Inventory), player.GetString("inventory_signature"))
@@ -105,11 +115,13 @@ public static class Parser
         data.GetDictionary("player").GetDictionary("player_messages") is not { } messages ? null :
         [
             .. messages.Where(static one => one.Value is OrderedMap)
-                .Select(one => DictionaryUtils.ReadOr(null, () => ParsePlayerMessage(one.Key, (OrderedMap)one.Value!, currencyCodes, signatures))).OfType<PlayerMessage>(),
+                .Select(one => DictionaryUtils.ReadOr(null, () => ParsePlayerMessage(one.Key, (OrderedMap)one.Value!, currencyCodes, signatures)))
+                .OfType<PlayerMessage>(),
         ];
 
     public static IReadOnlyList<TransactionRecord> ParseRealMoneyPurchases(OrderedMap data, IReadOnlyList<string> currencyCodes, Signatures signatures) =>
-        data.GetDictionary("player").GetRecords("transactions", one => RealMoneyPurchase.Parse(one) is { } purchase ? ParseTransaction(one, currencyCodes, signatures, purchase) : null);
+        data.GetDictionary("player").GetRecords("transactions", one =>
+            RealMoneyPurchase.Parse(one) is { } purchase ? ParseTransaction(one, currencyCodes, signatures, purchase) : null);
 
     /// <summary>Null for what the service didn't sign.</summary>
     public static TransactionRecord? ParseTransaction(OrderedMap? data, IReadOnlyList<string> currencyCodes, Signatures signatures, Purchase? purchase = null)
@@ -136,18 +148,33 @@ public static class Parser
         };
     }
 
+    /// <summary>In the order of the currencies. Those that nothing changes count as 0.</summary>
+    internal static IEnumerable<long> CurrencyAmounts(IReadOnlyCollection<AccountAdjustmentRecord> adjustments, IEnumerable<string> currencyCodes) =>
+        currencyCodes.Select(code => adjustments.FirstOrDefault(one => one.IsCurrencyAdjustment() && one.Code == code)?.GetAmountPlusOrMinus() ?? 0);
+
     internal static OrderedDictionary<string, long> ReadCounts(OrderedMap? data) =>
         new((data ?? []).Where(static one => one.Value is long).Select(static one => KeyValuePair.Create(one.Key, (long)one.Value!)));
 
     internal static OrderedDictionary<string, DateTime> ReadDates(OrderedMap? data) =>
-        new((data ?? []).Where(static one => one.Value is string).Select(static one => KeyValuePair.Create(one.Key, DateUtils.DateFromISO8601((string)one.Value!))));
+        new((data ?? []).Where(static one => one.Value is string)
+            .Select(static one => KeyValuePair.Create(one.Key, DateUtils.DateFromISO8601((string)one.Value!))));
+
+    private static Good? ParseGood(OrderedMap data)
+    {
+        if (data.GetString("good_code") is not { Length: > 0 } code)
+            return null;
+        var isDeleted = data.OptDateTime("deleted_at", DateTime.MinValue) != DateTime.MinValue;
+        return new Good(
+            code, data.GetString("name"), data.GetDictionary("x_data"), data.GetBool("durable"), data.OptString("good_type", "custom"), isDeleted);
+    }
 
     private static PlayerMessage? ParsePlayerMessage(string code, OrderedMap data, IReadOnlyList<string> currencyCodes, Signatures signatures)
     {
+        var type = data.GetString("type");
         var message = new PlayerMessage
         {
             Code = code,
-            Type = data.GetString("type") == "manual_adjustment" ? PlayerMessageType.ManualAdustment : ParseName(data.GetString("type"), PlayerMessageType.None),
+            Type = type == "manual_adjustment" ? PlayerMessageType.ManualAdustment : ParseName(type, PlayerMessageType.None),
             Date = data.GetDateTime("date"),
             Title = data.GetString("title"),
             Message = data.GetString("message"),
@@ -159,7 +186,9 @@ public static class Parser
         };
         // Currencies and goods are signed each in their own part, so their order among each other doesn't matter.
         var all = message.GetAllAdjustments();
-        return all.Count == 0 || Signatures.IsSame(signatures.OfTransaction(code, all, currencyCodes), data.GetString("transaction_verification_signature")) ? message : null;
+        var isSound = all.Count == 0
+            || Signatures.IsSame(signatures.OfTransaction(code, all, currencyCodes), data.GetString("transaction_verification_signature"));
+        return isSound ? message : null;
     }
 
     /// <summary>The service writes "player_gift" for PlayerGift.</summary>

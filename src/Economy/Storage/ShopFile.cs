@@ -16,7 +16,9 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
         {
             if (!File.Exists(path))
                 return ShopData.Empty;
-            if (Json.ReadMap(File.ReadAllText(path)) is { } kept && kept.GetString(Data) is { } text && Signatures.IsSame(signatures.CheckSum(text), kept.GetString(CheckSum))
+            if (Json.ReadMap(File.ReadAllText(path)) is { } kept
+                && kept.GetString(Data) is { } text
+                && Signatures.IsSame(signatures.CheckSum(text), kept.GetString(CheckSum))
                 && DictionaryUtils.ReadOr(null, () => ShopData.FromDictionary(Json.ReadMap(text) ?? [], language)) is { } shop)
             {
                 written = text;

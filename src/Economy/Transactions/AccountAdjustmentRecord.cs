@@ -43,6 +43,7 @@ public sealed record AccountAdjustmentRecord(AccountAdjustmentRecordType Type, s
     };
 
     /// <exception cref="ArgumentException">It is of no kind.</exception>
-    public static AccountAdjustmentRecord FromDictionary(OrderedMap saved) =>
-        new(Enum.Parse<AccountAdjustmentRecordType>(saved.GetString("accountAdjustmentRecordType") ?? ""), saved.GetString("code") ?? "", saved.GetLong("amount"), saved.GetLong("duration"));
+    public static AccountAdjustmentRecord FromDictionary(OrderedMap saved) => new(
+        Enum.Parse<AccountAdjustmentRecordType>(saved.GetString("accountAdjustmentRecordType") ?? ""),
+        saved.GetString("code") ?? "", saved.GetLong("amount"), saved.GetLong("duration"));
 }

@@ -53,7 +53,10 @@ public abstract class Purchase
     {
         if (saved is null)
             return null;
-        var (id, quantity, time, isRestore) = (saved.GetString("transactionIdentifier") ?? "", saved.GetInt("quantity"), DateUtils.DateFromISO8601(saved.GetString("timestamp")), saved.GetBool("restore"));
+        var id = saved.GetString("transactionIdentifier") ?? "";
+        var quantity = saved.GetInt("quantity");
+        var time = DateUtils.DateFromISO8601(saved.GetString("timestamp"));
+        var isRestore = saved.GetBool("restore");
         Purchase purchase = saved.GetString("class") == RealMoneyPurchase.ClassName
             ? new RealMoneyPurchase(saved) { TransactionIdentifier = id, Quantity = quantity, Timestamp = time, IsRestore = isRestore }
             : new VirtualPurchase { TransactionIdentifier = id, Quantity = quantity, Timestamp = time, IsRestore = isRestore };

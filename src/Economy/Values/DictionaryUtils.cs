@@ -10,12 +10,13 @@ public static class DictionaryUtils
     public static string? GetString(this OrderedMap? data, string key) => data?.GetValueOrDefault(key) as string;
 
     /// <returns>Null, and not <paramref name="fallback"/>, for a null that was written.</returns>
-    public static string? OptString(this OrderedMap? data, string key, string? fallback) => data is null || !data.TryGetValue(key, out var value) ? fallback : value switch
-    {
-        null => null,
-        string text => text,
-        _ => fallback,
-    };
+    public static string? OptString(this OrderedMap? data, string key, string? fallback) =>
+        data is null || !data.TryGetValue(key, out var value) ? fallback : value switch
+        {
+            null => null,
+            string text => text,
+            _ => fallback,
+        };
 
     public static bool GetBool(this OrderedMap? data, string key) => data.OptBool(key, false);
 
@@ -40,7 +41,8 @@ public static class DictionaryUtils
 
     /// <returns>The minimum date for what is no text.</returns>
     /// <exception cref="FormatException">It is a text and no date.</exception>
-    public static DateTime GetDateTime(this OrderedMap? data, string key) => data.GetString(key) is { } text ? DateUtils.DateFromISO8601(text) : DateTime.MinValue;
+    public static DateTime GetDateTime(this OrderedMap? data, string key) =>
+        data.GetString(key) is { } text ? DateUtils.DateFromISO8601(text) : DateTime.MinValue;
 
     /// <exception cref="FormatException">It is a text and no date.</exception>
     public static DateTime OptDateTime(this OrderedMap? data, string key, DateTime fallback) =>

@@ -17,7 +17,9 @@ public static class PriceText
 
     public static string Of(decimal amount, string currencyCode, bool showDecimal, CultureInfo home)
     {
-        if (!home.IsNeutralCulture && home.Name.Length > 0 && new RegionInfo(home.Name).ISOCurrencySymbol.Equals(currencyCode, StringComparison.OrdinalIgnoreCase))
+        if (!home.IsNeutralCulture
+            && home.Name.Length > 0
+            && new RegionInfo(home.Name).ISOCurrencySymbol.Equals(currencyCode, StringComparison.OrdinalIgnoreCase))
             return Format(home, amount, showDecimal);
         return Cultures.TryGetValue(currencyCode, out var name) ? Format(CultureInfo.GetCultureInfo(name), amount, showDecimal)
             : $"{currencyCode} {amount.ToString(showDecimal ? "F2" : "F0", home)}";

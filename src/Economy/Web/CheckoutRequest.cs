@@ -4,7 +4,8 @@ namespace Economy;
 
 /// <summary>What a shop in a web page asks the payment script for.</summary>
 public sealed record CheckoutRequest(
-    int GameId, int GameSkuId, Snid Snid, int ClientId, string? AppId, string? Snuid, string? Qid, string ItemCode, string? ProcessorSku, string Locale, long Quantity,
+    int GameId, int GameSkuId, Snid Snid, int ClientId, string? AppId, string? Snuid, string? Qid,
+    string ItemCode, string? ProcessorSku, string Locale, long Quantity,
     string? Reference, string? BeforeCallback, string? AfterCallback)
 {
     /// <param name="additionalProperties">May name a "reference" and what the page calls before and after.</param>
