@@ -24,21 +24,24 @@ internal static class ContentUpdate
             File.Copy(file, Path.Combine(output, Path.GetFileName(file)), true);
         var changed = Directory.EnumerateFiles(present, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(present, file).Replace('\\', '/'))
-            .Where(file => file != "content.stamp" && !file.StartsWith("Bundles/", StringComparison.Ordinal) && !file.StartsWith(Extras.Folder, StringComparison.Ordinal) && !IsSame(Path.Combine(installed, file), Path.Combine(present, file)))
+            .Where(file => IsPublished(file) && !IsSame(Path.Combine(installed, file), Path.Combine(present, file)))
             .Order(StringComparer.Ordinal).ToLookup(static file => file.Split('/')[0]);
         var manifest = new WQAssetManifest { BuildTime = DateTime.UtcNow.Ticks, AppVersionRequiredByDLC = WQAssetManager.AppVersion };
         foreach (var file in changed["ProtoDB"])
-            manifest.AllProtoDBs.Add(Store(output, Path.GetFileNameWithoutExtension(file), BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)))));
+            manifest.AllProtoDBs.Add(Store(output, Path.GetFileNameWithoutExtension(file), Scrambled(file)));
         foreach (var file in changed["Localization"])
-            manifest.AllLocales.Add(Store(output, Path.GetFileName(file), BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)))));
+            manifest.AllLocales.Add(Store(output, Path.GetFileName(file), Scrambled(file)));
         if (changed.Contains("scenes"))
             manifest.AllSceneBundles.Add(Store(output, "scenes", Bundle(present, changed["scenes"])));
-        if (changed.Where(static folder => folder.Key is not ("ProtoDB" or "Localization" or "scenes")).SelectMany(static folder => folder).ToList() is { Count: > 0 } others)
+        var others = changed.Where(static folder => folder.Key is not ("ProtoDB" or "Localization" or "scenes")).SelectMany(static folder => folder).ToList();
+        if (others.Count > 0)
             manifest.AllAssetBundles.Add(new WQAssetManifest.BundleAndDependencies(Store(output, "content", Bundle(present, others)), []));
         WithdrawOthers(manifest, present);
         manifest.SaveToFile(Path.Combine(output, "manifest"));
         Console.WriteLine($"{changed.Sum(static folder => folder.Count())} new files are ready to be published in {output}");
         return 0;
+
+        byte[] Scrambled(string file) => BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)));
     }
 
     /// <summary>What is as installed may have been published differently before: players would keep that for ever.</summary>
@@ -53,13 +56,23 @@ internal static class ContentUpdate
         string[] NamesIn(string folder) => Directory.Exists(Path.Combine(present, folder)) ? Directory.GetFiles(Path.Combine(present, folder)) : [];
 
         static void Withdraw(List<string> files, IEnumerable<string?> names) =>
-            files.AddRange(names.Select(static name => Withdrawn(name!)).Where(name => !files.Exists(file => WQAssetManifest.IsCounterpart(file, name))).ToList());
+            files.AddRange(names.Select(static name => Withdrawn(name!))
+                .Where(name => !files.Exists(file => WQAssetManifest.IsCounterpart(file, name)))
+                .ToList());
 
         static string Withdrawn(string name) => $"{name}.{WQAssetManifest.kObsoleteHash}";
     }
 
+    /// <summary>Not the stamp of the build, nor what has a place of its own.</summary>
+    private static bool IsPublished(string file) =>
+        file != "content.stamp"
+        && !file.StartsWith("Bundles/", StringComparison.Ordinal)
+        && !file.StartsWith(Extras.Folder, StringComparison.Ordinal);
+
     private static bool IsSame(string file, string other) =>
-        File.Exists(file) && new FileInfo(file).Length == new FileInfo(other).Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(other));
+        File.Exists(file)
+        && new FileInfo(file).Length == new FileInfo(other).Length
+        && File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(other));
 
     /// <summary>The same files always give the same bundle, so that nobody fetches it twice.</summary>
     internal static byte[] Bundle(string folder, IEnumerable<string> files)

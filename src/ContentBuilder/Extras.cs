@@ -37,7 +37,8 @@ internal static class Extras
                     new PictureKit(kit, cache, problems).Build(content);
             FileCopies.Run(folder, content, problems);
             content.RemoveOthers();
-            var bytes = ContentUpdate.Bundle(place, Directory.EnumerateFiles(place, "*", SearchOption.AllDirectories).Select(one => Path.GetRelativePath(place, one).Replace('\\', '/')).Order(StringComparer.Ordinal));
+            var files = Directory.EnumerateFiles(place, "*", SearchOption.AllDirectories).Select(one => Path.GetRelativePath(place, one).Replace('\\', '/'));
+            var bytes = ContentUpdate.Bundle(place, files.Order(StringComparer.Ordinal));
             var name = $"{rows.Key}.{Convert.ToHexStringLower(MD5.HashData(bytes))}";
             File.WriteAllBytes(written.Keep(Folder + name), bytes);
             foreach (var row in rows)

@@ -44,7 +44,10 @@ internal sealed class MarketTables
         Rising(levels, "prise", r => r.prise);
         var totals = praise.Select((_, i) => praise.Take(i + 1).Sum(p => p.Row.prise)).ToList();
         foreach (var (row, at) in levels)
-            Expect(at, row.priseLevel >= 1 && row.priseLevel <= totals.Count && totals[row.priseLevel - 1] == row.prise, $"prise {row.prise} is not where praise level {row.priseLevel} begins");
+        {
+            var isReached = row.priseLevel >= 1 && row.priseLevel <= totals.Count && totals[row.priseLevel - 1] == row.prise;
+            Expect(at, isReached, $"prise {row.prise} is not where praise level {row.priseLevel} begins");
+        }
         Numbered(Read<MarketPrefabPathConf>("marketprefabData", "marketPaths>0>marketPath"), "level", r => r.level, 1, MarketLevels);
 
         var goods = CheckGoods(totals);
@@ -95,14 +98,19 @@ internal sealed class MarketTables
             Expect(at, row.upgradeCostItem == $"coin|{row.upgradeCost}", "upgradeCostItem and upgradeCost differ");
         }
         var kinds = Read<MarketShelfKindConf>("marketShelfKindData", "MarketShelfKinds>0>MarketShelfKind");
+        var kindCount = kinds.Select(k => (k.Row.kind, k.Row.marketLevel)).Distinct().Count();
         if (kinds.Count > 0)
-            Expect(kinds[0].At, kinds.Select(k => (k.Row.kind, k.Row.marketLevel)).Distinct().Count() == 5 * marketLevels, "needs five kinds for each market level");
+            Expect(kinds[0].At, kindCount == 5 * marketLevels, "needs five kinds for each market level");
         foreach (var (_, at) in Read<MarketShelfSelectConf>("marketShelfSelectText", "MarketShelfSelects>0>MarketShelfSelect"))
-            Expect(at, at.Ints("arrShelfKind", ',') is { Length: CustomersPerSelection } list && list.All(k => k is >= 1 and <= 5), "needs exactly 100 kinds from 1 to 5");
+        {
+            var chosen = at.Ints("arrShelfKind", ',');
+            Expect(at, chosen.Length == CustomersPerSelection && chosen.All(k => k is >= 1 and <= 5), "needs exactly 100 kinds from 1 to 5");
+        }
         var customers = Read<MarketNpcConf>("marketNpcData", "marketNpcs>0>marketNpc");
         Rising(customers, "goodsNum", r => r.goodsNum);
+        var goodsInFullShelves = shelves.Where(s => s.Row.level == ShelfLevels).Sum(s => s.Row.restockNum);
         if (customers.Count > 0)
-            Expect(customers[^1].At, customers[^1].Row.goodsNum >= shelves.Where(s => s.Row.level == ShelfLevels).Sum(s => s.Row.restockNum), "full shelves hold more goods than the last row");
+            Expect(customers[^1].At, customers[^1].Row.goodsNum >= goodsInFullShelves, "full shelves hold more goods than the last row");
     }
 
     private void CheckStorehouse()
@@ -117,7 +125,8 @@ internal sealed class MarketTables
         foreach (var (row, at) in missions)
         {
             Named(at, row.name ?? "");
-            Expect(at, row.misstionNum is [var a, var b, var c] && a < b && b < c && row.missionReward.Count == 3, "needs three rising goals and three rewards");
+            var isRising = row.misstionNum is [var a, var b, var c] && a < b && b < c;
+            Expect(at, isRising && row.missionReward.Count == 3, "needs three rising goals and three rewards");
         }
         for (var id = 0; id <= 20; id++)
             if (id != 19 && missions.Count > 0)
@@ -136,7 +145,8 @@ internal sealed class MarketTables
         foreach (var (row, at) in stars)
         {
             Expect(at, goods.Contains(row.preferecesItem), $"there are no goods {row.preferecesItem}");
-            foreach (var key in (string[])[at.Required("Name"), at.Required("nameIcon"), .. row.InDoorTextConfig, .. row.OutDoorTextSuccessConfig, .. row.OutDoorTextFailConfig])
+            string[] said = [.. row.InDoorTextConfig, .. row.OutDoorTextSuccessConfig, .. row.OutDoorTextFailConfig];
+            foreach (var key in (string[])[at.Required("Name"), at.Required("nameIcon"), .. said])
                 Named(at, key);
         }
         foreach (var (row, at) in Read<MarketStarNpcTaskConfig>("marketStarNpcData", "MarketStartNPCConfig>0>marketStarTasks>0>marketStarTask"))
@@ -172,7 +182,8 @@ internal sealed class MarketTables
             Named(at, $"VDecorateName_{row.id}");
             Expect(at, row.id / 1000 == row.kind + 1, "the id must begin with the kind + 1");
         }
-        foreach (var place in Read<MarketContainerConf>("marketContainerText", "MarketContainers>0>MarketContainer").GroupBy(p => (p.Row.marketLevel, p.Row.kind)))
+        var containers = Read<MarketContainerConf>("marketContainerText", "MarketContainers>0>MarketContainer");
+        foreach (var place in containers.GroupBy(p => (p.Row.marketLevel, p.Row.kind)))
         {
             var ids = place.SelectMany(p => p.At.Ints("ContainerId", ',')).Order().ToList();
             Expect(place.First().At, ids.SequenceEqual(Enumerable.Range(0, ids.Count)), "places must be 0, 1, 2 … without gaps");
@@ -183,10 +194,14 @@ internal sealed class MarketTables
             Expect(at, PayConstant.getPayPointPrice(row.payId) > 0, $"pay point {row.payId} has no price");
         }
         foreach (var (row, at) in Read<Currency>("../shop/Asset_GiftPackage", "Hotsells>0>Hotsell"))
-            Expect(at, PayConstant.getPayPointPrice(row.payId) == (int)Math.Round(100f * at.RequiredFloat("price")), $"pay point {row.payId} does not cost what the package does");
+            Expect(at, PayConstant.getPayPointPrice(row.payId) == PriceOf(at), $"pay point {row.payId} does not cost what the package does");
+        var sold = Read<StoreCurrency>("../shop/Asset_StoreCurrency", "StoreShops>0>StoreShop");
         // A film costs nothing.
-        foreach (var (row, at) in Read<StoreCurrency>("../shop/Asset_StoreCurrency", "StoreShops>0>StoreShop").Where(static one => one.Row.type != StoreCurrency.Film))
-            Expect(at, PayConstant.getPayPointPrice(row.payid) is > 0 and var price && price == (int)Math.Round(100f * at.RequiredFloat("price")), $"pay point {row.payid} does not cost what the row does");
+        foreach (var (row, at) in sold.Where(static one => one.Row.type != StoreCurrency.Film))
+        {
+            var isSound = PayConstant.getPayPointPrice(row.payid) is > 0 and var price && price == PriceOf(at);
+            Expect(at, isSound, $"pay point {row.payid} does not cost what the row does");
+        }
         _ = Read<LuckDrawClassificationConf>("Asset_LuckDrawClassification", "LuckDrawClassifications>0>LuckDrawClassification");
         foreach (var file in (string[])["Asset_LuckDrawCategory", "Asset_LuckDrawCategoryValentineDay", "Asset_LuckDrawCategorySummer"])
             foreach (var (row, at) in Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory"))
@@ -196,6 +211,8 @@ internal sealed class MarketTables
                     CommodityCategory.Decoration => decorations.Exists(d => d.Row.id == row.commodityID),
                     _ => true,
                 }, $"there is no {row.category} {row.commodityID}");
+
+        static int PriceOf(XMLNode at) => (int)Math.Round(100f * at.RequiredFloat("price"));
     }
 
     /// <summary>People in the street need something of every kind to wear.</summary>
@@ -223,7 +240,8 @@ internal sealed class MarketTables
 
     private void CheckLines()
     {
-        Lines("bubbleText", 3, line => Enum.TryParse<NpcBubbleType>(line[0], out _) && Enum.TryParse<NpcBubbleKey>(line[1], out _) && line[2].Split('|').Length == 4);
+        Lines("bubbleText", 3, line =>
+            Enum.TryParse<NpcBubbleType>(line[0], out _) && Enum.TryParse<NpcBubbleKey>(line[1], out _) && line[2].Split('|').Length == 4);
         Lines("pedestrianPathText", 3, line => int.TryParse(line[0], out _) && int.TryParse(line[2], out var odds) && odds is >= 0 and <= 100);
         Lines("QuestDialogText", 2, _ => true);
         Lines("pathInValidateText", 3, line => Walkers.Contains(line[2]));
@@ -281,7 +299,10 @@ internal sealed class MarketTables
     private void Rising<T>(List<Entry<T>> table, string column, Func<T, int> value, bool mayStay = false)
     {
         for (var i = 1; i < table.Count; i++)
-            Expect(table[i].At, value(table[i].Row) > value(table[i - 1].Row) || mayStay && value(table[i].Row) == value(table[i - 1].Row), $"{column} must rise");
+        {
+            var (last, next) = (value(table[i - 1].Row), value(table[i].Row));
+            Expect(table[i].At, next > last || mayStay && next == last, $"{column} must rise");
+        }
     }
 
     private void Named(XMLNode at, string key) => Expect(at, texts.Contains(key), $"there is no text {key}");

@@ -10,8 +10,11 @@ internal sealed class OutputFolder(string root)
     {
         if (IsWithin(root, source) || IsWithin(source, root))
             return "the packed content can't lie in its source, nor around it";
-        return Directory.Exists(root) && Directory.EnumerateFileSystemEntries(root).Any() && !File.Exists(Path.Combine(root, "content.stamp")) && !Directory.Exists(Path.Combine(root, "ProtoDB"))
-            ? "it holds files that no content build wrote; name an empty folder" : null;
+        var holdsOtherFiles = Directory.Exists(root)
+            && Directory.EnumerateFileSystemEntries(root).Any()
+            && !File.Exists(Path.Combine(root, "content.stamp"))
+            && !Directory.Exists(Path.Combine(root, "ProtoDB"));
+        return holdsOtherFiles ? "it holds files that no content build wrote; name an empty folder" : null;
     }
 
     /// <summary>The full path of a file that belongs to this build.</summary>
@@ -29,7 +32,8 @@ internal sealed class OutputFolder(string root)
         var kits = kept.Where(file => file.EndsWith(".atlas", StringComparison.Ordinal)).ToList();
         if (!kits.TrueForAll(File.Exists))
             return null;
-        return [.. kits.SelectMany(File.ReadLines).Where(line => line.StartsWith("sprite ", StringComparison.Ordinal)).SelectMany(line => line.Split(' ')[1].Split(','))];
+        var pictures = kits.SelectMany(File.ReadLines).Where(line => line.StartsWith("sprite ", StringComparison.Ordinal));
+        return [.. pictures.SelectMany(line => line.Split(' ')[1].Split(','))];
     }
 
     /// <summary>What the game can load from a folder, by the names that it asks for, in whatever case.</summary>
@@ -41,7 +45,8 @@ internal sealed class OutputFolder(string root)
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
-    private static bool IsWithin(string path, string folder) => (path + Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.OrdinalIgnoreCase);
+    private static bool IsWithin(string path, string folder) =>
+        (path + Path.DirectorySeparatorChar).StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.OrdinalIgnoreCase);
 
     public void RemoveOthers()
     {

@@ -23,7 +23,9 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     private readonly List<(XElement Element, string[] Names)> entries = [];
     private ColourChannels? channels;
 
-    private sealed record Job(string Name, PictureEntry Entry, float Width, float Height, float Density, string Hash, Func<Picture> Draw, string File, Func<Picture>? DrawLeaves = null);
+    private sealed record Job(
+        string Name, PictureEntry Entry, float Width, float Height, float Density,
+        string Hash, Func<Picture> Draw, string File, Func<Picture>? DrawLeaves = null);
 
     private sealed record Drawn(Job Job, Picture Picture, Picture Stored, int Edge, byte[] Packed);
 
@@ -31,9 +33,11 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
     {
         ReadEntries();
         var files = Directory.EnumerateFiles(folder).Where(f => Endings.Contains(Path.GetExtension(f))).Order(StringComparer.Ordinal).ToList();
-        var jobs = files.Concat(drawings.Keys.Select(picture => Path.Combine(folder, picture + ".svg"))).SelectMany(Prepare).SelectMany(WithGrey).SelectMany(WithSnow).ToList();
+        var jobs = files.Concat(drawings.Keys.Select(picture => Path.Combine(folder, picture + ".svg")))
+            .SelectMany(Prepare).SelectMany(WithGrey).SelectMany(WithSnow).ToList();
         var (list, pixels) = (output.Keep($"art/{name}.atlas"), output.Keep($"pixels/{name}"));
-        var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}"))), Form);
+        var contents = jobs.Select(j => $"{j.Name} {j.Hash} {j.Entry}{string.Join(' ', j.Entry.OtherNames)}");
+        var fingerprint = PictureCache.Hash(Encoding.UTF8.GetBytes(string.Join('\n', contents)), Form);
         if (IsUpToDate(list, pixels, fingerprint))
             return;
         var drawn = new Drawn?[jobs.Count];
@@ -96,13 +100,12 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         {
             var svg = Encoding.UTF8.GetString(bytes);
             var (width, height) = PictureDrawing.Measure(svg);
+            Picture DrawPart(string part) => PictureDrawing.DrawSvg(part, width, height, entry.Density);
             var parts = entry.HasChannels ? channels!.Split(picture, svg) : [(picture, svg)];
             return parts.Select(part => new Job(
                 part.Name, entry, width, height, entry.Density,
                 PictureCache.Hash(Encoding.UTF8.GetBytes(part.Svg), entry.Density.ToString(CultureInfo.InvariantCulture)),
-                () => PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density), file,
-                entry.IsLawn ? () => SnowCover.GreenOf(PictureDrawing.DrawSvg(part.Svg, width, height, entry.Density))
-                : entry.HasSnow && SnowCover.LeavesOf(part.Svg) is { } leaves ? () => PictureDrawing.DrawSvg(leaves, width, height, entry.Density) : null)).ToList();
+                () => DrawPart(part.Svg), file, DrawLeaves(entry, part.Svg, DrawPart))).ToList();
         }
         catch (XmlException e)
         {
@@ -111,11 +114,24 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         }
     }
 
+    /// <summary>What snow lies on in winter; null for what none lies on.</summary>
+    private static Func<Picture>? DrawLeaves(PictureEntry entry, string svg, Func<string, Picture> draw)
+    {
+        if (entry.IsLawn)
+            return () => SnowCover.GreenOf(draw(svg));
+        return entry.HasSnow && SnowCover.LeavesOf(svg) is { } leaves ? () => draw(leaves) : null;
+    }
+
     /// <summary>Some pictures are also shown as not yet available.</summary>
     private static IEnumerable<Job> WithGrey(Job job) => !job.Entry.HasGrey ? [job] :
     [
         job,
-        job with { Name = job.Name + "-grey", Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "grey"), Draw = () => PictureDrawing.Grey(job.Draw()) },
+        job with
+        {
+            Name = job.Name + "-grey",
+            Hash = PictureCache.Hash(Encoding.UTF8.GetBytes(job.Hash), "grey"),
+            Draw = () => PictureDrawing.Grey(job.Draw()),
+        },
     ];
 
     /// <summary>On some pictures snow lies in winter. It is a picture of its own, as large as what it lies on.</summary>
@@ -160,8 +176,9 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         {
             var density = job.Entry.Size > 0f ? MathF.Max(picture.Width, picture.Height) / job.Entry.Size : job.Density;
             var (width, height) = job.Entry.Size > 0f || job.Width <= 0f ? (picture.Width / density, picture.Height / density) : (job.Width, job.Height);
+            var names = string.Join(',', job.Entry.OtherNames.Prepend(job.Name));
             text.AppendLine(string.Create(CultureInfo.InvariantCulture,
-                $"sprite {string.Join(',', job.Entry.OtherNames.Prepend(job.Name))} {file.Position} {stored.Width} {stored.Height} {edge} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
+                $"sprite {names} {file.Position} {stored.Width} {stored.Height} {edge} {width} {height} {density} {job.Entry.Pad} {job.Entry.Borders}"));
             file.Write(packed);
         }
         File.WriteAllText(list, text.ToString());

@@ -8,7 +8,10 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Draws faces from the pictures of which figures are made: for each neighbour or head with a suit of their own "face-1001", for farm hands and customers of the order board "face-hand-milo".</summary>
+/// <summary>
+/// Draws faces from the pictures of which figures are made: for each neighbour or head with a suit of their own "face-1001", for farm hands
+/// and customers of the order board "face-hand-milo".
+/// </summary>
 internal sealed partial class Portraits
 {
     private const float Side = 128f, Zoom = 3.3f, FloorAt = 312.8f, Below = -56f;
@@ -29,7 +32,8 @@ internal sealed partial class Portraits
         var lists = XDocument.Load(Path.Combine(source, "templates/prefabs/characters/parts/wardrobe.xml")).Descendants(nameof(PlayerSuitCloth)).Single();
         wardrobe = new PlayerSuitCloth { hairList = List("hairList"), faceList = List("faceList"), clothList = List("clothList") };
         var table = Path.Combine(source, "config/market/playerClothData.xml");
-        pieces = new XmlTable(File.ReadAllText(table), table).Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(static row => row.Row<PlyerSuitClothConf>()).ToDictionary(static piece => piece.id);
+        pieces = new XmlTable(File.ReadAllText(table), table).Records("PlayerSuitCloths>0>PlayerSuitCloth")
+            .Select(static row => row.Row<PlyerSuitClothConf>()).ToDictionary(static piece => piece.id);
 
         string[] List(string attribute) => ((string?)lists.Attribute(attribute) ?? "").Split('|');
     }
@@ -41,15 +45,19 @@ internal sealed partial class Portraits
         if (files.Count == 0)
             return [];
         var portraits = new Portraits(source);
+        var people = files.SelectMany(static file => Suits(file)).Concat(Heads(Path.Combine(source, "config/heads.xml")));
+        var hands = portraits.rig.Outfits.Where(static outfit => outfit.Key.StartsWith("hand-", StringComparison.Ordinal));
+        var customers = Customers(Path.Combine(source, "templates/ui/orders/customers.xml"));
         return
         [
-            .. files.SelectMany(static file => Suits(file)).Concat(Heads(Path.Combine(source, "config/heads.xml"))).Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, portraits.Wear(one.Id, one.Suit)))),
-            .. portraits.rig.Outfits.Where(static outfit => outfit.Key.StartsWith("hand-", StringComparison.Ordinal)).Select((outfit, place) => ($"face-{outfit.Key}", portraits.Draw(place, outfit.Value))),
-            .. Customers(Path.Combine(source, "templates/ui/orders/customers.xml")).Select((outfit, place) => ($"face-{outfit}", portraits.Draw(place, portraits.rig.Outfits[outfit]))),
+            .. people.Select(one => ($"face-{one.Id}", portraits.Draw(one.Id, portraits.Wear(one.Id, one.Suit)))),
+            .. hands.Select((outfit, place) => ($"face-{outfit.Key}", portraits.Draw(place, outfit.Value))),
+            .. customers.Select((outfit, place) => ($"face-{outfit}", portraits.Draw(place, portraits.rig.Outfits[outfit]))),
         ];
     }
 
-    private static IEnumerable<string> Customers(string file) => !File.Exists(file) ? [] : XDocument.Load(file).Descendants("Figure").Select(static figure => (string)figure.Attribute("outfit")!);
+    private static IEnumerable<string> Customers(string file) => !File.Exists(file) ? [] :
+        XDocument.Load(file).Descendants("Figure").Select(static figure => (string)figure.Attribute("outfit")!);
 
     private static List<(int Id, string Suit)> Suits(string file)
     {
@@ -65,7 +73,9 @@ internal sealed partial class Portraits
     }
 
     private static IEnumerable<(int Id, string Suit)> Heads(string file) => !File.Exists(file) ? [] :
-        XDocument.Load(file).Descendants("RegisterIcon").Where(static head => head.Attribute("suit") is not null).Select(static head => ((int)head.Attribute("id")!, (string)head.Attribute("suit")!));
+        XDocument.Load(file).Descendants("RegisterIcon")
+            .Where(static head => head.Attribute("suit") is not null)
+            .Select(static head => ((int)head.Attribute("id")!, (string)head.Attribute("suit")!));
 
     private FigureLook Wear(int id, string suit) =>
         wardrobe.LookIn(suit, number => pieces.GetValueOrDefault(number)) ?? throw new InvalidDataException($"{id} wears no suit: {suit}");
@@ -73,16 +83,19 @@ internal sealed partial class Portraits
     private string Draw(int ground, FigureLook look)
     {
         var (top, bottom) = Grounds[ground % Grounds.Length];
+        var shades = $"""<stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/>""";
         var svg = new StringBuilder(string.Create(CultureInfo.InvariantCulture, $"""
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {Side} {Side}"><defs><clipPath id="c"><rect width="{Side}" height="{Side}" rx="36"/></clipPath>
-            <linearGradient id="b" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset="1" stop-color="{bottom}"/></linearGradient></defs>
+            <linearGradient id="b" x1="0" y1="0" x2="0" y2="1">{shades}</linearGradient></defs>
             <rect width="{Side}" height="{Side}" rx="36" fill="url(#b)"/><g clip-path="url(#c)"><g transform="translate({Side / 2f} {FloorAt}) scale({Zoom})">
             """));
         foreach (var (picture, corner) in rig.Portrait(look))
         {
             var file = Path.Combine(parts, picture + ".svg");
-            if (corner.Y < Below && File.Exists(file))
-                svg.Append(CultureInfo.InvariantCulture, $"<g transform=\"translate({corner.X} {corner.Y})\">{Inside(File.ReadAllText(file), picture, look)}</g>");
+            if (corner.Y >= Below || !File.Exists(file))
+                continue;
+            var part = Inside(File.ReadAllText(file), picture, look);
+            svg.Append(CultureInfo.InvariantCulture, $"<g transform=\"translate({corner.X} {corner.Y})\">{part}</g>");
         }
         return svg.Append("</g></g></svg>").ToString();
     }

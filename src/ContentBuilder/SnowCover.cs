@@ -32,8 +32,11 @@ internal static class SnowCover
             return null;
         var drawing = XDocument.Parse(svg);
         // Whatever else is drawn goes; the groups around leaves place them.
-        drawing.Root!.Descendants().Where(static e => !e.AncestorsAndSelf().Any(static a => a.Name.LocalName == "defs" || IsLeaves(a)) && !e.Descendants().Any(IsLeaves)).Remove();
+        drawing.Root!.Descendants().Where(static e => !Stays(e)).Remove();
         return drawing.ToString();
+
+        static bool Stays(XElement e) =>
+            e.AncestorsAndSelf().Any(static a => a.Name.LocalName == "defs" || IsLeaves(a)) || e.Descendants().Any(IsLeaves);
     }
 
     /// <summary>Only what is green: a lawn with all that grows on it.</summary>

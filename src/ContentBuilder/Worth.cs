@@ -14,7 +14,10 @@ internal sealed class Worth
 
     private const float LeastGain = 1.05f;
 
-    /// <summary>Whoever sells out of a storage, at once and as many as he likes, gets a quarter more than for what it is made of, and a coin for so many seconds of work. Orders pay far better.</summary>
+    /// <summary>
+    /// Whoever sells out of a storage, at once and as many as he likes, gets a quarter more than for what it is made of, and a coin for so many
+    /// seconds of work. Orders pay far better.
+    /// </summary>
     private const float MostGainInStorage = 1.25f, SecondsForCoin = 10f;
 
     private const int MostCoinsOfFreeCard = 50;
@@ -43,28 +46,39 @@ internal sealed class Worth
         var rates = records.Values.OfType<ProtoLevel>().ToDictionary(static level => level.level, static level => level.coinsPerCrown);
         foreach (var goods in records.Values.OfType<ProtoInventoryItem>().Where(static item => item is { offerPrice: > 0, source1.Length: > 0 }))
         {
-            var made = (goods.purchaseCosts ?? []).Sum(cost => (records.GetValueOrDefault(cost.Key) as ProtoInventoryItem)?.offerPrice * cost.Value ?? 0);
+            var made = MadeOf(goods, static part => part.offerPrice);
             if (goods.offerPrice < LeastGain * made)
-                problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} brings {goods.offerPrice}, and what it is made of {made}");
-            var costs = MostGainInStorage * (goods.purchaseCosts ?? []).Sum(cost => (records.GetValueOrDefault(cost.Key) as ProtoInventoryItem)?.sellPrice * cost.Value ?? 0)
-                + goods.creationTimeSeconds / SecondsForCoin;
+                Complain($"{goods.id} brings {goods.offerPrice}, and what it is made of {made}");
+            var costs = MostGainInStorage * MadeOf(goods, static part => part.sellPrice) + goods.creationTimeSeconds / SecondsForCoin;
             if (goods.sellPrice > costs)
-                problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} sells for {goods.sellPrice} out of the storage, and making it is worth {costs:0}");
+                Complain($"{goods.id} sells for {goods.sellPrice} out of the storage, and making it is worth {costs:0}");
             if (rates.TryGetValue(goods.levelUnlock, out var rate) && goods.hardCashPrice * rate < goods.offerPrice)
-                problems.Add($"{Path.Combine(source, "data")}: error CB040: {goods.id} costs {goods.hardCashPrice} gems, and brings more coins than they do");
+                Complain($"{goods.id} costs {goods.hardCashPrice} gems, and brings more coins than they do");
         }
+
+        int MadeOf(ProtoInventoryItem goods, Func<ProtoInventoryItem, int> price) =>
+            (goods.purchaseCosts ?? []).Sum(cost => records.GetValueOrDefault(cost.Key) is ProtoInventoryItem part ? price(part) * cost.Value : 0);
+
+        void Complain(string what) => problems.Add($"{Path.Combine(source, "data")}: error CB040: {what}");
     }
 
     private void CheckTasks()
     {
-        var halls = Rows("config/market/marketlevelData.xml", "markeLevels>0>markeLevel").ToDictionary(static row => row.Int("level"), static row => row.Read("upgradeItems", static text => new Currency.Item(text)).amount);
-        var shelves = Rows("config/market/marketshelfLevelData.xml", "MarketShelfLevels>0>MarketShelfLevel").GroupBy(static row => row.Int("level") + 1).ToDictionary(static rows => rows.Key, static rows => rows.Last().Int("upgradeCost"));
-        var goods = Rows("config/market/marketGoodsPropertyData.xml", "marketProperties>0>marketProperty").ToDictionary(static row => row.Int("id"), static row => row.Ints("restockPrice", '|')[0]);
-        var street = Rows("config/market/marketShopText.xml", "MarketShops>0>MarketShop").ToLookup(static row => row.Int("category") + 1, static row => (Level: row.Int("level"), Cost: row.Read("upgradeConsume", static text => new Currency.Item(text)).amount));
-        var houses = Rows("config/market/marketHouseText.xml", "MarketHouses>0>MarketHouse").Select(static row => (Level: row.Int("level"), Cost: row.Read("upGradeCost", static text => new Currency.Item(text)).amount)).ToList();
+        var halls = Rows("config/market/marketlevelData.xml", "markeLevels>0>markeLevel")
+            .ToDictionary(static row => row.Int("level"), static row => Amount(row, "upgradeItems"));
+        var shelves = Rows("config/market/marketshelfLevelData.xml", "MarketShelfLevels>0>MarketShelfLevel")
+            .GroupBy(static row => row.Int("level") + 1)
+            .ToDictionary(static rows => rows.Key, static rows => rows.Last().Int("upgradeCost"));
+        var goods = Rows("config/market/marketGoodsPropertyData.xml", "marketProperties>0>marketProperty")
+            .ToDictionary(static row => row.Int("id"), static row => row.Ints("restockPrice", '|')[0]);
+        var street = Rows("config/market/marketShopText.xml", "MarketShops>0>MarketShop")
+            .ToLookup(static row => row.Int("category") + 1, static row => (Level: row.Int("level"), Cost: Amount(row, "upgradeConsume")));
+        var houses = Rows("config/market/marketHouseText.xml", "MarketHouses>0>MarketHouse")
+            .ConvertAll(static row => (Level: row.Int("level"), Cost: Amount(row, "upGradeCost")));
         foreach (var task in Rows("config/quests/Asset_MarketMainTask.xml", "MainTasks>0>MainTask"))
         {
-            var (goal, coins) = (task.Int("targetNum"), Currency.Item.LoadList(task.Text("taskReward")).Find(static reward => reward.key == "coin")?.amount ?? 0);
+            var goal = task.Int("targetNum");
+            var coins = Currency.Item.LoadList(task.Text("taskReward")).Find(static reward => reward.key == "coin")?.amount ?? 0;
             var cost = task.Int("TaskKind") switch
             {
                 1 => halls.GetValueOrDefault(goal),
@@ -95,7 +109,9 @@ internal sealed class Worth
             {
                 var card = deck.Read("card" + turn, static text => new Currency.Item(text));
                 var isDouble = card.key == "double";
-                Expect(deck, isDouble || card.key == "coin" && card.amount * times > most && (turn > 1 || card.amount <= MostCoinsOfFreeCard), $"card {turn} gives {card.amount} {card.key}");
+                var isDearer = card.key == "coin" && card.amount * times > most;
+                var isSound = isDouble || isDearer && (turn > 1 || card.amount <= MostCoinsOfFreeCard);
+                Expect(deck, isSound, $"card {turn} gives {card.amount} {card.key}");
                 (most, times) = isDouble ? (most, card.amount) : (card.amount * times, 1);
             }
         }
@@ -110,14 +126,17 @@ internal sealed class Worth
         var most = rule.RootElement.GetProperty("most").GetInt32();
         foreach (var (name, path, column) in new[]
         {
-            ("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift", "payId"), ("config/shop/Asset_StoreCurrency.xml", "StoreShops>0>StoreShop", "payid"),
+            ("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift", "payId"),
+            ("config/shop/Asset_StoreCurrency.xml", "StoreShops>0>StoreShop", "payid"),
             ("config/shop/Asset_AwardItems.xml", "AwardItems>0>AwardItem", "PayId"),
         })
             foreach (var row in Rows(name, path))
                 Expect(row, PayConstant.InPlayMoney(row.Int(column)) <= most, "costs more than the purse holds");
         var offers = Rows("config/market/Asset_MarketGift.xml", "MarketGifts>0>MarketGift");
-        if (offers.Count > 0)
-            Expect(offers[0], offers.Min(static offer => PayConstant.InPlayMoney(offer.Int("payId"))) <= 7 * rule.RootElement.GetProperty("day").GetInt32(), "no offer can be paid after a week");
+        if (offers.Count == 0)
+            return;
+        var inAWeek = 7 * rule.RootElement.GetProperty("day").GetInt32();
+        Expect(offers[0], offers.Min(static offer => PayConstant.InPlayMoney(offer.Int("payId"))) <= inAWeek, "no offer can be paid after a week");
     }
 
     private void CheckStreet()
@@ -127,10 +146,13 @@ internal sealed class Worth
         {
             if (!steps.TryGetValue((shop, level + 1), out var next))
                 continue;
-            var (more, price) = ((next.Int("currency") - row.Int("currency")) * RoundsAVisit, row.Read("upgradeConsume", static text => new Currency.Item(text)).amount);
+            var more = (next.Int("currency") - row.Int("currency")) * RoundsAVisit;
+            var price = Amount(row, "upgradeConsume");
             Expect(row, price <= MostVisits * more, $"the next step costs {price} and brings {more} a visit");
         }
     }
+
+    private static int Amount(XMLNode row, string column) => row.Read(column, static text => new Currency.Item(text)).amount;
 
     private List<XMLNode> Rows(string file, string path)
     {

@@ -57,7 +57,8 @@ internal static class DataFiles
         return folder.StartsWith("Event", StringComparison.Ordinal) && !folder.EndsWith(".xml", StringComparison.Ordinal) ? folder : "ProtoDB";
     }
 
-    private static void Read(string file, OrderedDictionary<string, ProtoData> records, List<RecordReference> references, List<MapPlaces> maps, Problems problems)
+    private static void Read(
+        string file, OrderedDictionary<string, ProtoData> records, List<RecordReference> references, List<MapPlaces> maps, Problems problems)
     {
         XElement root;
         try
