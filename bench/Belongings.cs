@@ -8,7 +8,8 @@ internal static class Belongings
     public static SortedDictionary<string, int> Count()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
-        foreach (var (item, count) in InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items).Where(static held => held is { Key: not "progress", Value: not 0 }))
+        var purse = InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items);
+        foreach (var (item, count) in purse.Where(static held => held is { Key: not "progress", Value: not 0 }))
             all[item] = all.GetValueOrDefault(item) + count;
         all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas
             .Where(static unit => !unit.isCoinPaid && (unit.isAtTill || unit.star < 0)).Sum(static unit => MarketShelf.WorthOf(unit).Coins);
@@ -39,6 +40,9 @@ internal static class Belongings
     }
 
     /// <summary>What there is more or less of.</summary>
-    public static string Differences(SortedDictionary<string, int> before, SortedDictionary<string, int> after) =>
-        string.Join(", ", before.Keys.Union(after.Keys).Where(what => before.GetValueOrDefault(what) != after.GetValueOrDefault(what)).Select(what => $"{what} {before.GetValueOrDefault(what)} > {after.GetValueOrDefault(what)}"));
+    public static string Differences(SortedDictionary<string, int> before, SortedDictionary<string, int> after)
+    {
+        var changed = before.Keys.Union(after.Keys).Where(what => before.GetValueOrDefault(what) != after.GetValueOrDefault(what));
+        return string.Join(", ", changed.Select(what => $"{what} {before.GetValueOrDefault(what)} > {after.GetValueOrDefault(what)}"));
+    }
 }

@@ -62,7 +62,10 @@ internal static class DataFileBench
             records["record_" + i] = (i % 5) switch
             {
                 0 => new ProtoInventoryItem { icon = "coin", purchaseCosts = costs, visibleExpression = expression, source1 = "Windmill_01" },
-                1 => new ProtoMill { marketIcon = "mill", purchaseCosts = costs, lootTableId = "Wheat_loot", visibleExpression = expression, prefab = "farm/mill" },
+                1 => new ProtoMill
+                {
+                    marketIcon = "mill", purchaseCosts = costs, lootTableId = "Wheat_loot", visibleExpression = expression, prefab = "farm/mill",
+                },
                 2 => new ProtoLootTable { fixedDrops = [new() { item = "coin", amount = 2 }], randomDrops = [new() { item = "key", dropRate = 0.1f }] },
                 3 => new ProtoQuest { requirements = expression, tasks = [new("a", "b"), new("c", "d")], rewards = [new("coin", 5, null)] },
                 _ => new ProtoSetting { stringValue = "12.5" },

@@ -35,7 +35,8 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
         MarketHud.OpenJzPanel(category);
         game.Run(0.5f);
         var card = SceneObject.FindAll<MarketJzUpGradeItem>().Where(static card => card.btnUpGrade.ActiveInHierarchy).MinBy(static card => card.Price.amount);
-        if (card != null && InventoryHelper.CountOf(card.Price.key) >= card.Price.amount + Reserve + Math.Max(shopkeeper.Savings(), Shopkeeper.PriceOfBiggerMarket))
+        var kept = Reserve + Math.Max(shopkeeper.Savings(), Shopkeeper.PriceOfBiggerMarket);
+        if (card != null && InventoryHelper.CountOf(card.Price.key) >= card.Price.amount + kept)
             shopkeeper.Pay(card.OnUpGrade);
         game.Run(2f);
         shopkeeper.CloseDialogs();

@@ -21,7 +21,8 @@ internal sealed class Ledger
     /// <summary>The largest sums since the last look.</summary>
     public string Describe()
     {
-        var text = string.Join(", ", changes.OrderByDescending(static one => Math.Abs(one.Value)).Take(Shown).Select(static one => $"{one.Key} {one.Value:+#;-#;0}"));
+        var largest = changes.OrderByDescending(static one => Math.Abs(one.Value)).Take(Shown);
+        var text = string.Join(", ", largest.Select(static one => $"{one.Key} {one.Value:+#;-#;0}"));
         changes.Clear();
         return text;
     }

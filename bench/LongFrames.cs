@@ -33,7 +33,10 @@ internal static class LongFrames
             Console.WriteLine(e.Message);
         }
         frames.Sort();
-        Console.WriteLine($"{Path.GetFileName(file)}: {frames.Count} frames, half of them below {frames[frames.Count / 2]:0.0} ms, 99.9 % below {frames[frames.Count * 999 / 1000]:0.0} ms, {frames.Count(static ms => ms > TooLong)} over {TooLong} ms, {inPlay} of them in play");
+        var tooLong = frames.Count(static ms => ms > TooLong);
+        Console.WriteLine(
+            $"{Path.GetFileName(file)}: {frames.Count} frames, half of them below {frames[frames.Count / 2]:0.0} ms, "
+            + $"99.9 % below {frames[frames.Count * 999 / 1000]:0.0} ms, {tooLong} over {TooLong} ms, {inPlay} of them in play");
 
         void Begin()
         {
@@ -54,9 +57,13 @@ internal static class LongFrames
             frames.Add(all);
             inPlay += all > TooLong && cover.Length == 0 ? 1 : 0;
             if (all > Noticed)
+            {
+                var compiling = (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds;
+                var collecting = (GC.GetTotalPauseDuration() - collected).TotalMilliseconds;
                 Console.WriteLine(
                     $"{all,4:0} ms{cover} at \"{journey?.Present}\": {own:0} in the game, {all - own:0} in the driver; "
-                    + $"{(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:0} compiling, {(GC.GetTotalPauseDuration() - collected).TotalMilliseconds:0} collecting");
+                    + $"{compiling:0} compiling, {collecting:0} collecting");
+            }
 
             // A busy machine lets the game wait, and other threads work meanwhile: the shorter of both times is nearer to the truth.
             double Passed() => Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
@@ -67,6 +74,9 @@ internal static class LongFrames
         SceneDrawing.List.BatchCount == 0 ? " before the first picture"
         : LoadingScreenController.instance != null ? " while loading"
         : CameraFade.instance.GetInChildren<ColorBox>()!.color.A == 1f ? " behind white"
-        : CloudTransition.Instance is { } clouds && clouds.yun.Owner.Active && (CloudTransition.flag ? !clouds.yun.IsPlaying() : clouds.yun.Leading?.Speed == 0f) ? " behind clouds"
+        : CloudTransition.Instance is { } clouds && AreClosed(clouds) ? " behind clouds"
         : "";
+
+    private static bool AreClosed(CloudTransition clouds) =>
+        clouds.yun.Owner.Active && (CloudTransition.flag ? !clouds.yun.IsPlaying() : clouds.yun.Leading?.Speed == 0f);
 }

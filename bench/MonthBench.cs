@@ -75,7 +75,8 @@ internal static class MonthBench
             if (session % 6 == 5 || session == 0)
                 Describe(session, data, farmer);
             if (session % (7 * SessionsADay) == 7 * SessionsADay - 1 && !isCareless)
-                Console.WriteLine($"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}; {villager.Describe()}\n  coins: {ledger.Describe()}");
+                Console.WriteLine(
+                    $"week {session / SessionsADay / 7 + 1}: {openings.Describe(7 * SessionsADay)}; {villager.Describe()}\n  coins: {ledger.Describe()}");
         }
         if (keepIn is not null)
         {
@@ -113,11 +114,14 @@ internal static class MonthBench
         var saved = data.GetFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length);
         Console.WriteLine(
             $"day {session / SessionsADay + 1}: market {(int)market.mMarketLevel}, praise level {market.curPriseLevel}, "
-            + $"{InventoryHelper.Currency!.GetCount("coin")} coins, sold today for {market.mTodayIncome}, 100 coins of daily work are {DailyCoins.Grown("coin", 100)}, {SuperMarket.Instance?.shelfList.Count} shelves, "
+            + $"{InventoryHelper.Currency!.GetCount("coin")} coins, sold today for {market.mTodayIncome}, "
+            + $"100 coins of daily work are {DailyCoins.Grown("coin", 100)}, {SuperMarket.Instance?.shelfList.Count} shelves, "
             + $"{MarketConfManager.instance!.markeGoods.Count(static g => g.MaySell)} goods, "
             + $"{SuperMarket.Instance?.Buyers.Count(static b => b.Owner.Active)} customers, "
-            + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, {farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, "
-            + $"{farmer.Land} plots, barn {Fill(FarmStorageType.Barn)}, silo {Fill(FarmStorageType.Silo)}, {farmer.Sales} crops sold, {saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+            + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, "
+            + $"{farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, {farmer.Land} plots, "
+            + $"barn {Fill(FarmStorageType.Barn)}, silo {Fill(FarmStorageType.Silo)}, {farmer.Sales} crops sold, "
+            + $"{saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
     }
 
     private static string Fill(FarmStorageType type) => $"{FarmStorageManager.GetTotalItemsCount(type)}/{FarmStorageManager.CurrentItemLimit(type)}";

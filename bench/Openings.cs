@@ -22,9 +22,10 @@ internal sealed class Openings
     public string Describe(int last)
     {
         var (longest, empty) = (0, 0);
-        foreach (var count in sessions.TakeLast(last))
+        var latest = sessions.TakeLast(last).ToList();
+        foreach (var count in latest)
             longest = Math.Max(longest, empty = count == 0 ? empty + 1 : 0);
-        return $"{sessions.TakeLast(last).Sum()} new things in {sessions.TakeLast(last).Count(static count => count > 0)} of {last} sessions, at most {longest} in a row without";
+        return $"{latest.Sum()} new things in {latest.Count(static count => count > 0)} of {last} sessions, at most {longest} in a row without";
     }
 
     private static IEnumerable<string> Now()

@@ -128,7 +128,8 @@ internal static class PlacesBench
                     game.Run(0.5f);
                 }
                 closeDialogs("");
-                Console.WriteLine($"all dialogs, round {round}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects");
+                Console.WriteLine(
+                    $"all dialogs, round {round}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects");
             }
 
             void Begin()

@@ -36,7 +36,12 @@ internal sealed unsafe class PlainBatch
         gl.Uniform1(gl.GetUniformLocation(letters, "picture"), 1);
         var indices = new ushort[Most * 6];
         for (var i = 0; i < Most; i++)
-            new ReadOnlySpan<ushort>([(ushort)(i * 4), (ushort)(i * 4 + 1), (ushort)(i * 4 + 2), (ushort)(i * 4), (ushort)(i * 4 + 2), (ushort)(i * 4 + 3)]).CopyTo(indices.AsSpan(i * 6));
+        {
+            var first = i * 4;
+            ReadOnlySpan<ushort> corners =
+                [(ushort)first, (ushort)(first + 1), (ushort)(first + 2), (ushort)first, (ushort)(first + 2), (ushort)(first + 3)];
+            corners.CopyTo(indices.AsSpan(i * 6));
+        }
         var shared = gl.GenBuffer();
         foreach (ref var own in buffers.AsSpan())
         {

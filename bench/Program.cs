@@ -88,7 +88,9 @@ for (var i = 0; i < 3; i++)
 var list = SceneDrawing.List;
 var (quads, batches) = (list.Vertices.Length / 4, list.BatchCount);
 
-Console.WriteLine($"A frame of {quads} quads in {batches} calls: {frameCost:0.000} ms; a plain sprite batch of {plain.Quads} quads {plainCost:0.000} ms; {frameCost / plainCost:0.00} times");
+Console.WriteLine(
+    $"A frame of {quads} quads in {batches} calls: {frameCost:0.000} ms; "
+    + $"a plain sprite batch of {plain.Quads} quads {plainCost:0.000} ms; {frameCost / plainCost:0.00} times");
 Console.WriteLine($"It allocates {allocated:0} bytes");
 Console.WriteLine($"5,000 empty updates: {idleCost - emptyCost:0.000} ms");
 Console.WriteLine($"5,000 objects of one name, each with a routine, go in {parting:0.0} ms");

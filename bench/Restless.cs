@@ -163,7 +163,9 @@ internal sealed class Restless : IDisposable
         var isAtHome = OnTheFarm.IsThere ? !WQGameManager.VisitMode : MarketHud.Instance is { Owner.ActiveInHierarchy: true } && !MarketHud.isVisitMode;
         if (!isAtHome || WQUIManager.Instance!.HasOpenWindow || FTUEManager.IsFTUEActive() || CloudTransition.flag)
             return;
-        HudEntry[] open = [.. Enum.GetValues<HudGroup>().SelectMany(static group => HudEntry.In(group, OnTheFarm.IsThere ? HudPlace.Farm : HudPlace.Market)).Where(static entry => entry is { IsKnown: true, IsOpen: true })];
+        var place = OnTheFarm.IsThere ? HudPlace.Farm : HudPlace.Market;
+        var entries = Enum.GetValues<HudGroup>().SelectMany(group => HudEntry.In(group, place));
+        HudEntry[] open = [.. entries.Where(static entry => entry is { IsKnown: true, IsOpen: true })];
         var chosen = open[luck.Next(open.Length)];
         Act(chosen.Name, chosen.Choose);
     }
@@ -176,7 +178,10 @@ internal sealed class Restless : IDisposable
             for (var tries = 0; tries < 10; tries++)
             {
                 var one = buttons[luck.Next(buttons.Count)].Owner;
-                if (Camera.Showing(one.Layer)?.WorldToScreen(one.Position) is { } seen && new Vector2(seen.X, seen.Y) is var at && Pointer.Find(at, out _, out _) == one)
+                if (Camera.Showing(one.Layer)?.WorldToScreen(one.Position) is not { } seen)
+                    continue;
+                var at = new Vector2(seen.X, seen.Y);
+                if (Pointer.Find(at, out _, out _) == one)
                     return (at - middle) / Screen.PixelsPerUnit;
             }
         return new Vector2(luck.NextSingle() - 0.5f, luck.NextSingle() - 0.5f) * 2f * middle / Screen.PixelsPerUnit;
@@ -269,7 +274,9 @@ internal sealed class Restless : IDisposable
         catch (JourneyException e)
         {
             findings++;
-            Console.WriteLine($"== {what}, after {taps} taps: {e.Message}\n   {string.Join("\n   ", latest)}\n   then tried: {string.Join(", ", tries)}\n   {WayHome.Describe()}");
+            Console.WriteLine(
+                $"== {what}, after {taps} taps: {e.Message}\n   {string.Join("\n   ", latest)}\n"
+                + $"   then tried: {string.Join(", ", tries)}\n   {WayHome.Describe()}");
             latest.Clear();
             tries.Clear();
         }

@@ -18,7 +18,8 @@ internal sealed class Villager(GameDriver game)
 
     /// <summary>How often each thing was done.</summary>
     public string Describe() =>
-        string.Join(", ", done.OrderBy(static one => one.Key).Select(static one => $"{one.Key} {one.Value}")) + string.Concat(missed.Select(static one => $"\n  missed {one.Key}: {one.Value}"));
+        string.Join(", ", done.OrderBy(static one => one.Key).Select(static one => $"{one.Key} {one.Value}"))
+        + string.Concat(missed.Select(static one => $"\n  missed {one.Key}: {one.Value}"));
 
     public void LookAround()
     {
@@ -97,8 +98,7 @@ internal sealed class Villager(GameDriver game)
     private bool Press(string button, string? counts = null, float wait = 2f)
     {
         game.Run(1f);
-        if (game.Find(button) is not { } found || found.GetInChildren<Button>() is { IsUsable: false }
-            || Array.FindLast(WQUIManager.Instance!.GetOpenDialogs(), static dialog => !dialog.IgnoreOpen) is { } top && !found.Path.StartsWith(top.Owner.Path, StringComparison.Ordinal))
+        if (game.Find(button) is not { } found || found.GetInChildren<Button>() is { IsUsable: false } || IsCovered(found))
             return false;
         game.Tap(button);
         game.Run(wait);
@@ -106,6 +106,10 @@ internal sealed class Villager(GameDriver game)
             done[counts] = done.GetValueOrDefault(counts) + 1;
         return true;
     }
+
+    private static bool IsCovered(SceneObject button) =>
+        Array.FindLast(WQUIManager.Instance!.GetOpenDialogs(), static dialog => !dialog.IgnoreOpen) is { } top
+        && !button.Path.StartsWith(top.Owner.Path, StringComparison.Ordinal);
 
     private void PressAll(string button, string counts)
     {
@@ -218,7 +222,10 @@ internal sealed class Villager(GameDriver game)
     }
 
     private static string? Most(SceneObject goods) =>
-        goods.GetAllInChildren<Button>().Take(CardsInView).Select(static card => card.Owner.Name).Where(static name => InventoryHelper.CountOf(name) > CropsKept).MaxBy(InventoryHelper.CountOf);
+        goods.GetAllInChildren<Button>().Take(CardsInView)
+            .Select(static card => card.Owner.Name)
+            .Where(static name => InventoryHelper.CountOf(name) > CropsKept)
+            .MaxBy(InventoryHelper.CountOf);
 
     private void SendTruck()
     {
@@ -245,7 +252,8 @@ internal sealed class Villager(GameDriver game)
                         Press("FarmSceneCollect(Clone)/" + find.Owner.Name);
                 done["finds collected"] = done.GetValueOrDefault("finds collected") + 1;
             }
-            else if (game.Find("FarmScene(Clone)/Cards") is { } cards && cards.GetAllInChildren<FarmSceneFarmHandCell>().Find(static hand => hand.Owner.ActiveInHierarchy) is { } hand
+            else if (game.Find("FarmScene(Clone)/Cards") is { } cards
+                && cards.GetAllInChildren<FarmSceneFarmHandCell>().Find(static hand => hand.Owner.ActiveInHierarchy) is { } hand
                 && Press("FarmScene(Clone)/Cards/" + hand.Owner.Name))
                 Press("FarmScene(Clone)/Explore", "adventures");
         }

@@ -55,6 +55,10 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
     }
 
     /// <summary>Where the player is now.</summary>
-    public static string Describe() =>
-        $"{WQGameStateManager.Instance?.CurrentState?.GetType().Name} with {WQUIManager.Instance?.CurrentHud.Alive()?.Owner.Name}, before it {string.Join(", ", WQUIManager.Instance?.GetOpenDialogs().Select(static dialog => dialog.Owner.Name) ?? [])}";
+    public static string Describe()
+    {
+        var dialogs = WQUIManager.Instance?.GetOpenDialogs().Select(static dialog => dialog.Owner.Name) ?? [];
+        var (state, hud) = (WQGameStateManager.Instance?.CurrentState?.GetType().Name, WQUIManager.Instance?.CurrentHud.Alive()?.Owner.Name);
+        return $"{state} with {hud}, before it {string.Join(", ", dialogs)}";
+    }
 }

@@ -34,7 +34,10 @@ internal static class Seams
             Process? worker = null;
             while (pairs.TryDequeue(out var pair))
             {
-                worker ??= Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["seams", Worker, settled]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+                worker ??= Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["seams", Worker, settled])
+                {
+                    RedirectStandardInput = true, RedirectStandardOutput = true,
+                })!;
                 worker.StandardInput.WriteLine($"{seed};{pair.UnderWay};{pair.Comes}");
                 List<string> faults = [];
                 string? line;
@@ -51,7 +54,8 @@ internal static class Seams
                 {
                     failed++;
                     // One reason often lets a whole row or column fail.
-                    Console.WriteLine($"seams {seed} \"{pair.UnderWay}\" \"{pair.Comes}\"{string.Concat(faults.Select(fault => known.Add(fault) ? $"\n  {fault}" : $"\n  again {fault[..Math.Min(fault.Length, Short)]}"))}");
+                    var told = faults.Select(fault => known.Add(fault) ? $"\n  {fault}" : $"\n  again {fault[..Math.Min(fault.Length, Short)]}");
+                    Console.WriteLine($"seams {seed} \"{pair.UnderWay}\" \"{pair.Comes}\"{string.Concat(told)}");
                 }
             }
             worker?.StandardInput.Close();

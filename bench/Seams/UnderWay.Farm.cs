@@ -152,7 +152,8 @@ internal static partial class UnderWay
 
     private static IEnumerable<string> Quest(Hands player)
     {
-        var quest = WQProtoDatabase.All<ProtoQuest>().First(static quest => quest is { runtimeState: ProtoQuestState.Active, tasks: [{ amount: > 1 }, ..] } && !quest.id!.Contains("FTUE")).id!;
+        var quest = WQProtoDatabase.All<ProtoQuest>().First(static quest =>
+            quest is { runtimeState: ProtoQuestState.Active, tasks: [{ amount: > 1 }, ..] } && !quest.id!.Contains("FTUE")).id!;
         var task = Step();
         WQQuestManager.Instance!.AddProgress(task, 1);
         var done = task.runtimeProgress;
@@ -173,7 +174,8 @@ internal static partial class UnderWay
         {
             EventMerchantComponent.Instance.AddPoints(Won);
             yield return "";
-            Must(EventMerchantComponent.Instance.Event?.id != running.id || EventMerchantComponent.Instance.TotalPoints == Won, $"There are {EventMerchantComponent.Instance.TotalPoints} points");
+            var points = EventMerchantComponent.Instance.TotalPoints;
+            Must(EventMerchantComponent.Instance.Event?.id != running.id || points == Won, $"There are {points} points");
             yield break;
         }
         var part = running.Phases[0];

@@ -61,7 +61,8 @@ internal static partial class UnderWay
         player.Game.WaitFor(() => shelf.ShelfState() == MarketShelfState.Upgrade, "It does not begin");
         yield return "";
         var now = SuperMarket.Instance!.shelfList.Find(one => one.shelfId == id)!;
-        Must(now.shelfOffer!.level == level + 1 && now.ShelfState() != MarketShelfState.Upgrade, $"The shelf of {level} is at {now.shelfOffer.level}, {now.ShelfState()}");
+        var isDone = now.shelfOffer!.level == level + 1 && now.ShelfState() != MarketShelfState.Upgrade;
+        Must(isDone, $"The shelf of {level} is at {now.shelfOffer.level}, {now.ShelfState()}");
     }
 
     private static IEnumerable<string> Hall(Hands player)
@@ -69,7 +70,8 @@ internal static partial class UnderWay
         var (level, shelves) = (SuperMarketMgr.Instance.mMarketLevel, SuperMarket.Instance!.shelfList.Count);
         Must(player.Keeper.Enlarge(), "It can't be had");
         yield return "";
-        Must(SuperMarketMgr.Instance.mMarketLevel == level + 1 && SuperMarket.Instance!.shelfList.Count >= shelves, $"The hall after {level} is {SuperMarketMgr.Instance.mMarketLevel}");
+        var now = SuperMarketMgr.Instance.mMarketLevel;
+        Must(now == level + 1 && SuperMarket.Instance!.shelfList.Count >= shelves, $"The hall after {level} is {now}");
     }
 
     private static IEnumerable<string> Order(Hands player)

@@ -81,7 +81,8 @@ internal static partial class UnderWay
 
     private static IEnumerable<string> Ship(Hands player)
     {
-        Must(CargoBook.Instance!.PutUp(new SeafarerOffer { itemId = Goods, amount = 2, price = ItemManager.Instance!.GetItem(Goods)!.offerPrice, index = 0 }), "It takes nothing aboard");
+        var cargo = new SeafarerOffer { itemId = Goods, amount = 2, price = ItemManager.Instance!.GetItem(Goods)!.offerPrice, index = 0 };
+        Must(CargoBook.Instance!.PutUp(cargo), "It takes nothing aboard");
         yield return "";
         player.Game.Skip(UntilTheHarbourBuys);
         player.Game.Run(1f);
@@ -186,7 +187,8 @@ internal static partial class UnderWay
         player.Game.WaitFor(static () => StandIns.Guilds.GuildIdOf($"{Valley.Alliances[0].Members[0]}") is not null, "No neighbour has founded anything", 30f);
         AllianceManager.BrowseByKnights(0, 20, (_, found) => open = found);
         player.Game.WaitFor(() => open is { Count: > 0 }, "There is no alliance to join");
-        GuildsV2.Pending.PostRequestOrInvite(open!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.OPEN).Id, null, static _ => AllianceManager.Refresh(null));
+        var chosen = open!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.OPEN);
+        GuildsV2.Pending.PostRequestOrInvite(chosen.Id, null, static _ => AllianceManager.Refresh(null));
         player.Game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has not joined");
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         yield return "";

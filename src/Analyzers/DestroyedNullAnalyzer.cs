@@ -72,7 +72,7 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
     {
         while (tested is IConversionOperation { IsImplicit: true } conversion)
             tested = conversion.Operand;
-        if (tested is not IMemberReferenceOperation { Member.IsStatic: false } kept || tested.Type is null || !Keeps(kept.Member) || !canBeDestroyed(tested.Type))
+        if (tested is not IMemberReferenceOperation { Member.IsStatic: false, Type: { } type } kept || !Keeps(kept.Member) || !canBeDestroyed(type))
             return;
         context.ReportDiagnostic(Diagnostic.Create(Rule, tested.Syntax.GetLocation(), kept.Member.Name));
     }

@@ -41,20 +41,27 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
                 if (own.Length == 0)
                     return;
                 foreach (var name in c.SemanticModel.SyntaxTree.GetRoot(c.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
-                    if (c.SemanticModel.GetSymbolInfo(name, c.CancellationToken).Symbol is INamedTypeSymbol { DeclaringSyntaxReferences: { Length: > 0 } places }
+                {
+                    var meant = c.SemanticModel.GetSymbolInfo(name, c.CancellationToken).Symbol;
+                    if (meant is INamedTypeSymbol { DeclaringSyntaxReferences: { Length: > 0 } places }
                         && Array.Find(own, wall => IsIn(places[0].SyntaxTree, root, wall.Other)) is { One: not null } broken)
-                        c.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), broken.One.TrimEnd('/'), broken.Other.TrimEnd('/'), name.Identifier.Text));
+                        c.ReportDiagnostic(Diagnostic.Create(
+                            Rule, name.GetLocation(), broken.One.TrimEnd('/'), broken.Other.TrimEnd('/'), name.Identifier.Text));
+                }
             });
             start.RegisterCompilationEndAction(c =>
             {
-                var folders = c.Compilation.SyntaxTrees.Select(tree => Inside(tree, root)).Where(static path => path.Contains('/') && !path.StartsWith("obj/", StringComparison.Ordinal)).ToArray();
+                var folders = c.Compilation.SyntaxTrees.Select(tree => Inside(tree, root))
+                    .Where(static path => path.Contains('/') && !path.StartsWith("obj/", StringComparison.Ordinal)).ToArray();
                 foreach (var line in lines)
                     foreach (var name in Read(line, '|').Concat(Read(line, '>')).SelectMany(static wall => new[] { wall.One, wall.Other }).Distinct())
                         if (!Array.Exists(folders, path => path.StartsWith(name, StringComparison.Ordinal)))
                             Report(line, $"There is no folder {name.TrimEnd('/')}");
                 foreach (var folder in folders.Select(static path => path.Substring(0, path.IndexOf('/') + 1)).Distinct())
-                    if (!Array.Exists(walls, wall => wall.One.StartsWith(folder, StringComparison.Ordinal) || wall.Other.StartsWith(folder, StringComparison.Ordinal)))
+                    if (!Array.Exists(walls, wall => LiesIn(wall.One, folder) || LiesIn(wall.Other, folder)))
                         Report(lines[lines.Count - 1], $"The folder {folder.TrimEnd('/')} needs a line: whom must it not know?");
+
+                static bool LiesIn(string place, string folder) => place.StartsWith(folder, StringComparison.Ordinal);
 
                 void Report(TextLine line, string what) =>
                     c.ReportDiagnostic(Diagnostic.Create(Lost, Location.Create(file.Path, line.Span, lines.GetLinePositionSpan(line.Span)), what));
