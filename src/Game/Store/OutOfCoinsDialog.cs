@@ -22,7 +22,7 @@ public sealed class OutOfCoinsDialog : Component
     public void OnFilm()
     {
         Close();
-        MarketHud.WatchFor(InventoryHelper.SoftCurrency, QRNSDKAssist.Shortage);
+        Films.WatchFor(InventoryHelper.SoftCurrency, QRNSDKAssist.Shortage);
     }
 
     private void Setup(int cost)

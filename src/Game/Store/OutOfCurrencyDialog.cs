@@ -21,7 +21,7 @@ public class OutOfCurrencyDialog : Component
     public void OnFilm()
     {
         Close();
-        MarketHud.WatchFor(Gems, QRNSDKAssist.Shortage);
+        Films.WatchFor(Gems, QRNSDKAssist.Shortage);
     }
 
     private void Setup(int cost)

@@ -73,7 +73,7 @@ public partial class MarketNpcBuyer
         switch (BubbleRewardIndex)
         {
             case VideoSlot:
-                MarketHud.WatchFor("key", QRNSDKAssist.CustomerGift);
+                Films.WatchFor("key", QRNSDKAssist.CustomerGift);
                 break;
             case PackageSlot:
                 for (var i = 0; i < giftPackageItem.Length; i++)

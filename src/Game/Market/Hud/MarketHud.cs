@@ -45,7 +45,7 @@ public partial class MarketHud : Component
 
     public override void Awake()
     {
-        TakeOverOldVersion();
+        OldMarket.TakeOver(Owner);
         MarketGuideManager.ExcuseOldPlayers();
         OpenSuperMarket(SuperMarketMgr.Instance.mMarketLevel);
         if (WQUIManager.Instance is { } ui)

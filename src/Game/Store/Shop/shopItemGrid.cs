@@ -50,7 +50,7 @@ public sealed class shopItemGrid : Component
             GiftPackageItem.ShowAll(rewards, gift.items);
             return;
         }
-        var (item, amount) = IsFilm ? (Row.items[0].key, MarketHud.FilmReward(Row.items[0].key)) : (Row.items[0].key, Goods()[0].amount);
+        var (item, amount) = IsFilm ? (Row.items[0].key, Films.RewardOf(Row.items[0].key)) : (Row.items[0].key, Goods()[0].amount);
         itemName.Text = LocaleFormatter.formatNumber(amount);
         countIcon!.SetSpriteToFit(Currency.IconOf(item));
         sendMore!.Text = IsFilm ? GameText.Of("Freevideo") : Row.OnTop;
@@ -69,7 +69,7 @@ public sealed class shopItemGrid : Component
             return;
         shop.ResetIdleTime();
         if (IsFilm)
-            MarketHud.WatchFor(Row.items[0].key, QRNSDKAssist.Shortage);
+            Films.WatchFor(Row.items[0].key, QRNSDKAssist.Shortage);
         else if (Row.type == StoreCurrency.Gift)
             IAPManager_New.OpenGiftDialog(Row.giftid, Place);
         else if (Offer is { } offer)

@@ -1,13 +1,14 @@
 namespace Shopvane;
 
 /// <summary>The first version kept the market in the preferences. What a player had there is taken over once.</summary>
-public partial class MarketHud
+internal static class OldMarket
 {
-    private static readonly string[] OldKeys = [WQGameManager.OldLevel, WQGameManager.OldPraise, WQGameManager.OldCoins, WQGameManager.OldGems];
+    private static readonly string[] Keys = [WQGameManager.OldLevel, WQGameManager.OldPraise, WQGameManager.OldCoins, WQGameManager.OldGems];
 
-    private void TakeOverOldVersion()
+    /// <param name="owner">Of the routine that forgets the old one.</param>
+    public static void TakeOver(SceneObject owner)
     {
-        if (!OldKeys.Any(Prefs.HasKey))
+        if (!Keys.Any(Prefs.HasKey))
             return;
         var model = SuperMarketMgr.Instance;
         if (Prefs.HasKey(WQGameManager.OldLevel))
@@ -24,15 +25,15 @@ public partial class MarketHud
                 : Prefs.GetInt(WQGameManager.OldPraise);
         InventoryHelper.Currency?.Add("coin", Prefs.GetInt(WQGameManager.OldCoins), "oldmarket");
         InventoryHelper.Currency?.Add("key", Prefs.GetInt(WQGameManager.OldGems), "oldmarket");
-        StartRoutine(ForgetOldVersion());
+        Routines.Run(owner, Forget());
     }
 
     /// <summary>Not before everything is in the saved game: whoever quits earlier finds it again at the next start.</summary>
-    private static IEnumerator ForgetOldVersion()
+    private static IEnumerator Forget()
     {
         while (WQGameManager.Instance?.SaveUserBlob(true) != true)
             yield return null;
-        foreach (var key in OldKeys)
+        foreach (var key in Keys)
             Prefs.DeleteKey(key);
         Prefs.Save();
     }
