@@ -34,7 +34,9 @@ public sealed class LocalAccounts(Func<string> player)
     public string? PlayerWith(string? token)
     {
         lock (gate)
-            return token is null ? null : accounts.Where(account => Has((OrderedMap)account.Value!, token)).Select(account => OwnerOf(account.Key)).FirstOrDefault();
+            return token is null
+                ? null
+                : accounts.Where(account => Has((OrderedMap)account.Value!, token)).Select(account => OwnerOf(account.Key)).FirstOrDefault();
     }
 
     /// <summary>Who an account of this computer is in the game.</summary>
@@ -96,7 +98,12 @@ public sealed class LocalAccounts(Func<string> player)
             account[TokenBefore] = account.GetValueOrDefault(Token);
             account[Token] = Hash(token);
             Keep();
-            return new OrderedMap { ["qid"] = long.Parse(qid, CultureInfo.InvariantCulture), ["token"] = token, ["expires"] = Clock.UnixNow + DaysOfToken * 86400L };
+            return new OrderedMap
+            {
+                ["qid"] = long.Parse(qid, CultureInfo.InvariantCulture),
+                ["token"] = token,
+                ["expires"] = Clock.UnixNow + DaysOfToken * 86400L,
+            };
         }
     }
 
@@ -107,7 +114,9 @@ public sealed class LocalAccounts(Func<string> player)
         {
             ["networkId"] = NetworkId(qid),
             ["otherNetworkIds"] = owner is null ? [] : AccountsOf(owner).Where(one => !Equals(one["qid"], qid)).ToList(),
-            ["playerIds"] = owner is null ? [] : new OrderedMap { [DeviceInfo.Current.AppId] = new OrderedMap { [qid] = new OrderedMap { ["playerId"] = owner } } },
+            ["playerIds"] = owner is null
+                ? []
+                : new OrderedMap { [DeviceInfo.Current.AppId] = new OrderedMap { [qid] = new OrderedMap { ["playerId"] = owner } } },
         };
     }
 
@@ -124,7 +133,8 @@ public sealed class LocalAccounts(Func<string> player)
     private static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     private static bool Fits(OrderedMap account, string key, string secret) =>
-        account.GetValueOrDefault(key) is string known && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(known), Encoding.ASCII.GetBytes(Hash(secret)));
+        account.GetValueOrDefault(key) is string known
+        && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(known), Encoding.ASCII.GetBytes(Hash(secret)));
 
     private void Keep() => Secrets.Set(Place, Json.Write(accounts));
 }

@@ -26,7 +26,8 @@ public sealed class LocalEconomy(Func<string> player)
     private IReadOnlyList<string> Currencies => [.. Parser.ParseCurrencies(catalogue).Select(static one => one.Code)];
 
     /// <summary>How the local store proves that a receipt is its own.</summary>
-    public static string Sign(string receipt) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Known(StorePlace)), Encoding.UTF8.GetBytes(receipt)));
+    public static string Sign(string receipt) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Known(StorePlace)), Encoding.UTF8.GetBytes(receipt)));
 
     public void AddTo(LocalServiceCalls calls)
     {
@@ -52,10 +53,15 @@ public sealed class LocalEconomy(Func<string> player)
             return new OrderedMap { [key] = answer, ["player"] = DescribePlayer([]) };
         });
         calls.Add("VirtualGoods.revertTransaction", (arguments, _) => Revert(arguments.GetDictionary("revertTransaction")));
-        calls.Add("VirtualGoods.prepareIncentive", (arguments, _) => new OrderedMap { ["prepared"] = Find(arguments.GetDictionary("incentive"))?.Stereotype == Stereotype.Reward });
+        calls.Add("VirtualGoods.prepareIncentive", (arguments, _) => new OrderedMap
+        {
+            ["prepared"] = Find(arguments.GetDictionary("incentive"))?.Stereotype == Stereotype.Reward,
+        });
         calls.Add("VirtualGoods.getCustomAttributes", (arguments, _) => new OrderedMap
         {
-            ["custom_attributes"] = arguments.GetString("blobKey") is { } blob ? new OrderedMap { [blob] = Own("attributes").GetDictionary(blob) ?? [] } : Own("attributes"),
+            ["custom_attributes"] = arguments.GetString("blobKey") is { } blob
+                ? new OrderedMap { [blob] = Own("attributes").GetDictionary(blob) ?? [] }
+                : Own("attributes"),
         });
         calls.Add("VirtualGoods.setCustomAttributes", (arguments, _) =>
         {
@@ -69,7 +75,10 @@ public sealed class LocalEconomy(Func<string> player)
         calls.Add("InAppPurchase.handle", (arguments, _) => Handle(arguments.GetDictionary("purchase") ?? []));
         calls.Add("InAppPurchase.finish", static (_, _) => new OrderedMap { ["ok"] = true });
         calls.Add("InAppPurchase.recordFailure", static (_, _) => new OrderedMap { ["ok"] = true });
-        calls.Add("InAppPurchase.getTransactionHistory", (_, _) => new OrderedMap { ["player"] = new OrderedMap { ["transactions"] = Own("purchases").Values.ToList() } });
+        calls.Add("InAppPurchase.getTransactionHistory", (_, _) => new OrderedMap
+        {
+            ["player"] = new OrderedMap { ["transactions"] = Own("purchases").Values.ToList() },
+        });
     }
 
     /// <summary>Whoever edits the catalogue may also take things out of it, so it comes whole.</summary>
@@ -102,7 +111,13 @@ public sealed class LocalEconomy(Func<string> player)
         }
         catch (ServiceRefusal refusal)
         {
-            return new OrderedMap { ["transaction_identifier"] = transaction.GetString("transaction_identifier"), ["ok"] = false, ["permanent_failure"] = true, ["error_message"] = refusal.Message };
+            return new OrderedMap
+            {
+                ["transaction_identifier"] = transaction.GetString("transaction_identifier"),
+                ["ok"] = false,
+                ["permanent_failure"] = true,
+                ["error_message"] = refusal.Message,
+            };
         }
     }
 
@@ -161,7 +176,8 @@ public sealed class LocalEconomy(Func<string> player)
     /// <summary>What a transaction changes, if this client wrote it.</summary>
     private IEnumerable<AccountAdjustmentRecord> Verify(OrderedMap transaction)
     {
-        var (start, receipt) = ($"{transaction.GetString("transaction_identifier")}---{transaction.GetString("occurred_at")}", transaction.GetString("virtual_transaction_receipt"));
+        var start = $"{transaction.GetString("transaction_identifier")}---{transaction.GetString("occurred_at")}";
+        var receipt = transaction.GetString("virtual_transaction_receipt");
         if (!transaction.ContainsKey("processor_sku"))
         {
             var adjustments = Parser.ParseAdjustments(transaction, Currencies);
@@ -200,7 +216,10 @@ public sealed class LocalEconomy(Func<string> player)
     private void Send(string receiver, string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments, string type)
     {
         Credit(receiver, adjustments);
-        Of(receiver, "messages")[id] = new OrderedMap(Describe(id, adjustments)) { ["type"] = type, ["date"] = DateUtils.DateToISO8601(Clock.UtcNow), ["sending_player_qid"] = player() };
+        Of(receiver, "messages")[id] = new OrderedMap(Describe(id, adjustments))
+        {
+            ["type"] = type, ["date"] = DateUtils.DateToISO8601(Clock.UtcNow), ["sending_player_qid"] = player(),
+        };
     }
 
     private OrderedMap Describe(string id, IReadOnlyCollection<AccountAdjustmentRecord> adjustments)

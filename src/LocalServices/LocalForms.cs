@@ -33,15 +33,17 @@ public sealed class LocalForms : IFormServer
                     ["reward"] = GiftsFromHere(),
                 }));
             case ("Friend", Suggest):
-                return Text(Json.Write(Valley.Strangers.OrderBy(static one => Math.Abs(one.Level - WQLevelManager.CurLevel)).Take(Recommended).Select(static object? (one) => Describe(one)).ToList()));
+                var alike = Valley.Strangers.OrderBy(static one => Math.Abs(one.Level - WQLevelManager.CurLevel));
+                return Text(Json.Write(DescribeAll(alike.Take(Recommended))));
             case ("SearchAround", _):
-                return Text(Json.Write((form["keys"] ?? "").Split(',').Select(static id => Valley.Find(Id(id))).OfType<Neighbour>().Select(static object? (one) => Describe(one)).ToList()));
+                var named = (form["keys"] ?? "").Split(',').Select(Valley.Find).OfType<Neighbour>();
+                return Text(Json.Write(DescribeAll(named)));
             case ("Friend", Befriend):
                 return Text(FriendSystemServerManager.Instance!.Ask(Id(friend)) is { } problem ? Refusal(problem) : "{}");
             case ("Friend", List):
                 return Text(Json.Write(Friends()));
             case ("Friend", Look):
-                return Text(Valley.Find(Id(friend)) is { } person ? Json.Write(Describe(person)) : Refusal("net_server_failed"));
+                return Text(Valley.Find(friend) is { } person ? Json.Write(Describe(person)) : Refusal("net_server_failed"));
             case ("Friend", Unfriend):
                 FriendSystemServerManager.Instance!.DeleteFriend(Id(friend));
                 return Text("{}");
@@ -51,7 +53,9 @@ public sealed class LocalForms : IFormServer
                 return response;
             // The time of the list is its version.
             case ("Notice", "0"):
-                return Text(StandIns.PublishedFile(Notices) is { } file ? $"{new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds()},0" : "0,0");
+                return Text(StandIns.PublishedFile(Notices) is { } file
+                    ? $"{new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds()},0"
+                    : "0,0");
             case ("Notice", "2") when StandIns.PublishedFile(Notices) is { } list:
                 return Text(File.ReadAllText(list));
             case ("Steal", _):
@@ -95,13 +99,16 @@ public sealed class LocalForms : IFormServer
     /// <summary>Mara stands in nobody's list: everybody knows her.</summary>
     private static OrderedMap Friends()
     {
-        var friends = Valley.Friends.Where(static one => one != Valley.Mara).ToList();
+        var friends = Valley.FriendsButMara.ToList();
         return new OrderedMap
         {
             ["curNum"] = friends.Count,
             ["maxNum"] = FriendSystemManager.frienCountLimit,
-            ["canSteal"] = friends.Where(static one => BuiltInFarm.HasRipe($"{one.Id}") || LocalTrees.CanRaid($"{one.Id}")).Select(static object? (one) => $"{one.Id}").ToList(),
-            ["userList"] = friends.Select(static object? (one) => Describe(one)).ToList(),
+            ["canSteal"] = friends
+                .Where(static one => BuiltInFarm.HasRipe($"{one.Id}") || LocalTrees.CanRaid($"{one.Id}"))
+                .Select(static object? (one) => $"{one.Id}")
+                .ToList(),
+            ["userList"] = DescribeAll(friends),
             ["online"] = friends.Select(static object? (one) => new OrderedMap { ["uid"] = $"{one.Id}", ["online"] = one.IsHome ? 1 : 0 }).ToList(),
         };
     }
@@ -112,6 +119,8 @@ public sealed class LocalForms : IFormServer
         ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "",
         ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0,
     };
+
+    private static List<object?> DescribeAll(IEnumerable<Neighbour> people) => [.. people.Select(Describe)];
 
     private static string Refusal(string key) => Json.Write(new OrderedMap { ["error"] = GameText.Of(key) });
 

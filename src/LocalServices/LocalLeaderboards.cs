@@ -47,7 +47,8 @@ public sealed class LocalLeaderboards
                     return (null, 403);
                 var before = Places(board).Find(one => one["id"] as string == id);
                 var score = method == "PUT" ? SavedNumber(body, "score") : SavedNumber(before ?? [], "score") + SavedNumber(body, "incr");
-                Report(player, board, score, text, body.GetValueOrDefault("tier") as string ?? before?["tier"] as string ?? body.GetValueOrDefault("default_tier") as string);
+                var tier = body.GetValueOrDefault("tier") as string ?? before?["tier"] as string ?? body.GetValueOrDefault("default_tier") as string;
+                Report(player, board, score, text, tier);
                 return (new OrderedMap(), 0);
             case ("DELETE", ["leaderboard", var board, "id", var id, "period_offset", _]):
                 if (id != player)
@@ -56,10 +57,10 @@ public sealed class LocalLeaderboards
                 memory.Save();
                 return (new OrderedMap(), 0);
             case ("GET", ["id", var id]):
-                return (new OrderedMap
-                {
-                    [id] = new OrderedMap(memory.Content.Keys.Select(board => KeyValuePair.Create(board, (object?)Places(board).Where(one => one["id"] as string == id).ToList<object?>()))),
-                }, 0);
+                var own = new OrderedMap();
+                foreach (var board in memory.Content.Keys)
+                    own[board] = Places(board).Where(one => one["id"] as string == id).ToList<object?>();
+                return (new OrderedMap { [id] = own }, 0);
             case ("GET", ["leaderboard", var board, "id", var id]):
                 var places = Places(board);
                 return (new OrderedMap
@@ -73,9 +74,11 @@ public sealed class LocalLeaderboards
             case ("GET", ["leaderboard", var board]):
                 return (new OrderedMap { [board] = Around(Places(board), query, 0) }, 0);
             case ("GET", ["leaderboard", var board, "info"]):
-                return (new OrderedMap { [board] = new OrderedMap(Places(board).GroupBy(static one => $"{one["tier"]}").Select(tier => KeyValuePair.Create(tier.Key, Describe(tier, query)))) }, 0);
+                var tiers = Places(board).GroupBy(static one => $"{one["tier"]}").Select(group => KeyValuePair.Create(group.Key, Describe(group, query)));
+                return (new OrderedMap { [board] = new OrderedMap(tiers) }, 0);
             case ("GET", ["settings"]):
-                return (new OrderedMap(memory.Content.Keys.Select(static board => KeyValuePair.Create(board, (object?)new OrderedMap { ["order"] = "desc" }))), 0);
+                var settings = memory.Content.Keys.Select(static board => KeyValuePair.Create(board, (object?)new OrderedMap { ["order"] = "desc" }));
+                return (new OrderedMap(settings), 0);
             default:
                 return (null, 310);
         }

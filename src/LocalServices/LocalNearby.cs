@@ -32,6 +32,8 @@ internal static class LocalNearby
 
     private static string Write(IEnumerable<Neighbour> people) => Json.Write(new OrderedMap
     {
-        ["data"] = people.Select(static object? (one) => new OrderedMap { ["uid"] = one.Id.ToString(CultureInfo.InvariantCulture), ["distance"] = one.Metres }).ToList(),
+        ["data"] = people
+            .Select(static object? (one) => new OrderedMap { ["uid"] = one.Id.ToString(CultureInfo.InvariantCulture), ["distance"] = one.Metres })
+            .ToList(),
     });
 }

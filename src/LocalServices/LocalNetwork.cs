@@ -10,7 +10,8 @@ namespace Shopvane.LocalServices;
 /// <summary>Our own network as it is on this computer: it keeps the accounts, and their friends are the player's neighbours.</summary>
 /// <param name="accounts">Where our services know an account by its number.</param>
 /// <param name="player">Who plays on this computer.</param>
-public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : QXMiSocialXorb, IFriendChannel, IRequestChannel, IStoryChannel, IAchievementChannel
+public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
+    : QXMiSocialXorb, IFriendChannel, IRequestChannel, IStoryChannel, IAchievementChannel
 {
     private const VDKSNID Network = VDKSNID.QXXorb;
     private const string SignedIn = "NetworkAccount", Session = "session:", Number = "qid", Neighbour = "neighbour";
@@ -55,7 +56,10 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         {
             var players = new OrderedMap();
             foreach (var app in Enum.GetValues<QXApps>())
-                players[$"{(int)app}"] = Asked(arguments).Where(one => Valley.Luck(one.Id, (int)app, Draw.Likes) < PlaysOtherGame).Select(static object? (one) => $"{one.Id}").ToList();
+                players[$"{(int)app}"] = Asked(arguments)
+                    .Where(one => Valley.Luck(one.Id, (int)app, Draw.Likes) < PlaysOtherGame)
+                    .Select(static object? (one) => $"{one.Id}")
+                    .ToList();
             return players;
         });
         calls.Add("UserData.getUserAttributes", static (arguments, _) =>
@@ -76,7 +80,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
             return new OrderedMap();
         });
         calls.AddPublic("account.createAndLogin", static arguments =>
-            Add(Text(arguments, "email"), Text(arguments, "password"), Text(arguments, "username")) ? new OrderedMap() : throw new ServiceRefusal("There can't be such an account", "account"));
+            Add(Text(arguments, "email"), Text(arguments, "password"), Text(arguments, "username"))
+                ? new OrderedMap()
+                : throw new ServiceRefusal("There can't be such an account", "account"));
         calls.AddPublic("account.getOrMigrateAndLogin", static arguments =>
         {
             var email = Text(arguments, "email");
@@ -112,8 +118,11 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         base.Login(account, answer);
     }
 
-    public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) =>
-        App.Post(() => answer([.. Valley.Friends.Select(static one => Describe(one, isFriend: true)), .. Valley.Strangers.Select(static one => Describe(one, isFriend: false))]));
+    public void Friends(Action<IReadOnlyCollection<SocialFriend>?> answer) => App.Post(() => answer(
+    [
+        .. Valley.Friends.Select(static one => Describe(one, isFriend: true)),
+        .. Valley.Strangers.Select(static one => Describe(one, isFriend: false)),
+    ]));
 
     public void GetRequests(Action<IReadOnlyCollection<SocialRequest>?> answer) =>
         App.Post(() => answer([.. Requests, .. (ValleyBook.Instance?.Gifts ?? []).Select(static gift => Describe(gift, gift.Split('|')))]));
@@ -160,7 +169,8 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
     /// <summary>Under which the network knows a neighbour.</summary>
     internal static string IdOf(Neighbour one) => $"{Neighbour}{one.Id}";
 
-    private static List<ulong> Numbers(IEnumerable<string> friends) => [.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))];
+    private static List<ulong> Numbers(IEnumerable<string> friends) =>
+        [.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))];
 
     /// <summary>At the network everybody knows the player. Only friends are said to play; the others can be invited.</summary>
     private static SocialFriend Describe(Neighbour one, bool isFriend) => new(Network, IdOf(one), one.Name, PlaysGame: isFriend);
@@ -169,7 +179,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player) : 
         gift, Neighbour + parts[1], "", new OrderedMap { ["type"] = parts[0], ["count"] = "1", ["source"] = "mobile" }, WQTime.CurrentUnix());
 
     private static IEnumerable<Neighbour> Asked(OrderedMap arguments) =>
-        (arguments.GetValueOrDefault("qids") as List<object?> ?? []).Select(static qid => ulong.TryParse($"{qid}", CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null).OfType<Neighbour>();
+        (arguments.GetValueOrDefault("qids") as List<object?> ?? []).Select(static qid => Valley.Find($"{qid}")).OfType<Neighbour>();
 
     private static bool Fits(OrderedMap known, string password) =>
         CryptographicOperations.FixedTimeEquals(Hash(password, Convert.FromBase64String($"{known["salt"]}")), Convert.FromBase64String($"{known["hash"]}"));

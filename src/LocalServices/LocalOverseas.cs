@@ -45,11 +45,17 @@ public sealed class LocalOverseas(LocalPublisher home) : IOverseasSdk
 
     public string getVideoPosInfo() => "[-1,-2,-3,-4,-6,-7,-8]";
 
-    public string GetPushDataJson(bool isOnlyForOne, int position) => Json.Write(Valley.Read<List<PromotedGame>>("ads/promoted-games.json").ConvertAll<object?>(static game => new OrderedMap
-    {
-        ["id"] = game.Id, ["title"] = Valley.InPlayersLanguage(game.Title["en"], game.Title["zh"]), ["description"] = Valley.InPlayersLanguage(game.Description["en"], game.Description["zh"]), ["download_link"] = "",
-        ["icon"] = Picture(game, "icon"), ["img"] = Picture(game, "picture"), ["banner"] = Picture(game, "banner"),
-    }));
+    public string GetPushDataJson(bool isOnlyForOne, int position) =>
+        Json.Write(Valley.Read<List<PromotedGame>>("ads/promoted-games.json").ConvertAll<object?>(static game => new OrderedMap
+        {
+            ["id"] = game.Id,
+            ["title"] = Valley.InPlayersLanguage(game.Title["en"], game.Title["zh"]),
+            ["description"] = Valley.InPlayersLanguage(game.Description["en"], game.Description["zh"]),
+            ["download_link"] = "",
+            ["icon"] = Picture(game, "icon"),
+            ["img"] = Picture(game, "picture"),
+            ["banner"] = Picture(game, "banner"),
+        }));
 
     public void CallPushEvent(int id, int position) => Log.Info($"The player wants to see the promoted game {id}");
 

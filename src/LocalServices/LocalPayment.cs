@@ -8,7 +8,8 @@ public sealed class LocalPayment : IPaymentService
     public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is { } bill)
-            bill.Setup(payPoint, goods, picture, isPaid => App.Post(() => answer(isPaid && PocketMoney.Instance?.Take(PayConstant.InPlayMoney(payPoint)) == true)));
+            bill.Setup(payPoint, goods, picture, isPaid =>
+                App.Post(() => answer(isPaid && PocketMoney.Instance?.Take(PayConstant.InPlayMoney(payPoint)) == true)));
         else
             App.Post(() => answer(false));
     }

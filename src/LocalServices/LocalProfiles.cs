@@ -42,7 +42,8 @@ internal static partial class LocalProfiles
         return Encoding.Latin1.GetString(body.GetBuffer(), 0, (int)body.Length);
     }
 
-    private static string Field(string form, string name) => Regex.Match(form, $"name=\"?{Regex.Escape(name)}\"?\r\n\r\n(.*?)\r\n--", RegexOptions.Singleline).Groups[1].Value;
+    private static string Field(string form, string name) =>
+        Regex.Match(form, $"name=\"?{Regex.Escape(name)}\"?\r\n\r\n(.*?)\r\n--", RegexOptions.Singleline).Groups[1].Value;
 
     [GeneratedRegex("filename=\"?(\\d+\\.jpg)\"?.*?\r\n\r\n(.*)\r\n--", RegexOptions.Singleline)]
     private static partial Regex PhotoPart();

@@ -25,7 +25,10 @@ public sealed class LocalPublisher : IPublisherSdk
     public string Status { get; set; } = "1";
 
     /// <summary>The switches, as the publisher's server would send them.</summary>
-    public OrderedMap Switches { get; set; } = new() { ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4", ["CatchCowRatio"] = 65L };
+    public OrderedMap Switches { get; set; } = new()
+    {
+        ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4", ["CatchCowRatio"] = 65L,
+    };
 
     public void initAPIT(int appId, Action<string> answer)
     {
@@ -65,15 +68,18 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>Neighbours invite people; nobody invites himself.</summary>
     public void setInviteFriendUid(string uid, Action<string> answer)
     {
-        var isKnown = ulong.TryParse(uid, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is not null;
-        Answer(answer, () => Json.Write(isKnown ? new OrderedMap { ["status"] = 1L } : new OrderedMap { ["status"] = 0L, ["msg"] = GameText.Of("invite_unknown") }));
+        var isKnown = Valley.Find(uid) is not null;
+        Answer(answer, () => Json.Write(isKnown
+            ? new OrderedMap { ["status"] = 1L }
+            : new OrderedMap { ["status"] = 0L, ["msg"] = GameText.Of("invite_unknown") }));
     }
 
     public void showNearByPlayer(int page, Action<string> answer) => Answer(answer, LocalNearby.Near);
 
     public void getShakePlayerList(Action<string> answer) => Answer(answer, LocalNearby.Shaking);
 
-    public void getInviteFriendAmount(Action<string> answer) => Answer(answer, static () => Json.Write(new OrderedMap { ["data"] = LocalNearby.Invited.Count }));
+    public void getInviteFriendAmount(Action<string> answer) =>
+        Answer(answer, static () => Json.Write(new OrderedMap { ["data"] = LocalNearby.Invited.Count }));
 
     public void getQrCode(string text, Action<string> answer) => Answer(answer, () => LocalNearby.Rows(text));
 
@@ -88,7 +94,8 @@ public sealed class LocalPublisher : IPublisherSdk
     public void setRanksT(string name, float score, float score_ext, string rules, Action<float, float, string> setRanksTCallback) =>
         Answer(answer => setRanksTCallback(score, score_ext, answer), static () => "");
 
-    public void getRanksT(string name, int limit, string rules, Action<string> getRanksTCallback) => Answer(getRanksTCallback, () => LocalRanks.Answer(name, limit));
+    public void getRanksT(string name, int limit, string rules, Action<string> getRanksTCallback) =>
+        Answer(getRanksTCallback, () => LocalRanks.Answer(name, limit));
 
     public bool checkWXShare() => TakePicture is not null;
 

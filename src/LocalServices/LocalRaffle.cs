@@ -101,12 +101,19 @@ public sealed class LocalRaffle
         for (var i = 0; i < own; i++)
             Tickets.Insert(0, new OrderedMap
             {
-                ["uuid"] = $"{pool.Id}-{Number(run, "run")}-{i}", ["pool"] = (long)pool.Id, ["won"] = i == winner, ["gems"] = (long)(i == winner ? pool.Gems : pool.Back), ["collected"] = false,
+                ["uuid"] = $"{pool.Id}-{Number(run, "run")}-{i}",
+                ["pool"] = (long)pool.Id,
+                ["won"] = i == winner,
+                ["gems"] = (long)(i == winner ? pool.Gems : pool.Back),
+                ["collected"] = false,
             });
-        while (Tickets.Count > MostRecords && Tickets.FindLastIndex(static ticket => ticket is OrderedMap { } one && one["collected"] is true) is >= 0 and var old)
+        while (Tickets.Count > MostRecords && Tickets.FindLastIndex(IsCollected) is >= 0 and var old)
             Tickets.RemoveAt(old);
         Begin(pool, $"pool{pool.Id}", Number(run, "run") + 1);
-        return (winner is not null, pool.Gems, winner is null ? Valley.People.MinBy(one => one.Luck((int)Number(run, "run"), Draw.Raffle))!.Name : GameRegister.getPlayerName());
+        var name = winner is null ? Valley.People.MinBy(one => one.Luck((int)Number(run, "run"), Draw.Raffle))!.Name : GameRegister.getPlayerName();
+        return (winner is not null, pool.Gems, name);
+
+        static bool IsCollected(object? ticket) => ticket is OrderedMap one && one["collected"] is true;
     }
 
     /// <summary>Who comes while the winner is drawn has a ticket for the next time.</summary>

@@ -17,24 +17,27 @@ internal static class LocalRaids
         var isTime = now - last >= rule.HoursBetween * WQTime.HOUR && WQLevelManager.CurLevel >= rule.FromLevel;
         if (isTime || last == now)
             Prefs.SetString(LastVisit, now.ToString(CultureInfo.InvariantCulture));
-        var ripe = !isTime ? [] : WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().FindAll(static field => field is { Tap: true, visitDisabled: false }) ?? [];
+        var ripe = isTime ? FindRipeFields() : [];
         if (ripe.Count < rule.RipeFieldsNeeded)
             return [];
         var day = Valley.DayOf(Clock.LocalNow);
+        var guests = Valley.FriendsButMara.OrderBy(one => one.Luck(day, Draw.Visits)).Take(rule.Guests[Valley.Luck(0, day, Draw.Visits) < 0.5f ? 0 : 1]);
         return
         [
-            .. Valley.Friends.Where(static one => one != Valley.Mara).OrderBy(one => one.Luck(day, Draw.Visits)).Take(rule.Guests[Valley.Luck(0, day, Draw.Visits) < 0.5f ? 0 : 1])
-                .Zip(ripe.Chunk(rule.FieldsEach), (guest, fields) =>
-                {
-                    var visit = LocalForms.Describe(guest);
-                    // Half of them leave something for what they took.
-                    if (guest.Luck(day, Draw.Thanks) < rule.ThanksChance)
-                        ValleyPost.Send("thanks-crops", guest);
-                    if (guest.Luck(day, Draw.Likes) < rule.LikeChance)
-                        ValleyPost.Like(guest);
-                    visit["stealers"] = fields.Select(object? (field) => new OrderedMap { ["buildKey"] = field.Key, ["num"] = rule.PiecesAField }).ToList();
-                    return visit;
-                }),
+            .. guests.Zip(ripe.Chunk(rule.FieldsEach), (guest, fields) =>
+            {
+                var visit = LocalForms.Describe(guest);
+                // Half of them leave something for what they took.
+                if (guest.Luck(day, Draw.Thanks) < rule.ThanksChance)
+                    ValleyPost.Send("thanks-crops", guest);
+                if (guest.Luck(day, Draw.Likes) < rule.LikeChance)
+                    ValleyPost.Like(guest);
+                visit["stealers"] = fields.Select(object? (field) => new OrderedMap { ["buildKey"] = field.Key, ["num"] = rule.PiecesAField }).ToList();
+                return visit;
+            }),
         ];
     }
+
+    private static List<MillStage> FindRipeFields() =>
+        WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().FindAll(static field => field is { Tap: true, visitDisabled: false }) ?? [];
 }

@@ -71,13 +71,17 @@ public static class LocalRanks
         var (all, own) = Rank(type);
         return Json.Write(new OrderedMap { ["status"] = 1, ["myRank"] = Row(own), ["data"] = all.Take(limit).Select(Row).ToList<object?>() });
 
-        static OrderedMap Row(PlayerRank row) => new() { ["uid"] = $"{row.playerId}", ["nickname"] = row.playerName, ["rank"] = row.playerRank, ["score"] = row.value };
+        static OrderedMap Row(PlayerRank row) =>
+            new() { ["uid"] = $"{row.playerId}", ["nickname"] = row.playerName, ["rank"] = row.playerRank, ["score"] = row.value };
     }
 
     private static void WriteFamilies(DataStream part)
     {
         var (book, own) = (FamilyBook.Instance!, FamilyBook.Instance!.Own);
-        var all = Valley.Families.Where(family => family.Id != own?.Id).Select(static family => (family.Name, family.Level, family.Contribution, family.Leader)).ToList();
+        var all = Valley.Families
+            .Where(family => family.Id != own?.Id)
+            .Select(static family => (family.Name, family.Level, family.Contribution, family.Leader))
+            .ToList();
         if (own is not null)
             all.Add((own.Name, book.Level, book.Prosperity, own.Leader));
         part.WriteInt32(all.Count);
@@ -127,7 +131,10 @@ public static class LocalRanks
         _ => 0,
     };
 
-    /// <summary>Those who stand nearest measure themselves against the player's last results. Each has an aim before the contest begins, and keeps it.</summary>
+    /// <summary>
+    /// Those who stand nearest measure themselves against the player's last results. Each has an aim before the contest
+    /// begins, and keeps it.
+    /// </summary>
     /// <param name="usually">What somebody reaches otherwise.</param>
     public static Dictionary<ulong, int> Rivals(int contest, IEnumerable<int> lastResults, Func<Neighbour, int> usually)
     {

@@ -50,13 +50,17 @@ public sealed class LocalRedPackets
         });
     }
 
-    internal static RedPacketInfo Player => new() { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() };
+    internal static RedPacketInfo Player =>
+        new() { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() };
 
     /// <summary>A neighbour is generous, and everybody hears of it.</summary>
     /// <param name="neighbour">Null for Mara.</param>
     public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
 
-    /// <summary>The player's own come one after the other, and after a neighbour's. What was paid for stands in the saved game, whatever a request says.</summary>
+    /// <summary>
+    /// The player's own come one after the other, and after a neighbour's. What was paid for stands in the saved game,
+    /// whatever a request says.
+    /// </summary>
     private void HandOutOwn()
     {
         if (isShareComing)

@@ -105,7 +105,8 @@ public sealed class LocalStorage(string folder, string secret)
 
     /// <summary>Nobody writes in another's name: whoever a message says it is from must be who plays here.</summary>
     private static bool IsFromWriter(string text) => text.Split(';').Select(static message => message.Split(':'))
-        .All(message => message is not ["likeFrom" or "unlikeFrom" or "speedSeedSent" or "welcomeme", var from] || from == WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture));
+        .All(message => message is not ["likeFrom" or "unlikeFrom" or "speedSeedSent" or "welcomeme", var from]
+            || from == WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>What comes from outside becomes part of a file's name.</summary>
     private static bool IsName(string text) => text.Length is > 0 and < 100 && text.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');

@@ -25,13 +25,17 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
         if (price <= 0 || WQUIManager.Instance?.OpenCustomDialog<PaymentDialog>() is not { } bill)
             listener!.OnPurchaseError(requestId, EconomyErrorCode.BillingNotSupported);
         else
-            bill.Setup(payPoint, Currency.Words(EconomyRoad.GoodsOf(item.Adjustments, additionalProperties)), PackageSale.PackageOf(item.Code)?.icon ?? "1f6cd-fe0f", isPaid => App.Post(() =>
+        {
+            var goods = Currency.Words(EconomyRoad.GoodsOf(item.Adjustments, additionalProperties));
+            var picture = PackageSale.PackageOf(item.Code)?.icon ?? "1f6cd-fe0f";
+            bill.Setup(payPoint, goods, picture, isPaid => App.Post(() =>
             {
                 if (isPaid && PocketMoney.Instance?.Take(price) == true)
                     Sell(item, price, requestId, additionalProperties);
                 else
                     listener!.OnPurchaseCancelled(requestId);
             }));
+        }
     }
 
     /// <summary>Nothing that the bank sells for money lasts for ever, so only what is still open can be told again.</summary>
@@ -48,8 +52,12 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
     public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) => App.Post(() =>
     {
         if (this != null && itemSkus.Count > 0)
-            listener!.OnItemInfo([.. itemSkus.Select(static sku => (Sku: sku, PayPoint: int.TryParse(sku.Split('.')[^1], out var payPoint) ? payPoint : 0))
-                .Where(static one => PayConstant.getPayPointPrice(one.PayPoint) > 0).Select(static one => new StoreItemInfo(one.Sku, null, null, PayConstant.PriceText(one.PayPoint)))]);
+            listener!.OnItemInfo(
+            [
+                .. itemSkus.Select(static sku => (Sku: sku, PayPoint: int.TryParse(sku.Split('.')[^1], out var payPoint) ? payPoint : 0))
+                    .Where(static one => PayConstant.getPayPointPrice(one.PayPoint) > 0)
+                    .Select(static one => new StoreItemInfo(one.Sku, null, null, PayConstant.PriceText(one.PayPoint))),
+            ]);
     });
 
     public void ClosePurchase(string transactionId)
@@ -80,7 +88,11 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
     {
         var id = Rng.StrongId();
         var data = Json.Write(new OrderedMap { ["transactionId"] = id, ["itemSku"] = item.Sku, ["date"] = Clock.UnixNow });
-        var purchase = new OpenPurchase { id = id, sku = item.Sku!, price = price, data = data, signature = LocalEconomy.Sign(data), requestId = requestId, variant = item.VariantCode ?? "", properties = Json.Write(properties) };
+        var purchase = new OpenPurchase
+        {
+            id = id, sku = item.Sku!, price = price, data = data, signature = LocalEconomy.Sign(data),
+            requestId = requestId, variant = item.VariantCode ?? "", properties = Json.Write(properties),
+        };
         open.Add(purchase);
         WQGameManager.Instance?.SaveUserBlob(true);
         Tell(purchase);
@@ -91,7 +103,9 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
         if (this != null)
             listener!.OnPurchaseSuccess(new Receipt(purchase.id, purchase.sku, purchase.data, purchase.signature)
             {
-                RequestId = NullIfEmpty(purchase.requestId), VariantCode = NullIfEmpty(purchase.variant), AdditionalProperties = Json.ReadMap(purchase.properties),
+                RequestId = NullIfEmpty(purchase.requestId),
+                VariantCode = NullIfEmpty(purchase.variant),
+                AdditionalProperties = Json.ReadMap(purchase.properties),
             });
     }
 

@@ -64,7 +64,8 @@ public static class LocalTrees
         var trees = MoneyTreeManager.Instance!;
         var rate = (int)(trees.GetMateAddition(MateAddition.MA_TOBO_DA, helper, mood) * 1000f);
         var config = trees.GetConfig(WQLevelManager.CurLevel);
-        var tree = new Tree(config.lv, config.baseProduct + (int)(config.baseProduct * (long)rate / 1000), WQTime.CurrentUnix() + config.growSeconds, guard, 0, 0);
+        var product = config.baseProduct + (int)(config.baseProduct * (long)rate / 1000);
+        var tree = new Tree(config.lv, product, WQTime.CurrentUnix() + config.growSeconds, guard, 0, 0);
         Write(id, tree);
         var answer = Tell(id, tree);
         answer["rate"] = rate;

@@ -73,7 +73,9 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         KeyValuePair<string, Func<HttpRequestMessage, Task<byte[]?>>> service;
         lock (answers)
             service = answers.Where(pair => path.StartsWith(pair.Key, StringComparison.Ordinal)).MaxBy(static pair => pair.Key.Length);
-        var body = service.Value is { } answer ? await Answer(request, answer, Answers.GetValueOrDefault(service.Key), cancellation).ConfigureAwait(false) : null;
+        var body = service.Value is { } answer
+            ? await Answer(request, answer, Answers.GetValueOrDefault(service.Key), cancellation).ConfigureAwait(false)
+            : null;
         return new HttpResponseMessage(body is null ? HttpStatusCode.NotFound : HttpStatusCode.OK)
         {
             Content = new ByteArrayContent(body ?? []),
@@ -81,7 +83,8 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         };
     }
 
-    private async Task<byte[]?> Answer(HttpRequestMessage request, Func<HttpRequestMessage, Task<byte[]?>> answer, AnswerKind kind, CancellationToken cancellation)
+    private async Task<byte[]?> Answer(
+        HttpRequestMessage request, Func<HttpRequestMessage, Task<byte[]?>> answer, AnswerKind kind, CancellationToken cancellation)
     {
         if (kind == AnswerKind.Never)
             await Background.Aside(Task.Delay(Timeout.Infinite, cancellation)).ConfigureAwait(false);

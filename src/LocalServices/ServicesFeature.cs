@@ -9,11 +9,14 @@ public sealed class ServicesFeature : Feature
 
     public override IEnumerable<DeveloperCommand> Commands =>
     [
-        new("ads-asked", "what the advertising engine was asked", static _ => Log.Info(string.Join('\n', LocalAdEngine.Heard))),
-        new("abroad on|off", "the edition whose publisher is another one, until the game ends", static words => GameCenter.Instance!.ChooseEdition(words[0] == "on")),
-        new("plays-elsewhere EMAIL", "an account goes on with the present game at another computer, so that who signs in with it here has two games", static words =>
-            StandIns.Network.PlayElsewhere(words[0], StandIns.Storage)),
-        new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", publisher, game or all", static words => Change(words[0], words[1])),
+        new("ads-asked", "what the advertising engine was asked",
+            static _ => Log.Info(string.Join('\n', LocalAdEngine.Heard))),
+        new("abroad on|off", "the edition whose publisher is another one, until the game ends",
+            static words => GameCenter.Instance!.ChooseEdition(words[0] == "on")),
+        new("plays-elsewhere EMAIL", "an account goes on with the present game at another computer, so that who signs in with it here has two games",
+            static words => StandIns.Network.PlayElsewhere(words[0], StandIns.Storage)),
+        new("service PATH KIND", "how a service answers: right, late, twice, wrong or never; PATH as in \"calls\" or \"guilds/\", publisher, game or all",
+            static words => Change(words[0], words[1])),
     ];
 
     private static void Change(string path, string kind)

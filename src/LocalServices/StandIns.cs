@@ -54,7 +54,11 @@ public static class StandIns
     {
         Valley.ReadAhead();
         var named = ReadMap(AddressFile);
-        ServiceAddresses.Current = ReadAddresses(named) with { ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey), StorageSecret = Named(named, "storageSecret", Rng.StrongId) };
+        ServiceAddresses.Current = ReadAddresses(named) with
+        {
+            ReceiptKey = Named(named, "receiptKey", static () => LocalEconomy.ReceiptKey),
+            StorageSecret = Named(named, "storageSecret", Rng.StrongId),
+        };
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = named.GetValueOrDefault("online") is not false };
         HTTP.Request.Handler = Web;
         var publisher = new LocalPublisher();
@@ -134,7 +138,8 @@ public static class StandIns
     /// <summary>Names, photos, a token and whole saved games go there: on the way to another computer nobody may read or change them.</summary>
     private static string Private(string address)
     {
-        if (address.StartsWith(LocalWebServer.Address, StringComparison.Ordinal) || Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.IsLoopback || uri.Scheme == Uri.UriSchemeHttps))
+        if (address.StartsWith(LocalWebServer.Address, StringComparison.Ordinal)
+            || Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.IsLoopback || uri.Scheme == Uri.UriSchemeHttps))
             return address;
         Log.Warning($"{address} is not used: it is no https address");
         return "";

@@ -20,7 +20,14 @@ public sealed class BackFieldBook : SavedComponent
 
     private static BackFieldRules Rules => rules.Value;
 
-    private int Level => Math.Min(Rules.Level.Most, Math.Min(WQLevelManager.CurLevel + Rules.Level.AheadOfPlayer, Rules.Level.First + (int)(parcelsEver * Rules.Level.PerParcel)));
+    private int Level
+    {
+        get
+        {
+            var grown = Rules.Level.First + (int)(parcelsEver * Rules.Level.PerParcel);
+            return Math.Min(Rules.Level.Most, Math.Min(WQLevelManager.CurLevel + Rules.Level.AheadOfPlayer, grown));
+        }
+    }
 
     public override void Attached() => Instance = this;
 
@@ -59,7 +66,8 @@ public sealed class BackFieldBook : SavedComponent
     {
         var state = new ZaduZorudState
         {
-            webFarmName = VLoc.T("Dialogs", "zaduzorud_defaultwebfarmname") ?? "", webFarmLevel = Level, nextSendTime = nextSendTime, packagesWaiting = carriedInAt > Clock.UnixNow, limits = Rules.LimitByDifficulty,
+            webFarmName = VLoc.T("Dialogs", "zaduzorud_defaultwebfarmname") ?? "", webFarmLevel = Level,
+            nextSendTime = nextSendTime, packagesWaiting = carriedInAt > Clock.UnixNow, limits = Rules.LimitByDifficulty,
         };
         state.incoming.AddRange(truck);
         return state.Save();
@@ -76,33 +84,44 @@ public sealed class BackFieldBook : SavedComponent
     private bool Take(string json)
     {
         var parcels = (Json.Read(json) as List<object?> ?? []).OfType<OrderedMap>().Select(SavedRecord.Load<ZaduZorudPackage>).ToList();
-        if (parcels.Count == 0 || parcels.Count > ZaduZorudManager.Places || nextSendTime > Clock.UnixNow
-            || parcels.Exists(parcel => parcel.Item is not { canSendToZaduZorud: true } item || item.levelUnlock > Level || parcel.amount < 1 || parcel.amount > Rules.LimitByDifficulty[$"{item.difficulty}"]))
+        if (parcels.Count == 0 || parcels.Count > ZaduZorudManager.Places || nextSendTime > Clock.UnixNow || !parcels.TrueForAll(IsWelcome))
             return false;
         var now = Clock.UnixNow;
-        (nextSendTime, carriedInAt, answersAt) = (now + Rules.Cooldown, now + Rules.CarriedInAfter, now + Rng.Range(Rules.AnswersAfter[0], Rules.AnswersAfter[1] + 1));
+        (nextSendTime, carriedInAt) = (now + Rules.Cooldown, now + Rules.CarriedInAfter);
+        answersAt = now + Rng.Range(Rules.AnswersAfter[0], Rules.AnswersAfter[1] + 1);
         parcelsEver += parcels.Count;
         Pack(parcels.Sum(static parcel => (long)parcel.Item!.offerPrice * parcel.amount) * Rules.Returns.Worth);
         if (++trips == 1)
         {
             TuningManager.Instance?.SetTuningValue("WebLevel", Level);
-            answer.Add(new ZaduZorudPackage { itemId = InventoryHelper.HardCurrency, amount = Math.Max(1, TuningManager.GetDynamicTuningValue("WelcomeWagonReward")) });
+            var gems = Math.Max(1, TuningManager.GetDynamicTuningValue("WelcomeWagonReward"));
+            answer.Add(new ZaduZorudPackage { itemId = InventoryHelper.HardCurrency, amount = gems });
         }
         else if (trips % Rules.Presents.EveryTrip == 0)
             answer.Add(Present());
         return true;
     }
 
+    private bool IsWelcome(ZaduZorudPackage parcel) =>
+        parcel.Item is { canSendToZaduZorud: true } item
+        && item.levelUnlock <= Level
+        && parcel.amount >= 1
+        && parcel.amount <= Rules.LimitByDifficulty[$"{item.difficulty}"];
+
     /// <summary>Goods of the field that the player knows, worth as much together.</summary>
     private void Pack(float worth)
     {
         var kinds = Rules.Returns.Kinds.SelectMany(static kind => NeighbourStall.Rules.Kinds[kind]).ToHashSet();
-        var known = WQProtoDatabase.All<ProtoInventoryItem>().Where(item => item is { offerPrice: > 0, maxSeafaringAmount: > 0 } && kinds.Contains(item.source1 ?? "") && item.levelUnlock <= WQLevelManager.CurLevel)
-            .OrderBy(static item => item.offerPrice).ToList();
+        var known = WQProtoDatabase.All<ProtoInventoryItem>()
+            .Where(static item => item is { offerPrice: > 0, maxSeafaringAmount: > 0 } && item.levelUnlock <= WQLevelManager.CurLevel)
+            .Where(item => kinds.Contains(item.source1 ?? ""))
+            .OrderBy(static item => item.offerPrice)
+            .ToList();
         var parcels = Rng.Range(Rules.Returns.Parcels[0], Rules.Returns.Parcels[1] + 1);
         var goods = known.FindAll(item => item.offerPrice <= worth / parcels);
         // What is dear comes first, so that the rest can be made up with what is cheap.
-        foreach (var (i, item) in (goods.Count > 0 ? goods.OrderBy(static _ => Rng.Value).Take(parcels).OrderByDescending(static item => item.offerPrice).ToList() : known[..1]).Index())
+        var chosen = goods.OrderBy(static _ => Rng.Value).Take(parcels).OrderByDescending(static item => item.offerPrice).ToList();
+        foreach (var (i, item) in (goods.Count > 0 ? chosen : known[..1]).Index())
         {
             var amount = Math.Clamp((int)(worth / Math.Max(1, Math.Min(parcels, goods.Count) - i) / item.offerPrice), 1, MostOfAKind);
             worth -= amount * item.offerPrice;

@@ -3,7 +3,8 @@ namespace Shopvane.LocalServices;
 /// <summary>How aunt Odile keeps her field: "config/trade/back-field.json". Times are in seconds.</summary>
 /// <param name="AnswersAfter">From when to when.</param>
 public sealed record BackFieldRules(
-    OrderedDictionary<string, int> LimitByDifficulty, int Cooldown, int CarriedInAfter, int[] AnswersAfter, BackFieldRules.LevelRule Level, BackFieldRules.ReturnsRule Returns, BackFieldRules.PresentsRule Presents)
+    OrderedDictionary<string, int> LimitByDifficulty, int Cooldown, int CarriedInAfter, int[] AnswersAfter,
+    BackFieldRules.LevelRule Level, BackFieldRules.ReturnsRule Returns, BackFieldRules.PresentsRule Presents)
 {
     public sealed record LevelRule(int First, float PerParcel, int AheadOfPlayer, int Most);
 

@@ -46,8 +46,17 @@ public sealed class FamilyBook : SavedComponent
     public ValleyFamily? Own => family switch
     {
         0 => null,
-        OwnFamily => new ValleyFamily { Id = OwnFamily, EnglishName = ownName, NameZh = ownName, Leader = leader == 0 ? SocialNet.UserID : (ulong)leader, Members = [.. members.Select(ulong.Parse)] },
-        _ => Valley.Families.FirstOrDefault(one => one.Id == family) is { } joined ? joined with { Members = [.. joined.Members.Where(who => jobs.GetValueOrDefault($"{who}") != SentAway), .. members.Select(ulong.Parse)] } : null,
+        OwnFamily => new ValleyFamily
+        {
+            Id = OwnFamily, EnglishName = ownName, NameZh = ownName,
+            Leader = leader == 0 ? SocialNet.UserID : (ulong)leader,
+            Members = [.. members.Select(ulong.Parse)],
+        },
+        _ when Valley.Families.FirstOrDefault(one => one.Id == family) is { } joined => joined with
+        {
+            Members = [.. joined.Members.Where(who => jobs.GetValueOrDefault($"{who}") != SentAway), .. members.Select(ulong.Parse)],
+        },
+        _ => null,
     };
 
     public int Prosperity => total + (IsFounder ? membersShare : Own?.Contribution ?? 0);
@@ -286,7 +295,8 @@ public sealed class FamilyBook : SavedComponent
     {
         if (members.Count + 1 >= Room || (today - joined) % Valley.Rules.Families.KnocksEveryDays != 0)
             return;
-        if (Valley.People.Where(one => !members.Contains($"{one.Id}")).MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Member))) is not { } newcomer)
+        var others = Valley.People.Where(one => !members.Contains($"{one.Id}"));
+        if (others.MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Member))) is not { } newcomer)
             return;
         members.Add($"{newcomer.Id}");
         Note("FamilyNotice_Joined", "name", newcomer.Name);
@@ -315,7 +325,8 @@ public sealed class FamilyBook : SavedComponent
         var goods = shuffled.FindAll(static task => task.taskType == TaskType.COMMON && ItemManager.Instance!.GetItem(task.itemName) is { } item
             && item.IsWantedAt(WQLevelManager.CurLevel) && ItemManager.Instance.CanMakeItem(task.itemName));
         var recent = goods.FindAll(task => ItemManager.Instance!.GetItem(task.itemName)!.levelUnlock > WQLevelManager.CurLevel - rule.LevelsBack);
-        return recent.Concat(goods.Except(recent)).Take(rule.TasksADay - rule.OfThemPlay).Concat(shuffled.Where(static task => task.taskType != TaskType.COMMON).Take(rule.OfThemPlay));
+        var games = shuffled.Where(static task => task.taskType != TaskType.COMMON);
+        return recent.Concat(goods.Except(recent)).Take(rule.TasksADay - rule.OfThemPlay).Concat(games.Take(rule.OfThemPlay));
     }
 
     private void Note(string text, params object?[] values) => news = [.. news.TakeLast(KeptNews - 1), "[通知]:" + VLoc.T2("Dialogs", text, values)];

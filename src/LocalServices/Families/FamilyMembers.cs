@@ -18,12 +18,13 @@ public static class FamilyMembers
         var passed = (float)(Clock.LocalNow - DateOnly.FromDayNumber(week).ToDateTime(TimeOnly.MinValue)).TotalDays / 7f;
         var neighbours = family.Members.Select(Valley.Find).OfType<Neighbour>().Select((one, place) => new FamilyMember
         {
-            id = one.Id, faceIcon = one.Face, name = one.Name, level = one.Level, job = JobOf(one, family, place), prosperity = (int)(one.WeekForFamily(week) * passed),
-            timeLastLogin = SinceHome(one),
+            id = one.Id, faceIcon = one.Face, name = one.Name, level = one.Level, job = JobOf(one, family, place),
+            prosperity = (int)(one.WeekForFamily(week) * passed), timeLastLogin = SinceHome(one),
         });
         var player = new FamilyMember
         {
-            id = SocialNet.UserID, faceIcon = IconManager.OwnHeadId, name = GameRegister.getPlayerName(), vip = GameRegister.VipLevel, level = WQLevelManager.CurLevel,
+            id = SocialNet.UserID, faceIcon = IconManager.OwnHeadId, name = GameRegister.getPlayerName(),
+            vip = GameRegister.VipLevel, level = WQLevelManager.CurLevel,
             job = book.Job, prosperity = book.Share, timeLastLogin = FamilyMember.IsHere,
         };
         return [.. neighbours.Append(player).OrderBy(static member => member.job)];
@@ -36,7 +37,10 @@ public static class FamilyMembers
         foreach (var task in book.Tasks)
             if (book.Own!.Members is { Length: > 0 } members && FamilyConfManager.getTaskConf(task.id) is { taskType: TaskType.COMMON } conf
                 && Valley.Find(members[(int)(Valley.Luck((ulong)task.id, today, Draw.Member) * (members.Length - 0.01f))]) is { } helper)
-                yield return "[通知]:" + VLoc.T2("Dialogs", "Family_Brought", "name", helper.Name, "good", ItemManager.Instance!.GetItem(conf.itemName)!.GetItemName(2));
+            {
+                var good = ItemManager.Instance!.GetItem(conf.itemName)!.GetItemName(2);
+                yield return "[通知]:" + VLoc.T2("Dialogs", "Family_Brought", "name", helper.Name, "good", good);
+            }
     }
 
     /// <summary>Who was there first has the higher job.</summary>

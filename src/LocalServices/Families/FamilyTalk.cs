@@ -102,7 +102,8 @@ public sealed class FamilyTalk
     private Action<DataStream>[] Enter()
     {
         isPlayerThere = true;
-        if (Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && Prefs.GetInt(TakenOn) != Valley.DayOf(Clock.LocalNow))
+        var today = Valley.DayOf(Clock.LocalNow);
+        if (Valley.Luck(0, today, Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && Prefs.GetInt(TakenOn) != today)
             HandOutPacket();
         HandOutOwn();
         for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)
@@ -148,7 +149,7 @@ public sealed class FamilyTalk
         part.WriteString8(speaker.Name);
         part.WriteInt16((short)speaker.Level);
         part.WriteInt32(speaker.Face);
-        part.WriteString16($"{new ChatMsg { srcUserId = speaker.Id, srcLevel = speaker.Level, srcFace = speaker.Face, srcName = speaker.Name, msg = words }}");
+        part.WriteString16($"{ValleyChat.MessageFrom(speaker, words)}");
     };
 
     private Action<DataStream>[] DrawShares()

@@ -28,7 +28,8 @@ public sealed class LocalFamilies
         });
         logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE, static request => (Who: request.ReadInt64(), Job: (int)(sbyte)request.ReadByte()),
             change => Book.ChangeJob((ulong)change.Who, change.Job) ? [] : Refuse(GameText.Of("family_no_right")));
-        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_INVITE, static request => request.ReadUInt64(), friend => Book.Invite(friend) ? Everything() : Refuse(GameText.Of("family_full")));
+        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_INVITE, static request => request.ReadUInt64(),
+            friend => Book.Invite(friend) ? Everything() : Refuse(GameText.Of("family_full")));
         // Whoever plays again hears of the family first.
         Add(NetProtocols.C_UI_ADD_MARKET, static _ => FamilyBook.Instance?.Own is null ? null : Everything());
     }
@@ -43,7 +44,11 @@ public sealed class LocalFamilies
     public void Tell() => logic.Server.Push(LocalGameLogic.Lite(0, Everything()));
 
     /// <summary>A family has said yes.</summary>
-    public void Welcome() => logic.Server.Push(LocalGameLogic.Lite(0, [.. Everything(), Hint(VLoc.T2("Dialogs", "Family_SaysYes", "name", Book.Own!.Name) ?? "")]));
+    public void Welcome()
+    {
+        var yes = VLoc.T2("Dialogs", "Family_SaysYes", "name", Book.Own!.Name) ?? "";
+        logic.Server.Push(LocalGameLogic.Lite(0, [.. Everything(), Hint(yes)]));
+    }
 
     private void Add(uint operation, Func<int, Action<DataStream>[]?> answer) => logic.AddBetweenFrames(operation, static _ => 0, answer);
 
@@ -63,7 +68,9 @@ public sealed class LocalFamilies
 
     private Action<DataStream>[]? Found(string name)
     {
-        if (Book.Own is not null || NameManager.Instance?.checkRightfulForFamily(name) is not null || Valley.Families.Any(one => one.EnglishName == name || one.NameZh == name))
+        if (Book.Own is not null
+            || NameManager.Instance?.checkRightfulForFamily(name) is not null
+            || Valley.Families.Any(one => one.EnglishName == name || one.NameZh == name))
             return Refuse(VLoc.T("Dialogs", "Family_NameTaken") ?? "");
         Book.Found(name);
         return [];
@@ -92,9 +99,9 @@ public sealed class LocalFamilies
         part.WriteInt16(0);
         part.WriteInt16(0);
         var ranks = Valley.Families.OrderByDescending(static one => one.Contribution).ToList();
-        var level = WQLevelManager.CurLevel;
+        var (level, openUpTo) = (WQLevelManager.CurLevel, Valley.Rules.Families.OpenUpToLevel);
         part.WriteByte((byte)Valley.Families.Count);
-        foreach (var family in Valley.Families.OrderBy(one => (one.FromLevel > level, one.Level > Valley.Rules.Families.OpenUpToLevel, Math.Abs(one.FromLevel - level))))
+        foreach (var family in Valley.Families.OrderBy(one => (one.FromLevel > level, one.Level > openUpTo, Math.Abs(one.FromLevel - level))))
         {
             part.WriteInt16((short)(ranks.IndexOf(family) + 1));
             part.WriteInt32(family.Id);

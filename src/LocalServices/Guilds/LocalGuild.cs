@@ -34,7 +34,8 @@ internal sealed class LocalGuild(OrderedMap json)
 
     public string Name => $"{Attributes.GetValueOrDefault("name")}";
 
-    public GuildInviteStatus InviteStatus => Enum.TryParse<GuildInviteStatus>($"{Attributes.GetValueOrDefault("inviteStatus")}", out var status) ? status : GuildInviteStatus.OPEN;
+    public GuildInviteStatus InviteStatus =>
+        Enum.TryParse<GuildInviteStatus>($"{Attributes.GetValueOrDefault("inviteStatus")}", out var status) ? status : GuildInviteStatus.OPEN;
 
     public bool IsFull => List("members").Count >= LocalGuilds.MostMembers;
 

@@ -80,7 +80,8 @@ public sealed partial class LocalGuilds
 
         void Lead() => Check(isLeader, ResultCode.PERMISSION_DENIED);
 
-        bool MayWrite(string group, IEnumerable<string> keys) => group == LocalGuild.MembersData ? guild.Member(player) is not null && keys.All(key => key == player) : isLeader;
+        bool MayWrite(string group, IEnumerable<string> keys) =>
+            group == LocalGuild.MembersData ? guild.Member(player) is not null && keys.All(key => key == player) : isLeader;
     }
 
     private (ResultCode, object?) ObeyMembers(string player, string method, LocalGuild guild, string[] path, bool isLeader)
@@ -115,13 +116,16 @@ public sealed partial class LocalGuilds
                     changed.Roles.Add(role);
                 else
                 {
-                    Check(role != LocalGuildPerson.Member && guild.Members.Count(static one => one.Is(LocalGuildPerson.Leader)) > 1, ResultCode.GUILD_MEMBER_IS_LAST_PERSON);
+                    var leaders = guild.Members.Count(static one => one.Is(LocalGuildPerson.Leader));
+                    Check(role != LocalGuildPerson.Member && leaders > 1, ResultCode.GUILD_MEMBER_IS_LAST_PERSON);
                     changed.Roles.Remove(role);
                 }
                 break;
             case ("PUT" or "DELETE", ["player", var id, "banned"]):
                 Check(isLeader && id != player && guild.Member(id)?.Is(LocalGuildPerson.Creator) != true, ResultCode.PERMISSION_DENIED);
-                Check(guild.Banned.Contains(id) == (method == "DELETE"), method == "PUT" ? ResultCode.PLAYER_IS_ALREADY_BANNED : ResultCode.PLAYER_IS_NOT_BANNED);
+                Check(
+                    guild.Banned.Contains(id) == (method == "DELETE"),
+                    method == "PUT" ? ResultCode.PLAYER_IS_ALREADY_BANNED : ResultCode.PLAYER_IS_NOT_BANNED);
                 if (method == "DELETE")
                     guild.Banned.Remove(id);
                 else
@@ -182,7 +186,8 @@ public sealed partial class LocalGuilds
 
     private static LocalGuildPerson Member(LocalGuild guild, string id) => guild.Member(id) ?? throw new GuildRefusal(ResultCode.GUILD_MEMBER_NOT_FOUND);
 
-    private static OrderedMap DescribeBanned(LocalGuild guild) => new() { ["guildId"] = guild.Id, ["bannedUsers"] = guild.Banned, ["bannedUserCount"] = guild.Banned.Count };
+    private static OrderedMap DescribeBanned(LocalGuild guild) =>
+        new() { ["guildId"] = guild.Id, ["bannedUsers"] = guild.Banned, ["bannedUserCount"] = guild.Banned.Count };
 
     private OrderedMap DescribePending(LocalGuild guild, string query)
     {

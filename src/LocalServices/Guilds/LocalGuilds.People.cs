@@ -7,7 +7,8 @@ public sealed partial class LocalGuilds
 {
     private List<LocalGuild> Guilds => [.. Group("guilds").Values.Cast<OrderedMap>().Select(static json => new LocalGuild(json))];
 
-    private LocalGuild Find(string id) => Group("guilds").GetValueOrDefault(id) is OrderedMap json ? new LocalGuild(json) : throw new GuildRefusal(ResultCode.GUILD_NOT_FOUND);
+    private LocalGuild Find(string id) =>
+        Group("guilds").GetValueOrDefault(id) is OrderedMap json ? new LocalGuild(json) : throw new GuildRefusal(ResultCode.GUILD_NOT_FOUND);
 
     private LocalGuild? GuildOf(string player) => Guilds.Find(guild => guild.Member(player) is not null);
 
@@ -20,7 +21,8 @@ public sealed partial class LocalGuilds
         return new LocalGuildPerson(json);
     }
 
-    private LocalGuildPerson Known(string player, string id) => id == player || Group("players").ContainsKey(id) ? Person(id) : throw new GuildRefusal(ResultCode.PLAYER_NOT_FOUND);
+    private LocalGuildPerson Known(string player, string id) =>
+        id == player || Group("players").ContainsKey(id) ? Person(id) : throw new GuildRefusal(ResultCode.PLAYER_NOT_FOUND);
 
     private OrderedMap CurrenciesOf(string player) => Person(player).Values("currencies");
 

@@ -15,14 +15,17 @@ public sealed partial class LocalGuilds
     {
         var asked = HttpUtility.ParseQueryString(query);
         var words = Plain(asked["search"]).Split([' ', '*'], StringSplitOptions.RemoveEmptyEntries);
-        var found = Guilds.Where(guild => (guild.InviteStatus != GuildInviteStatus.SECRET || guild.Member(player) is not null) && words.All(word => Holds(guild.Name, word)));
+        var found = GuildsShownTo(player).Where(guild => words.All(word => Holds(guild.Name, word)));
         return Page(found.Select(guild => guild.Describe(CurrenciesOf)), asked, static found => found);
     }
 
     private OrderedMap SearchByPlayers(string player, string query, List<object?> players) => Page(
-        Guilds.Where(guild => guild.InviteStatus != GuildInviteStatus.SECRET || guild.Member(player) is not null).Where(guild => guild.Members.Exists(member => players.Contains(member.Id)))
-            .Select(guild => guild.Describe(CurrenciesOf)),
+        GuildsShownTo(player).Where(guild => guild.Members.Exists(member => players.Contains(member.Id))).Select(guild => guild.Describe(CurrenciesOf)),
         HttpUtility.ParseQueryString(query), found => DescribeFully(Find((string)found["guildId"]!)));
+
+    /// <summary>Only its members find a secret guild.</summary>
+    private IEnumerable<LocalGuild> GuildsShownTo(string player) =>
+        Guilds.Where(guild => guild.InviteStatus != GuildInviteStatus.SECRET || guild.Member(player) is not null);
 
     private static OrderedMap Page(IEnumerable<OrderedMap> guilds, NameValueCollection asked, Func<OrderedMap, OrderedMap> describe)
     {
@@ -30,23 +33,28 @@ public sealed partial class LocalGuilds
             guilds = guilds.Where(guild => Holds($"{Field(guild, field)}", Plain($"{text}")));
         foreach (var (field, range) in Json.ReadMap(asked["customRanges"]) ?? [])
             if (range is List<object?> { Count: 2 } ends)
-                guilds = guilds.Where(guild => LocalGuild.Number(Field(guild, field)) is var value && value >= LocalGuild.Number(ends[0]) && value <= LocalGuild.Number(ends[1]));
+                guilds = guilds.Where(guild =>
+                    LocalGuild.Number(Field(guild, field)) is var value && value >= LocalGuild.Number(ends[0]) && value <= LocalGuild.Number(ends[1]));
         var sorted = guilds.Order(Comparer<OrderedMap>.Create(static (_, _) => 0));
         foreach (var (field, direction) in (Json.Read(asked["sortFields"]) as List<object?> ?? []).OfType<OrderedMap>().SelectMany(static one => one))
-            sorted = direction is "DESC" ? sorted.ThenByDescending(guild => Rank(Field(guild, field)), FieldComparer) : sorted.ThenBy(guild => Rank(Field(guild, field)), FieldComparer);
+            sorted = direction is "DESC"
+                ? sorted.ThenByDescending(guild => Rank(Field(guild, field)), FieldComparer)
+                : sorted.ThenBy(guild => Rank(Field(guild, field)), FieldComparer);
         var (offset, limit) = (Number(asked["offset"], 0), Math.Min(Number(asked["limit"], LongestPage), LongestPage));
         return new OrderedMap { ["offset"] = offset, ["limit"] = limit, ["resultSet"] = sorted.Skip(offset).Take(limit).Select(describe).ToList<object?>() };
     }
 
-    private static Comparer<(decimal Number, string Text)> FieldComparer { get; } =
-        Comparer<(decimal Number, string Text)>.Create(static (a, b) => a.Number != b.Number ? a.Number.CompareTo(b.Number) : string.CompareOrdinal(a.Text, b.Text));
+    private static Comparer<(decimal Number, string Text)> FieldComparer { get; } = Comparer<(decimal Number, string Text)>.Create(
+        static (a, b) => a.Number != b.Number ? a.Number.CompareTo(b.Number) : string.CompareOrdinal(a.Text, b.Text));
 
     private static (decimal Number, string Text) Rank(object? value) =>
         decimal.TryParse($"{value}", CultureInfo.InvariantCulture, out var number) ? (number, "") : (0, $"{value}");
 
     private static object? Field(OrderedMap guild, string field) =>
         guild.GetValueOrDefault(field)
-        ?? new[] { "currencies", "meta", "attributes" }.Select(group => (guild[group] as OrderedMap)?.GetValueOrDefault(field)).FirstOrDefault(static value => value is not null);
+        ?? new[] { "currencies", "meta", "attributes" }
+            .Select(group => (guild[group] as OrderedMap)?.GetValueOrDefault(field))
+            .FirstOrDefault(static value => value is not null);
 
     private static bool Holds(string text, string part) => text.Contains(part, StringComparison.OrdinalIgnoreCase);
 

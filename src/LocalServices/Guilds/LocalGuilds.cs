@@ -30,7 +30,7 @@ public sealed partial class LocalGuilds
 
     /// <summary>Whoever is in a guild, or was there a moment ago: he still says goodbye.</summary>
     public bool BelongsTo(string player, string guildId) =>
-        Guilds.Exists(guild => guild.Id == guildId && (guild.Member(player) is not null || Person(player).Values("left").GetValueOrDefault(guildId) is long time && Now - time < 60_000));
+        Guilds.Exists(guild => guild.Id == guildId && (guild.Member(player) is not null || HasJustLeft(player, guildId)));
 
     /// <summary>Null for who belongs to none.</summary>
     public string? GuildIdOf(string player) => GuildOf(player)?.Id;
@@ -38,7 +38,8 @@ public sealed partial class LocalGuilds
     /// <summary>Who is in the same guild, the player included.</summary>
     public IEnumerable<string> MatesOf(string player) => GuildOf(player)?.Members.Select(static member => member.Id) ?? [];
 
-    public bool Leads(string player, string guildId) => Guilds.Exists(guild => guild.Id == guildId && guild.Member(player)?.Is(LocalGuildPerson.Leader) == true);
+    public bool Leads(string player, string guildId) =>
+        Guilds.Exists(guild => guild.Id == guildId && guild.Member(player)?.Is(LocalGuildPerson.Leader) == true);
 
     /// <summary>The same words in another language. What somebody has changed meanwhile stays.</summary>
     public void Reword(string guildId, string attribute, string from, string to)
@@ -95,15 +96,22 @@ public sealed partial class LocalGuilds
         ("GET", ["guild", "search"]) => Well(Search(player, query)),
         ("POST", ["guild", "search", "byplayerid"]) => Well(SearchByPlayers(player, query, body as List<object?> ?? [])),
         (_, ["guild", var id, .. var rest]) => ObeyInGuild(player, method, Find(id), rest, query, body),
-        (_, ["player", var id, "guild", var guild, var what, .. var rest]) => ChangeValues(player, method, id, Find(guild).Member(id) ?? throw new GuildRefusal(ResultCode.PLAYER_NOT_IN_GUILD), what, rest, body),
+        (_, ["player", var id, "guild", var guild, var what, .. var rest]) =>
+            ChangeValues(player, method, id, Find(guild).Member(id) ?? throw new GuildRefusal(ResultCode.PLAYER_NOT_IN_GUILD), what, rest, body),
         (_, ["player", _, "systemban"]) => throw new GuildRefusal(ResultCode.PERMISSION_DENIED),
         ("GET", ["player", var id]) => Well(Describe(Known(player, id), id == player)),
-        ("GET", ["player", var id, "guildid"]) => Well(new OrderedMap { ["guildId"] = GuildOf(Known(player, id).Id)?.Id ?? throw new GuildRefusal(ResultCode.GUILD_NOT_FOUND) }),
+        ("GET", ["player", var id, "guildid"]) =>
+            Well(new OrderedMap { ["guildId"] = GuildOf(Known(player, id).Id)?.Id ?? throw new GuildRefusal(ResultCode.GUILD_NOT_FOUND) }),
         ("GET", ["player", var id, "invites"]) => Well(Waiting(Own(player, id), LocalGuildPerson.Invited)),
         ("GET", ["player", var id, "requests"]) => Well(Waiting(Own(player, id), LocalGuildPerson.Requester)),
         ("GET", ["player", var id, "start"]) => Well(Begin(Own(player, id))),
         (_, ["player", var id, var what, .. var rest]) => ChangeValues(player, method, id, Known(player, id), what, rest, body),
-        ("GET", ["config"]) => Well(new OrderedMap { ["appId"] = DeviceInfo.Current.AppId, ["requireUniqueGuildNames"] = true, ["maxMembersPerLevel"] = new OrderedMap { ["1"] = MostMembers } }),
+        ("GET", ["config"]) => Well(new OrderedMap
+        {
+            ["appId"] = DeviceInfo.Current.AppId,
+            ["requireUniqueGuildNames"] = true,
+            ["maxMembersPerLevel"] = new OrderedMap { ["1"] = MostMembers },
+        }),
         ("POST", ["config"]) => throw new GuildRefusal(ResultCode.PERMISSION_DENIED),
         _ => throw new GuildRefusal(ResultCode.NOT_IMPLEMENTED),
     };
@@ -117,8 +125,13 @@ public sealed partial class LocalGuilds
         Check(!Guilds.Exists(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), ResultCode.GUILD_NAME_IN_USE);
         var id = LocalGuild.Number(memory.Content.GetValueOrDefault("last")) + 1;
         memory.Content["last"] = id;
-        var status = $"{wish.GetValueOrDefault("inviteStatus") ?? GuildInviteStatus.OPEN}";
-        var guild = new LocalGuild($"{id}", new OrderedMap { ["name"] = name, ["description"] = $"{wish.GetValueOrDefault("description")}", ["inviteStatus"] = status }, wish.GetValueOrDefault("meta") as OrderedMap ?? []);
+        var attributes = new OrderedMap
+        {
+            ["name"] = name,
+            ["description"] = $"{wish.GetValueOrDefault("description")}",
+            ["inviteStatus"] = $"{wish.GetValueOrDefault("inviteStatus") ?? GuildInviteStatus.OPEN}",
+        };
+        var guild = new LocalGuild($"{id}", attributes, wish.GetValueOrDefault("meta") as OrderedMap ?? []);
         Group("guilds")[guild.Id] = guild.Json;
         Enter(guild, new LocalGuildPerson(player, LocalGuildPerson.Creator, LocalGuildPerson.Leader, LocalGuildPerson.Member));
         return (ResultCode.CREATE_SUCCESS, new OrderedMap { ["location"] = "guild/" + guild.Id, ["object"] = DescribeFully(guild) });
@@ -145,6 +158,9 @@ public sealed partial class LocalGuilds
         Group("guilds").Remove(guild.Id);
         Dissolved?.Invoke(guild.Id);
     }
+
+    private bool HasJustLeft(string player, string guildId) =>
+        Person(player).Values("left").GetValueOrDefault(guildId) is long time && Now - time < 60_000;
 
     private OrderedMap Begin(string player)
     {

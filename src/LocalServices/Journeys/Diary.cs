@@ -55,5 +55,10 @@ public sealed class Diary : Component
         taken = Attention.AreHandsFull ? "full hands" : Attention.IsScreenTaken ? shown.Count > 0 ? string.Join(", ", shown) : "a star or clouds" : "";
     }
 
-    private void Note(string what) => Lines.Add($"{(int)(Clock.RealTime - begun) / 60}:{(int)(Clock.RealTime - begun) % 60:00}{(Clock.RealTime - lastPress < AnswerSeconds ? "+" : " ")} {(MarketHud.showAllDoober ? "shop" : "farm")}  {what}");
+    private void Note(string what)
+    {
+        var seconds = (int)(Clock.RealTime - begun);
+        var isAnswer = Clock.RealTime - lastPress < AnswerSeconds;
+        Lines.Add($"{seconds / 60}:{seconds % 60:00}{(isAnswer ? "+" : " ")} {(MarketHud.showAllDoober ? "shop" : "farm")}  {what}");
+    }
 }

@@ -81,7 +81,10 @@ public sealed class Farmer(GameDriver game)
                 mill.Complete();
                 Harvests += mill.Interact ? 1 : 0;
             }
-            if (mill.Interact && mill.ProtoDataInteract is { costType: { } seed } sowing && InventoryHelper.CountOf(seed) >= sowing.costAmount && IsWanted(mill))
+            if (mill.Interact
+                && mill.ProtoDataInteract is { costType: { } seed } sowing
+                && InventoryHelper.CountOf(seed) >= sowing.costAmount
+                && IsWanted(mill))
                 mill.OnInteract(seed);
         }
         foreach (var obstacle in SceneObject.FindAll<RemovableObstacle>())
@@ -136,7 +139,7 @@ public sealed class Farmer(GameDriver game)
         MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
         game.Run(2f);
         // Cards come anew after each sale.
-        for (var sold = 0; sold < offers.Count && SceneObject.FindAll<MerchantOfferCell>().FirstOrDefault(static card => card.Checked && card.SellButton.Alive()?.Owner.ActiveInHierarchy == true) is { } card; sold++)
+        for (var sold = 0; sold < offers.Count && FindReadyOrder() is { } card; sold++)
         {
             game.Tap(PathOf(card.SellButton!.Owner));
             Orders++;
@@ -144,6 +147,9 @@ public sealed class Farmer(GameDriver game)
         }
         shopkeeper.CloseDialogs();
     }
+
+    private static MerchantOfferCell? FindReadyOrder() => SceneObject.FindAll<MerchantOfferCell>()
+        .FirstOrDefault(static card => card.Checked && card.SellButton.Alive()?.Owner.ActiveInHierarchy == true);
 
     private void EnlargeStorages()
     {
@@ -162,7 +168,8 @@ public sealed class Farmer(GameDriver game)
     /// <summary>What else is saved for comes first if it costs less.</summary>
     private bool MayWait(int price) => Savings() is > 0 and var other && other < price;
 
-    private static int PriceOfMore(FarmStorageType type) => FarmStorageManager.LevelUpRequirements(type)?.FirstOrDefault(static need => need.Key == "coin").Value ?? 0;
+    private static int PriceOfMore(FarmStorageType type) =>
+        FarmStorageManager.LevelUpRequirements(type)?.FirstOrDefault(static need => need.Key == "coin").Value ?? 0;
 
     /// <summary>A silo that is nearly full loses what it has most of.</summary>
     private void SellSurplus()
@@ -171,7 +178,8 @@ public sealed class Farmer(GameDriver game)
             return;
         WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!.SetCategoryByCategoryId(FarmStorageType.Silo);
         game.Run(1f);
-        if (SceneObject.FindAll<SiloCard>().Where(static card => card.sale.ActiveInHierarchy).MaxBy(static card => InventoryHelper.CountOf(card.Item!.id)) is { } most)
+        var goods = SceneObject.FindAll<SiloCard>().Where(static card => card.sale.ActiveInHierarchy);
+        if (goods.MaxBy(static card => InventoryHelper.CountOf(card.Item!.id)) is { } most)
         {
             game.Tap(PathOf(most.sale));
             game.Tap("GenericDialog(Clone)/First");
@@ -188,11 +196,17 @@ public sealed class Farmer(GameDriver game)
         Land += LandExpansionManager.Instance.IsPurchased(plot.id) ? 1 : 0;
     }
 
-    /// <summary>Buys the cheapest kind for the farm's work that is still missing, else the dearest thing that can be paid. While new land waits, only small ones.</summary>
+    /// <summary>
+    /// Buys the cheapest kind for the farm's work that is still missing, else the dearest thing that can be paid. While new land waits, only
+    /// small ones.
+    /// </summary>
     private void Build()
     {
         var most = NextPlot is { } plot ? plot.unlockCoins / SmallShare : int.MaxValue;
-        var possible = WQProtoDatabase.All<IProtoMarketItem>().Where(item => item is ProtoMill or ProtoWorkshop && CanBuild(item)).OrderBy(static item => item.purchaseCosts![0].Value).ToList();
+        var possible = WQProtoDatabase.All<IProtoMarketItem>()
+            .Where(item => item is ProtoMill or ProtoWorkshop && CanBuild(item))
+            .OrderBy(static item => item.purchaseCosts![0].Value)
+            .ToList();
         var wanted = possible.Find(static item => CountOf(item) == 0) ?? possible.FindLast(item => item.purchaseCosts![0].Value <= most);
         if (wanted is null)
             return;
@@ -211,7 +225,8 @@ public sealed class Farmer(GameDriver game)
         Enumerable.Range(1, 50).Select(number => $"{target.Name}#{number}").First(path => game.Find(path) == target);
 
     /// <summary>More than that of a kind would only fill the silo.</summary>
-    private static bool IsWanted(MillStage mill) => (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem is not { } good || InventoryHelper.CountOf(good) < EnoughOfAKind;
+    private static bool IsWanted(MillStage mill) =>
+        (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem is not { } good || InventoryHelper.CountOf(good) < EnoughOfAKind;
 
     private static bool CanMake(ProtoInventoryItem item) => item.purchaseCosts?.All(static cost => InventoryHelper.CountOf(cost.Key) >= cost.Value) == true;
 
@@ -223,5 +238,7 @@ public sealed class Farmer(GameDriver game)
         && MarketController.WhyNobodyBuilds(item) is null;
 
     private static int CountOf(IProtoMarketItem item) =>
-        item.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count : WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count;
+        item.groupName is { Length: > 0 } group
+            ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).Count
+            : WQEntitiesManager.GetWorldEntitiesByProtoId(((ProtoData)item).id).Count;
 }

@@ -141,9 +141,13 @@ public static class JourneySteps
                 throw new JourneyException(string.Join(Environment.NewLine, Diary.Intrusions));
             var from = 0;
             foreach (var wanted in words.Split(" then "))
-                from = Diary.Lines.FindIndex(from, line => line.Contains(wanted, StringComparison.Ordinal) && !line.Contains("gone:", StringComparison.Ordinal)) is >= 0 and var at
-                    ? at + 1
-                    : throw new JourneyException($"{wanted} did not come, or too early:{Environment.NewLine}{string.Join(Environment.NewLine, Diary.Lines)}");
+            {
+                var at = Diary.Lines.FindIndex(from, line =>
+                    line.Contains(wanted, StringComparison.Ordinal) && !line.Contains("gone:", StringComparison.Ordinal));
+                if (at < 0)
+                    throw new JourneyException($"{wanted} did not come, or too early:{Environment.NewLine}{string.Join(Environment.NewLine, Diary.Lines)}");
+                from = at + 1;
+            }
         },
     };
 
@@ -189,7 +193,8 @@ public static class JourneySteps
 
             ["fly-to"] = thing =>
             {
-                WQRtsCameraController.Instance!.FocusAtLocation((game.Find(thing) ?? throw new JourneyException($"There is no {thing}")).Position, 0f, null, 1f);
+                var target = game.Find(thing) ?? throw new JourneyException($"There is no {thing}");
+                WQRtsCameraController.Instance!.FocusAtLocation(target.Position, 0f, null, 1f);
                 game.Run(2f);
             },
             // As somebody does who knows nothing but what he is shown.
@@ -250,7 +255,9 @@ public static class JourneySteps
     }
 
     private static (string Item, int Amount) ReadAmount(string words) =>
-        words.Split(' ') is [var item, var number] && int.TryParse(number, out var amount) ? (item, amount) : throw new JourneyException($"'{words}' is no ITEM AMOUNT");
+        words.Split(' ') is [var item, var number] && int.TryParse(number, out var amount)
+            ? (item, amount)
+            : throw new JourneyException($"'{words}' is no ITEM AMOUNT");
 
     /// <summary>Unwraps the gifts and fills every shelf, each with other goods than its like beside it.</summary>
     private static void Stock()
@@ -329,7 +336,8 @@ public static class JourneySteps
         }
         if (words.Split(' ') is not [var id, var column, var row])
             throw new JourneyException("place RECORD [COLUMN ROW]");
-        var place = new Vector3(float.Parse(column, CultureInfo.InvariantCulture), 0f, float.Parse(row, CultureInfo.InvariantCulture)) * WQObstructionManager.tileSize;
+        var (x, z) = (float.Parse(column, CultureInfo.InvariantCulture), float.Parse(row, CultureInfo.InvariantCulture));
+        var place = new Vector3(x, 0f, z) * WQObstructionManager.tileSize;
         FullFarm.Place(id, place).Get<WQObstruction>()?.Add();
     }
 

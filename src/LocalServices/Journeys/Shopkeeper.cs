@@ -29,8 +29,15 @@ public sealed class Shopkeeper(GameDriver game)
     public Func<int> Savings { get; init; } = static () => 0;
 
     /// <summary>What the next size costs as soon as praise allows it, else nothing.</summary>
-    public static int PriceOfBiggerMarket =>
-        MarketConfManager.instance!.GetMarketLevelConf((int)SuperMarketMgr.Instance.mMarketLevel + 1) is { } next && SuperMarketMgr.Instance.mPrise >= next.prise ? next.upgradeItems.amount : 0;
+    public static int PriceOfBiggerMarket
+    {
+        get
+        {
+            var market = SuperMarketMgr.Instance;
+            var next = MarketConfManager.instance!.GetMarketLevelConf((int)market.mMarketLevel + 1);
+            return next is not null && market.mPrise >= next.prise ? next.upgradeItems.amount : 0;
+        }
+    }
 
     public int Upgrades { get; private set; }
 
@@ -64,8 +71,7 @@ public sealed class Shopkeeper(GameDriver game)
     }
 
     /// <summary>Works until so many goods lie on the shelves: then a shop that is left alone sells something.</summary>
-    public void WorkUntilStocked(int goods) => WorkUntil(
-        () => SuperMarket.Instance!.shelfList.Sum(static s => s.ShelfState() == MarketShelfState.OnSell ? s.cur_GoodsOffer?.remainNum ?? 0 : 0) >= goods, $"There are no {goods} goods on the shelves");
+    public void WorkUntilStocked(int goods) => WorkUntil(() => CountGoodsOnSale() >= goods, $"There are no {goods} goods on the shelves");
 
     /// <summary>Works until the purse holds so many coins.</summary>
     public void WorkUntilEarned(int coins) => WorkUntil(() => InventoryHelper.CountOf("coin") >= coins, $"{coins} coins are not earned");
@@ -176,7 +182,10 @@ public sealed class Shopkeeper(GameDriver game)
     /// <summary>Once nothing more can be ordered.</summary>
     private bool EnlargeStorehouse()
     {
-        if (StoreHouseManager.HasRoomForOrder || StoreHouseManager.isMaxLevel || StoreHouseManager.GetStorageConfigForLevel() is not { } room || !CanSpare((room.unlockItem!, room.unlockCount)))
+        if (StoreHouseManager.HasRoomForOrder
+            || StoreHouseManager.isMaxLevel
+            || StoreHouseManager.GetStorageConfigForLevel() is not { } room
+            || !CanSpare((room.unlockItem!, room.unlockCount)))
             return false;
         StoreHouseManager.ShowStoreHouseExpandPanel();
         game.Tap("StoreHouseExpand(Clone)/More/Buy");
@@ -269,6 +278,9 @@ public sealed class Shopkeeper(GameDriver game)
 
     private static IEnumerable<MarketGoodConf> GoodsForShelves => SuperMarket.Instance!.shelfList.SelectMany(static s => s.goods).Distinct();
 
+    private static int CountGoodsOnSale() =>
+        SuperMarket.Instance!.shelfList.Sum(static s => s.ShelfState() == MarketShelfState.OnSell ? s.cur_GoodsOffer?.remainNum ?? 0 : 0);
+
     /// <summary>How many goods of a kind lie in the storehouse or are on their way.</summary>
     private static int InStock(int kind) =>
         GoodsForShelves.Where(g => g.kind == kind).Sum(StoreHouseManager.HaveStorageCount)
@@ -276,7 +288,8 @@ public sealed class Shopkeeper(GameDriver game)
 
     private static bool IsOpen(MarketGoodConf goods) => SuperMarketMgr.Instance.mPrise >= goods.unlockPrise;
 
-    private bool CanPay((string Item, int Count) price) => InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve + Savings() : 0);
+    private bool CanPay((string Item, int Count) price) =>
+        InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve + Savings() : 0);
 
     /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
     private bool CanSpare((string Item, int Count) price) => CanPay(price) && (PriceOfBiggerMarket == 0 || price.Count <= PriceOfBiggerMarket / SmallShare);

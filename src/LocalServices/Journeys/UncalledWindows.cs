@@ -19,7 +19,9 @@ internal static class UncalledWindows
                 Open.Value.Add(WQUIManager.Instance!.GetOpenDialogs()[^1]);
         };
         GameDriver.IsKeptFrom = static target =>
-            WQUIManager.Instance!.GetOpenDialogs().LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false }) is { } newest && Open.Value.Contains(newest) && !IsPartOf(target, newest.dialogContainer);
+            WQUIManager.Instance!.GetOpenDialogs().LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false }) is { } newest
+            && Open.Value.Contains(newest)
+            && !IsPartOf(target, newest.dialogContainer);
     }
 
     private static bool IsPartOf(SceneObject? part, SceneObject? whole)

@@ -12,13 +12,13 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
         SeafarerManager_New.MessageCode.TYPE_SELL => SeafarerOffer.LoadFromJson(form["json"] ?? "") is { } offer && own.PutUp(offer) ? "1" : "0",
         SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe(isAtSea ? Harbours() : Open()),
-        SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Friends().Concat(Mates()).Distinct()),
+        SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Valley.FriendsButMara.Concat(Mates()).Distinct()),
         SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(Number(form["index"])) is { } place ? Json.Write(place.Save()) : "{}",
         SeafarerManager_New.MessageCode.TYPE_BUYITEM => Sell(form["seller"] ?? "", form["id"] ?? ""),
         SeafarerManager_New.MessageCode.TYPE_RECEIVE_SOLD => own.Collect(Number(form["index"])) ? "success" : "",
         SeafarerManager_New.MessageCode.TYPE_CHECKSOLD => $"{own.Places().Count(static place => place.status == SeafarerOfferStatus.STATUS_SOLD)}",
         SeafarerManager_New.MessageCode.TYPE_FRIEND => Json.Write(List(OffersOf(form["fId"] ?? ""))),
-        SeafarerManager_New.MessageCode.TYPE_FRISELLING => $"{OffersOf(form["fId"] ?? "").Count(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING)}",
+        SeafarerManager_New.MessageCode.TYPE_FRISELLING => $"{OffersOf(form["fId"] ?? "").Count(IsOnSale)}",
         _ => "",
     };
 
@@ -26,23 +26,26 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     private IEnumerable<Neighbour> Open()
     {
         var friends = Valley.Friends.ToHashSet();
-        return Valley.People.Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && HasGoods(one))
-            .OrderByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow)).ThenBy(static _ => Rng.Value).Take(NeighbourStall.Rules.Selling.StallsShown);
+        return Valley.People
+            .Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && HasGoods(one))
+            .OrderByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
+            .ThenBy(static _ => Rng.Value)
+            .Take(NeighbourStall.Rules.Selling.StallsShown);
     }
 
-    private static IEnumerable<Neighbour> Friends() => Valley.Friends.Where(static one => one != Valley.Mara);
-
     /// <summary>The others of the player's alliance.</summary>
-    public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Find).OfType<Neighbour>();
+    public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
 
     /// <summary>Who only makes what the player does not know yet has nothing to show.</summary>
-    private bool HasGoods(Neighbour one) => new NeighbourStall(one, isAtSea).Offers().Exists(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING);
+    private bool HasGoods(Neighbour one) => new NeighbourStall(one, isAtSea).Offers().Exists(IsOnSale);
+
+    private static bool IsOnSale(SeafarerOffer offer) => offer.status == SeafarerOfferStatus.STATUS_SELLING;
 
     /// <summary>Friends first, nearest to home, then some of the alliance, and others each time.</summary>
     private IEnumerable<Neighbour> Harbours()
     {
         var (friends, rule) = (Valley.Friends.ToHashSet(), NeighbourStall.Rules.Harbours);
-        List<Neighbour> near = [.. Some(Friends(), rule.Friends), .. Some(Mates().Where(one => !friends.Contains(one)), rule.Friends)];
+        List<Neighbour> near = [.. Some(Valley.FriendsButMara, rule.Friends), .. Some(Mates().Where(one => !friends.Contains(one)), rule.Friends)];
         return near.Concat(Some(Valley.People.Where(one => !friends.Contains(one) && !near.Contains(one)), rule.Shown)).Take(rule.Shown);
 
         IEnumerable<Neighbour> Some(IEnumerable<Neighbour> people, int most) => people.Where(HasGoods).OrderBy(static _ => Rng.Value).Take(most);
@@ -53,14 +56,14 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     {
         if (seller == FriendInfo.BuiltInId)
             return SeafarerOffer.LoadList(Json.Read(File.ReadAllText(Path.Combine(Assets.Folder, "config/trade/mara-stall.json"))));
-        return Find(seller) is { } owner ? new NeighbourStall(owner, isAtSea).Offers() : [];
+        return Valley.Find(seller) is { } owner ? new NeighbourStall(owner, isAtSea).Offers() : [];
     }
 
     /// <summary>A neighbour keeps what the player was shown, also when others have bought and the stall was filled meanwhile.</summary>
     private string Sell(string seller, string id)
     {
         var isMara = seller == FriendInfo.BuiltInId;
-        if (isMara ? !OffersOf(seller).Any(offer => offer.id == id) : Find(seller) is null || StallBook.Instance!.HasBought(id))
+        if (isMara ? !OffersOf(seller).Any(offer => offer.id == id) : Valley.Find(seller) is null || StallBook.Instance!.HasBought(id))
             return Json.Write(new OrderedMap { ["error"] = GameText.Of("buy_failed") });
         if (!isMara)
             StallBook.Instance!.NoteBought(id);
@@ -71,8 +74,6 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         Json.Write(sellers.Select(object? (one) => new NeighbourStall(one, isAtSea).Describe()).ToList());
 
     private static List<object?> List(IEnumerable<SeafarerOffer> offers) => [.. offers.Select(static offer => offer.Save())];
-
-    private static Neighbour? Find(string id) => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? Valley.Find(number) : null;
 
     private static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : -1;
 }

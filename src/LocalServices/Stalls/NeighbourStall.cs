@@ -10,7 +10,9 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 
     private static readonly PerRun<StallRules> rules = new(static () => Valley.Read<StallRules>("trade/stalls.json"));
     private static readonly PerRun<Dictionary<string, List<ProtoInventoryItem>>> goods = new(static () => WQProtoDatabase.All<ProtoInventoryItem>()
-        .Where(static item => item is { maxSeafaringAmount: > 0, source1.Length: > 0 }).GroupBy(static item => item.source1!).ToDictionary(static group => group.Key, static group => group.ToList()));
+        .Where(static item => item is { maxSeafaringAmount: > 0, source1.Length: > 0 })
+        .GroupBy(static item => item.source1!)
+        .ToDictionary(static group => group.Key, static group => group.ToList()));
 
     public static StallRules Rules => rules.Value;
 
@@ -31,15 +33,21 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 
     public OrderedMap Describe() => new()
     {
-        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level, ["friend"] = IsFriend, ["alliance"] = LocalStalls.Mates().Contains(owner),
+        ["userId"] = $"{owner.Id}", ["name"] = owner.Name, ["face"] = owner.Face, ["level"] = owner.Level,
+        ["friend"] = IsFriend, ["alliance"] = LocalStalls.Mates().Contains(owner),
         ["cells"] = Offers().Select(static object? (offer) => offer.Save()).ToList(),
     };
 
     public List<SeafarerOffer> Offers()
     {
         var level = WQLevelManager.CurLevel;
-        var able = Row.Sells.SelectMany(kind => Rules.Kinds[kind]).SelectMany(static group => goods.Value.GetValueOrDefault(group) ?? []).OrderBy(static item => item.id, StringComparer.Ordinal).ToList();
-        var (here, soon) = (able.FindAll(item => item.levelUnlock <= level), able.FindAll(item => item.levelUnlock > level && item.levelUnlock <= level + Selling.AheadOfLevel));
+        var able = Row.Sells
+            .SelectMany(kind => Rules.Kinds[kind])
+            .SelectMany(static group => goods.Value.GetValueOrDefault(group) ?? [])
+            .OrderBy(static item => item.id, StringComparer.Ordinal)
+            .ToList();
+        var here = able.FindAll(item => item.levelUnlock <= level);
+        var soon = able.FindAll(item => item.levelUnlock > level && item.levelUnlock <= level + Selling.AheadOfLevel);
         var offers = new List<SeafarerOffer>();
         for (var index = 0; index < Row.Offers; index++)
             if (Make(index, Others(here), Others(soon)) is { } offer)
@@ -68,13 +76,18 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
         var hours = (float)((Clock.UnixNow + (long)owner.Id * 977) % (Selling.RestockHours * Hour)) / Hour;
         var offer = new SeafarerOffer
         {
-            id = $"{(isAtSea ? "sea-" : "")}{owner.Id}-{Filling}-{index}", voyage = isAtSea ? 1 : 0, itemId = item.id, amount = lot[0] + (int)(Draw(2) * (lot[1] - lot[0] + 0.999f)),
-            price = RoundUp(item.offerPrice * factor), seller = $"{owner.Id}", index = index,
+            id = $"{(isAtSea ? "sea-" : "")}{owner.Id}-{Filling}-{index}", voyage = isAtSea ? 1 : 0, itemId = item.id,
+            amount = lot[0] + (int)(Draw(2) * (lot[1] - lot[0] + 0.999f)), price = RoundUp(item.offerPrice * factor),
+            seller = $"{owner.Id}", index = index,
         };
         var isSold = Draw(4) < Selling.SoldToOthersPerHour * hours || StallBook.Instance!.HasBought(offer.id);
         offer.status = isSold ? SeafarerOfferStatus.STATUS_SOLD : SeafarerOfferStatus.STATUS_SELLING;
         return offer;
 
-        float Draw(int what) => Valley.Luck((ulong)((long)owner.Id * DrawsForAll + index * DrawsForOne + what), (int)Filling, isAtSea ? LocalServices.Draw.Harbour : LocalServices.Draw.Stall);
+        float Draw(int what)
+        {
+            var number = (ulong)((long)owner.Id * DrawsForAll + index * DrawsForOne + what);
+            return Valley.Luck(number, (int)Filling, isAtSea ? LocalServices.Draw.Harbour : LocalServices.Draw.Stall);
+        }
     }
 }

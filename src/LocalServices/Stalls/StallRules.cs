@@ -4,7 +4,9 @@ namespace Shopvane.LocalServices;
 
 /// <summary>How the neighbours sell and buy: "config/trade/stalls.json".</summary>
 /// <param name="Kinds">Groups of fields, animals and workshops whose goods belong together.</param>
-public sealed record StallRules(Dictionary<string, string[]> Kinds, StallRules.Stall[] Stalls, StallRules.SellingRule Selling, StallRules.BuyingRule Buying, StallRules.PlacesRule Places, StallRules.PlacesRule Boat, StallRules.HarboursRule Harbours)
+public sealed record StallRules(
+    Dictionary<string, string[]> Kinds, StallRules.Stall[] Stalls, StallRules.SellingRule Selling, StallRules.BuyingRule Buying,
+    StallRules.PlacesRule Places, StallRules.PlacesRule Boat, StallRules.HarboursRule Harbours)
 {
     /// <param name="Sells">Kinds.</param>
     /// <param name="Buys">Kinds that they like best.</param>
@@ -14,7 +16,8 @@ public sealed record StallRules(Dictionary<string, string[]> Kinds, StallRules.S
 
     /// <param name="AheadShare">So often lies there what opens only within the next levels.</param>
     public sealed record SellingRule(
-        int RestockHours, float PriceSpread, float FriendsDiscount, float LeastPrice, Dictionary<int, int[]> LotByDifficulty, int AheadOfLevel, float AheadShare, int StallsShown, float SoldToOthersPerHour);
+        int RestockHours, float PriceSpread, float FriendsDiscount, float LeastPrice, Dictionary<int, int[]> LotByDifficulty,
+        int AheadOfLevel, float AheadShare, int StallsShown, float SoldToOthersPerHour);
 
     /// <param name="MinutesByPrice">How long a lot lies, by its price beside the usual one.</param>
     /// <param name="SameGoods">Longer for each other lot of the same goods.</param>

@@ -18,7 +18,12 @@ public abstract class TradePlaces : SavedComponent
     public IReadOnlyList<StallPlace> Places()
     {
         while (places.Count < Rule.Open + Rule.ToRent)
-            places.Add(new StallPlace { voyage = Rule.AtSea ? 1 : 0, index = places.Count, status = places.Count < Rule.Open ? SeafarerOfferStatus.STATUS_AVALIABLE : SeafarerOfferStatus.STATUS_DELETED });
+            places.Add(new StallPlace
+            {
+                voyage = Rule.AtSea ? 1 : 0,
+                index = places.Count,
+                status = places.Count < Rule.Open ? SeafarerOfferStatus.STATUS_AVALIABLE : SeafarerOfferStatus.STATUS_DELETED,
+            });
         foreach (var place in places)
         {
             if (place.status == SeafarerOfferStatus.STATUS_SELLING && place.sellsAt <= Clock.UnixNow)
@@ -34,10 +39,16 @@ public abstract class TradePlaces : SavedComponent
 
     public bool PutUp(SeafarerOffer offer)
     {
-        if (Places().ElementAtOrDefault(offer.index) is not { status: SeafarerOfferStatus.STATUS_AVALIABLE } place || !offer.IsSound || offer.Item is not { seafaringBlackList: false } item
-            || offer.amount < item.minSeafaringAmount || offer.amount > item.maxSeafaringAmount || offer.price < item.minSeafaringPrice || offer.price > item.maxSeafaringPrice)
+        if (Places().ElementAtOrDefault(offer.index) is not { status: SeafarerOfferStatus.STATUS_AVALIABLE } place
+            || !offer.IsSound
+            || offer.Item is not { seafaringBlackList: false } item
+            || offer.amount < item.minSeafaringAmount
+            || offer.amount > item.maxSeafaringAmount
+            || offer.price < item.minSeafaringPrice
+            || offer.price > item.maxSeafaringPrice)
             return false;
-        (place.id, place.itemId, place.amount, place.price, place.createdAt, place.seller, place.buyer) = (offer.id, offer.itemId, offer.amount, offer.price, Clock.UnixNow, offer.seller, "");
+        (place.id, place.itemId, place.amount, place.price) = (offer.id, offer.itemId, offer.amount, offer.price);
+        (place.createdAt, place.seller, place.buyer) = (Clock.UnixNow, offer.seller, "");
         FindBuyer(place, item);
         place.status = SeafarerOfferStatus.STATUS_SELLING;
         TellOfSale();
@@ -73,8 +84,10 @@ public abstract class TradePlaces : SavedComponent
     {
         var rule = Rules.Buying;
         var same = places.Count(other => other.status == SeafarerOfferStatus.STATUS_SELLING && other.itemId == item.id);
-        var minutes = Curve.At([.. rule.MinutesByPrice.Select(static step => step[0])], [.. rule.MinutesByPrice.Select(static step => step[1])], (float)place.price / Math.Max(1, item.offerPrice))
-            * Rng.Range(rule.Luck[0], rule.Luck[1]) * (1f + rule.SameGoods * same);
+        var dearness = (float)place.price / Math.Max(1, item.offerPrice);
+        var minutes = Curve.At([.. rule.MinutesByPrice.Select(static step => step[0])], [.. rule.MinutesByPrice.Select(static step => step[1])], dearness)
+            * Rng.Range(rule.Luck[0], rule.Luck[1])
+            * (1f + rule.SameGoods * same);
         if (Fans(item, Clock.LocalNow.AddMinutes(minutes)).Any())
             minutes *= rule.Favourite;
         var time = Clock.LocalNow.AddMinutes(Math.Min(minutes, rule.HarbourBuysAfterHours * 60));
@@ -91,11 +104,12 @@ public abstract class TradePlaces : SavedComponent
             return;
         var reminder = Rule.AtSea ? "CargoSold" : "StallSold";
         reminders.RemoveLocalNotification(NotificationSubtype.Others, reminder);
-        if (places.Where(static place => place.status == SeafarerOfferStatus.STATUS_SELLING).MinBy(static place => place.sellsAt) is not { Item: { } item } next)
+        var onSale = places.Where(static place => place.status == SeafarerOfferStatus.STATUS_SELLING);
+        if (onSale.MinBy(static place => place.sellsAt) is not { Item: { } item } next)
             return;
-        var buyer = ulong.TryParse(next.sellsTo, out var id) && Valley.Find(id) is { } neighbour ? neighbour.Name : VLoc.T("Dialogs", "Trade_Harbour") ?? "";
-        reminders.AddLocalNotification(
-            NotificationSubtype.Others, 3, reminder, VLoc.T2("App", "seafarer_notif", "friendName", buyer, "itemName", item.GetItemNameToken(next.amount)) ?? "", next.sellsAt, NotificationAggregation.None, "");
+        var buyer = Valley.Find(next.sellsTo)?.Name ?? VLoc.T("Dialogs", "Trade_Harbour") ?? "";
+        var news = VLoc.T2("App", "seafarer_notif", "friendName", buyer, "itemName", item.GetItemNameToken(next.amount)) ?? "";
+        reminders.AddLocalNotification(NotificationSubtype.Others, 3, reminder, news, next.sellsAt, NotificationAggregation.None, "");
     }
 
     /// <summary>Who is out at that time, knows the goods and likes them.</summary>

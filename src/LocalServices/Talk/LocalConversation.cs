@@ -55,7 +55,13 @@ internal sealed class LocalConversation
         // No two messages of one moment: their times tell them apart.
         var time = Math.Max(Now, QXUtil.GetOrDefault(memory.Content, "modifiedTime", 0.0) + 0.001);
         (memory.Content["last"], memory.Content["modifiedTime"]) = (number, time);
-        Messages[$"{number}"] = new OrderedMap { ["qid"] = player, ["creationTime"] = time, ["text"] = text.Length > LongestText ? text[..LongestText] : text, ["meta"] = meta };
+        Messages[$"{number}"] = new OrderedMap
+        {
+            ["qid"] = player,
+            ["creationTime"] = time,
+            ["text"] = text.Length > LongestText ? text[..LongestText] : text,
+            ["meta"] = meta,
+        };
         while (Messages.Count > MostMessages)
             Messages.RemoveAt(0);
         return number;

@@ -29,18 +29,18 @@ public sealed class LocalConversations
 
     /// <returns>The message's number.</returns>
     /// <exception cref="ServiceRefusal">He may not talk there.</exception>
-    public long Say(string player, string conversationId, string text, OrderedMap? meta = null) => Say(player, Open(conversationId), text, Json.Write(meta ?? []));
+    public long Say(string player, string conversationId, string text, OrderedMap? meta = null) =>
+        Say(player, Open(conversationId), text, Json.Write(meta ?? []));
 
     /// <summary>What was said, the oldest first.</summary>
     public List<LocalMessage> Read(string player, string conversationId)
     {
         var conversation = Open(conversationId);
         CheckReader(player, conversation);
-        return
-        [
-            .. conversation.Messages.Select(static said => (Number: long.Parse(said.Key, CultureInfo.InvariantCulture), Said: (OrderedMap)said.Value!)).Select(static one =>
-                new LocalMessage(one.Number, $"{one.Said["qid"]}", $"{one.Said["text"]}", Json.ReadMap($"{one.Said["meta"]}") ?? [], QXUtil.GetOrDefault(one.Said, "creationTime", 0.0))),
-        ];
+        return [.. conversation.Messages.Select(static said => Message(long.Parse(said.Key, CultureInfo.InvariantCulture), (OrderedMap)said.Value!))];
+
+        static LocalMessage Message(long number, OrderedMap said) =>
+            new(number, $"{said["qid"]}", $"{said["text"]}", Json.ReadMap($"{said["meta"]}") ?? [], QXUtil.GetOrDefault(said, "creationTime", 0.0));
     }
 
     /// <param name="playerOf">Who has an account.</param>
@@ -72,16 +72,24 @@ public sealed class LocalConversations
             return conversation.Messages.Remove(Text(arguments, "messageID"));
         });
         Add("markRead", (player, conversation, arguments) =>
-            conversation.Readers[player] = long.TryParse(Text(arguments, "messageID"), CultureInfo.InvariantCulture, out var number) ? number : throw new ServiceRefusal("No message has such a number"));
+            conversation.Readers[player] = long.TryParse(Text(arguments, "messageID"), CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw new ServiceRefusal("No message has such a number"));
         Add("hideUsers", (player, conversation, arguments) => conversation.HiddenBy(player)[Text(arguments, "offensiveQIDs")] = 1);
         Add("showUsers", (player, conversation, arguments) => conversation.HiddenBy(player).Remove(Text(arguments, "offensiveQIDs")));
         // There is nobody whom one could tell; but who is reported isn't heard again.
         Add("reportMessage", (player, conversation, arguments) => conversation.HiddenBy(player)[$"{Find(conversation, arguments)["qid"]}"] = 1);
         Add("reportUsers", (player, conversation, arguments) => conversation.HiddenBy(player)[Text(arguments, "offensiveQIDs")] = 1);
         calls.Add("Conversation.get", (arguments, account) =>
-            new OrderedMap((arguments.GetValueOrDefault("ids") as List<object?> ?? []).Select(id => KeyValuePair.Create($"{id}", (object?)Describe(playerOf(account), Open($"{id}"), arguments)))));
+        {
+            var ids = arguments.GetValueOrDefault("ids") as List<object?> ?? [];
+            return new OrderedMap(ids.Select(id => KeyValuePair.Create($"{id}", (object?)Describe(playerOf(account), Open($"{id}"), arguments))));
+        });
         calls.Add("Conversation.getConversationInfoList", (_, account) =>
-            new OrderedMap(open.Values.Where(one => one.Subscribers.ContainsKey(playerOf(account))).Select(static one => KeyValuePair.Create(one.Id, (object?)one.Describe()))));
+        {
+            var subscribed = open.Values.Where(one => one.Subscribers.ContainsKey(playerOf(account)));
+            return new OrderedMap(subscribed.Select(static one => KeyValuePair.Create(one.Id, (object?)one.Describe())));
+        });
 
         void Add(string name, Func<string, LocalConversation, OrderedMap, object?> answer) => calls.Add("Conversation." + name, (arguments, account) =>
         {
@@ -157,10 +165,18 @@ public sealed class LocalConversations
     /// <summary>From the first that is wanted on; without one, the latest.</summary>
     private static OrderedMap Choose(LocalConversation conversation, OrderedMap range, OrderedMap hidden)
     {
-        var (begin, end, limit) = (Number(range, "begin", 0), Number(range, "end", long.MaxValue), (int)Math.Min(Number(range, "limit", int.MaxValue), int.MaxValue));
-        var messages = conversation.Messages.Where(said => long.Parse(said.Key, CultureInfo.InvariantCulture) is var number && number >= begin && number <= end)
-            .Select(said => hidden.ContainsKey($"{((OrderedMap)said.Value!)["qid"]}") ? KeyValuePair.Create(said.Key, (object?)new OrderedMap((OrderedMap)said.Value!) { ["visibility"] = "userHidden" }) : said);
+        var (begin, end) = (Number(range, "begin", 0), Number(range, "end", long.MaxValue));
+        var limit = (int)Math.Min(Number(range, "limit", int.MaxValue), int.MaxValue);
+        var messages = conversation.Messages
+            .Where(said => long.Parse(said.Key, CultureInfo.InvariantCulture) is var number && number >= begin && number <= end)
+            .Select(MarkIfHidden);
         return new OrderedMap(begin > 0 ? messages.Take(limit) : messages.TakeLast(limit));
+
+        KeyValuePair<string, object?> MarkIfHidden(KeyValuePair<string, object?> message)
+        {
+            var said = (OrderedMap)message.Value!;
+            return hidden.ContainsKey($"{said["qid"]}") ? new(message.Key, new OrderedMap(said) { ["visibility"] = "userHidden" }) : message;
+        }
     }
 
     private LocalConversation Open(string id)
@@ -178,7 +194,8 @@ public sealed class LocalConversations
         open.Remove(id);
     }
 
-    private void CheckMember(string player, LocalConversation conversation) => Check(GuildOf(conversation.Id) is not { } guild || guilds.BelongsTo(player, guild));
+    private void CheckMember(string player, LocalConversation conversation) =>
+        Check(GuildOf(conversation.Id) is not { } guild || guilds.BelongsTo(player, guild));
 
     private void CheckReader(string player, LocalConversation conversation) => Check(MayRead(player, conversation));
 
@@ -194,7 +211,8 @@ public sealed class LocalConversations
     private static string? GuildOf(string id) => id.Split('_') is ["guild", var guild, "chat"] ? guild : null;
 
     /// <summary>As in "Invitations_7", or "Invitations_104:7" with a network's number.</summary>
-    private static string? OwnerOf(string id) => id.Split('_') is [_, var key] && key.Split(':')[^1] is { Length: > 0 } owner && owner.All(char.IsAsciiDigit) ? owner : null;
+    private static string? OwnerOf(string id) =>
+        id.Split('_') is [_, var key] && key.Split(':')[^1] is { Length: > 0 } owner && owner.All(char.IsAsciiDigit) ? owner : null;
 
     private static OrderedMap Find(LocalConversation conversation, OrderedMap arguments) =>
         conversation.Messages.GetValueOrDefault(Text(arguments, "messageID")) as OrderedMap ?? throw new ServiceRefusal("Nobody has said that");
@@ -208,5 +226,6 @@ public sealed class LocalConversations
 
     private static string Text(OrderedMap arguments, string key) => $"{arguments.GetValueOrDefault(key)}";
 
-    private static long Number(OrderedMap range, string key, long standard) => long.TryParse(Text(range, key), CultureInfo.InvariantCulture, out var number) ? number : standard;
+    private static long Number(OrderedMap range, string key, long standard) =>
+        long.TryParse(Text(range, key), CultureInfo.InvariantCulture, out var number) ? number : standard;
 }

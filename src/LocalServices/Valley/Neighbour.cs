@@ -91,7 +91,9 @@ public sealed record Neighbour
     public int Metres => (int)MathF.Round(float.Lerp(Valley.Rules.Nearby.Metres[0], Valley.Rules.Nearby.Metres[1], MathF.Pow(Luck(0, Draw.Near), 2f)));
 
     /// <summary>Their words, with the names of who speaks and who is meant.</summary>
-    public string Say(string words) => words.Replace("{speaker}", Name, StringComparison.Ordinal).Replace("{player}", GameRegister.getPlayerName(), StringComparison.Ordinal)
+    public string Say(string words) => words
+        .Replace("{speaker}", Name, StringComparison.Ordinal)
+        .Replace("{player}", GameRegister.getPlayerName(), StringComparison.Ordinal)
         .Replace("{level}", $"{WQLevelManager.CurLevel}", StringComparison.Ordinal);
 
     /// <summary>From 0 to 1, the same whenever it is asked for.</summary>

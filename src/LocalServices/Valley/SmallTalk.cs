@@ -10,7 +10,14 @@ public sealed class SmallTalk
 
     private const int Night = 22, Dawn = 5;
 
-    private static readonly string[] Hours = ["dawn", "dawn", "morning", "morning", "morning", "morning", "noon", "noon", "noon", "afternoon", "afternoon", "afternoon", "afternoon", "evening", "evening", "evening", "evening"];
+    private static readonly string[] Hours =
+    [
+        "dawn", "dawn",
+        "morning", "morning", "morning", "morning",
+        "noon", "noon", "noon",
+        "afternoon", "afternoon", "afternoon", "afternoon",
+        "evening", "evening", "evening", "evening",
+    ];
 
     private static readonly PerRun<Square> Lines = new(static () => Valley.Read<Square>("valley/world-chat.json"));
 
@@ -26,7 +33,10 @@ public sealed class SmallTalk
     /// <param name="news">Something that the player has done, as "player-level"; null for what the hour brings.</param>
     public List<(Neighbour Speaker, string Words, double Wait)> Next(Neighbour[] there, string? news = null)
     {
-        var fitting = Lines.Value.Lines.Where(line => (news is null ? Fits(line.When, Clock.LocalNow) : line.When == news) && there.Any(one => one.Talk == line.Talk)).ToArray();
+        var fitting = Lines.Value.Lines
+            .Where(line => news is null ? Fits(line.When, Clock.LocalNow) : line.When == news)
+            .Where(line => there.Any(one => one.Talk == line.Talk))
+            .ToArray();
         if (fitting.Length == 0)
             return [];
         if (fitting.All(said.Contains))
@@ -44,7 +54,8 @@ public sealed class SmallTalk
 
     internal static double Between(int[] seconds) => double.Lerp(seconds[0], seconds[1], Rng.Shared.NextDouble());
 
-    private static Neighbour? Choose(Neighbour[] there, string talk) => there.Where(one => one.Talk == talk).ToArray() is { Length: > 0 } alike ? Rng.Shared.GetItems(alike, 1)[0] : null;
+    private static Neighbour? Choose(Neighbour[] there, string talk) =>
+        there.Where(one => one.Talk == talk).ToArray() is { Length: > 0 } alike ? Rng.Shared.GetItems(alike, 1)[0] : null;
 
     private static bool Fits(string when, DateTime now) => when switch
     {

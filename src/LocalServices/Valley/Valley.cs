@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -33,7 +34,11 @@ public static partial class Valley
     public static Neighbour Mara => farmers.Value.EverybodysFriend;
 
     /// <summary>The player's, Mara first. Only between frames.</summary>
-    public static IEnumerable<Neighbour> Friends => (FriendSystemServerManager.Instance?.Friends ?? []).Select(static uid => Find((ulong)uid)).OfType<Neighbour>();
+    public static IEnumerable<Neighbour> Friends =>
+        (FriendSystemServerManager.Instance?.Friends ?? []).Select(static uid => Find((ulong)uid)).OfType<Neighbour>();
+
+    /// <summary>Only between frames.</summary>
+    public static IEnumerable<Neighbour> FriendsButMara => Friends.Where(static one => one != Mara);
 
     /// <summary>Everybody else. Only between frames.</summary>
     public static IEnumerable<Neighbour> Strangers => People.Where(static one => FriendSystemServerManager.Instance?.IsStranger((int)one.Id) != false);
@@ -47,6 +52,9 @@ public static partial class Valley
 
     /// <summary>Null for who lives elsewhere.</summary>
     public static Neighbour? Find(ulong id) => byId.Value.GetValueOrDefault(id);
+
+    /// <summary>The same for a number that was sent or kept as a text.</summary>
+    public static Neighbour? Find(string id) => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? Find(number) : null;
 
     /// <summary>From 0 to 1, always the same for one day.</summary>
     /// <param name="who">0 for what concerns nobody in particular.</param>
@@ -64,7 +72,10 @@ public static partial class Valley
     /// <summary>The day on which the week began, a Monday.</summary>
     public static int WeekOf(DateTime time) => DayOf(time) - ((int)time.DayOfWeek + 6) % 7;
 
-    /// <summary>Whether a week is over. A clock that is set back over a Monday ends none, so that the Monday doesn't count again; one that was far ahead does.</summary>
+    /// <summary>
+    /// Whether a week is over. A clock that is set back over a Monday ends none, so that the Monday doesn't count again; one that was far
+    /// ahead does.
+    /// </summary>
     /// <param name="known">When the last one that was seen began; 0 for none.</param>
     public static bool IsOver(int known, int week) => week > known || week < known - 7;
 
@@ -85,7 +96,10 @@ public static partial class Valley
 
     internal sealed record Town(List<Neighbour> People, List<ValleyFamily> Families, List<ValleyAlliance> Alliances);
 
-    /// <summary>What each start reads: their readers are compiled with the game and not each time. They only keep the usual value of what a table leaves out where it can be set later.</summary>
+    /// <summary>
+    /// What each start reads: their readers are compiled with the game and not each time. They only keep the usual value of what a table
+    /// leaves out where it can be set later.
+    /// </summary>
     [JsonSerializable(typeof(Farmers))]
     [JsonSerializable(typeof(Town))]
     [JsonSerializable(typeof(ValleyRules))]

@@ -74,7 +74,10 @@ public sealed class ValleyAlliances : SavedComponent
     /// <summary>Who has reached the level joins; what they have is written down.</summary>
     private static void Gather(ValleyAlliance alliance)
     {
-        var grown = alliance.Members.Select(Valley.Find).OfType<Neighbour>().Where(one => one.Level >= alliance.LevelRequirement).OrderByDescending(static one => one.Level).ToList();
+        var grown = alliance.Members.Select(Valley.Find).OfType<Neighbour>()
+            .Where(one => one.Level >= alliance.LevelRequirement)
+            .OrderByDescending(static one => one.Level)
+            .ToList();
         if (grown.Count == 0)
             return;
         var leader = $"{grown[0].Id}";
@@ -86,7 +89,10 @@ public sealed class ValleyAlliances : SavedComponent
                 ["description"] = alliance.Motto,
                 ["creatorPlayerId"] = leader,
                 ["inviteStatus"] = alliance.InviteStatus,
-                ["meta"] = new OrderedMap { ["banner"] = alliance.Banner, ["levelRequirement"] = (long)alliance.LevelRequirement, ["language"] = alliance.Language },
+                ["meta"] = new OrderedMap
+                {
+                    ["banner"] = alliance.Banner, ["levelRequirement"] = (long)alliance.LevelRequirement, ["language"] = alliance.Language,
+                },
             });
             if (Guilds.GuildIdOf(leader) is not { } founded)
                 return;
@@ -107,7 +113,8 @@ public sealed class ValleyAlliances : SavedComponent
             }
             Describe(one, id, (int)(7f * alliance.KnightsADay * one.Gives / grown.Sum(static other => other.Gives)));
         }
-        Guilds.Ask(leader, "PUT", $"guild/{id}/currencies", new OrderedMap { ["knightsDonated"] = (long)(alliance.KnightsDonated + alliance.KnightsADay * Valley.Age) });
+        var donated = (long)(alliance.KnightsDonated + alliance.KnightsADay * Valley.Age);
+        Guilds.Ask(leader, "PUT", $"guild/{id}/currencies", new OrderedMap { ["knightsDonated"] = donated });
     }
 
     /// <summary>What a member's card tells.</summary>
@@ -115,7 +122,8 @@ public sealed class ValleyAlliances : SavedComponent
     {
         var member = $"{one.Id}";
         Guilds.Ask(member, "PUT", $"player/{member}/currencies", new OrderedMap { ["stars"] = (long)one.Level });
-        Guilds.Ask(member, "PUT", $"guild/{alliance}/meta/membersData", new OrderedMap { [member] = new OrderedMap { ["stars"] = one.Level, ["knightsDonated"] = knights, ["playerLikes"] = one.Likes } });
+        var card = new OrderedMap { ["stars"] = one.Level, ["knightsDonated"] = knights, ["playerLikes"] = one.Likes };
+        Guilds.Ask(member, "PUT", $"guild/{alliance}/meta/membersData", new OrderedMap { [member] = card });
     }
 
     /// <summary>The player has asked to join somewhere.</summary>
@@ -128,10 +136,14 @@ public sealed class ValleyAlliances : SavedComponent
                 continue;
             var pending = (OrderedMap)Guilds.Ask($"{leader.Id}", "GET", $"guild/{id}/pending")["data"]!;
             var request = ((List<object?>)pending["users"]!).Cast<OrderedMap>().First(static one => (string)one["playerId"]! == Player);
-            if (WQTime.CurrentUnix() < (long)request["joinDate"]! / 1000 + 60f * Between(Rule.AcceptsAfterMinutes, leader.Luck(Valley.DayOf(Clock.LocalNow), Draw.Answer)))
+            var minutes = Between(Rule.AcceptsAfterMinutes, leader.Luck(Valley.DayOf(Clock.LocalNow), Draw.Answer));
+            if (WQTime.CurrentUnix() < (long)request["joinDate"]! / 1000 + 60f * minutes)
                 continue;
             Guilds.Ask($"{leader.Id}", "POST", $"guild/{id}/pending/player/{Player}");
-            Talk.Say($"{leader.Id}", "AllianceEvents_" + Player, "", new OrderedMap { ["allianceNotifType"] = nameof(AllianceNotificationType.JoinAccepted), ["allianceNotifId"] = id });
+            Talk.Say($"{leader.Id}", "AllianceEvents_" + Player, "", new OrderedMap
+            {
+                ["allianceNotifType"] = nameof(AllianceNotificationType.JoinAccepted), ["allianceNotifId"] = id,
+            });
         }
     }
 
@@ -148,12 +160,16 @@ public sealed class ValleyAlliances : SavedComponent
             var minutes = Between(Rule.LendsAfterMinutes, Valley.Luck(0, (int)request.Number, Draw.Hand)) * (request.From == Player ? 1f : PlayerFirst);
             if (WQTime.CurrentUnix() < request.Time + 60.0 * minutes || home.Find(one => $"{one.Id}" != request.From) is not { } helper)
                 continue;
-            Say(helper, chat, "", AllianceChatMessage.kTypeLendHero, ("replyTo", request.Number), ("toId", request.From), ("lendHeroId", Hands[request.Number % Hands.Length]),
-                ("lendTimestamp", WQTime.CurrentUnix()));
+            Say(helper, chat, "", AllianceChatMessage.kTypeLendHero,
+                ("replyTo", request.Number), ("toId", request.From),
+                ("lendHeroId", Hands[request.Number % Hands.Length]), ("lendTimestamp", WQTime.CurrentUnix()));
         }
-        var last = requests.FindLast(static one => one.From != Player);
-        if (last is not null && (!answered.Contains(last.Number) || WQTime.CurrentUnix() < last.Time + Hour * Between(Rule.AsksForHandsEveryHours, Valley.Luck(0, (int)last.Number, Draw.Wants))))
-            return;
+        if (requests.FindLast(static one => one.From != Player) is { } last)
+        {
+            var hours = Between(Rule.AsksForHandsEveryHours, Valley.Luck(0, (int)last.Number, Draw.Wants));
+            if (!answered.Contains(last.Number) || WQTime.CurrentUnix() < last.Time + Hour * hours)
+                return;
+        }
         if (home.Count > 0)
             Say(home[Rng.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
     }
@@ -162,7 +178,8 @@ public sealed class ValleyAlliances : SavedComponent
     private void Chat(string own)
     {
         var chat = LocalConversations.GuildChat(own);
-        if (Talk.Read(Player, chat).FindLast(static one => Type(one) == AllianceChatMessage.kTypeChat) is { } last && WQTime.CurrentUnix() < last.Time + Hour * Rule.TalksAfterHours)
+        var last = Talk.Read(Player, chat).FindLast(static one => Type(one) == AllianceChatMessage.kTypeChat);
+        if (last is not null && WQTime.CurrentUnix() < last.Time + Hour * Rule.TalksAfterHours)
             return;
         foreach (var (speaker, words, wait) in talk.Next([.. Members(own).Where(static one => one.IsHome)]))
             Soon(wait, () => Say(speaker, chat, words, AllianceChatMessage.kTypeChat));
@@ -227,7 +244,7 @@ public sealed class ValleyAlliances : SavedComponent
     /// <summary>Whoever is at home answers the player, now and then two of them.</summary>
     private void Hear(string conversation, string from, string text, OrderedMap meta)
     {
-        if (from == Player && conversation.StartsWith(Invitations, StringComparison.Ordinal) && ulong.TryParse(conversation[Invitations.Length..], CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } asked)
+        if (from == Player && conversation.StartsWith(Invitations, StringComparison.Ordinal) && Valley.Find(conversation[Invitations.Length..]) is { } asked)
             Soon(SmallTalk.AnswerPause, () => AnswerInvitation(asked));
         if (from != Player || text.Length == 0 || Guilds.GuildIdOf(Player) is not { } own || conversation != LocalConversations.GuildChat(own))
             return;
@@ -266,7 +283,7 @@ public sealed class ValleyAlliances : SavedComponent
     private static List<Neighbour> Members(string guild) =>
     [
         .. ((Guilds.Ask(Player, "GET", $"guild/{guild}/members")["data"] as OrderedMap)?["members"] as List<object?> ?? []).Cast<OrderedMap>()
-            .Select(static one => ulong.TryParse($"{one["playerId"]}", CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null).OfType<Neighbour>(),
+            .Select(static one => Valley.Find($"{one["playerId"]}")).OfType<Neighbour>(),
     ];
 
     private static string Type(LocalMessage message) => QXUtil.GetOrDefault(message.Meta, "type", "");

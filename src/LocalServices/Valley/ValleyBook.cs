@@ -41,7 +41,8 @@ public sealed class ValleyBook : SavedComponent
             if (!shops.Exists(shop => (ulong)shop.uid == one.Id))
                 shops.Add(new PlayerConf { uid = (int)one.Id, gender = one.Sex, name = $"{one.NameZh}|{one.EnglishName}", headIcon = one.Face });
         ShowPraise();
-        (FriendSystemServerManager.Instance!.Friend_Ask_Num_Max, FriendSystemManager.frienCountLimit) = (Valley.Rules.Friends.AskedADay, Valley.Rules.Friends.Most);
+        FriendSystemServerManager.Instance!.Friend_Ask_Num_Max = Valley.Rules.Friends.AskedADay;
+        FriendSystemManager.frienCountLimit = Valley.Rules.Friends.Most;
     }
 
     public override void Update()
@@ -149,10 +150,11 @@ public sealed class ValleyBook : SavedComponent
     private static void TellOfTree(int coins, int today)
     {
         MoneyTreeManager.Instance!.LookAgain();
-        if (Valley.Friends.Where(static one => one != Valley.Mara).MinBy(one => one.Luck(today, Draw.Raid)) is not { } guest)
+        if (Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Raid)) is not { } guest)
             return;
         ValleyInbox.TellOfRaid(guest, coins);
-        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", coins > 0 ? "MoneyTree_Shaken" : "MoneyTree_Guarded", "name", guest.Name, "coins", LocaleFormatter.formatNumber(Math.Abs(coins))) ?? "", 4f);
+        var text = coins > 0 ? "MoneyTree_Shaken" : "MoneyTree_Guarded";
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", text, "name", guest.Name, "coins", LocaleFormatter.formatNumber(Math.Abs(coins))) ?? "", 4f);
         if (coins < 0)
             ValleyPost.Send("sorry-raid", guest);
     }
@@ -169,7 +171,8 @@ public sealed class ValleyBook : SavedComponent
     {
         var (rule, market) = (Valley.Rules.Friends, FriendSystemServerManager.Instance!);
         var friends = market.Friends.Count();
-        if (WQLevelManager.CurLevel < rule.AsksFromLevel || friends >= rule.Most || today - lastRequest < rule.AsksEveryDays[Array.FindIndex(rule.UpToFriends, most => friends < most)])
+        var step = Array.FindIndex(rule.UpToFriends, most => friends < most);
+        if (WQLevelManager.CurLevel < rule.AsksFromLevel || friends >= rule.Most || today - lastRequest < rule.AsksEveryDays[step])
             return;
         var asking = Valley.People.Where(one => market.IsStranger((int)one.Id) && MayAsk(one.Id))
             .MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Asks)));
@@ -181,6 +184,8 @@ public sealed class ValleyBook : SavedComponent
             requests.Add(known = new FriendshipRequest { uid = (int)asking.Id });
         (known.day, known.times) = (today, known.times + 1);
 
-        bool MayAsk(ulong who) => requests.Find(request => request.uid == (int)who) is not { } before || before.times < rule.AsksAtMost && today - before.day >= rule.AsksAgainAfterDays;
+        bool MayAsk(ulong who) =>
+            requests.Find(request => request.uid == (int)who) is not { } before
+            || before.times < rule.AsksAtMost && today - before.day >= rule.AsksAgainAfterDays;
     }
 }

@@ -26,7 +26,8 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>One first word in so many comes with a red packet, of so many gems.</summary>
     private const int PacketOneDayIn = 15, PacketGems = 6;
 
-    private static readonly PerRun<Dictionary<string, Spoken[]>> Voices = new(static () => Valley.Read<Dictionary<string, Spoken[]>>("valley/private-chat.json"));
+    private static readonly PerRun<Dictionary<string, Spoken[]>> Voices =
+        new(static () => Valley.Read<Dictionary<string, Spoken[]>>("valley/private-chat.json"));
 
     private readonly SmallTalk talk = new();
 
@@ -200,7 +201,10 @@ public sealed class ValleyChat : SavedComponent
             GivePacket(writer);
         // What was said lately rests.
         var said = ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(writer.Id)?.msgs ?? [];
-        var lines = Voices.Value[$"{writer.Id}"].Where(static line => line.When == "talk").OrderBy(line => said.FindLastIndex(one => one.content == line.Said)).ToArray();
+        var lines = Voices.Value[$"{writer.Id}"]
+            .Where(static line => line.When == "talk")
+            .OrderBy(line => said.FindLastIndex(one => one.content == line.Said))
+            .ToArray();
         SayToPlayer(writer, Rng.Shared.GetItems(lines[..((lines.Length + 1) / 2)], 1)[0].Said);
         WQGameManager.RequestSaveUserBlob();
     }
@@ -221,8 +225,11 @@ public sealed class ValleyChat : SavedComponent
     }
 
     /// <summary>Who is up. Late at night that may be nobody, but somebody always finds no sleep.</summary>
-    private static Neighbour[] WhoIsUp() =>
-        Valley.People.Where(static one => one.IsHome).ToArray() is { Length: > 0 } home ? home : [.. Valley.People.Where(static one => one.Id % NightOwlOneIn == 0)];
+    private static Neighbour[] WhoIsUp()
+    {
+        var home = Valley.People.Where(static one => one.IsHome).ToArray();
+        return home.Length > 0 ? home : [.. Valley.People.Where(static one => one.Id % NightOwlOneIn == 0)];
+    }
 
     private void SaySomething(Neighbour[] there)
     {
@@ -309,7 +316,7 @@ public sealed class ValleyChat : SavedComponent
     /// <summary>The game itself has news for everybody.</summary>
     internal static void Announce(string text) => SayToAll(new ChatMsg { srcFace = 1, msg = text });
 
-    private static void SayToAll(Neighbour who, string text) => SayToAll(new ChatMsg { srcUserId = who.Id, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text });
+    private static void SayToAll(Neighbour who, string text) => SayToAll(MessageFrom(who, text));
 
     private static void SayToAll(ChatMsg said) => Push(part =>
     {
@@ -317,8 +324,15 @@ public sealed class ValleyChat : SavedComponent
         said.Write(part);
     });
 
-    private static void SayToPlayer(Neighbour who, string text, int type = ChatManager.CHAT_TYPE_NORMAL) => StandIns.Game.Tell(
-        who.Id, FmMessage.MSG_TYPE_CHAT, $"{new ChatMsg { type = type, srcUserId = who.Id, dstUserId = SocialNet.UserID, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text }}");
+    private static void SayToPlayer(Neighbour who, string text, int type = ChatManager.CHAT_TYPE_NORMAL)
+    {
+        var said = MessageFrom(who, text);
+        (said.type, said.dstUserId) = (type, SocialNet.UserID);
+        StandIns.Game.Tell(who.Id, FmMessage.MSG_TYPE_CHAT, $"{said}");
+    }
+
+    internal static ChatMsg MessageFrom(Neighbour who, string text) =>
+        new() { srcUserId = who.Id, srcLevel = who.Level, srcFace = who.Face, srcName = who.Name, msg = text };
 
     private static void Push(Action<DataStream> part) => StandIns.Game.Server.Push(LocalGameLogic.Lite(0, part));
 

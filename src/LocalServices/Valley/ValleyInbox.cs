@@ -94,18 +94,22 @@ public sealed class ValleyInbox : Component
                 FamilyBook.Instance.Join(answer.Family);
             return [];
         });
-        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_APPLY_RESULT, static request => (IsYes: request.ReadByte() == 0, Who: (ulong)request.ReadInt64()), static answer =>
-        {
-            if (Forget(Applied, $"{answer.Who}") && answer.IsYes)
-                FamilyBook.Instance!.Invite(answer.Who);
-            return [];
-        });
+        logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_APPLY_RESULT,
+            static request => (IsYes: request.ReadByte() == 0, Who: (ulong)request.ReadInt64()),
+            static answer =>
+            {
+                if (Forget(Applied, $"{answer.Who}") && answer.IsYes)
+                    FamilyBook.Instance!.Invite(answer.Who);
+                return [];
+            });
     }
 
     /// <summary>Who has asked; once it was the last one only.</summary>
-    private static string[] Asked(string what) => (Prefs.GetInt(what) is > 0 and var last ? $"{last}" : Prefs.GetString(what)).Split(',', StringSplitOptions.RemoveEmptyEntries);
+    private static string[] Asked(string what) =>
+        (Prefs.GetInt(what) is > 0 and var last ? $"{last}" : Prefs.GetString(what)).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    private static void Remember(string what, string who) => Prefs.SetString(what, string.Join(',', Asked(what).Except([who]).Append(who).TakeLast(NotifyManager.MAX_COUNT)));
+    private static void Remember(string what, string who) =>
+        Prefs.SetString(what, string.Join(',', Asked(what).Except([who]).Append(who).TakeLast(NotifyManager.MAX_COUNT)));
 
     /// <summary>False for who has not asked, or was answered before.</summary>
     private static bool Forget(string what, string who)

@@ -33,23 +33,28 @@ public static class ValleyPost
     /// <summary>The player has written to somebody. Who is liked writes back, and likes the player's farm too.</summary>
     public static void Hear(string player, string text)
     {
-        if (text.StartsWith(WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY, StringComparison.Ordinal) && ulong.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var asked))
-            App.Post(() => Welcome(asked));
-        if (text.StartsWith("likeFrom:", StringComparison.Ordinal) && ulong.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is not null)
-            App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, id));
+        if (Valley.Find(player) is not { } friend)
+            return;
+        if (text.StartsWith(WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY, StringComparison.Ordinal))
+            App.Post(() => Welcome(friend.Id));
+        if (text.StartsWith("likeFrom:", StringComparison.Ordinal))
+            App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, friend.Id));
     }
 
     /// <summary>The player is new at the network. The first friends who hear of it bring something.</summary>
     private static void Welcome(ulong friend)
     {
-        if (ValleyBook.Instance is { } book && Valley.Find(friend) is not null && book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal)) < WelcomeWagonManager.GiftSendCount)
+        if (ValleyBook.Instance is not { } book)
+            return;
+        var gifts = book.Gifts.Count(static gift => gift.StartsWith("welcome_gift", StringComparison.Ordinal));
+        if (gifts < WelcomeWagonManager.GiftSendCount)
             book.Give("welcome_gift", friend, Valley.DayOf(Clock.LocalNow));
     }
 
     /// <summary>Whoever became a friend last has an account now, and would like a welcome.</summary>
     private static void AskForWelcome()
     {
-        if (!LocalNetwork.IsRemembered || Valley.Friends.LastOrDefault(static one => one != Valley.Mara && !Valley.Rules.Friends.AtFirst.Contains(one.Id)) is not { } newest)
+        if (!LocalNetwork.IsRemembered || Valley.FriendsButMara.LastOrDefault(static one => !Valley.Rules.Friends.AtFirst.Contains(one.Id)) is not { } newest)
             return;
         StandIns.Storage.Append($"{WQGameManager.PlayerID}", $"{WelcomeWagonManager.WELCOME_ME_APPEND_BLOB_KEY}:{newest.Id};");
         FriendAppendBlobManager.Instance?.CheckSoon();
@@ -59,7 +64,8 @@ public static class ValleyPost
     public static void Answer(IReadOnlyCollection<ulong> asked)
     {
         var today = Valley.DayOf(Clock.LocalNow);
-        if (OnceADay.Take("AskedFriendsForSeedOn") && asked.Select(Valley.Find).OfType<Neighbour>().Where(MayGive).MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
+        var able = asked.Select(Valley.Find).OfType<Neighbour>().Where(MayGive);
+        if (OnceADay.Take("AskedFriendsForSeedOn") && able.MinBy(one => one.Luck(today, Draw.Help) / one.Gives) is { } giver)
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
     }
 
@@ -77,7 +83,8 @@ public static class ValleyPost
         if (ValleyBook.Instance is not { } book)
             return;
         var (rule, tomorrow, coming) = (Valley.Rules.Friends, Valley.DayOf(Clock.LocalNow) + 1, book.Promised(Invited));
-        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(Math.Min(rule.AskedADay, rule.Most - Valley.Friends.Count()) - coming))
+        var most = Math.Min(rule.AskedADay, rule.Most - Valley.Friends.Count()) - coming;
+        foreach (var id in asked.OrderBy(id => Valley.Luck(id, tomorrow, Draw.Asks)).Take(most))
             book.Promise(Invited, id);
     }
 
@@ -111,13 +118,13 @@ public static class ValleyPost
         if (Feast(Clock.LocalNow.Date) is { } feast)
             Post(feast, Valley.Mara);
         foreach (var promise in owed.Select(static text => text.Split('|')))
-            if (ulong.TryParse(promise[^1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Valley.Find(id) is { } from)
+            if (Valley.Find(promise[^1]) is { } from)
             {
                 Post(promise[0] == Invited ? "answer" : promise[0], from);
                 if (promise[0] == Invited)
                 {
-                    FriendSystemServerManager.Instance!.AddFriend(id, true);
-                    LocalNearby.Note($"{id}");
+                    FriendSystemServerManager.Instance!.AddFriend(from.Id, true);
+                    LocalNearby.Note($"{from.Id}");
                 }
                 if (promise[0] == ThanksForLike)
                     Like(from);
@@ -133,11 +140,14 @@ public static class ValleyPost
                 else
                     Post("seed", from);
         // Every other day a friend is short of a seed.
-        if (today % 2 == 0 && LocalNetwork.IsRemembered && Valley.Friends.Where(static one => one != Valley.Mara).MinBy(one => one.Luck(today, Draw.Wants)) is { } asking)
+        if (today % 2 == 0 && LocalNetwork.IsRemembered && Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Wants)) is { } asking)
             ValleyBook.Instance!.Give("gift_request", asking.Id, today);
         if ((int)Clock.LocalNow.DayOfWeek == Wednesday)
-            foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach)).ToList())
+        {
+            var parcels = Math.Min(Valley.Rules.Parcels.Most, Valley.Friends.Count() / Valley.Rules.Parcels.FriendsForEach);
+            foreach (var from in Valley.Friends.OrderBy(one => one.Luck(today, Draw.Parcel)).Take(parcels).ToList())
                 SendParcel(from, today);
+        }
         AskForGoods(today);
         AskForWelcome();
 
@@ -171,14 +181,22 @@ public static class ValleyPost
         LocalMail.ForgetWishes();
         if (today % rule.EveryDays != 0 || ItemManager.Instance is not { } items)
             return;
-        foreach (var one in Valley.Friends.Where(static one => one != Valley.Mara).OrderBy(one => one.Luck(today, Draw.Wants)))
-            if (one.Buys.Where(items.CanMakeItem).Select(items.GetItem).Where(static item => item is { offerPrice: > 0 } && item.levelUnlock <= WQLevelManager.CurLevel).MaxBy(static item => item!.levelUnlock) is { } good && Choose("wish", one) is { } letter)
+        foreach (var one in Valley.FriendsButMara.OrderBy(one => one.Luck(today, Draw.Wants)))
+            if (FindWish(one) is { } good && Choose("wish", one) is { } letter)
             {
                 var pieces = (int)MathF.Round(float.Lerp(rule.Pieces[0], rule.Pieces[1], one.Luck(today, Draw.Takes)));
-                LocalMail.Ask(letter.SignedBy(one), one.Id, new Currency.Item { key = good.id, amount = pieces },
-                    new Currency.Item { key = InventoryHelper.SoftCurrency, amount = Math.Max(DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, rule.AtLeast), (int)MathF.Ceiling(good.offerPrice * pieces * rule.Pays)) });
+                var pay = Math.Max(DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, rule.AtLeast), (int)MathF.Ceiling(good.offerPrice * pieces * rule.Pays));
+                LocalMail.Ask(letter.SignedBy(one), one.Id,
+                    new Currency.Item { key = good.id, amount = pieces }, new Currency.Item { key = InventoryHelper.SoftCurrency, amount = pay });
                 return;
             }
+
+        // The newest of what they like to buy.
+        ProtoInventoryItem? FindWish(Neighbour one) => one.Buys
+            .Where(items.CanMakeItem)
+            .Select(items.GetItem)
+            .Where(static item => item is { offerPrice: > 0 } && item.levelUnlock <= WQLevelManager.CurLevel)
+            .MaxBy(static item => item!.levelUnlock);
     }
 
     /// <summary>Two neighbours don't write the same while the first letter still lies there, as long as there are other words.</summary>
@@ -186,9 +204,12 @@ public static class ValleyPost
     {
         var fitting = Letters.Value.FindAll(letter => letter.When == kind);
         var lying = LocalMail.Letters;
-        if (fitting.FindAll(letter => !lying.Exists(other => other.desc.StartsWith(letter.Text, StringComparison.Ordinal) && other.desc != letter.SignedBy(from))) is { Count: > 0 } others)
+        var others = fitting.FindAll(letter => !lying.Exists(other => IsFromSomebodyElse(other.desc, letter)));
+        if (others.Count > 0)
             fitting = others;
         return fitting.Count == 0 ? null : fitting[(int)(from.Luck(Valley.DayOf(Clock.LocalNow), Draw.Thanks) * (fitting.Count - 0.01f))];
+
+        bool IsFromSomebodyElse(string text, Letter letter) => text.StartsWith(letter.Text, StringComparison.Ordinal) && text != letter.SignedBy(from);
     }
 
     /// <summary>Of whatever grows there just now.</summary>

@@ -37,7 +37,8 @@ public sealed record ValleyRules(
 
     public sealed record NearbyRule(int Most, int[] Metres);
 
-    public sealed record VisitsRule(int FromLevel, int HoursBetween, int[] Guests, int FieldsEach, int PiecesAField, int RipeFieldsNeeded, float LikeChance, float ThanksChance);
+    public sealed record VisitsRule(
+        int FromLevel, int HoursBetween, int[] Guests, int FieldsEach, int PiecesAField, int RipeFieldsNeeded, float LikeChance, float ThanksChance);
 
     public sealed record SeedsRule(int[] ADay, int[] FromFriends, int SavedForDaysAway);
 
@@ -62,15 +63,18 @@ public sealed record ValleyRules(
     /// <param name="LevelsBack">Goods of these last levels are asked for.</param>
     /// <param name="OpenUpToLevel">Such families say yes at once.</param>
     public sealed record FamiliesRule(
-        int TasksADay, int OfThemPlay, int Target, float[] Done, int JoinsIn, int HandInsEach, int[] MemberWeek, int LevelsBack, int Room, int LevelsForRoom, int OpenUpToLevel,
-        int[] AcceptsAfterMinutes, int KnocksEveryDays, int InvitesEveryDays);
+        int TasksADay, int OfThemPlay, int Target, float[] Done, int JoinsIn, int HandInsEach, int[] MemberWeek,
+        int LevelsBack, int Room, int LevelsForRoom, int OpenUpToLevel, int[] AcceptsAfterMinutes, int KnocksEveryDays, int InvitesEveryDays);
 
     public sealed record PacketsRule(int Gems, int Shares, int MaraOnWeekday, int FromHour, int MemberOneDayIn, int OwnBringsShare);
 
-    public sealed record ChatRule(int[] LineEverySeconds, int[] AtNightSeconds, int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
+    public sealed record ChatRule(
+        int[] LineEverySeconds, int[] AtNightSeconds, int[] AnswerAfterSeconds, float SecondAnswerChance, float SilentWhenNothingFits);
 
     public sealed record PrivateChatRule(int[] AnswerAfterSeconds, int FirstWordADay);
 
     /// <param name="AcceptsAfterMinutes">Who has to be asked answers within these.</param>
-    public sealed record AlliancesRule(int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int TalksAfterHours, int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);
+    public sealed record AlliancesRule(
+        int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int TalksAfterHours,
+        int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);
 }

@@ -29,7 +29,8 @@ public static class ValleyTalk
     private sealed record Group(string About, int Weight, string[] Words, string[] WordsZh, Line[] Lines)
     {
         public bool Fits(string text) =>
-            Words.Any(word => Regex.IsMatch(text, $@"\b{Regex.Escape(word)}\b", RegexOptions.IgnoreCase)) || WordsZh.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase));
+            Words.Any(word => Regex.IsMatch(text, $@"\b{Regex.Escape(word)}\b", RegexOptions.IgnoreCase))
+            || WordsZh.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase));
     }
 
     private sealed record Line(string Text, string TextZh)
