@@ -13,18 +13,44 @@ public sealed class SocialFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends") { Level = 4, Dialog = nameof(Haoyou), Waiting = static () => Haoyou.NewFriends.Count() + FriendSystemManager.InviteRequestList.Count },
-        new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters") { Level = 4, Row = "hud/rows/letters", Waiting = static () => ClickOpenMail.Unread, Opens = ClickOpenMail.Open },
+        new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends")
+        {
+            Level = 4, Dialog = nameof(Haoyou),
+            Waiting = static () => Haoyou.NewFriends.Count() + FriendSystemManager.InviteRequestList.Count,
+        },
+        new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters")
+        {
+            Level = 4, Row = "hud/rows/letters", Waiting = static () => ClickOpenMail.Unread, Opens = ClickOpenMail.Open,
+        },
         new(HudGroup.People, 3, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {
-            Level = 5, Opens = GiftsDialog.Open, Waiting = static () => Math.Min(FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0, SpeedSeedInventoryCapDialog.Room),
-            Deeds = GiftsDialog.Deeds,
+            Level = 5, Opens = GiftsDialog.Open, Deeds = GiftsDialog.Deeds,
+            Waiting = static () => Math.Min(FacebookGiftingManager.Instance?.GiftsToAccept.Count ?? 0, SpeedSeedInventoryCapDialog.Room),
         },
-        new(HudGroup.People, 4, "Family", "alliance", "ui_Family") { Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting, Deeds = FamilyGifts.Deeds },
-        new(HudGroup.Places, 8, "FamilyHall", "alliance", "ui_Family") { Place = HudPlace.Farm, Level = 5, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily },
-        new(HudGroup.People, 10, "Guests", "1f4cb", "Dialogs:Steal_Guests") { Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog), IsThere = static () => HaoYouBangZhuDialog.Guests.Any() },
-        new(HudGroup.People, 6, "Chat", "1f4ac", "Dialogs:Chat_Title") { Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open, Waiting = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum },
-        new(HudGroup.People, 5, "Ranking", "ranking", "ui_Ranking") { Level = RankTypes.Level, Dialog = nameof(RanklistPanel), Waiting = static () => NotifyManager.Instance.UnseenPrizes, Deeds = RankAward.Deeds },
+        new(HudGroup.People, 4, "Family", "alliance", "ui_Family")
+        {
+            Level = 5, Dialog = nameof(FamilyMainPanel), Opens = FamilyHelper.TryEnterFamily, Deeds = FamilyGifts.Deeds,
+            Waiting = static () => (FamilyTaskContent.IsBoxReady ? 1 : 0) + FamilyGifts.Waiting,
+        },
+        new(HudGroup.Places, 8, "FamilyHall", "alliance", "ui_Family")
+        {
+            Place = HudPlace.Farm, Level = 5, Spot = new(-470f, -150f), Drawing = "family-hall", Opens = FamilyHelper.TryEnterFamily,
+        },
+        new(HudGroup.People, 10, "Guests", "1f4cb", "Dialogs:Steal_Guests")
+        {
+            Place = HudPlace.Farm, Level = 5, Dialog = nameof(HaoYouBangZhuDialog),
+            IsThere = static () => HaoYouBangZhuDialog.Guests.Any(),
+        },
+        new(HudGroup.People, 6, "Chat", "1f4ac", "Dialogs:Chat_Title")
+        {
+            Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open,
+            Waiting = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum,
+        },
+        new(HudGroup.People, 5, "Ranking", "ranking", "ui_Ranking")
+        {
+            Level = RankTypes.Level, Dialog = nameof(RanklistPanel), Deeds = RankAward.Deeds,
+            Waiting = static () => NotifyManager.Instance.UnseenPrizes,
+        },
     ];
 
     public override void AddManagers(SceneObject managers)

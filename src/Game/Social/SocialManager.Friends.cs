@@ -24,12 +24,20 @@ public partial class SocialManager
         Ask("UserData.getFriendsByApp", new OrderedMap { ["includedApps"] = "-2" }, answer =>
         {
             foreach (var qid in qids)
-                Change(qid, known => known with { PlayedApps = [.. Enum.GetValues<QXApps>().Where(app => (answer.GetValueOrDefault($"{(int)app}") as List<object?>)?.Contains(qid) == true)] });
+            {
+                var played = Enum.GetValues<QXApps>().Where(app => (answer.GetValueOrDefault($"{(int)app}") as List<object?>)?.Contains(qid) == true);
+                Change(qid, known => known with { PlayedApps = [.. played] });
+            }
         });
-        Ask("UserData.getUserAttributes", new OrderedMap { ["appId"] = "-2", ["userAttrs"] = new List<object?> { "likelyhood_to_churn_score", "likely_to_install_shopmob" } }, answer =>
+        var chances = new OrderedMap { ["appId"] = "-2", ["userAttrs"] = new List<object?> { "likelyhood_to_churn_score", "likely_to_install_shopmob" } };
+        Ask("UserData.getUserAttributes", chances, answer =>
         {
             foreach (var (qid, values) in Known(answer))
-                Change(qid, known => known with { installLiklihood = Number(values, "likely_to_install_shopmob", -1f), churnLiklihood = Number(values, "likelyhood_to_churn_score", 0f) });
+                Change(qid, known => known with
+                {
+                    installLiklihood = Number(values, "likely_to_install_shopmob", -1f),
+                    churnLiklihood = Number(values, "likelyhood_to_churn_score", 0f),
+                });
         });
         Ask("UserData.getUserAttributes", new OrderedMap { ["appId"] = DeviceInfo.Current.AppId, ["userAttrs"] = new List<object?> { "lastdate" } }, answer =>
         {
@@ -51,9 +59,11 @@ public partial class SocialManager
         }
     }
 
-    private static IEnumerable<(string Qid, OrderedMap Values)> Known(OrderedMap answer) => answer.Where(static one => one.Value is OrderedMap).Select(static one => (one.Key, (OrderedMap)one.Value!));
+    private static IEnumerable<(string Qid, OrderedMap Values)> Known(OrderedMap answer) =>
+        answer.Where(static one => one.Value is OrderedMap).Select(static one => (one.Key, (OrderedMap)one.Value!));
 
-    private static void Change(string qid, Func<FriendTraits, FriendTraits> change) => traits.Value[qid] = change(traits.Value.GetValueOrDefault(qid) ?? Unknown);
+    private static void Change(string qid, Func<FriendTraits, FriendTraits> change) =>
+        traits.Value[qid] = change(traits.Value.GetValueOrDefault(qid) ?? Unknown);
 
     private static float Number(OrderedMap values, string key, float standard) =>
         float.TryParse($"{values.GetValueOrDefault(key)}", CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : standard;

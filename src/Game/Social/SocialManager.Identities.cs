@@ -8,7 +8,11 @@ public partial class SocialManager
     /// <summary>The networks where the two have different accounts, by name. Accounts of computers don't count.</summary>
     public static IReadOnlyCollection<string> HasConflictingIdentities(IReadOnlyCollection<QidSnid> own, IReadOnlyCollection<QidSnid> other) =>
     [
-        .. own.Where(one => one.SnId != VDKSNID.Anonymous && other.Any(their => their.SnId == one.SnId && their.Qid != one.Qid)).Select(static one => one.SnId).Distinct().Select(NameOf),
+        .. own
+            .Where(one => one.SnId != VDKSNID.Anonymous && other.Any(their => their.SnId == one.SnId && their.Qid != one.Qid))
+            .Select(static one => one.SnId)
+            .Distinct()
+            .Select(NameOf),
     ];
 
     private static string NameOf(VDKSNID snid) => snid == VDKSNID.QXXorb ? VLoc.T("Dialogs", "Account_Network") ?? "" : $"{snid}";

@@ -16,7 +16,13 @@ public partial class SocialManager
 
     public int NumFriendsWhoLikeMe => _friendsWhoLikeMe.Count;
 
-    private static long SeedCooldown => ExperimentManager.GetExperimentVariant("shopm_customfbmfs_gift_cooldown") switch { 4 => 3, 3 => 6, 2 => 9, _ => 12 } * WQTime.HOUR;
+    private static long SeedCooldown => WQTime.HOUR * ExperimentManager.GetExperimentVariant("shopm_customfbmfs_gift_cooldown") switch
+    {
+        4 => 3,
+        3 => 6,
+        2 => 9,
+        _ => 12,
+    };
 
     public bool AddFriendWhoLikesMe(long playerID) => Add(_friendsWhoLikeMe, playerID);
 
@@ -46,7 +52,8 @@ public partial class SocialManager
     public bool IsFriendRequestOutdated(string id, RequestType kind) =>
         IsOutdatedTimestamp(GetFriendRequestTime(id, kind), kind is RequestType.SendSpeedSeed or RequestType.RequestSpeedSeed ? SeedCooldown : Cooldown);
 
-    public int GetRequestedFriendCount(long start, long end, RequestType kind) => _friendRequestTimestamps[kind].Values.Count(time => time >= start && time <= end);
+    public int GetRequestedFriendCount(long start, long end, RequestType kind) =>
+        _friendRequestTimestamps[kind].Values.Count(time => time >= start && time <= end);
 
     protected override void Exchange(SavedFields fields)
     {

@@ -42,16 +42,23 @@ public partial class SocialManager : IUserBlobSummaryCallbacks
             storage.GetMultipleIdBlobs(SummaryBlob, [.. batch], (_, reply) =>
             {
                 foreach (var (id, entry) in Entries(reply))
-                    if (entry.GetValueOrDefault("status_code") is not Failed
-                        && Json.ReadMap((entry.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") as string)?.GetValueOrDefault(SummaryData) is OrderedMap summary)
+                    if (SummaryIn(entry) is { } summary)
                         found[id] = summary;
                 Next();
             }, (_, _) => Next());
         }
     }
 
-    private static IEnumerable<(string Key, OrderedMap Value)> Entries(OrderedMap reply) =>
-        (reply.GetValueOrDefault(SummaryBlob) as OrderedMap ?? []).Where(static entry => entry.Value is OrderedMap).Select(static entry => (entry.Key, (OrderedMap)entry.Value!));
+    private static IEnumerable<(string Id, OrderedMap Entry)> Entries(OrderedMap reply) =>
+        Known(reply.GetValueOrDefault(SummaryBlob) as OrderedMap ?? []);
+
+    private static OrderedMap? SummaryIn(OrderedMap entry)
+    {
+        if (entry.GetValueOrDefault("status_code") is Failed)
+            return null;
+        var blob = (entry.GetValueOrDefault("data") as OrderedMap)?.GetValueOrDefault("blob") as string;
+        return Json.ReadMap(blob)?.GetValueOrDefault(SummaryData) as OrderedMap;
+    }
 
     /// <summary>Writes the player's own whenever it has changed.</summary>
     private IEnumerator SaveSummaryBlob()
@@ -60,13 +67,16 @@ public partial class SocialManager : IUserBlobSummaryCallbacks
         while (true)
         {
             yield return Wait.RealSeconds(SecondsBetweenSummaries);
-            if (!FastConnectivityCheck() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded || MobileStorageManager.Instance is not { IsInitialized: true } storage)
+            if (!FastConnectivityCheck()
+                || WQGameManager.VisitMode
+                || !WQEntityChunkManager.AllEntitiesLoaded
+                || MobileStorageManager.Instance is not { IsInitialized: true } storage)
                 continue;
             var text = Json.Write(new OrderedMap { [SummaryData] = GetBlobSummaryDataToSave() });
             if (text != stored)
                 storage.SaveBlob(SummaryBlob, text, Own, (_, reply) =>
                 {
-                    if (Entries(reply).Any(static entry => entry.Value.GetValueOrDefault("status_code") is not Failed))
+                    if (Entries(reply).Any(static one => one.Entry.GetValueOrDefault("status_code") is not Failed))
                         stored = text;
                     else
                         LookFirst();

@@ -39,8 +39,10 @@ public partial class SocialManager : SavedComponent
 
     /// <summary>Seconds to wait for a network's answer.</summary>
     public static float connectionTimeout =>
-        float.TryParse(WQProtoDatabase.GetSetting("SocialNetworkConnectionTimeout")?.stringValue, CultureInfo.InvariantCulture, out var seconds) && seconds > 0.0001f
-            ? seconds : StandardPatience;
+        float.TryParse(WQProtoDatabase.GetSetting("SocialNetworkConnectionTimeout")?.stringValue, CultureInfo.InvariantCulture, out var seconds)
+        && seconds > 0.0001f
+            ? seconds
+            : StandardPatience;
 
     public static void RaiseSocialEvent(string eventId) => SocialEvent?.Invoke(eventId);
 

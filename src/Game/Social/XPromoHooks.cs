@@ -25,7 +25,9 @@ public class XPromoHooks : Component
 
     public void SetLevel(string level)
     {
-        if (level == currentLevel || !SocialManager.IsConnected || (QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb)) is not { } session)
+        if (level == currentLevel
+            || !SocialManager.IsConnected
+            || (QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb)) is not { } session)
             return;
         var arguments = new OrderedMap { ["snid"] = (int)session.SnId, ["qid"] = $"{session.Qid}", ["appId"] = DeviceInfo.Current.AppId, ["level"] = level };
         DaduClientV2.Singleton.CallImmediate("UserData.setLevel", arguments, answer =>

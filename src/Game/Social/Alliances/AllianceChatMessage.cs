@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>A line of the alliance's chat: words, news, or a knight who is asked for or lent. All but the words stands in the meta data.</summary>
 public sealed class AllianceChatMessage : WQConversationMessage
 {
-    public const string kTypeChat = "chat", kTypeRequestHero = "requestHero", kTypeLendHero = "lendHero", kTypePlayerJoined = "playerJoined", kTypePlayerLeft = "playerLeft",
-        kTypePlayerKicked = "playerKicked";
+    public const string kTypeChat = "chat", kTypeRequestHero = "requestHero", kTypeLendHero = "lendHero";
+    public const string kTypePlayerJoined = "playerJoined", kTypePlayerLeft = "playerLeft", kTypePlayerKicked = "playerKicked";
 
     /// <summary>To be sent by the player.</summary>
     public AllianceChatMessage(string type) => Meta = new OrderedMap

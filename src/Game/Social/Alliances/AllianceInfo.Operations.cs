@@ -9,9 +9,14 @@ public sealed partial class AllianceInfo
     /// <summary>The price is taken once the player's new alliance is seen, at the next start if need be.</summary>
     /// <param name="callback">Gets the answer once the player's own alliance is known anew.</param>
     public static void Create(
-        string name, string description, string bannerIcon, int levelRequirement, string language, bool privateGuild, Action<GuildsV2.CallbackArgs<CreatedObject<FullGuildDataModel>>> callback)
+        string name, string description, string bannerIcon, int levelRequirement, string language, bool privateGuild,
+        Action<GuildsV2.CallbackArgs<CreatedObject<FullGuildDataModel>>> callback)
     {
-        var wish = new GuildCreateParameters(name, description) { InviteStatus = privateGuild ? GuildInviteStatus.CLOSED : GuildInviteStatus.OPEN, Meta = Rules(bannerIcon, levelRequirement, language) };
+        var wish = new GuildCreateParameters(name, description)
+        {
+            InviteStatus = privateGuild ? GuildInviteStatus.CLOSED : GuildInviteStatus.OPEN,
+            Meta = Rules(bannerIcon, levelRequirement, language),
+        };
         Prefs.SetString(Asked, name);
         WQGameManager.Instance?.SaveUserBlob(true);
         GuildsV2.Guild.Create(wish, args =>
@@ -55,14 +60,17 @@ public sealed partial class AllianceInfo
         callback?.Invoke(args);
     });
 
-    public void PromoteMember(string playerId, Action<GuildsV2.CallbackArgs>? callback) =>
-        GuildsV2.Members.AddRole(Id, playerId, "LEADER", Tell<GuildMembersDataModel>(playerId, AllianceNotificationType.Promoted, AllianceManager.RaiseAlliancePromoteMember, callback));
+    public void PromoteMember(string playerId, Action<GuildsV2.CallbackArgs>? callback) => GuildsV2.Members.AddRole(
+        Id, playerId, "LEADER",
+        Tell<GuildMembersDataModel>(playerId, AllianceNotificationType.Promoted, AllianceManager.RaiseAlliancePromoteMember, callback));
 
-    public void AcceptRequest(string playerId, Action<GuildsV2.CallbackArgs>? callback) =>
-        GuildsV2.Pending.PostRequestOrInvite(Id, playerId, Tell<GuildMembersDataModel>(playerId, AllianceNotificationType.JoinAccepted, AllianceManager.RaiseAllianceAcceptMember, callback));
+    public void AcceptRequest(string playerId, Action<GuildsV2.CallbackArgs>? callback) => GuildsV2.Pending.PostRequestOrInvite(
+        Id, playerId,
+        Tell<GuildMembersDataModel>(playerId, AllianceNotificationType.JoinAccepted, AllianceManager.RaiseAllianceAcceptMember, callback));
 
-    public void DenyRequest(string playerId, Action<GuildsV2.CallbackArgs>? callback) =>
-        GuildsV2.Pending.DeleteRequestOrInvite(Id, playerId, Tell<GenericDataModel>(playerId, AllianceNotificationType.JoinDenied, null, callback));
+    public void DenyRequest(string playerId, Action<GuildsV2.CallbackArgs>? callback) => GuildsV2.Pending.DeleteRequestOrInvite(
+        Id, playerId,
+        Tell<GenericDataModel>(playerId, AllianceNotificationType.JoinDenied, null, callback));
 
     public void EditDetails(string description, string bannerIcon, int levelRequirement, string language, bool isPublic, Action<GuildsV2.CallbackArgs> callback)
     {
@@ -83,21 +91,25 @@ public sealed partial class AllianceInfo
         });
     }
 
-    private static OrderedMap Rules(string banner, int level, string language) => new() { ["banner"] = banner, ["levelRequirement"] = (long)level, ["language"] = language };
+    private static OrderedMap Rules(string banner, int level, string language) =>
+        new() { ["banner"] = banner, ["levelRequirement"] = (long)level, ["language"] = language };
 
     /// <param name="playerId">Null for the player himself.</param>
-    private void Remove(string? playerId, Action<GuildsV2.CallbackArgs> callback) =>
-        GuildsV2.Guild.MetaGroup.Delete(Id, AllianceManager.kMetaGroupMembersData, playerId ?? AllianceManager.LocalPlayerId, _ => GuildsV2.Members.RemovePlayerFromGuild(Id, playerId, args => callback(args)));
+    private void Remove(string? playerId, Action<GuildsV2.CallbackArgs> callback) => GuildsV2.Guild.MetaGroup.Delete(
+        Id, AllianceManager.kMetaGroupMembersData, playerId ?? AllianceManager.LocalPlayerId,
+        _ => GuildsV2.Members.RemovePlayerFromGuild(Id, playerId, args => callback(args)));
 
-    private GuildsV2.Callback<T> Tell<T>(string playerId, AllianceNotificationType type, Action<string>? raise, Action<GuildsV2.CallbackArgs>? callback) where T : class, ILoadJson, new() => args =>
-    {
-        if (args.Result == GuildsV2.Result.Success)
+    private GuildsV2.Callback<T> Tell<T>(
+        string playerId, AllianceNotificationType type, Action<string>? raise, Action<GuildsV2.CallbackArgs>? callback)
+        where T : class, ILoadJson, new() => args =>
         {
-            SendNotificationToMember(playerId, type);
-            raise?.Invoke(Id);
-        }
-        callback?.Invoke(args);
-    };
+            if (args.Result == GuildsV2.Result.Success)
+            {
+                SendNotificationToMember(playerId, type);
+                raise?.Invoke(Id);
+            }
+            callback?.Invoke(args);
+        };
 
     private void SendNotificationToMember(string playerId, AllianceNotificationType type) => AllianceManager.EventMessenger.SendMessageTo(
         playerId, "", new OrderedMap { [AllianceManager.kAllianceNotifTypeKey] = $"{type}", [AllianceManager.kAllianceNotifIdKey] = Id }, null);

@@ -61,15 +61,19 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
     public AllianceMemberInfo? LocalPlayer => Members.Find(static member => member.IsMe);
 
     /// <summary>3 for gold, 2 for silver, 1 for bronze.</summary>
-    public int Tier => Stars >= AllianceManager.AllianceTier1Threshold ? 3 : Stars >= AllianceManager.AllianceTier2Threshold ? 2 : Stars >= AllianceManager.AllianceTier3Threshold ? 1 : 0;
+    public int Tier => Stars >= AllianceManager.AllianceTier1Threshold ? 3
+        : Stars >= AllianceManager.AllianceTier2Threshold ? 2
+        : Stars >= AllianceManager.AllianceTier3Threshold ? 1
+        : 0;
 
     public bool IsFull => MemberCount >= AllianceManager.MaximumMembersPerAlliance;
 
     public static string FormatChatConversationId(string guildId) => $"guild_{guildId}_chat";
 
     /// <param name="callback">Gets null for what can't be had, and the answer in any case.</param>
-    public static void GetInfoFromServer(string guildId, Action<GuildsV2.CallbackArgs, AllianceInfo?> callback) => GuildsV2.Guild.GetWithFullInformation(guildId, args =>
-        callback(args, args is { Result: GuildsV2.Result.Success, ResponseContainer.SingleItem: { } full } ? new AllianceInfo(full) : null));
+    public static void GetInfoFromServer(string guildId, Action<GuildsV2.CallbackArgs, AllianceInfo?> callback) =>
+        GuildsV2.Guild.GetWithFullInformation(guildId, args =>
+            callback(args, args is { Result: GuildsV2.Result.Success, ResponseContainer.SingleItem: { } full } ? new AllianceInfo(full) : null));
 
     public bool Equals(AllianceInfo? other) => Id == other?.Id;
 

@@ -4,7 +4,8 @@ namespace Shopvane;
 public sealed class AllianceInvite
 {
     /// <summary>From the player.</summary>
-    public AllianceInvite(AllianceInfo alliance) => (Alliance, SenderPlayerId, SenderName) = (alliance, AllianceManager.LocalPlayerId, GameRegister.getPlayerName());
+    public AllianceInvite(AllianceInfo alliance) =>
+        (Alliance, SenderPlayerId, SenderName) = (alliance, AllianceManager.LocalPlayerId, GameRegister.getPlayerName());
 
     public AllianceInvite(WQConversationMessage message)
     {

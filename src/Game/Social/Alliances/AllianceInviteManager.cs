@@ -3,8 +3,9 @@ namespace Shopvane;
 /// <summary>Invitations into alliances, which lie in a letter box of their own.</summary>
 public sealed class AllianceInviteManager : Component
 {
-    private static readonly PerRun<WQPrivateMessenger> Box =
-        new(static () => new WQPrivateMessenger("AllianceInvites_{0}", FetchHistoryMode.Last50Messages, static () => WQGameManager.PlayerID == 0 ? null : AllianceManager.LocalPlayerId));
+    private static readonly PerRun<WQPrivateMessenger> Box = new(static () => new WQPrivateMessenger(
+        "AllianceInvites_{0}", FetchHistoryMode.Last50Messages,
+        static () => WQGameManager.PlayerID == 0 ? null : AllianceManager.LocalPlayerId));
 
     private static readonly PerRun<List<AllianceInvite>> Received = new(static () => []);
 
@@ -28,7 +29,8 @@ public sealed class AllianceInviteManager : Component
         }
     }
 
-    public static int GetUnreadInvitesCount() => Box.Value.Conversation is { } box ? Received.Value.Count(invite => invite.MessageId > box.MarkedReadMessageID) : 0;
+    public static int GetUnreadInvitesCount() =>
+        Box.Value.Conversation is { } box ? Received.Value.Count(invite => invite.MessageId > box.MarkedReadMessageID) : 0;
 
     public static void MarkAllInvitesAsViewed()
     {
@@ -37,18 +39,22 @@ public sealed class AllianceInviteManager : Component
     }
 
     /// <summary>It is crossed out in the box, so that it doesn't come back.</summary>
-    public static void DeleteInvite(AllianceInvite invite, Action done) => Box.Value.SendMessageTo(AllianceManager.LocalPlayerId, "", invite.Meta(invite.MessageId), problem =>
-    {
-        if (problem is null)
-            Received.Value.Remove(invite);
-        done();
-    });
+    public static void DeleteInvite(AllianceInvite invite, Action done) =>
+        Box.Value.SendMessageTo(AllianceManager.LocalPlayerId, "", invite.Meta(invite.MessageId), problem =>
+        {
+            if (problem is null)
+                Received.Value.Remove(invite);
+            done();
+        });
 
     /// <summary>Lets the player choose whom to invite.</summary>
     public static void ChooseFriend(AllianceInfo alliance)
     {
-        var friends = Haoyou.friendInfoDic.Values.Where(friend => friend.Uid != 0 && !AllianceManager.IsAllianceMember(friend.id)).OrderBy(static friend => friend.name, PlayerLanguage.NameOrder)
-            .Select(friend => (friend.name, (Action)(() => SendInvite(friend, alliance)))).ToArray();
+        var friends = Haoyou.friendInfoDic.Values
+            .Where(friend => friend.Uid != 0 && !AllianceManager.IsAllianceMember(friend.id))
+            .OrderBy(static friend => friend.name, PlayerLanguage.NameOrder)
+            .Select(friend => (friend.name, (Action)(() => SendInvite(friend, alliance))))
+            .ToArray();
         if (friends.Length == 0)
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Alliances_NobodyToInvite") ?? "");
         else
@@ -58,8 +64,12 @@ public sealed class AllianceInviteManager : Component
     /// <param name="playerId">Who shall join.</param>
     /// <param name="alliance">The player's own.</param>
     /// <param name="done">Gets what went wrong; null for nothing.</param>
-    public static void SendInvite(string playerId, AllianceInfo alliance, Action<string?> done) => Box.Value.SendMessageTo(playerId, "", new AllianceInvite(alliance).Meta(0), done);
+    public static void SendInvite(string playerId, AllianceInfo alliance, Action<string?> done) =>
+        Box.Value.SendMessageTo(playerId, "", new AllianceInvite(alliance).Meta(0), done);
 
     private static void SendInvite(FriendInfo friend, AllianceInfo alliance) => SendInvite(friend.id, alliance, problem =>
-        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", problem is null ? "AlliancesTieIn_SendAllianceInvite_Success" : "AlliancesTieIn_SendAllianceInvite_Failure", "playerName", friend.name) ?? ""));
+    {
+        var news = problem is null ? "AlliancesTieIn_SendAllianceInvite_Success" : "AlliancesTieIn_SendAllianceInvite_Failure";
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", news, "playerName", friend.name) ?? "");
+    });
 }

@@ -84,7 +84,8 @@ public sealed class AllianceKnightsManager : SavedComponent
     {
         if (!Coming.Value.Remove(knight) || knight.Split('|') is not [var protoId, var owner, var name])
             return;
-        HeroManager.Instance?.SpawnAndRegisterVisitingHero(protoId, owner, WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, name.Length > 0 ? name : null, null);
+        HeroManager.Instance?.SpawnAndRegisterVisitingHero(
+            protoId, owner, WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, name.Length > 0 ? name : null, null);
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -105,7 +106,10 @@ public sealed class AllianceKnightsManager : SavedComponent
     public override void Update()
     {
         // Members may still be on their way: nobody's gift is passed over.
-        if (cursor is not { PendingMessages: > 0 } || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded || AllianceManager.CurrentAlliance?.LocalPlayer is not { } me)
+        if (cursor is not { PendingMessages: > 0 }
+            || WQGameManager.VisitMode
+            || !WQEntityChunkManager.AllEntitiesLoaded
+            || AllianceManager.CurrentAlliance?.LocalPlayer is not { } me)
             return;
         foreach (var message in cursor.NextMessages)
             if (message.CreationTime > lastSeenMessageTimestamp && message.CreationTime > me.JoinDateSeconds)

@@ -15,7 +15,10 @@ public partial class AllianceManager
     /// <summary>The player belongs to another one now, or to none.</summary>
     public static event Action? CurrentAllianceChanged;
 
-    /// <summary>The player has just become a member, and others may like to hear of it. Unlike <see cref="AllianceJoin"/> it doesn't come with every start.</summary>
+    /// <summary>
+    /// The player has just become a member, and others may like to hear of it. Unlike <see cref="AllianceJoin"/> it doesn't come with
+    /// every start.
+    /// </summary>
     public static event Action<string>? BecameMember;
 
     /// <summary>The player's helper was the first to come; with whom he helps.</summary>

@@ -100,7 +100,9 @@ public partial class AllianceManager
             TryAgainSoon();
             return;
         }
-        CurrentAlliance = args is { Result: GuildsV2.Result.Success, ResponseContainer.SingleItem.FullGuild: { } guild } ? new AllianceInfo(guild) { LocalPlayerIsLeader = isLeader } : null;
+        CurrentAlliance = args is { Result: GuildsV2.Result.Success, ResponseContainer.SingleItem.FullGuild: { } guild }
+            ? new AllianceInfo(guild) { LocalPlayerIsLeader = isLeader }
+            : null;
         if (args.ResponseCodeAsEnum == ResultCode.PLAYER_NOT_IN_GUILD)
             // That is an answer like any other.
             lastRefreshResult = AllianceProgrammaticResultArgs.Done;

@@ -6,8 +6,9 @@ public partial class AllianceManager
 
     private const float ToasterSeconds = 5f;
 
-    private static readonly PerRun<WQPrivateMessenger> Events =
-        new(static () => new WQPrivateMessenger("AllianceEvents_{0}", FetchHistoryMode.UnreadMessagesOnly, static () => WQGameManager.PlayerID == 0 ? null : LocalPlayerId));
+    private static readonly PerRun<WQPrivateMessenger> Events = new(static () => new WQPrivateMessenger(
+        "AllianceEvents_{0}", FetchHistoryMode.UnreadMessagesOnly,
+        static () => WQGameManager.PlayerID == 0 ? null : LocalPlayerId));
 
     /// <summary>Brings news of the player's place in an alliance.</summary>
     public static WQPrivateMessenger EventMessenger => Events.Value;
@@ -26,7 +27,8 @@ public partial class AllianceManager
         {
             last = message.MessageID;
             var meta = message.Meta ?? [];
-            if (Enum.TryParse<AllianceNotificationType>(SavedValue.Read(meta, kAllianceNotifTypeKey, ""), out var type) && SavedValue.Read(meta, kAllianceNotifIdKey, "") is { Length: > 0 } alliance)
+            if (Enum.TryParse<AllianceNotificationType>(SavedValue.Read(meta, kAllianceNotifTypeKey, ""), out var type)
+                && SavedValue.Read(meta, kAllianceNotifIdKey, "") is { Length: > 0 } alliance)
                 Handle(type, alliance);
         }
         cursor.ConversationInfo.SetMarkedReadMessageID(last, null);
@@ -70,7 +72,9 @@ public partial class AllianceManager
 
     private static void ShowWithName(string key, string allianceId) => GuildsV2.Guild.Attributes.GetSubset(allianceId, ["name"], args =>
     {
-        if (args.Result == GuildsV2.Result.Success)
-            ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", key, "allianceName", SavedValue.Read(args.ResponseContainer?.SingleItem?.Data ?? [], "name", "??")) ?? "", ToasterSeconds);
+        if (args.Result != GuildsV2.Result.Success)
+            return;
+        var name = SavedValue.Read(args.ResponseContainer?.SingleItem?.Data ?? [], "name", "??");
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", key, "allianceName", name) ?? "", ToasterSeconds);
     });
 }

@@ -15,7 +15,8 @@ public partial class AllianceManager
 
     /// <param name="language">As in "en_US"; empty for all.</param>
     public static void SearchExtended(
-        string name, string motto, string language, int? minLevel, int? maxLevel, int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
+        string name, string motto, string language, int? minLevel, int? maxLevel,
+        int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
     {
         var ranges = new OrderedDictionary<string, GuildsV2.CustomRange> { ["memberCount"] = new(1, MaximumMembersPerAlliance - 1) };
         if (minLevel is not null || maxLevel is not null)
@@ -38,5 +39,8 @@ public partial class AllianceManager
     }
 
     private static GuildsV2.Callback<SearchResultSet<GuildDataModel>> Handler(Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback) => args =>
-        callback(args, args.Result == GuildsV2.Result.Success ? args.ResponseContainer?.SingleItem?.ResultSet?.ConvertAll(static guild => new AllianceInfo(guild)) : null);
+    {
+        var found = args.Result == GuildsV2.Result.Success ? args.ResponseContainer?.SingleItem?.ResultSet : null;
+        callback(args, found?.ConvertAll(static guild => new AllianceInfo(guild)));
+    };
 }

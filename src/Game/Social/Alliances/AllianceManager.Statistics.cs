@@ -59,7 +59,12 @@ public partial class AllianceManager
         if (CurrentAlliance is { } alliance)
             GuildsV2.Guild.MetaGroup.Put(alliance.Id, kMetaGroupMembersData, new OrderedMap
             {
-                [LocalPlayerId] = new OrderedMap { [kCurrenciesStars] = StarsOfPlayer, [kCurrenciesKnightsDonated] = KnightsDonated, [kCurrenciesLikes] = SocialManager.Instance?.NumFriendsWhoLikeMe ?? 0 },
+                [LocalPlayerId] = new OrderedMap
+                {
+                    [kCurrenciesStars] = StarsOfPlayer,
+                    [kCurrenciesKnightsDonated] = KnightsDonated,
+                    [kCurrenciesLikes] = SocialManager.Instance?.NumFriendsWhoLikeMe ?? 0,
+                },
             }, null);
     }
 }

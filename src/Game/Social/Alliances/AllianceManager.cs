@@ -78,7 +78,11 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
     public static int AllHands => EdictAvailableTimes.Length;
 
     /// <summary>Seconds until the next hand is back; 0 when none is away.</summary>
-    public static int NextHandIn => (int)EdictAvailableTimes.Select(static time => WQTime.SecondsUntil(time)).Where(static left => left > 0f).DefaultIfEmpty(0f).Min();
+    public static int NextHandIn => (int)EdictAvailableTimes
+        .Select(static time => WQTime.SecondsUntil(time))
+        .Where(static left => left > 0f)
+        .DefaultIfEmpty(0f)
+        .Min();
 
     /// <summary>One hand is away: it comes back after all others.</summary>
     public static void UseHand()

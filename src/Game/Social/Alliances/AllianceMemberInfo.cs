@@ -34,8 +34,9 @@ public sealed class AllianceMemberInfo(string guildId, GuildMemberDataModel memb
     public int Face => FaceOf(Id);
 
     /// <summary>As everybody is called in the valley; a plain word for who isn't known here.</summary>
-    public static string NameOf(string? playerId) =>
-        playerId == AllianceManager.LocalPlayerId ? GameRegister.getPlayerName() : Find(playerId)?.NameInPlayersLanguage ?? VLoc.T("Dialogs", "UnknownPlayer") ?? "";
+    public static string NameOf(string? playerId) => playerId == AllianceManager.LocalPlayerId
+        ? GameRegister.getPlayerName()
+        : Find(playerId)?.NameInPlayersLanguage ?? VLoc.T("Dialogs", "UnknownPlayer") ?? "";
 
     public static int FaceOf(string? playerId) => Find(playerId)?.headIcon ?? 1;
 

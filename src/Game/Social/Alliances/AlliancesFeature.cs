@@ -7,9 +7,19 @@ public sealed class AlliancesFeature : Feature
 
     public override IEnumerable<HudEntry> HudEntries =>
     [
-        new(HudGroup.People, 7, "Alliance", "alliance-token", "Dialogs:Embassy_Title") { Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting },
-        new(HudGroup.People, 12, "AllianceChat", "1f4ac", "Dialogs:AllianceChat_Short") { Level = Level, Opens = AllianceChatPanel.Open, IsThere = static () => AllianceManager.InAlliance, Waiting = static () => AllianceChatManager.Conversation?.GetNewMessageCount() ?? 0 },
-        new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:CastleKeep_Title") { Level = 5, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep" },
+        new(HudGroup.People, 7, "Alliance", "alliance-token", "Dialogs:Embassy_Title")
+        {
+            Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting,
+        },
+        new(HudGroup.People, 12, "AllianceChat", "1f4ac", "Dialogs:AllianceChat_Short")
+        {
+            Level = Level, Opens = AllianceChatPanel.Open, IsThere = static () => AllianceManager.InAlliance,
+            Waiting = static () => AllianceChatManager.Conversation?.GetNewMessageCount() ?? 0,
+        },
+        new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
+        {
+            Level = 5, Dialog = "CastleKeepDialog", Spot = new(130f, 132f), Drawing = "castle-keep",
+        },
     ];
 
     public override void AddManagers(SceneObject managers)

@@ -25,7 +25,8 @@ public sealed class CastleKeepDialog : Component
         defaultTab.OnChanged = _ => ShowPage();
         WQGameNotifications.HeroRosterUpdate += Show;
         AllianceManager.CurrentAllianceChanged += Show;
-        animalGrid.Fill<CastleKeepAnimalCard, ProtoRuin>(WQProtoDatabase.All<ProtoRuin>().Where(static record => record.ruinType == RuinType.PrizedAnimal), (card, record) => card.Setup(record, this));
+        var animals = WQProtoDatabase.All<ProtoRuin>().Where(static record => record.ruinType == RuinType.PrizedAnimal);
+        animalGrid.Fill<CastleKeepAnimalCard, ProtoRuin>(animals, (card, record) => card.Setup(record, this));
         var likes = SocialManager.Instance?.NumFriendsWhoLikeMe ?? 0;
         LikesLabel.Text = VLoc.T2("Dialogs", "Farmhouse_likes", "amount", likes, "likes", VLoc.TK("Dialogs", "Farmhouse_likes_Like", count: likes)) ?? "";
         Show();
@@ -78,7 +79,8 @@ public sealed class CastleKeepDialog : Component
             return;
         var friends = heroes.FriHeroList;
         heroesCount.Text = VLoc.T2("Dialogs", "CastleKeep_Count", "count", friends.Count, "most", FriendInvitationCell.MostGuests) ?? "";
-        heroGrid.Fill<CastleKeepCard, HeroBehavior?>(friends.Count < FriendInvitationCell.MostGuests ? friends.Append<HeroBehavior?>(null) : friends, (card, hero) => card.Setup(hero, this));
+        var places = friends.Count < FriendInvitationCell.MostGuests ? friends.Append<HeroBehavior?>(null) : friends;
+        heroGrid.Fill<CastleKeepCard, HeroBehavior?>(places, (card, hero) => card.Setup(hero, this));
         ShowAlliance(heroes.VisitingHeroes.FindAll(static hero => !hero.IsFriend));
     }
 
@@ -92,16 +94,21 @@ public sealed class CastleKeepDialog : Component
         // Who has left an alliance keeps the knights that are here.
         knightUnlockedPage.Active = alliance is not null || knights.Count > 0;
         notInAllianceGroup.Active = !knightUnlockedPage.Active;
-        notInAllianceLabel.Text = (AllianceManager.IsUnlocked ? VLoc.T("Dialogs", "CastleKeep_FromAllies") : VLoc.T2("Dialogs", "AllianceLockedPanel_LevelRequired", "level", AllianceManager.AllianceEligibilityLevel)) ?? "";
+        notInAllianceLabel.Text = (AllianceManager.IsUnlocked
+            ? VLoc.T("Dialogs", "CastleKeep_FromAllies")
+            : VLoc.T2("Dialogs", "AllianceLockedPanel_LevelRequired", "level", AllianceManager.AllianceEligibilityLevel)) ?? "";
         knightUnlockedInfoLabel.Text = VLoc.T("Dialogs", knights.FindLast(static hero => hero.IsFreeKnight) switch
         {
             { IsExploring: true } => "CastleKeep_UsedFirstKnight",
             { IsSpent: true } => "CastleKeep_KnightCompletedExploration",
             _ => "CastleKeep_HowToUseKnights",
         }) ?? "";
-        var here = knights.Where(static hero => hero.CurrentState != HeroState.EXPIRED).Concat(knights.Where(static hero => hero.CurrentState == HeroState.EXPIRED).Take(MostExpired)).ToList();
+        var expired = knights.Where(static hero => hero.CurrentState == HeroState.EXPIRED).Take(MostExpired);
+        var here = knights.Where(static hero => hero.CurrentState != HeroState.EXPIRED).Concat(expired).ToList();
         var room = Math.Max(0, AllianceKnightsManager.MaxKnightsAllowed - AllianceKnightsManager.NumKnights);
+        var freePlaces = Enumerable.Range(0, room).Select(static place => ((HeroBehavior?)null, place));
         knightGrid.Fill<CastleKeepKnightCard, (HeroBehavior? Knight, int Place)>(
-            here.Select(static knight => ((HeroBehavior?)knight, 0)).Concat(Enumerable.Range(0, room).Select(static place => ((HeroBehavior?)null, place))), (card, one) => card.Setup(one.Knight, one.Place == 0 ? room : 0, this));
+            here.Select(static knight => ((HeroBehavior?)knight, 0)).Concat(freePlaces),
+            (card, one) => card.Setup(one.Knight, one.Place == 0 ? room : 0, this));
     }
 }

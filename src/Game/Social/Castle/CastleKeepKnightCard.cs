@@ -21,8 +21,10 @@ public sealed class CastleKeepKnightCard : Component
         freeLabel.Text = (room > 0 ? VLoc.T2("Dialogs", "CastleKeep_Room", "count", room) : VLoc.T("Dialogs", "CastleKeep_Free")) ?? "";
         if (knight == null)
             return;
-        titleLabel.Text = (knight.IsFreeKnight ? VLoc.T("Dialogs", "Knights_FreeKnightName")
-            : VLoc.T2("Dialogs", "Knights_UsersKnight", "user", knight.PlayerName is { Length: > 0 } name ? name : VLoc.T("Dialogs", "Knights_UnknownKnight"))) ?? "";
+        var lender = knight.PlayerName is { Length: > 0 } name ? name : VLoc.T("Dialogs", "Knights_UnknownKnight");
+        titleLabel.Text = (knight.IsFreeKnight
+            ? VLoc.T("Dialogs", "Knights_FreeKnightName")
+            : VLoc.T2("Dialogs", "Knights_UsersKnight", "user", lender)) ?? "";
         friendIcon.Owner.Parent!.Active = !knight.IsFreeKnight;
         IconManager.Show(AllianceMemberInfo.FaceOf(knight.PlayerId), friendIcon);
         UIHelper.AttachVisual(figure, knight.ProtoData?.id ?? "");
@@ -40,7 +42,10 @@ public sealed class CastleKeepKnightCard : Component
             busyTimerLabel.Text = HeroManager.Instance?.GetRuin(knight.LocationId).Alive() is { SecondsRemainingForExploration: > 0 } site
                 ? VLoc.T2("Dialogs", "CastleKeep_Back", "time", site.GetTimeRemainingString()) ?? "" : VLoc.T("Dialogs", "CastleKeepCard_Returned") ?? "";
         else if (dormantGroup.Active)
-            dormantTimerLabel.Text = VLoc.T2("Dialogs", "CastleKeep_Stays", "time", WQTime.SecondsAsFormattedString((int)WQTime.SecondsUntil(knight.ExpirationTime), 1)) ?? "";
+        {
+            var timeLeft = WQTime.SecondsAsFormattedString((int)WQTime.SecondsUntil(knight.ExpirationTime), 1);
+            dormantTimerLabel.Text = VLoc.T2("Dialogs", "CastleKeep_Stays", "time", timeLeft) ?? "";
+        }
     }
 
     [Callable]

@@ -47,7 +47,9 @@ public sealed partial class ChatManager
 
     private static string TextOf(ChatMsgData conversation)
     {
-        var text = new StringBuilder().AppendJoin('|', conversation.otherId, ChatMsg.Clean(conversation.name), ChatMsg.Clean(conversation.icon), conversation.level, conversation.unreadNum, conversation.face, conversation.vip);
+        var text = new StringBuilder().AppendJoin(
+            '|', conversation.otherId, ChatMsg.Clean(conversation.name), ChatMsg.Clean(conversation.icon),
+            conversation.level, conversation.unreadNum, conversation.face, conversation.vip);
         foreach (var message in conversation.msgs)
             text.Append(CultureInfo.InvariantCulture, $"|{message.srcUserId}|{message.type}||{ChatMsg.Clean(message.content)}|0");
         return text.ToString();
@@ -89,12 +91,18 @@ public sealed partial class ChatManager
         App.AtFrameEnd(() => Save(conversation));
     }
 
-    private static bool Number<T>(string text, out T number) where T : INumberBase<T> => T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);
+    private static bool Number<T>(string text, out T number) where T : INumberBase<T> =>
+        T.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number!);
 
     private static ChatMsgData? Read(string text)
     {
         var parts = text.Split('|');
-        if (parts.Length < Header || !Number(parts[0], out ulong other) || !Number(parts[3], out int level) || !Number(parts[4], out int unread) || !Number(parts[5], out int face) || !Number(parts[6], out int vip))
+        if (parts.Length < Header
+            || !Number(parts[0], out ulong other)
+            || !Number(parts[3], out int level)
+            || !Number(parts[4], out int unread)
+            || !Number(parts[5], out int face)
+            || !Number(parts[6], out int vip))
             return null;
         var conversation = new ChatMsgData { otherId = other, name = parts[1], icon = parts[2], level = level, unreadNum = unread, face = face, vip = vip };
         for (var i = Header; i + PerMessage <= parts.Length; i += PerMessage)

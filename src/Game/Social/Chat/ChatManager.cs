@@ -61,7 +61,10 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (!isOwn && (chat.dstUserId != SocialNet.UserID || IsMuted(chat.srcUserId)))
             return;
         var other = isOwn ? chat.dstUserId : chat.srcUserId;
-        if (!ChatMsgDatas.TryGetValue(other, out var conversation) && !isOwn && !Haoyou.friendInfoDic.ContainsKey($"{other}") && ChatMsgDatas.Values.Count(static one => one.unreadNum > 0) >= MostUnread)
+        var isStranger = !isOwn && !Haoyou.friendInfoDic.ContainsKey($"{other}");
+        if (!ChatMsgDatas.TryGetValue(other, out var conversation)
+            && isStranger
+            && ChatMsgDatas.Values.Count(static one => one.unreadNum > 0) >= MostUnread)
             return;
         if (conversation is null)
             ChatMsgDatas[other] = conversation = isOwn && peer is not null ? Begin(peer) : Begin(other, chat);
@@ -98,7 +101,9 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     /// <summary>Says something to everybody.</summary>
     public void SendWorld(ChatMsg said)
     {
-        FmRequest.Send(NetProtocols.C_UI_CHAT, "iuuiiwwwi", said.type, said.srcUserId, said.dstUserId, said.srcLevel, said.srcFace, said.srcIcon, said.srcName, said.msg, said.vip);
+        FmRequest.Send(
+            NetProtocols.C_UI_CHAT, "iuuiiwwwi",
+            said.type, said.srcUserId, said.dstUserId, said.srcLevel, said.srcFace, said.srcIcon, said.srcName, said.msg, said.vip);
         AddWorldChat(said, true);
     }
 

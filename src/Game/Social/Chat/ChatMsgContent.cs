@@ -14,5 +14,7 @@ public sealed record ChatMsgContent(ulong srcUserId, int type, string content)
 
     public bool IsPacket => type == ChatManager.CHAT_TYPE_RED_PACKET;
     public bool IsOpened => content.EndsWith(Opened, StringComparison.Ordinal);
-    public int Gems => IsPacket && int.TryParse(content.AsSpan().TrimEnd('#'), NumberStyles.None, CultureInfo.InvariantCulture, out var gems) ? Math.Min(gems, Most) : 0;
+    public int Gems => IsPacket && int.TryParse(content.AsSpan().TrimEnd('#'), NumberStyles.None, CultureInfo.InvariantCulture, out var gems)
+        ? Math.Min(gems, Most)
+        : 0;
 }

@@ -85,6 +85,7 @@ public class SelectBigFace : Component
         Prefs.Save();
     }
 
-    private void Show() =>
-        faces.Fill<SelectBigFaceItem, (int Number, string Picture)>(Pictures.Select(static (picture, i) => (i + 1, picture)), (item, face) => item.Setup(this, face.Number, face.Picture));
+    private void Show() => faces.Fill<SelectBigFaceItem, (int Number, string Picture)>(
+        Pictures.Select(static (picture, i) => (i + 1, picture)),
+        (item, face) => item.Setup(this, face.Number, face.Picture));
 }

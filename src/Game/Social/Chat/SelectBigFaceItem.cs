@@ -49,7 +49,8 @@ public class SelectBigFaceItem : Component
         if (Pointer.Travelled < Pointer.TapRoom || Pointer.TouchCamera is not { } camera)
             return;
         (time, longPress) = (-1f, true);
-        if (Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Select(static hit => hit.Collider.Owner.Get<SelectBigFaceItem>()).FirstOrDefault(static face => face != null) is { } face)
+        var touched = Rays.All(camera.ScreenToRay(Pointer.Position), camera.Mask).Select(static hit => hit.Collider.Owner.Get<SelectBigFaceItem>());
+        if (touched.FirstOrDefault(static face => face != null) is { } face)
             selectBigFace.ItemDraged(face);
     }
 

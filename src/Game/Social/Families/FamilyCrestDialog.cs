@@ -30,8 +30,12 @@ public class FamilyCrestDialog : Component
     private void Show()
     {
         preview.Show(shield, emblem);
-        shields.Fill<FamilyCrestCard, int>(Enumerable.Range(0, FamilyCrest.Shields), (card, one) => card.Setup(FamilyCrest.ShieldPicture(one), one == shield, () => Choose(one, emblem)));
-        emblems.Fill<FamilyCrestCard, int>(Enumerable.Range(0, FamilyCrest.EmblemCount), (card, one) => card.Setup(FamilyCrest.EmblemPicture(one), one == emblem, () => Choose(shield, one)));
+        shields.Fill<FamilyCrestCard, int>(
+            Enumerable.Range(0, FamilyCrest.Shields),
+            (card, one) => card.Setup(FamilyCrest.ShieldPicture(one), one == shield, () => Choose(one, emblem)));
+        emblems.Fill<FamilyCrestCard, int>(
+            Enumerable.Range(0, FamilyCrest.EmblemCount),
+            (card, one) => card.Setup(FamilyCrest.EmblemPicture(one), one == emblem, () => Choose(shield, one)));
     }
 
     private void Choose(int ofShields, int ofEmblems)

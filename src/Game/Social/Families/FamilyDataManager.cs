@@ -34,6 +34,7 @@ public sealed class FamilyDataManager : SavedComponent
             fields.IsReading ? null : [.. Family.mMateAdditions.DistinctBy(static skill => skill.feature)]);
     }
 
-    private static void OnLevelUp(WQLevelManager levels, ProtoLevel level) =>
-        FmRequest.Send(NetProtocols.C_UI_PLAYER_LEVEL_UP, "whib", GameRegister.getPlayerName(), WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.VipLevel);
+    private static void OnLevelUp(WQLevelManager levels, ProtoLevel level) => FmRequest.Send(
+        NetProtocols.C_UI_PLAYER_LEVEL_UP, "whib",
+        GameRegister.getPlayerName(), WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.VipLevel);
 }

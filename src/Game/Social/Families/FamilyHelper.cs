@@ -6,7 +6,9 @@ namespace QXFamily;
 public static class FamilyHelper
 {
     /// <summary>Into the hall, or to the families that could be joined.</summary>
-    public static void TryEnterFamily() => TryEnterFamily(static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>(), static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>());
+    public static void TryEnterFamily() => TryEnterFamily(
+        static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>(),
+        static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>());
 
     /// <param name="enter">For who belongs to a family.</param>
     /// <param name="join">For everybody else.</param>
@@ -40,8 +42,10 @@ public static class FamilyHelper
         NetProtocols.C_UI_ALLY_INFORMATION_VIEW => code is NetProtocols.UI_TYPE_VIEW_ALLY or NetProtocols.UI_TYPE_VIEW_ALLY_LIST,
         NetProtocols.C_UI_ALLY_LIST_VIEW => code == NetProtocols.UI_TYPE_VIEW_ALLY_LIST,
         NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW => code == NetProtocols.UI_TYPE_VIEW_ALLY_ROLES,
-        NetProtocols.C_UI_CREATE_ALLY or NetProtocols.C_UI_ALLY_APPLY or NetProtocols.C_UI_ALLY_TASK_COMMIT or NetProtocols.C_UI_ALLY_SELF_EXIT
-            or NetProtocols.C_UI_ALLY_INVITE_RESULT or NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE or NetProtocols.C_UI_ALLY_CHAT_OPEN or NetProtocols.C_UI_ALLY_RED_DRAW => code == request,
+        NetProtocols.C_UI_CREATE_ALLY or NetProtocols.C_UI_ALLY_APPLY
+            or NetProtocols.C_UI_ALLY_TASK_COMMIT or NetProtocols.C_UI_ALLY_SELF_EXIT
+            or NetProtocols.C_UI_ALLY_INVITE_RESULT or NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE
+            or NetProtocols.C_UI_ALLY_CHAT_OPEN or NetProtocols.C_UI_ALLY_RED_DRAW => code == request,
         NetProtocols.C_UI_SEND_SYS_TIME => code == NetProtocols.UI_TYPE_SYS_TIME,
         NetProtocols.C_UI_ALLY_RED_VIEW => code == NetProtocols.UI_TYPE_VIEW_RED_ROLES,
         _ => true,

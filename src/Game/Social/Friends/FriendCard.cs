@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A friend in the list, or the place for another one. A tap visits their farm, or from the market their market; who holds a card may tidy the list.</summary>
+/// <summary>
+/// A friend in the list, or the place for another one. A tap visits their farm, or from the market their market; who holds a card
+/// may tidy the list.
+/// </summary>
 public class FriendCard : Component
 {
     private const float SwayDegrees = 2f;

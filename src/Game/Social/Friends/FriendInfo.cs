@@ -44,12 +44,19 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
 
     public bool IsPlayer => id == SocialNet.UserID.ToString(CultureInfo.InvariantCulture);
 
-    public static FriendInfo GetNPCInfo() =>
-        new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true) { sex = 1, vip = 3, likes = 34, isShopOpen = true, sign = VLoc.T("Dialogs", "PlayerCard_Mara") ?? "" };
+    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true)
+    {
+        sex = 1,
+        vip = 3,
+        likes = 34,
+        isShopOpen = true,
+        sign = VLoc.T("Dialogs", "PlayerCard_Mara") ?? "",
+    };
 
     /// <summary>Whoever lives in the game's own neighbourhood.</summary>
     public static FriendInfo From(MarketFriend friend) =>
-        Haoyou.friendInfoDic.GetValueOrDefault($"{friend.uid}") ?? new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false) { sex = friend.gender };
+        Haoyou.friendInfoDic.GetValueOrDefault($"{friend.uid}")
+        ?? new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false) { sex = friend.gender };
 
     public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "sex", sex }, { "face", face }, { "vip", vip }, { "level", level } };
 
@@ -59,8 +66,9 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     {
         var id = SavedValue.Read(user, "id", NoId);
         var neighbour = int.TryParse(id, CultureInfo.InvariantCulture, out var uid) ? MarketConfManager.instance?.GetPlayerConfById(uid) : null;
-        return new FriendInfo(id, neighbour?.NameInPlayersLanguage ?? SavedValue.Read(user, "name", ""), SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe?.Contains(id) == true,
-            SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "")
+        var name = neighbour?.NameInPlayersLanguage ?? SavedValue.Read(user, "name", "");
+        var photo = SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "";
+        return new FriendInfo(id, name, SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe?.Contains(id) == true, photo)
         {
             sex = SavedValue.Read(user, "sex", 0),
             vip = SavedValue.Read(user, "vip", 0),

@@ -69,7 +69,8 @@ public class FriendInfoDialogScript : Component
             PraiseMarks.Show(shopMarks, tables.GetMarketPriseLevelConfByPriseLevel(NeighbourMarket.PraiseLevelOf(market!)));
         var family = FamilyInfoMgr.Instance;
         familyBtn.ShowInGrid(!friend.IsPlayer && family.mFamilyInfo.name.Length > 0 && family.mSelf.job is FamilyJob.LEADER or FamilyJob.SECOND);
-        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (OnTheFarm.IsFar || market is not null) && !(MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid));
+        var isInTheirMarket = MarketHud.isVisitMode && ParkSystemManager.Instance.FriendUid == friend.Uid;
+        marketBtn.ShowInGrid(!friend.IsPlayer && !WQGameManager.VisitMode && (OnTheFarm.IsFar || market is not null) && !isInTheirMarket);
         banner.Owner.Active = false;
         if (friend.guildId.Length > 0 && AllianceManager.IsUnlocked)
             AllianceInfo.GetInfoFromServer(friend.guildId, (_, alliance) =>
@@ -174,7 +175,8 @@ public class FriendInfoDialogScript : Component
         onlineMark.SpriteName = known.online ? "dot-online" : "dot-away";
         addBtn.Active = !IsFriend && !friendInfo.IsPlayer;
         talkBtn.ShowInGrid(IsFriend && (friendInfo.Uid != 0 || friendInfo.IsBuiltIn) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare);
-        farmBtn.ShowInGrid(!friendInfo.IsPlayer && (IsFriend || !OnTheFarm.IsFar) && !(WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friendInfo.id));
+        var isOnTheirFarm = WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friendInfo.id;
+        farmBtn.ShowInGrid(!friendInfo.IsPlayer && (IsFriend || !OnTheFarm.IsFar) && !isOnTheirFarm);
         stallBtn.ShowInGrid(IsFriend && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel);
         giftBtn.ShowInGrid(QXMiSocial.AppFriends.Values.Any(friend => friend.Qid == friendInfo.id));
         deleteBtn.Active = IsFriend && !friendInfo.IsBuiltIn;

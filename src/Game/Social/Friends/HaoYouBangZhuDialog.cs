@@ -41,7 +41,8 @@ public class HaoYouBangZhuDialog : Component
                 WQSpecialEventPriority.MARKETING,
                 1,
                 static () => OnTheFarm.IsFar ? WQSpecialEventDoubleCheckResult.INVALID_RETRY : WQSpecialEventDoubleCheckResult.VALID,
-                static () => ToasterHelper.ShowNews(VLoc.T("Dialogs", "Steal_Title") ?? "", static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>()));
+                static () => ToasterHelper.ShowNews(
+                    VLoc.T("Dialogs", "Steal_Title") ?? "", static () => WQUIManager.Instance?.OpenCustomDialog<HaoYouBangZhuDialog>()));
     }, "logic=StealInfo");
 
     public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(Guests, static (row, friend) => row.Setup(friend));

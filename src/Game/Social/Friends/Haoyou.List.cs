@@ -19,7 +19,8 @@ public partial class Haoyou
     public static Dictionary<string, FriendInfo> friendInfoDic => friends.Value;
 
     /// <summary>Those whom the player hasn't seen in the list.</summary>
-    public static IEnumerable<FriendInfo> NewFriends => friendInfoDic.Values.Where(static friend => !friend.IsBuiltIn && SocialManager.Instance?.IsSeen((long)friend.Uid) == false);
+    public static IEnumerable<FriendInfo> NewFriends =>
+        friendInfoDic.Values.Where(static friend => !friend.IsBuiltIn && SocialManager.Instance?.IsSeen((long)friend.Uid) == false);
 
     public static int MostFriends => Limit.Value;
 
@@ -55,13 +56,16 @@ public partial class Haoyou
             return;
         }
         // Whatever the server says to it is a yes, as long as it is no error.
-        Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", friend.name), () =>
-            Change(asker, friend, static answer => Json.ReadMap(answer) ?? [], "logic=Friend&type=4&fid={0}", "friend_removed", () => friendInfoDic.Remove(friend.id), done, failed));
+        Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", friend.name), () => Change(
+            asker, friend, static answer => Json.ReadMap(answer) ?? [], "logic=Friend&type=4&fid={0}", "friend_removed",
+            () => friendInfoDic.Remove(friend.id), done, failed));
     }
 
     internal static void Tell(string text) => ToasterHelper.ShowInfoToaster(text, 1.5f);
 
-    private static void Change(Component asker, FriendInfo friend, Func<string, OrderedMap?> read, string form, string news, Action change, Action done, Action? failed) =>
+    private static void Change(
+        Component asker, FriendInfo friend, Func<string, OrderedMap?> read, string form, string news,
+        Action change, Action done, Action? failed) =>
         SocialNet.Ask(asker, read, _ =>
         {
             Tell(GameText.Of(news));
@@ -84,7 +88,8 @@ public partial class Haoyou
         Limit.Value = SavedValue.Read(reply, "maxNum", -1);
         friendInfoDic.Clear();
         friendInfoDic[FriendInfo.BuiltInId] = FriendInfo.GetNPCInfo();
-        foreach (var friend in (SavedValue.Records(reply, "userList") ?? []).Select(user => FriendInfo.Read(user, ripe)).OrderByDescending(static friend => friend.level))
+        var listed = (SavedValue.Records(reply, "userList") ?? []).Select(user => FriendInfo.Read(user, ripe));
+        foreach (var friend in listed.OrderByDescending(static friend => friend.level))
             friendInfoDic.TryAdd(friend.id, online.GetValueOrDefault(friend.id) is not { } seen ? friend : friend with
             {
                 online = SavedValue.Read(seen, "online", 0) == 1,

@@ -58,15 +58,21 @@ public partial class Haoyou
     }
 
     /// <summary>Without a length that fits, there is no farm.</summary>
-    private static (byte[]? Farm, OrderedMap? Fields) Unpack(HTTP.Response response) =>
-        !int.TryParse(response.headers.Get("memoryLen"), NumberStyles.None, CultureInfo.InvariantCulture, out var length) || length > response.Bytes.Length
-            ? (null, null)
-            : (length == 0 ? BuiltInFarm.Pack(FriendInfo.BuiltInId) : response.Bytes[..length], Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
+    private static (byte[]? Farm, OrderedMap? Fields) Unpack(HTTP.Response response)
+    {
+        if (!int.TryParse(response.headers.Get("memoryLen"), NumberStyles.None, CultureInfo.InvariantCulture, out var length)
+            || length > response.Bytes.Length)
+            return (null, null);
+        var farm = length == 0 ? BuiltInFarm.Pack(FriendInfo.BuiltInId) : response.Bytes[..length];
+        return (farm, Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
+    }
 
     /// <summary>False when there is nothing to keep; the player is told.</summary>
     private static bool Keep(byte[]? farm)
     {
-        if (farm is not null && WQBlobIO.IsWhole(farm) && new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
+        if (farm is not null
+            && WQBlobIO.IsWhole(farm)
+            && new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
             return true;
         ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
         return false;

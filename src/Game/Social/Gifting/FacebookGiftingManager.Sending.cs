@@ -11,9 +11,13 @@ public partial class FacebookGiftingManager
     public static int MaxGiftsToSend => Setting("GiftingMaxGiftsToSend");
 
     /// <summary>The thanks for each one more: coins that grow, and a speed seed for the last.</summary>
-    public static Currency.Item RewardFor(int number) => number >= MaxGiftsToSend
-        ? new Currency.Item { key = kSpeedSeed, amount = 1 }
-        : new Currency.Item { key = InventoryHelper.SoftCurrency, amount = DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, number * Setting("GiftingSendRewardBonus")) };
+    public static Currency.Item RewardFor(int number)
+    {
+        if (number >= MaxGiftsToSend)
+            return new Currency.Item { key = kSpeedSeed, amount = 1 };
+        var coin = InventoryHelper.SoftCurrency;
+        return new Currency.Item { key = coin, amount = DailyCoins.RoundGrown(coin, number * Setting("GiftingSendRewardBonus")) };
+    }
 
     /// <param name="snuids">Friends by their ids at the network.</param>
     /// <param name="callback">Gets whether they went out.</param>
@@ -26,8 +30,9 @@ public partial class FacebookGiftingManager
         }, callback);
 
     /// <summary>Asks friends for a seed.</summary>
-    public static void SendRequests(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
-        Send(snuids, kGiftRequest, Words("FriendsGiftRequest"), 1, RequestType.RequestSpeedSeed, static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
+    public static void SendRequests(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) => Send(
+        snuids, kGiftRequest, Words("FriendsGiftRequest"), 1, RequestType.RequestSpeedSeed,
+        static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
 
     /// <summary>For those who are new at the network.</summary>
     /// <param name="count">Seeds for each.</param>
@@ -45,25 +50,33 @@ public partial class FacebookGiftingManager
 
     private static (string Title, string Message) Words(string occasion) => (occasion + "_FB_Title", occasion + "_FB_Message");
 
-    private static void Send(IReadOnlyCollection<string> snuids, string type, (string Title, string Message) words, int count, RequestType kind, Action<IReadOnlyCollection<string>> sent, Action<bool>? callback)
+    private static void Send(
+        IReadOnlyCollection<string> snuids, string type, (string Title, string Message) words, int count, RequestType kind,
+        Action<IReadOnlyCollection<string>> sent, Action<bool>? callback)
     {
+        var player = GameRegister.getPlayerName();
+        var message = VLoc.T2("Dialogs", words.Message, "playerName", player, "friendName", player) ?? "";
         var data = new OrderedMap { ["type"] = type, ["count"] = $"{count}", ["source"] = kMobileSource };
-        QXMiSocial.SendRequestToFriendsWithSnuids(
-            snuids, VDKSNID.QXXorb, VLoc.T("Dialogs", words.Title) ?? "", VLoc.T2("Dialogs", words.Message, "playerName", GameRegister.getPlayerName(), "friendName", GameRegister.getPlayerName()) ?? "", data, reached =>
+        QXMiSocial.SendRequestToFriendsWithSnuids(snuids, VDKSNID.QXXorb, VLoc.T("Dialogs", words.Title) ?? "", message, data, reached =>
+        {
+            foreach (var friend in QXMiSocial.Friends.Where(friend => reached?.Contains(friend.UserId) == true))
             {
-                foreach (var friend in QXMiSocial.Friends.Where(friend => reached?.Contains(friend.UserId) == true))
-                {
-                    SocialManager.Instance?.SetFriendRequestTime(friend.Qid, kind);
-                    if (kind == RequestType.SendSpeedSeed)
-                        TellOfGift(friend.Qid, type == kWelcomeGift);
-                }
-                if (reached is not null)
-                    sent(reached);
-                callback?.Invoke(reached is not null);
-            });
+                SocialManager.Instance?.SetFriendRequestTime(friend.Qid, kind);
+                if (kind == RequestType.SendSpeedSeed)
+                    TellOfGift(friend.Qid, type == kWelcomeGift);
+            }
+            if (reached is not null)
+                sent(reached);
+            callback?.Invoke(reached is not null);
+        });
     }
 
-    private static void TellOfGift(string qid, bool isWelcome) => NotificationManager.PushNotification(
-        qid, isWelcome ? NotificationManager.WELCOME_GIFT_SEND_NOTIF_EVENT_ID : NotificationManager.GIFTING_SEND_NOTIF_EVENT_ID,
-        VLoc.T2("App", isWelcome ? "WelcomeWagonGift_notif" : "gifting_notif", "friendName", GameRegister.getPlayerName()) ?? "", "gifting", isWelcome ? "welcome_gift" : "speedseed");
+    private static void TellOfGift(string qid, bool isWelcome)
+    {
+        var (eventId, words, gift) = isWelcome
+            ? (NotificationManager.WELCOME_GIFT_SEND_NOTIF_EVENT_ID, "WelcomeWagonGift_notif", "welcome_gift")
+            : (NotificationManager.GIFTING_SEND_NOTIF_EVENT_ID, "gifting_notif", "speedseed");
+        var text = VLoc.T2("App", words, "friendName", GameRegister.getPlayerName()) ?? "";
+        NotificationManager.PushNotification(qid, eventId, text, "gifting", gift);
+    }
 }

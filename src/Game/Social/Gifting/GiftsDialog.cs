@@ -20,12 +20,22 @@ public class GiftsDialog : MFSDialog
     public static void Open() => AccountDialog.Introduce(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>());
 
     /// <summary>What friends sent, as far as there is room.</summary>
-    public static IEnumerable<Deed> Deeds() => FacebookGiftingManager.Instance is { GiftsToAccept.Count: > 0 } gifts && SpeedSeedInventoryCapDialog.Room > 0 && FromFriends(gifts.GiftsToAccept) is { Count: > 0 } presents
-        ? [new Deed("seeds", "1f381", VLoc.T("Dialogs", "Hud_Gifts") ?? "", 1, 1)
-        {
-            Rewards = [(FacebookGiftingManager.kSpeedSeed, presents.Take(SpeedSeedInventoryCapDialog.Room).Sum(static gift => gift.count))],
-            Collect = place => gifts.AcceptGifts(presents, place.Position),
-        }] : [];
+    public static IEnumerable<Deed> Deeds()
+    {
+        if (FacebookGiftingManager.Instance is not { GiftsToAccept.Count: > 0 } gifts
+            || SpeedSeedInventoryCapDialog.Room <= 0
+            || FromFriends(gifts.GiftsToAccept) is not { Count: > 0 } presents)
+            return [];
+        var seeds = presents.Take(SpeedSeedInventoryCapDialog.Room).Sum(static gift => gift.count);
+        return
+        [
+            new Deed("seeds", "1f381", VLoc.T("Dialogs", "Hud_Gifts") ?? "", 1, 1)
+            {
+                Rewards = [(FacebookGiftingManager.kSpeedSeed, seeds)],
+                Collect = place => gifts.AcceptGifts(presents, place.Position),
+            },
+        ];
+    }
 
     public override void Start()
     {
@@ -84,9 +94,13 @@ public class GiftsDialog : MFSDialog
         reward.Text = thanks.Count > 0 ? "+" + LocaleFormatter.formatNumber(thanks[0].amount) : "";
     }
 
-    private static List<Gift> FromFriends(IEnumerable<Gift> gifts) => [.. gifts.Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null)];
+    private static List<Gift> FromFriends(IEnumerable<Gift> gifts) =>
+        [.. gifts.Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null)];
 
     /// <summary>Coins for each one, and a seed when all have got something.</summary>
-    private static List<Currency.Item> Thanks(int count) =>
-        [.. Enumerable.Range(1, count).Select(FacebookGiftingManager.RewardFor).GroupBy(static one => one.key).Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static one => one.amount) })];
+    private static List<Currency.Item> Thanks(int count) => Enumerable.Range(1, count)
+        .Select(FacebookGiftingManager.RewardFor)
+        .GroupBy(static one => one.key)
+        .Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static one => one.amount) })
+        .ToList();
 }

@@ -69,15 +69,19 @@ public static class LocalMail
     {
         var missing = wish is null ? 0 : wish.amount - InventoryHelper.CountOf(wish.key);
         if (missing > 0)
-            ToasterHelper.ShowInfoToaster(
-                VLoc.T2("Dialogs", "Mail_Missing", "count", missing, "item", ItemManager.Instance?.GetItem(wish!.key)?.GetItemTitle()) ?? "", 3f, customIcon: Currency.IconOf(wish!.key));
+        {
+            var item = ItemManager.Instance?.GetItem(wish!.key)?.GetItemTitle();
+            var text = VLoc.T2("Dialogs", "Mail_Missing", "count", missing, "item", item) ?? "";
+            ToasterHelper.ShowInfoToaster(text, 3f, customIcon: Currency.IconOf(wish!.key));
+        }
         else if (wish is not null)
             InventoryHelper.Currency!.Remove(wish.key, wish.amount, "Wish");
         return missing <= 0;
     }
 
-    private static IEnumerable<Currency.Item> Sum(IEnumerable<Currency.Item> rewards) =>
-        rewards.GroupBy(static reward => reward.key).Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) });
+    private static IEnumerable<Currency.Item> Sum(IEnumerable<Currency.Item> rewards) => rewards
+        .GroupBy(static reward => reward.key)
+        .Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) });
 
     private static void Deliver(MailListInfo letter, List<MailListInfo> others)
     {

@@ -32,7 +32,9 @@ public class MailList : Component
             if (i >= things.Count)
                 continue;
             rewardSprites[i].SetSpriteToFit(Currency.IconOf(things[i].key));
-            rewardLabel[i].Text = isWish && i == 0 ? $"{Math.Min(things[0].amount, InventoryHelper.CountOf(things[0].key))}/{things[0].amount}" : "×" + LocaleFormatter.formatNumber(things[i].amount);
+            rewardLabel[i].Text = isWish && i == 0
+                ? $"{Math.Min(things[0].amount, InventoryHelper.CountOf(things[0].key))}/{things[0].amount}"
+                : "×" + LocaleFormatter.formatNumber(things[i].amount);
         }
     }
 

@@ -15,7 +15,9 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
     private const char OrInChinese = '\u001f';
 
     /// <summary>As the player reads it today, whatever language was spoken when it came.</summary>
-    public string Text => desc.Split(OrInChinese) is not [var english, var chinese] ? desc : LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? chinese : english;
+    public string Text => desc.Split(OrInChinese) is not [var english, var chinese] ? desc
+        : LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? chinese
+        : english;
 
     public static string InBoth(string english, string chinese) => english + OrInChinese + chinese;
 
@@ -28,8 +30,10 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
             let parts = reward.Split(',')
             where parts.Length == 2 && parts[0].Length > 0 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out _)
             select new Currency.Item { key = parts[0], amount = int.Parse(parts[1], CultureInfo.InvariantCulture) };
-        var wish = SavedValue.Read(letter, "wish", "").Split(',') is [{ Length: > 0 } good, var pieces] && int.TryParse(pieces, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
-            ? new Currency.Item { key = good, amount = count } : null;
+        var wish = SavedValue.Read(letter, "wish", "").Split(',') is [{ Length: > 0 } good, var pieces]
+            && int.TryParse(pieces, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
+                ? new Currency.Item { key = good, amount = count }
+                : null;
         return new MailListInfo(Uri.UnescapeDataString(SavedValue.Read(letter, "desc", "")), [.. rewards], (ulong)SavedValue.Read(letter, "from", 0L), wish);
     }
 

@@ -64,7 +64,8 @@ public class FriendAppendBlobManager : Component
         if (data.Any(static one => $"{one.Key}{one.Value}".AsSpan().ContainsAny(':', ';')))
             return;
         var to = toPlayerId.ToString(CultureInfo.InvariantCulture);
-        MobileStorageManager.Instance?.SaveAppendBlob(blobName, string.Concat(data.Select(static one => $"{one.Key}:{one.Value};")), to, (_, _) => delivered?.Invoke(), null);
+        var text = string.Concat(data.Select(static one => $"{one.Key}:{one.Value};"));
+        MobileStorageManager.Instance?.SaveAppendBlob(blobName, text, to, (_, _) => delivered?.Invoke(), null);
     }
 
     private void Begin()

@@ -30,7 +30,9 @@ public static class DownloadNoticePic
         NextCheck.Value = Clock.RealTime + SecondsBetweenChecks;
         SocialNet.send(static reply =>
         {
-            if (SocialNet.checkRequestForErrors(reply, false) || !int.TryParse(reply!.response!.Text.Split(',')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var version) || version == 0)
+            if (SocialNet.checkRequestForErrors(reply, false)
+                || !int.TryParse(reply!.response!.Text.Split(',')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var version)
+                || version == 0)
                 return;
             if (Prefs.GetInt(Version) < version || !File.Exists(ListFile))
                 SocialNet.send(list => TakeList(list, version), "logic=Notice&type=2&channel={0}", GameCenter.ChannelId);
@@ -40,7 +42,8 @@ public static class DownloadNoticePic
     }
 
     /// <summary>Those whose picture is here; without it there would be an empty sheet.</summary>
-    public static IEnumerable<NoticeCurrency> Read() => !File.Exists(ListFile) ? [] : Parse(File.ReadAllText(ListFile)).Where(static notice => PictureOf(notice.picname) is not null);
+    public static IEnumerable<NoticeCurrency> Read() => !File.Exists(ListFile) ? []
+        : Parse(File.ReadAllText(ListFile)).Where(static notice => PictureOf(notice.picname) is not null);
 
     public static Texture? PictureOf(string name)
     {
@@ -64,7 +67,8 @@ public static class DownloadNoticePic
     {
         try
         {
-            return [.. new XmlTable(list, "Notice.xml").Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>()).Where(static notice => IsFileName(notice.picname))];
+            var notices = new XmlTable(list, "Notice.xml").Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>());
+            return [.. notices.Where(static notice => IsFileName(notice.picname))];
         }
         catch (InvalidDataException e)
         {
@@ -82,7 +86,9 @@ public static class DownloadNoticePic
         foreach (var name in Parse(File.ReadAllText(ListFile)).Select(static notice => notice.picname).Where(name => all || !File.Exists(FileOf(name))))
             new HTTP.Request("GET", $"{SocialNet.ip}/vandrel/uploads/{name}.png").Send(reply =>
             {
-                if (SocialNet.checkRequestForErrors(reply, false) || reply.response!.Bytes.Length > LargestPicture || WQSocialPictureCache.ReadWhole(reply.response.Bytes) is not { } picture)
+                if (SocialNet.checkRequestForErrors(reply, false)
+                    || reply.response!.Bytes.Length > LargestPicture
+                    || WQSocialPictureCache.ReadWhole(reply.response.Bytes) is not { } picture)
                     return;
                 AtomicFile.Write(FileOf(name), reply.response.Bytes);
                 Pictures.Value[name] = picture;

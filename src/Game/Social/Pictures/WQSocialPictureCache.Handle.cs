@@ -2,7 +2,10 @@ namespace Shopvane;
 
 public static partial class WQSocialPictureCache
 {
-    /// <summary>One picture. Who wants to show it asks for it, waits for the call, and counts it in <see cref="TextureRefCount"/> while it is on screen.</summary>
+    /// <summary>
+    /// One picture. Who wants to show it asks for it, waits for the call, and counts it in <see cref="TextureRefCount"/> while it is on
+    /// screen.
+    /// </summary>
     public sealed class Handle
     {
         private const int StandardImagesInMemory = 75;

@@ -11,7 +11,9 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     private const string Table = "config/rank-prizes";
 
     private static readonly PerRun<List<QXFamily.RankBonusConf>> Rows = new(static () =>
-        Assets.Load<TextAsset>(Table) is { } file ? [.. new XmlTable(file.Text, file.AssetPath).Select("RankBonuss>0>RankBonus").Select(static row => row.Row<QXFamily.RankBonusConf>())] : []);
+        Assets.Load<TextAsset>(Table) is { } file
+            ? [.. new XmlTable(file.Text, file.AssetPath).Select("RankBonuss>0>RankBonus").Select(static row => row.Row<QXFamily.RankBonusConf>())]
+            : []);
 
     /// <summary>Of several that fit, the first counts. The coins keep up with the player.</summary>
     public IReadOnlyList<Currency.Item> Items => DailyCoins.Grown(Rows.Value.Find(row => row.IsFor(this))?.bonus ?? []);
@@ -29,18 +31,28 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     };
 
     /// <summary>One for each contest, however many of its rounds wait.</summary>
-    public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static same => same.ToList()).Select(static rounds => new Deed($"contest_{rounds[0].Type}", "ranking", rounds.MinBy(static award => award.Rank)!.Words, 1, 1)
-    {
-        Rewards = Prize.Amounts(PrizeOf(rounds)),
-        Collect = place =>
-        {
-            if (Take(rounds))
-                Prizes.Give(PrizeOf(rounds), "Contest", place.Position);
-        },
-    });
+    public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static rounds => ToDeed([.. rounds]));
 
-    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) =>
-        [.. rounds.SelectMany(static award => award.Items).GroupBy(static item => item.key).Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })];
+    /// <param name="rounds">All of the same contest.</param>
+    private static Deed ToDeed(List<RankAward> rounds)
+    {
+        var best = rounds.MinBy(static award => award.Rank)!;
+        return new Deed($"contest_{best.Type}", "ranking", best.Words, 1, 1)
+        {
+            Rewards = Prize.Amounts(PrizeOf(rounds)),
+            Collect = place =>
+            {
+                if (Take(rounds))
+                    Prizes.Give(PrizeOf(rounds), "Contest", place.Position);
+            },
+        };
+    }
+
+    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => rounds
+        .SelectMany(static award => award.Items)
+        .GroupBy(static item => item.key)
+        .Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })
+        .ToList();
 
     /// <summary>The prize is the player's as soon as its message is gone. False for who was sent away from the family meanwhile, and gets none.</summary>
     public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;

@@ -39,7 +39,8 @@ public class RankTitle : Component
     {
         (rantype, player, friend) = (type, row.playerId, null);
         var isOwn = player == SocialNet.UserID;
-        Write(row.playerRank, isOwn ? GameRegister.getPlayerName() : row.playerName, GameText.Of("VFriendNo", player), row.value.ToString("N0", CultureInfo.InvariantCulture));
+        var name = isOwn ? GameRegister.getPlayerName() : row.playerName;
+        Write(row.playerRank, name, GameText.Of("VFriendNo", player), row.value.ToString("N0", CultureInfo.InvariantCulture));
         ground.SetSprite(isOwn ? "card-selected" : "card", keepOldScale: true);
         unit.SetSpriteToFit(UnitOf(type));
         ShowPraise(type == RankType.MARKETLEVEL ? row.value : -1);

@@ -31,7 +31,8 @@ public abstract class MFSDialog : Component
     /// <summary>Those who come first are seen.</summary>
     protected abstract List<SocialFriend> Sort(List<SocialFriend> friends);
 
-    private IEnumerable<SocialFriend> Friends => Sort([.. GetFriendsToShow().Where(static friend => friend.Name.Trim().Length > 0)]).Take(MAX_FRIENDS_DISPLAY_FB);
+    private IEnumerable<SocialFriend> Friends =>
+        Sort([.. GetFriendsToShow().Where(static friend => friend.Name.Trim().Length > 0)]).Take(MAX_FRIENDS_DISPLAY_FB);
 
     public override void Start()
     {

@@ -58,7 +58,8 @@ public class MFSMainDialog : MFSDialog
                 }
                 if (reached is { Count: > 0 } && alliance is null)
                     SocialManager.RaiseSocialEvent("FriendInvite");
-                ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", reached is { Count: > 0 } ? "ToasterInviteSent" : "ToasterInviteNoneSent", "count", reached?.Count ?? 0) ?? "", 2f);
+                var news = reached is { Count: > 0 } ? "ToasterInviteSent" : "ToasterInviteNoneSent";
+                ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", news, "count", reached?.Count ?? 0) ?? "", 2f);
                 if (this != null)
                     Refresh();
             });
@@ -66,12 +67,15 @@ public class MFSMainDialog : MFSDialog
 
     /// <summary>Whoever looks for somebody also finds those who were asked lately.</summary>
     protected override IEnumerable<SocialFriend> GetFriendsToShow() =>
-        from friend in alliance is null ? QXMiSocial.NonAppFriends.Values : QXMiSocial.AppFriends.Values.Where(static friend => !AllianceManager.IsAllianceMember(friend.PlayerId))
+        from friend in alliance is null
+            ? QXMiSocial.NonAppFriends.Values
+            : QXMiSocial.AppFriends.Values.Where(static friend => !AllianceManager.IsAllianceMember(friend.PlayerId))
         where searched.Length > 0 ? friend.Name.Contains(searched, StringComparison.CurrentCultureIgnoreCase) : CanGet(friend)
         where !plovOnly.IsOn || SocialManager.TraitsOf(friend).PlayedApps.Contains(QXApps.orchard)
         select friend;
 
-    protected override List<SocialFriend> Sort(List<SocialFriend> friends) => alliance is null ? MFSCustomSorting.SortForInstallInvite(friends) : MFSCustomSorting.SortForAllianceInvite(friends);
+    protected override List<SocialFriend> Sort(List<SocialFriend> friends) =>
+        alliance is null ? MFSCustomSorting.SortForInstallInvite(friends) : MFSCustomSorting.SortForAllianceInvite(friends);
 
     protected override void ShowSum(int count)
     {

@@ -96,7 +96,9 @@ public sealed class ChatLine : Component
             picture.SetSprite(SelectBigFace.PictureOf(said.content[(ChatManager.FaceText.Length + 1)..]), keepOldScale: true);
             return;
         }
-        label.Text = said.IsPacket ? VLoc.T("Dialogs", Mine.Active ? "Chat_PacketGiven" : said.IsOpened ? "Chat_PacketTaken" : "Chat_Packet") ?? "" : SquareNews.Read(said.content);
+        label.Text = said.IsPacket
+            ? VLoc.T("Dialogs", Mine.Active ? "Chat_PacketGiven" : said.IsOpened ? "Chat_PacketTaken" : "Chat_Packet") ?? ""
+            : SquareNews.Read(said.content);
         Fit(label, bubble);
     }
 

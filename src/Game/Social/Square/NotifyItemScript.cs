@@ -109,7 +109,8 @@ public sealed class NotifyItemScript : Component
                 Haoyou.Tell(GameText.Of("family_full"));
                 return;
             }
-            FmRequest.Send(NetProtocols.C_UI_ALLY_APPLY_RESULT, "blsihw", answer, (long)fmMessage.srcId, Part(2), Number(1), Number(0), $"{answer}|{FamilyInfoMgr.Instance.mFamilyInfo.name}");
+            var news = $"{answer}|{FamilyInfoMgr.Instance.mFamilyInfo.name}";
+            FmRequest.Send(NetProtocols.C_UI_ALLY_APPLY_RESULT, "blsihw", answer, (long)fmMessage.srcId, Part(2), Number(1), Number(0), news);
             Remove();
             return;
         }
@@ -135,7 +136,8 @@ public sealed class NotifyItemScript : Component
         {
             FmMessage.MSG_TYPE_SYSTEM_REWARD => (Text("Inbox_FromGame"), 0, 1),
             FmMessage.MSG_TYPE_FRIEND or FmMessage.MSG_TYPE_MONEY_TREE => (Part(0), Number(1), Number(2)),
-            FmMessage.MSG_TYPE_FAMILY_FORCEEXIT or FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION => (GameRegister.getPlayerName(), WQLevelManager.CurLevel, 0),
+            FmMessage.MSG_TYPE_FAMILY_FORCEEXIT or FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION =>
+                (GameRegister.getPlayerName(), WQLevelManager.CurLevel, 0),
             _ => (Part(2), Number(0), Number(1)),
         };
         if (head == 0)
@@ -153,8 +155,10 @@ public sealed class NotifyItemScript : Component
         {
             case FmMessage.MSG_TYPE_FRIEND:
                 return Text("Inbox_Friend");
+            case FmMessage.MSG_TYPE_MONEY_TREE when parts.Length < 4:
+                return Text("Inbox_AtTree");
             case FmMessage.MSG_TYPE_MONEY_TREE:
-                return parts.Length < 4 ? Text("Inbox_AtTree") : Number(3) > 0 ? Text("Inbox_Raid", "coins", Number(3)) : Text("Inbox_RaidFailed", "coins", -Number(3));
+                return Number(3) > 0 ? Text("Inbox_Raid", "coins", Number(3)) : Text("Inbox_RaidFailed", "coins", -Number(3));
             case FmMessage.MSG_TYPE_SYSTEM_REWARD:
                 return Part(0);
             case FmMessage.MSG_TYPE_FAMILY_APPLY:
@@ -165,8 +169,10 @@ public sealed class NotifyItemScript : Component
                 return Text(fmMessage.srcId == fmMessage.dstId ? "Inbox_Dissolved" : "Inbox_Left");
             case FmMessage.MSG_TYPE_FAMILY_FORCEEXIT:
                 return Text("Inbox_SentAway", "name", Part(0));
-            case FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION:
-                return Text(fmMessage.type == FmMessage.MSG_TYPE_FAMILY_PROMOTION ? "Inbox_Promoted" : "Inbox_Demoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
+            case FmMessage.MSG_TYPE_FAMILY_PROMOTION:
+                return Text("Inbox_Promoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
+            case FmMessage.MSG_TYPE_FAMILY_DEMOTION:
+                return Text("Inbox_Demoted", "name", Part(0), "job", FamilyMemberItem.JobName((FamilyJob)Number(1)));
             default:
                 return Text(Number(3) == 0 ? "Inbox_SaidYes" : "Inbox_SaidNo");
         }

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What other parts of the game have to say on the town square: who has raised a small animal, who has won in the raffle, and red packets for friends.</summary>
+/// <summary>
+/// What other parts of the game have to say on the town square: who has raised a small animal, who has won in the raffle, and red
+/// packets for friends.
+/// </summary>
 public sealed class SquareNews : Component
 {
     /// <summary>Before the kind's name. It is the same in every language.</summary>

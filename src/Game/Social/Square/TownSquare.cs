@@ -265,6 +265,9 @@ public sealed class TownSquare : Component
         foreach (var said in Chat.ChatMsgDatas.Values.Concat(Chat.WorldMsgDatas))
             if (said.otherId != SocialNet.UserID && !people.Exists(one => one.Uid == said.otherId))
                 people.Add(said.Other);
-        return [.. people.OrderByDescending(static one => Chat.ChatMsgDatas.GetValueOrDefault(one.Uid)?.unreadNum ?? 0).ThenByDescending(static one => Chat.ChatMsgDatas.ContainsKey(one.Uid))];
+        return people
+            .OrderByDescending(static one => Chat.ChatMsgDatas.GetValueOrDefault(one.Uid)?.unreadNum ?? 0)
+            .ThenByDescending(static one => Chat.ChatMsgDatas.ContainsKey(one.Uid))
+            .ToList();
     }
 }

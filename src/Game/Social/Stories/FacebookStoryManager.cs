@@ -2,7 +2,10 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Tells friends at the player's network what happens here. Which moments are worth a story is told by the records: their ids are what happened.</summary>
+/// <summary>
+/// Tells friends at the player's network what happens here. Which moments are worth a story is told by the records: their ids are
+/// what happened.
+/// </summary>
 public class FacebookStoryManager : SavedComponent
 {
     private static readonly int[] MostADay = [15, 5, 15, 30, 60];
@@ -74,7 +77,8 @@ public class FacebookStoryManager : SavedComponent
         WQGameManager.RequestSaveUserBlob();
         var appId = SavedValue.Read(WQVRuntime.Values, "FacebookAppId", DeviceInfo.Current.AppId);
         var names = SavedValue.Read(WQVRuntime.Values, nameof(FacebookAppNamespace), FacebookAppNamespace);
-        var address = $"{SavedValue.Read(WQVRuntime.Values, nameof(FacebookCogsUrl), FacebookCogsUrl)}?object={objectPath}&type={names}:{story.objtype}&image={story.image}&appid={appId}";
+        var page = SavedValue.Read(WQVRuntime.Values, nameof(FacebookCogsUrl), FacebookCogsUrl);
+        var address = $"{page}?object={objectPath}&type={names}:{story.objtype}&image={story.image}&appid={appId}";
         QXMiSocial.PostStory($"me/{names}:{story.action}", story.objtype ?? "", Uri.EscapeDataString(address), isPosted =>
         {
             if (isPosted)
@@ -105,7 +109,8 @@ public class FacebookStoryManager : SavedComponent
 
     private void OnBuy(string tab, string itemId) => Tell("TradingBuy", "buy", itemId);
 
-    private void OnSell(string itemId, int amount) => Tell("TradingSell", "sell", itemId, optionalArgs: new Dictionary<string, string> { ["expires_in"] = "999999" });
+    private void OnSell(string itemId, int amount) =>
+        Tell("TradingSell", "sell", itemId, optionalArgs: new Dictionary<string, string> { ["expires_in"] = "999999" });
 
     private void OnSale(string itemId, int amount) => Tell("TradingSell", "sell", itemId);
 

@@ -30,7 +30,9 @@ public static class MarketVisitOthersManager
             FriendSystemManager.visitHomeBytes = NeighbourMarket.Pack(neighbour);
             return Enter(visitUid, area);
         }
-        FmRequest.SendWithReconnect(NetProtocols.C_UI_FRIEND_VISIT, (int)NetProtocols.C_UI_FRIEND_VISIT, _ => Enter(visitUid, area), null, "lb", (long)visitUid, (byte)0);
+        FmRequest.SendWithReconnect(
+            NetProtocols.C_UI_FRIEND_VISIT, (int)NetProtocols.C_UI_FRIEND_VISIT, _ => Enter(visitUid, area), null,
+            "lb", (long)visitUid, (byte)0);
         return true;
     }
 

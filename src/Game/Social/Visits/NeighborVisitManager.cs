@@ -10,7 +10,10 @@ public partial class NeighborVisitManager : SavedComponent
     /// <summary>Who is visited is known from <see cref="curFriendInfo"/> alone.</summary>
     private const string AnyVisit = "0112358";
 
-    /// <summary>Visits that don't count until the player is home, perhaps only at the next start. During a visit no game is saved, so the computer remembers them.</summary>
+    /// <summary>
+    /// Visits that don't count until the player is home, perhaps only at the next start. During a visit no game is saved, so the computer
+    /// remembers them.
+    /// </summary>
     private const string Untold = "VisitsToTell";
 
     public static NeighborVisitManager? Instance { get; private set; }
@@ -64,7 +67,8 @@ public partial class NeighborVisitManager : SavedComponent
     }
 
     /// <summary>Every button that begins or ends a visit asks this first.</summary>
-    public static bool VisitsAllowed() => !WQGameManager.VisitModeLoading && !HighlightAvailableExpansions.AreVisitsBlocked() && WQEntityChunkManager.AllEntitiesLoaded;
+    public static bool VisitsAllowed() =>
+        !WQGameManager.VisitModeLoading && !HighlightAvailableExpansions.AreVisitsBlocked() && WQEntityChunkManager.AllEntitiesLoaded;
 
     /// <summary>A friend has brought a speed seed to something of the player's.</summary>
     /// <param name="objectId">Its <see cref="MillStage.GetId"/>.</param>

@@ -18,10 +18,12 @@ public class WelcomeWagonManager : SavedComponent
     public static WelcomeWagonManager? Instance { get; private set; }
 
     /// <summary>Seeds for each.</summary>
-    public static int GiftSendCount => int.TryParse(WQProtoDatabase.GetSetting("WelcomeWagonGiveGiftCount")?.stringValue, CultureInfo.InvariantCulture, out var count) ? count : 1;
+    public static int GiftSendCount =>
+        int.TryParse(WQProtoDatabase.GetSetting("WelcomeWagonGiveGiftCount")?.stringValue, CultureInfo.InvariantCulture, out var count) ? count : 1;
 
     /// <summary>Whom the player can still welcome.</summary>
-    public IEnumerable<SocialFriend> FriendsToWelcome => _friendIDsToWelcome.Select(static id => QXMiSocial.AppFriends.GetValueOrDefault(id)).OfType<SocialFriend>();
+    public IEnumerable<SocialFriend> FriendsToWelcome =>
+        _friendIDsToWelcome.Select(static id => QXMiSocial.AppFriends.GetValueOrDefault(id)).OfType<SocialFriend>();
 
     public override void Attached() => Instance = this;
 

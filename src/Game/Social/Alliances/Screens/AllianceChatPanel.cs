@@ -234,9 +234,14 @@ public sealed class AllianceChatPanel : Component
         var canRequest = AllianceKnightsManager.CanRequestKnights;
         RequestButton.Active = canRequest;
         NoRequestButton.Active = !canRequest;
-        if (!canRequest)
-            RequestLabel.Text = AllianceKnightsManager.NumKnights >= AllianceKnightsManager.MaxKnightsAllowed
-                ? VLoc.T("Dialogs", "AllianceChatPanel_KnightRequestMax") ?? ""
-                : VLoc.T2("Dialogs", "AllianceChatPanel_KnightCountdown", "time", WQTime.SecondsAsFormattedString((int)WQTime.SecondsUntil(AllianceKnightsManager.NextKnightRequestTimestamp), 2)) ?? "";
+        if (canRequest)
+            return;
+        if (AllianceKnightsManager.NumKnights >= AllianceKnightsManager.MaxKnightsAllowed)
+            RequestLabel.Text = VLoc.T("Dialogs", "AllianceChatPanel_KnightRequestMax") ?? "";
+        else
+        {
+            var wait = WQTime.SecondsAsFormattedString((int)WQTime.SecondsUntil(AllianceKnightsManager.NextKnightRequestTimestamp), 2);
+            RequestLabel.Text = VLoc.T2("Dialogs", "AllianceChatPanel_KnightCountdown", "time", wait) ?? "";
+        }
     }
 }

@@ -26,7 +26,9 @@ public sealed class AllianceChatTile : Component
         if (isRequest)
         {
             ShowFace(RequestFace);
-            RequestLabel.Text = (message.FromMyself ? VLoc.T("Dialogs", "Alliances_YouAsked") : VLoc.T2("Dialogs", "Alliances_NeedsAHand", "memberName", message.PlayerName)) ?? "";
+            RequestLabel.Text = (message.FromMyself
+                ? VLoc.T("Dialogs", "Alliances_YouAsked")
+                : VLoc.T2("Dialogs", "Alliances_NeedsAHand", "memberName", message.PlayerName)) ?? "";
             RequestDetail.Text = message.FromMyself ? "" : VLoc.T("Dialogs", "Alliances_NeedsAHandDetail") ?? "";
             RequestDetail.Text = WithAge(RequestDetail.Text);
             LendButton.Active = !message.FromMyself;
@@ -100,9 +102,12 @@ public sealed class AllianceChatTile : Component
 
     private string Describe() => (Message.Type switch
     {
-        AllianceChatMessage.kTypePlayerJoined => VLoc.T2("Dialogs", "AllianceChatPanel_PlayerJoined", "memberName", Message.PlayerName),
-        AllianceChatMessage.kTypePlayerLeft => VLoc.T2("Dialogs", "AllianceChatPanel_PlayerLeft", "memberName", Message.PlayerName),
-        AllianceChatMessage.kTypePlayerKicked => VLoc.T2("Dialogs", "AllianceChatPanel_PlayerKicked", "kickerName", Message.PlayerName, "kickedName", Message.KickedName),
+        AllianceChatMessage.kTypePlayerJoined =>
+            VLoc.T2("Dialogs", "AllianceChatPanel_PlayerJoined", "memberName", Message.PlayerName),
+        AllianceChatMessage.kTypePlayerLeft =>
+            VLoc.T2("Dialogs", "AllianceChatPanel_PlayerLeft", "memberName", Message.PlayerName),
+        AllianceChatMessage.kTypePlayerKicked =>
+            VLoc.T2("Dialogs", "AllianceChatPanel_PlayerKicked", "kickerName", Message.PlayerName, "kickedName", Message.KickedName),
         _ => null,
     }) ?? "";
 }

@@ -4,15 +4,19 @@ namespace Shopvane;
 public static class AllianceContextMenus
 {
     public static void OfAlliance(AllianceInfo alliance) => OptionsDialog.Open(
-        alliance.Name, Report("AllianceAR_ReportAllianceName", "allianceName", alliance.Id, alliance.Name), Report("AllianceAR_ReportAllianceMotto", "allianceMotto", alliance.Id, alliance.Description));
+        alliance.Name,
+        ReportName(alliance),
+        Report("AllianceAR_ReportAllianceMotto", "allianceMotto", alliance.Id, alliance.Description));
 
     public static void OfInvite(AllianceInvite invite) => OptionsDialog.Open(
-        invite.Alliance.Name, Report("AllianceAR_ReportAllianceName", "allianceName", invite.Alliance.Id, invite.Alliance.Name), Report("AllianceAR_ReportPlayerName", "playerName", invite.SenderPlayerId, invite.SenderName));
+        invite.Alliance.Name,
+        ReportName(invite.Alliance),
+        ReportPlayer(invite.SenderPlayerId, invite.SenderName));
 
     /// <param name="changed">The members are others now.</param>
     public static void OfMember(AllianceInfo alliance, AllianceMemberInfo member, Action changed)
     {
-        List<(string, Action)> options = [Report("AllianceAR_ReportPlayerName", "playerName", member.Id, member.Name)];
+        List<(string, Action)> options = [ReportPlayer(member.Id, member.Name)];
         if (alliance.Equals(AllianceManager.CurrentAlliance))
             options.Insert(0, Mute(WQConversationInfo.Get(alliance.ChatConversationId), member.Id));
         if (alliance.LocalPlayerIsLeader && !member.IsLeader)
@@ -31,14 +35,17 @@ public static class AllianceContextMenus
     public static void OfTalker(string name, string id, bool isMuted, Action change)
     {
         var key = isMuted ? "AllianceAR_UnblockPlayer" : "AllianceAR_BlockPlayer";
-        OptionsDialog.Open(name, (Text(key), () => Question.Ask(Text(key), Text(key + "_AreYouSure"), change)), Report("AllianceAR_ReportPlayerName", "playerName", id, name));
+        OptionsDialog.Open(name, (Text(key), () => Question.Ask(Text(key), Text(key + "_AreYouSure"), change)), ReportPlayer(id, name));
     }
 
     /// <param name="changed">The player may hear somebody no more, or again.</param>
     public static void OfMessage(WQConversationInfo chat, AllianceChatMessage message, Action changed) => OptionsDialog.Open(
-        message.PlayerName, Mute(chat, message.FromPlayerId, changed), Report("AllianceAR_ReportPlayerName", "playerName", message.FromPlayerId, message.PlayerName),
+        message.PlayerName,
+        Mute(chat, message.FromPlayerId, changed),
+        ReportPlayer(message.FromPlayerId, message.PlayerName),
         (Text("AllianceAR_ReportMessage"), () => Ask(
-            "AllianceAR_ReportMessage", "AllianceAR_ReportMessage_AreYouSure", "AllianceAR_SendingReport", null, done => chat.ReportMessage(message, null, Simple(done)), changed)));
+            "AllianceAR_ReportMessage", "AllianceAR_ReportMessage_AreYouSure", "AllianceAR_SendingReport", null,
+            done => chat.ReportMessage(message, null, Simple(done)), changed)));
 
     /// <summary>Asks, does it, and says how it ended.</summary>
     /// <param name="name">Whom it is about.</param>
@@ -68,12 +75,27 @@ public static class AllianceContextMenus
         }, changed));
     }
 
-    /// <param name="about">What is reported, as those who read it call it.</param>
-    private static (string, Action) Report(string key, string about, string id, string text) => (Text(key), () => Ask(key, key + "_AreYouSure", "AllianceAR_SendingReport", null, done =>
-        DaduClientV2.Singleton.CallImmediate("CSReport.create", new OrderedMap { ["type"] = about, ["id"] = id, ["text"] = text }, answer => Simple(done)(!answer.Error)),
-        static () => ToasterHelper.ShowInfoToaster(Text("AllianceAR_Success"))));
+    private static (string, Action) ReportPlayer(string id, string name) => Report("AllianceAR_ReportPlayerName", "playerName", id, name);
 
-    private static Action<bool> Simple(Action<GuildsV2.CallbackArgs> done) => isDone => done(isDone ? AllianceProgrammaticResultArgs.Done : AllianceProgrammaticResultArgs.Offline);
+    private static (string, Action) ReportName(AllianceInfo alliance) =>
+        Report("AllianceAR_ReportAllianceName", "allianceName", alliance.Id, alliance.Name);
+
+    /// <param name="about">What is reported, as those who read it call it.</param>
+    private static (string, Action) Report(string key, string about, string id, string text)
+    {
+        return (Text(key), () => Ask(
+            key, key + "_AreYouSure", "AllianceAR_SendingReport", null,
+            Send, static () => ToasterHelper.ShowInfoToaster(Text("AllianceAR_Success"))));
+
+        void Send(Action<GuildsV2.CallbackArgs> done)
+        {
+            var report = new OrderedMap { ["type"] = about, ["id"] = id, ["text"] = text };
+            DaduClientV2.Singleton.CallImmediate("CSReport.create", report, answer => Simple(done)(!answer.Error));
+        }
+    }
+
+    private static Action<bool> Simple(Action<GuildsV2.CallbackArgs> done) =>
+        isDone => done(isDone ? AllianceProgrammaticResultArgs.Done : AllianceProgrammaticResultArgs.Offline);
 
     private static string Text(string key) => VLoc.T("Dialogs", key) ?? "";
 }

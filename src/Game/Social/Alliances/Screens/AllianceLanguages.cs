@@ -13,7 +13,11 @@ public static class AllianceLanguages
 
     /// <summary>Lets the player choose one.</summary>
     /// <param name="withAll">All of them together are a choice, too.</param>
-    public static void Choose(bool withAll, Action<string> chosen) => OptionsDialog.Open(
-        VLoc.T("Dialogs", "Alliances_Language"),
-        [.. VLocManager.SupportedLanguages.Select(static language => language.Code).Prepend("").Skip(withAll ? 0 : 1).Select(locale => (NameOf(locale), (Action)(() => chosen(locale))))]);
+    public static void Choose(bool withAll, Action<string> chosen)
+    {
+        var locales = VLocManager.SupportedLanguages.Select(static language => language.Code);
+        if (withAll)
+            locales = locales.Prepend("");
+        OptionsDialog.Open(VLoc.T("Dialogs", "Alliances_Language"), [.. locales.Select(locale => (NameOf(locale), (Action)(() => chosen(locale))))]);
+    }
 }

@@ -73,7 +73,9 @@ public sealed class AllianceV2BrowsePanel : AllianceV2BasePanel
             if (AllianceManager.IsError(args))
                 return;
             // Talking is easier in one's own language.
-            Fill(found is null ? [] : page == Page.Browse ? [.. found.OrderByDescending(static alliance => alliance.Language == AllianceLanguages.Own)] : found);
+            if (page == Page.Browse)
+                found = found?.OrderByDescending(static alliance => alliance.Language == AllianceLanguages.Own).ToList();
+            Fill(found ?? []);
             Empty.Active = found is not { Count: > 0 };
         }
     }

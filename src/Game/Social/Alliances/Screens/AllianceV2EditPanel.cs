@@ -34,7 +34,9 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
     public override string TitleKey => edited is null ? "Alliances_New" : "AllianceManager_EditTitle";
 
     /// <summary>Nobody may ask for more than he has reached himself, nor than the newest member.</summary>
-    private int HighestLevel => Math.Max(AllianceManager.AllianceEligibilityLevel, edited is null ? WQLevelManager.CurLevel : (int)edited.Members.Select(static member => member.Stars).DefaultIfEmpty(0).Min());
+    private int HighestLevel => Math.Max(
+        AllianceManager.AllianceEligibilityLevel,
+        edited is null ? WQLevelManager.CurLevel : (int)edited.Members.Select(static member => member.Stars).DefaultIfEmpty(0).Min());
 
     public void Found()
     {
@@ -50,7 +52,8 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
     public void Edit(AllianceInfo alliance)
     {
         edited = alliance;
-        Begin(alliance.Name, alliance.Description, alliance.BannerIcon, (int)alliance.LevelRequirement, alliance.Language, alliance.InviteStatus == GuildInviteStatus.OPEN);
+        var isOpen = alliance.InviteStatus == GuildInviteStatus.OPEN;
+        Begin(alliance.Name, alliance.Description, alliance.BannerIcon, (int)alliance.LevelRequirement, alliance.Language, isOpen);
     }
 
     public override void Update()
@@ -86,7 +89,9 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
         if (edited is not null)
         {
             isBusy = true;
-            edited.EditDetails(DescriptionInput.Text.Trim(), AllianceBanner.NameOf(banner), minimumLevel, locale, Open.IsOn, args => Finish(args, () => Manager.ShowInfo(edited)));
+            edited.EditDetails(
+                DescriptionInput.Text.Trim(), AllianceBanner.NameOf(banner), minimumLevel, locale, Open.IsOn,
+                args => Finish(args, () => Manager.ShowInfo(edited)));
             return;
         }
         var name = NameInput.Text.Trim();
@@ -106,14 +111,16 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
                 // It is founded whether the window is still open or not.
                 if (args.Result == GuildsV2.Result.Success)
                 {
-                    AllianceManager.SendCustomMessageToChat(args.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
+                    var allianceId = args.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!;
+                    AllianceManager.SendCustomMessageToChat(allianceId, new AllianceChatMessage(AllianceChatMessage.kTypePlayerJoined));
                     AllianceBannerScreen.Open(icon, VLoc.T("Dialogs", "AllianceCreation_Body"));
                 }
                 Finish(args, static () => { });
             });
         }
 
-        static void Tell(string? text) => WQGenericDialog.Open(VLoc.T("Dialogs", "AllianceCreateTab_PopupTitle"), text, VLoc.T("Dialogs", "AllianceCommon_OK"), null);
+        static void Tell(string? text) =>
+            WQGenericDialog.Open(VLoc.T("Dialogs", "AllianceCreateTab_PopupTitle"), text, VLoc.T("Dialogs", "AllianceCommon_OK"), null);
     }
 
     private void Finish(GuildsV2.CallbackArgs args, Action done)
@@ -131,7 +138,9 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
         MinimumLevelSlider.OnChanged = ShowLevel;
         NameInput.Owner.Active = CoinIcon.Active = edited is null;
         KeptName.Active = edited is not null;
-        CommitLabel.Text = edited is null ? VLoc.T2("Dialogs", "Alliances_FoundFor", "amount", LocaleFormatter.formatNumber(AllianceManager.AllianceCreationCost)) ?? "" : VLoc.T("Dialogs", "Alliances_Keep") ?? "";
+        CommitLabel.Text = (edited is null
+            ? VLoc.T2("Dialogs", "Alliances_FoundFor", "amount", LocaleFormatter.formatNumber(AllianceManager.AllianceCreationCost))
+            : VLoc.T("Dialogs", "Alliances_Keep")) ?? "";
         ChooseBanner(AllianceBanner.NumberOf(icon));
         var (lowest, highest) = (AllianceManager.AllianceEligibilityLevel, HighestLevel);
         MinimumLevelSlider.Value = highest > lowest ? (level - lowest) / (float)(highest - lowest) : 0f;

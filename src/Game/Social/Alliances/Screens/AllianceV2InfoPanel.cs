@@ -90,11 +90,12 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
     public void OnEdit() => Manager.EditPanel.Edit(alliance);
 
     [Callable]
-    public void OnLeave() => AllianceContextMenus.Ask("AllianceInfoPanel_LeaveTitle", "AllianceInfoPanel_LeaveConfirm", "AllianceInfoPanel_LeavingBody", null, done =>
-    {
-        AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft));
-        alliance.Leave(done);
-    });
+    public void OnLeave() => AllianceContextMenus.Ask(
+        "AllianceInfoPanel_LeaveTitle", "AllianceInfoPanel_LeaveConfirm", "AllianceInfoPanel_LeavingBody", null, done =>
+        {
+            AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft));
+            alliance.Leave(done);
+        });
 
     /// <summary>Somebody has another place in it, or none any more.</summary>
     public void MembersChanged()

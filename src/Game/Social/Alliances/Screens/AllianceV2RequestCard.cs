@@ -41,7 +41,9 @@ public sealed class AllianceV2RequestCard : Component
     [Callable]
     public void OnDecline()
     {
-        var (title, question) = invite is null ? ("AllianceMemberTile_DenyRequest", "AllianceManager_AreYouSure_Reject") : ("AllianceMemberTile_DeclineInvite", "AllianceManager_AreYouSure_DeclineInvite");
+        var (title, question) = invite is null
+            ? ("AllianceMemberTile_DenyRequest", "AllianceManager_AreYouSure_Reject")
+            : ("AllianceMemberTile_DeclineInvite", "AllianceManager_AreYouSure_DeclineInvite");
         Question.Ask(VLoc.T("Dialogs", title) ?? "", VLoc.T2("Dialogs", question, "playerName", NameLabel.Text) ?? "", () =>
         {
             if (invite is not null)

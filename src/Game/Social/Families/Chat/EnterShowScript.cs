@@ -19,7 +19,8 @@ public class EnterShowScript : Component
 
     public override void OnEnable() => instance = this;
 
-    public void Setup(string playerName, int show) => waiting.Enqueue((playerName, Math.Clamp(show, SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count)));
+    public void Setup(string playerName, int show) =>
+        waiting.Enqueue((playerName, Math.Clamp(show, SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count)));
 
     public override void Update()
     {
@@ -29,7 +30,9 @@ public class EnterShowScript : Component
             return;
         left = Seconds;
         face.SetSprite(SelectBigFace.PictureOf($"{next.Show}"), keepOldScale: true);
-        nameLabel.Text = figure == null ? VLoc.T2("Dialogs", "Family_IsHere", "name", next.Name) ?? "" : $"{next.Name} {VLoc.T("Dialogs", $"EnterShow_{next.Show}")}";
+        nameLabel.Text = figure == null
+            ? VLoc.T2("Dialogs", "Family_IsHere", "name", next.Name) ?? ""
+            : $"{next.Name} {VLoc.T("Dialogs", $"EnterShow_{next.Show}")}";
         if (figure != null)
             ShowFigure(next.Name);
         WQEngineNotifications.RaiseSound("sndFamilyNews");

@@ -74,7 +74,8 @@ public class FamilyChatScript : Component
     public static void OnRush() => FamilyRedPack.Grab();
 
     [Callable]
-    public static void OnClickSendFamilyRedPack() => Question.Ask(GameText.Of("ui_RedPacket"), GameText.Of("packet_give_sure"), FamilyRedPack.Send, picture: "red-packet");
+    public static void OnClickSendFamilyRedPack() =>
+        Question.Ask(GameText.Of("ui_RedPacket"), GameText.Of("packet_give_sure"), FamilyRedPack.Send, picture: "red-packet");
 
     private bool OnBigFaceSelected(int index)
     {

@@ -33,7 +33,13 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         var (places, gems) = (reader.ReadByte(), reader.ReadInt32());
         var shares = new List<RedPacketInfo>();
         for (int count = reader.ReadByte(); count > 0; count--)
-            shares.Add(new RedPacketInfo { uid = (long)reader.ReadUInt64(), name = reader.ReadString8(), face = reader.ReadInt32(), diamond = reader.ReadByte() });
+            shares.Add(new RedPacketInfo
+            {
+                uid = (long)reader.ReadUInt64(),
+                name = reader.ReadString8(),
+                face = reader.ReadInt32(),
+                diamond = reader.ReadByte(),
+            });
         current = new FamilyRedPack(giver, name, places, gems, shares);
         FamilyNetTip.Finish(NetProtocols.UI_TYPE_VIEW_RED_ROLES);
     }
@@ -78,5 +84,6 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         Show();
     }
 
-    private void Show() => WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(GameText.Of("red_packet_of", name), Own, maxGold, maxNum, redRoles, FamilyChatScript.OnClickSendFamilyRedPack);
+    private void Show() => WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(
+        GameText.Of("red_packet_of", name), Own, maxGold, maxNum, redRoles, FamilyChatScript.OnClickSendFamilyRedPack);
 }

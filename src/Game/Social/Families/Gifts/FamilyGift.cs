@@ -28,10 +28,15 @@ public class FamilyGift : Component
             title.Text = VLoc.T2("Dialogs", "Family_ForJob", "job", FamilyMemberItem.JobName(job)) ?? "";
             icon.SetSpriteToFit(job < FamilyJob.NORMAL ? FamilyMemberItem.SignOf(job) : "gift-pack-2");
         }
-        Prize.ShowAll(IsRanking ? new RankAward(RankType.FAMILYLEVEL, place, award?.Message!).Items : FamilyGifts.Of(giftType)?.Goods ?? [], rewardIcons, rewardAmounts);
+        var goods = IsRanking ? new RankAward(RankType.FAMILYLEVEL, place, award?.Message!).Items : FamilyGifts.Of(giftType)?.Goods;
+        Prize.ShowAll(goods ?? [], rewardIcons, rewardAmounts);
     }
 
-    public override void Update() => timeLabel.Text = WQTime.SecondsAsFormattedString((int)(IsRanking ? FamilyGifts.UntilMonday : TimeSpan.FromDays(1) - WQTime.getServerTime().TimeOfDay).TotalSeconds, 2);
+    public override void Update()
+    {
+        var left = IsRanking ? FamilyGifts.UntilMonday : TimeSpan.FromDays(1) - WQTime.getServerTime().TimeOfDay;
+        timeLabel.Text = WQTime.SecondsAsFormattedString((int)left.TotalSeconds, 2);
+    }
 
     [Callable]
     public void OnCollect()

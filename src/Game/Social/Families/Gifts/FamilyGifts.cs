@@ -14,25 +14,30 @@ public static class FamilyGifts
     /// <summary>Weeks are counted from this Monday.</summary>
     private static readonly DateTime FirstWeek = new(2017, 1, 2);
 
+    private static readonly FamilyGiftType[] Daily = [FamilyGiftType.SigninGift, FamilyGiftType.WelfareGift];
+
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
     /// <summary>How much could be taken now.</summary>
     public static int Waiting => !Family.HasFamily ? 0
-        : (CanTake(FamilyGiftType.SigninGift) ? 1 : 0) + (CanTake(FamilyGiftType.WelfareGift) ? 1 : 0) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
+        : Daily.Count(CanTake) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
 
     /// <summary>The same for the book, with the free one of today's boxes.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         if (!Family.HasFamily)
             yield break;
-        foreach (var type in new[] { FamilyGiftType.SigninGift, FamilyGiftType.WelfareGift })
+        foreach (var type in Daily)
             if (CanTake(type) && Of(type) is { } gift)
                 yield return ToDeed($"family_{type}", gift, () => Take(type));
         for (var tier = 1; tier <= Tiers; tier++)
             if (tier is var reached && CanTakeWeek(reached) && FamilyConfManager.GetGift(FamilyGiftType.ConWeekGift, level: reached) is { } chest)
                 yield return ToDeed($"family_week_{reached}", chest, () => TakeWeek(reached));
         if (FamilyTaskContent.IsBoxReady)
-            yield return new Deed("family_box", "chest-wood-closed", VLoc.T("Dialogs", "FamilyBoxes_Title") ?? "", 1, 1) { Collect = FamilyTaskBonusRewardsDialog.OpenFirst };
+            yield return new Deed("family_box", "chest-wood-closed", VLoc.T("Dialogs", "FamilyBoxes_Title") ?? "", 1, 1)
+            {
+                Collect = FamilyTaskBonusRewardsDialog.OpenFirst,
+            };
     }
 
     private static Deed ToDeed(string key, FamilyGiftConf gift, Func<FamilyGiftConf?> take) => new(key, gift.icon, VLoc.T("Dialogs", gift.name) ?? "", 1, 1)
@@ -54,7 +59,8 @@ public static class FamilyGifts
     public static FamilyGiftConf? Of(FamilyGiftType type) => FamilyConfManager.GetGift(type, type == FamilyGiftType.WelfareGift ? (int)Family.mSelf.job : 0);
 
     public static bool CanTake(FamilyGiftType type) =>
-        !DateTime.TryParseExact(Prefs.GetString(KeyOf(type)), DayForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last) || last.Date != WQTime.getServerTime().Date;
+        !DateTime.TryParseExact(Prefs.GetString(KeyOf(type)), DayForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
+        || last.Date != WQTime.getServerTime().Date;
 
     /// <summary>A gift of the day, once.</summary>
     public static FamilyGiftConf? Take(FamilyGiftType type)

@@ -54,7 +54,8 @@ public class FamilyInfoContent : Component
         familyExp.Text = next is null ? $"{info.prosperity:N0}" : $"{info.prosperity:N0} / {next.needContri:N0}";
         slider.Value = next is null ? 1f : (float)info.prosperity / next.needContri;
         familyLevel.Text = $"{info.level}";
-        familyLeader.Text = VLoc.T2("Dialogs", "Family_Leads", "name", info.leaderId == SocialNet.UserID ? GameRegister.getPlayerName() : info.leaderName) ?? "";
+        var leader = info.leaderId == SocialNet.UserID ? GameRegister.getPlayerName() : info.leaderName;
+        familyLeader.Text = VLoc.T2("Dialogs", "Family_Leads", "name", leader) ?? "";
         members.Text = VLoc.T2("Dialogs", "Family_MembersOf", "count", info.memberAmount, "most", info.memberAmountLimit) ?? "";
         familyId.Text = VLoc.T2("Dialogs", "Family_PlaceOf", "place", info.familyRank) ?? "";
         inviteBtn.Active = Family.mSelf.job <= FamilyJob.SECOND;
@@ -77,7 +78,8 @@ public class FamilyInfoContent : Component
         var now = Clock.LocalNow;
         if (now.Hour < FirstHour)
             return;
-        foreach (var line in FamilyConfManager.GetNews(Morning, null).Concat(now.DayOfWeek == DayOfWeek.Monday ? FamilyConfManager.GetNews(Morning, Monday) : []))
+        var ofTheWeek = now.DayOfWeek == DayOfWeek.Monday ? FamilyConfManager.GetNews(Morning, Monday) : [];
+        foreach (var line in FamilyConfManager.GetNews(Morning, null).Concat(ofTheWeek))
             Pin(NewsType.GONGGAO, VLoc.T("Dialogs", line.content) ?? "");
         Prefs.SetString(NEWS_EVERYDAY, $"{now:yyyy-MM-dd}");
     }

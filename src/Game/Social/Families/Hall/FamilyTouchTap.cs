@@ -47,5 +47,7 @@ public class FamilyTouchTap : WQTouchBehavior
     /// <summary>Members come in where the others talk.</summary>
     private static void TryEnterFamily() => FamilyHelper.TryEnterFamily(
         static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>()?.OnFamilyChat(),
-        static () => Question.Ask(GameText.Of("family_house"), GameText.Of("packet_needs_family"), static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>(), picture: "alliance"));
+        static () => Question.Ask(
+            GameText.Of("family_house"), GameText.Of("packet_needs_family"),
+            static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>(), picture: "alliance"));
 }

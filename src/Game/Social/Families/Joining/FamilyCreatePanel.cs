@@ -47,7 +47,9 @@ public class FamilyCreatePanel : Component
     internal static void TrySendCreation(string name)
     {
         Prefs.SetString(Asked, name);
-        FamilyHelper.Send(NetProtocols.C_UI_CREATE_ALLY, _ => Welcome(name), null, "ssibh", name, GameRegister.getPlayerName(), IconManager.OwnHeadId, GameRegister.VipLevel, WQLevelManager.CurLevel);
+        FamilyHelper.Send(
+            NetProtocols.C_UI_CREATE_ALLY, _ => Welcome(name), null, "ssibh",
+            name, GameRegister.getPlayerName(), IconManager.OwnHeadId, GameRegister.VipLevel, WQLevelManager.CurLevel);
     }
 
     /// <summary>The answer may have been lost on its way, and the family is there all the same.</summary>

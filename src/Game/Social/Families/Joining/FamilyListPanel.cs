@@ -26,7 +26,8 @@ public class FamilyListPanel : Component
         var (full, open) = (families.Where(static family => family.IsFull).ToList(), families.Where(static family => !family.IsFull).ToList());
         return [.. Some(open, familyCount), .. Some(full, familyCount - open.Count)];
 
-        static IEnumerable<FamilyItem> Some(List<FamilyItem> all, int room) => all.Count <= room ? all : all.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(0, room));
+        static IEnumerable<FamilyItem> Some(List<FamilyItem> all, int room) =>
+            all.Count <= room ? all : all.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(0, room));
     }
 
     [Callable]

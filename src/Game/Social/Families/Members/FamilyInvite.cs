@@ -22,8 +22,9 @@ public class FamilyInvite : Component
     private void Show()
     {
         var members = FamilyInfoMgr.Instance.mFamilyMember;
-        grid.Fill<FamilyInviteItem, FriendInfo>(
-            Haoyou.friendInfoDic.Values.Where(friend => friend is { IsBuiltIn: false, Uid: > 0 } && !members.Exists(member => member.id == friend.Uid)).ToList(),
-            (row, friend) => row.SetUp(this, friend, asked.Contains(friend.Uid)));
+        var others = Haoyou.friendInfoDic.Values
+            .Where(friend => friend is { IsBuiltIn: false, Uid: > 0 } && !members.Exists(member => member.id == friend.Uid))
+            .ToList();
+        grid.Fill<FamilyInviteItem, FriendInfo>(others, (row, friend) => row.SetUp(this, friend, asked.Contains(friend.Uid)));
     }
 }

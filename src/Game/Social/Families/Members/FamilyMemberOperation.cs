@@ -41,7 +41,10 @@ public class FamilyMemberOperation : Component
     public void OnView()
     {
         WQUIManager.CloseDialog(Owner);
-        FriendInfoDialogScript.Open(Haoyou.friendInfoDic.GetValueOrDefault($"{member.id}") ?? new FriendInfo($"{member.id}", member.name, member.faceIcon, member.level, member.timeLastLogin == FamilyMember.IsHere) { vip = member.vip });
+        var id = $"{member.id}";
+        FriendInfoDialogScript.Open(
+            Haoyou.friendInfoDic.GetValueOrDefault(id)
+            ?? new FriendInfo(id, member.name, member.faceIcon, member.level, member.timeLastLogin == FamilyMember.IsHere) { vip = member.vip });
     }
 
     [Callable]

@@ -3,12 +3,12 @@ namespace QXFamily;
 /// <summary>What families do and get, from the tables in "config/family". Of several rows that fit, the first counts.</summary>
 public static class FamilyConfManager
 {
-    private static readonly PerRun<List<FamilySkillDescConf>> Skills = new(static () => Read<FamilySkillDescConf>("skills-texts", "FamilySkillDescs>0>FamilySkillDesc"));
-    private static readonly PerRun<List<FamilyTaskConf>> AllTasks = new(static () => Read<FamilyTaskConf>("tasks", "FamilyTasks>0>FamilyTask"));
-    private static readonly PerRun<List<FamilyTaskRewardConf>> Boxes = new(static () => Read<FamilyTaskRewardConf>("box-rewards", "FamilyTaskRewards>0>FamilyTaskReward"));
-    private static readonly PerRun<List<FamilyLevelConf>> Levels = new(static () => Read<FamilyLevelConf>("levels", "FamilyLevels>0>FamilyLevel"));
-    private static readonly PerRun<List<FamilyNewsConf>> News = new(static () => Read<FamilyNewsConf>("news", "FamilyNews>0>News"));
-    private static readonly PerRun<List<FamilyGiftConf>> Gifts = new(static () => Read<FamilyGiftConf>("gifts", "FamilyGifts>0>FamilyGift"));
+    private static readonly PerRun<List<FamilySkillDescConf>> Skills = Table<FamilySkillDescConf>("skills-texts", "FamilySkillDescs>0>FamilySkillDesc");
+    private static readonly PerRun<List<FamilyTaskConf>> AllTasks = Table<FamilyTaskConf>("tasks", "FamilyTasks>0>FamilyTask");
+    private static readonly PerRun<List<FamilyTaskRewardConf>> Boxes = Table<FamilyTaskRewardConf>("box-rewards", "FamilyTaskRewards>0>FamilyTaskReward");
+    private static readonly PerRun<List<FamilyLevelConf>> Levels = Table<FamilyLevelConf>("levels", "FamilyLevels>0>FamilyLevel");
+    private static readonly PerRun<List<FamilyNewsConf>> News = Table<FamilyNewsConf>("news", "FamilyNews>0>News");
+    private static readonly PerRun<List<FamilyGiftConf>> Gifts = Table<FamilyGiftConf>("gifts", "FamilyGifts>0>FamilyGift");
 
     public static IReadOnlyList<FamilyTaskConf> Tasks => AllTasks.Value;
 
@@ -38,6 +38,8 @@ public static class FamilyConfManager
     public static FamilyGiftConf? GetGift(FamilyGiftType type, int job = 0, int level = 0) =>
         Gifts.Value.Find(gift => gift.type == (int)type && gift.job == job && gift.level == level);
 
-    private static List<T> Read<T>(string table, string rows) where T : class, new() =>
-        Assets.Load<TextAsset>("config/family/" + table) is { } file ? [.. new XmlTable(file.Text, file.AssetPath).Records(rows).Select(static row => row.Row<T>())] : [];
+    private static PerRun<List<T>> Table<T>(string name, string rows) where T : class, new() => new(() =>
+        Assets.Load<TextAsset>("config/family/" + name) is { } file
+            ? [.. new XmlTable(file.Text, file.AssetPath).Records(rows).Select(static row => row.Row<T>())]
+            : []);
 }

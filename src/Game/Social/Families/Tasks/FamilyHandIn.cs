@@ -28,7 +28,8 @@ public static class FamilyHandIn
     internal static void Settle(Vector3 from)
     {
         if (Prefs.GetString(Asked).Split('|') is not [var type, var left, var item, var amount]
-            || FamilyInfoMgr.Instance.mFamilyTask.Find(task => $"{task.taskType}" == type) is not { } now || now.numPersubmit >= int.Parse(left, CultureInfo.InvariantCulture))
+            || FamilyInfoMgr.Instance.mFamilyTask.Find(task => $"{task.taskType}" == type) is not { } now
+            || now.numPersubmit >= int.Parse(left, CultureInfo.InvariantCulture))
             return;
         Prefs.DeleteKey(Asked);
         InventoryHelper.Currency?.Remove(item, int.Parse(amount, CultureInfo.InvariantCulture), "FamilyTaskItem");

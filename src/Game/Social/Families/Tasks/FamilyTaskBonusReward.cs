@@ -46,7 +46,11 @@ public class FamilyTaskBonusReward : Component
     /// <param name="place">Where they come out.</param>
     public static List<Currency.Item> Give(List<FamilyTaskRewardConf> rewards, SceneObject place)
     {
-        var found = rewards.ConvertAll(static reward => new Currency.Item { key = reward.itemName, amount = DailyCoins.RoundGrown(reward.itemName, reward.count) });
+        var found = rewards.ConvertAll(static reward => new Currency.Item
+        {
+            key = reward.itemName,
+            amount = DailyCoins.RoundGrown(reward.itemName, reward.count),
+        });
         Prizes.Give(found, "FamilyBox", place.Position);
         return found;
     }

@@ -30,7 +30,9 @@ public class FamilyTaskBonusRewardsDialog : Component
         else if (rows[0].cost == 0)
             Give(box, rows);
         else
-            GemPurchase.Offer(rows[0].cost, "Family", "Box", "FamilyTaskItem", () => this != null && time == curOpenTime && !box.isOpened, () => Give(box, rows));
+            GemPurchase.Offer(
+                rows[0].cost, "Family", "Box", "FamilyTaskItem",
+                () => this != null && time == curOpenTime && !box.isOpened, () => Give(box, rows));
     }
 
     /// <summary>The free one without a look at the others, which all hold the same.</summary>
@@ -46,7 +48,8 @@ public class FamilyTaskBonusRewardsDialog : Component
     }
 
     /// <summary>Different rows, each as likely as the others.</summary>
-    public static List<FamilyTaskRewardConf> Draw(List<FamilyTaskRewardConf> rows) => [.. rows.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(1, rows[0].rawardNum))];
+    public static List<FamilyTaskRewardConf> Draw(List<FamilyTaskRewardConf> rows) =>
+        [.. rows.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(1, rows[0].rawardNum))];
 
     private void Give(FamilyTaskBonusReward box, List<FamilyTaskRewardConf> rows)
     {

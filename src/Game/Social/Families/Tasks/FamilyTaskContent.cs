@@ -88,6 +88,12 @@ public class FamilyTaskContent : Component
     private void ShowBox()
     {
         animDummyVFX.Active = fingerObj.Active = IsBoxReady;
-        hint.Text = Prefs.GetString(BoxesOpened) == Today ? GameText.Of("boxes_once") : VLoc.T("Dialogs", CanOpenBoxes ? "Family_BoxesWait" : Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? "Family_BoxesSunday" : "Family_BoxesLater") ?? "";
+        if (Prefs.GetString(BoxesOpened) == Today)
+        {
+            hint.Text = GameText.Of("boxes_once");
+            return;
+        }
+        var isSunday = Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday;
+        hint.Text = VLoc.T("Dialogs", CanOpenBoxes ? "Family_BoxesWait" : isSunday ? "Family_BoxesSunday" : "Family_BoxesLater") ?? "";
     }
 }

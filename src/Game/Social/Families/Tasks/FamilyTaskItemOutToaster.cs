@@ -27,9 +27,10 @@ public class FamilyTaskItemOutToaster : Component
     }
 
     [Callable]
-    public void OnBuyButtonClick() => GemPurchase.Ask(conf.cost, "Family", conf.itemName, () => FamilyHandIn.Send(task, InventoryHelper.HardCurrency, conf.cost, place, () =>
-    {
-        if (this != null)
-            WQUIManager.CloseDialog(Owner);
-    }));
+    public void OnBuyButtonClick() => GemPurchase.Ask(conf.cost, "Family", conf.itemName, () =>
+        FamilyHandIn.Send(task, InventoryHelper.HardCurrency, conf.cost, place, () =>
+        {
+            if (this != null)
+                WQUIManager.CloseDialog(Owner);
+        }));
 }

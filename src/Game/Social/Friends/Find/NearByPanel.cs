@@ -46,7 +46,8 @@ public class NearByPanel : Component
     }
 
     protected virtual void Show(List<object?> users) => itemTable.Fill<Haoyoutiao, FriendInfo>(
-        users.OfType<OrderedMap>().Select(static user => FriendInfo.Read(user)), static (row, friend) => row.Setup(friend, NearByManager.uidPos.GetValueOrDefault(friend.id, "")));
+        users.OfType<OrderedMap>().Select(static user => FriendInfo.Read(user)),
+        static (row, friend) => row.Setup(friend, NearByManager.uidPos.GetValueOrDefault(friend.id, "")));
 
     private static List<object?>? ReadList(string answer) => Json.Read(answer) as List<object?>;
 }
