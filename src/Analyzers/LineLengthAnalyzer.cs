@@ -1,0 +1,33 @@
+using System.Collections.Immutable;
+using System.Globalization;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Text;
+
+namespace Shopvane.Analyzers;
+
+/// <summary>Lines fit on a screen: none is longer than the max_line_length of the file .editorconfig.</summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class LineLengthAnalyzer : DiagnosticAnalyzer
+{
+    private static readonly DiagnosticDescriptor Rule = new(
+        "SV004", "The line is too long", "The line has {0} characters, and {1} is the limit: wrap it, or give its parts names",
+        "Style", DiagnosticSeverity.Error, isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(Rule);
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.EnableConcurrentExecution();
+        context.RegisterSyntaxTreeAction(static c =>
+        {
+            if (!c.Options.AnalyzerConfigOptionsProvider.GetOptions(c.Tree).TryGetValue("max_line_length", out var setting)
+                || !int.TryParse(setting, NumberStyles.None, CultureInfo.InvariantCulture, out var limit))
+                return;
+            foreach (var line in c.Tree.GetText(c.CancellationToken).Lines)
+                if (line.Span.Length > limit)
+                    c.ReportDiagnostic(Diagnostic.Create(Rule, Location.Create(c.Tree, TextSpan.FromBounds(line.Start + limit, line.End)), line.Span.Length, limit));
+        });
+    }
+}
