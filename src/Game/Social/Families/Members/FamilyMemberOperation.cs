@@ -42,9 +42,10 @@ public class FamilyMemberOperation : Component
     {
         WQUIManager.CloseDialog(Owner);
         var id = $"{member.id}";
+        var isHere = member.timeLastLogin == FamilyMember.IsHere;
         FriendInfoDialogScript.Open(
             Haoyou.friendInfoDic.GetValueOrDefault(id)
-            ?? new FriendInfo(id, member.name, member.faceIcon, member.level, member.timeLastLogin == FamilyMember.IsHere) { vip = member.vip });
+            ?? new FriendInfo(id, member.name, member.faceIcon, member.level, canSteal: false, online: isHere) { vip = member.vip });
     }
 
     [Callable]
