@@ -64,6 +64,19 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void NoneIsFoundedOnAVisitWhereNothingIsSaved()
+    {
+        InventoryHelper.SetFlag(AllianceManager.SeenIntro, 1);
+        Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
+        game.WaitFor("Visit_HUD(Clone)/Home", 40f);
+        AllianceManager.OpenManagerOrLockedDialog();
+        game.WaitFor("Alliances(Clone)/Browse/Look/New");
+        game.Tap("Alliances(Clone)/Browse/Look/New");
+        game.WaitFor("GenericDialog(Clone)");
+        Assert.False(game.Find("Alliances(Clone)/Rules") is { ActiveInHierarchy: true });
+    }
+
+    [Fact]
     public void AlliancesSpeakTheLanguageOfThePlayer()
     {
         var (first, second) = (Valley.Alliances[0], Valley.Alliances[1]);

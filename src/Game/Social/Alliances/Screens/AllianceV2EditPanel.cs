@@ -40,9 +40,13 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
 
     public void Found()
     {
-        if (Manager.Alliance is not null)
+        // On a visit nothing is saved, so it could not be paid for.
+        var obstacle = WQGameManager.VisitMode ? "AllianceCreateTab_OnlyAtHome"
+            : Manager.Alliance is not null ? "AllianceCreateTab_MustLeaveFirst"
+            : null;
+        if (obstacle is not null)
         {
-            WQGenericDialog.OpenLocalized("AllianceCreateTab_PopupTitle", "AllianceCreateTab_MustLeaveFirst", "AllianceCommon_OK", null);
+            WQGenericDialog.OpenLocalized("AllianceCreateTab_PopupTitle", obstacle, "AllianceCommon_OK", null);
             return;
         }
         edited = null;
