@@ -25,6 +25,8 @@ public sealed class XmlTable
         }
     }
 
+    public XmlTable(TextAsset file) : this(file.Text, file.AssetPath) { }
+
     /// <summary>
     /// The elements at a path of names, each but the last with its number among its namesakes:
     /// "Levels>0>Level" are all Levels' children called Level. Empty when the path leads nowhere.
@@ -37,6 +39,9 @@ public sealed class XmlTable
             at = at.Elements(steps[i]).ElementAtOrDefault(int.Parse(steps[i + 1], CultureInfo.InvariantCulture));
         return at is null ? [] : [.. at.Elements(steps[^1]).Select(e => new XMLNode(e, file))];
     }
+
+    /// <summary>The same, each made an object by <see cref="XMLNode.Row"/>.</summary>
+    public IEnumerable<T> Rows<T>(string path) where T : class, new() => Select(path).Select(static row => row.Row<T>());
 
     /// <summary>The same for a table that must have records.</summary>
     public List<XMLNode> Records(string path)

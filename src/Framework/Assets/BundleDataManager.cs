@@ -23,7 +23,7 @@ public static class BundleDataManager
     {
         if (Assets.Load<TextAsset>("config/bundles") is not { } table)
             return [];
-        var bundles = new XmlTable(table.Text, table.AssetPath).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>());
+        var bundles = new XmlTable(table).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>());
         return [.. bundles.Where(static bundle => WQAssetManager.IsPlainName(bundle.file))];
     }
 }

@@ -34,6 +34,11 @@ public partial class Currency
     /// <summary>An item's picture, by its record.</summary>
     public static string IconOf(string item) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item;
 
+    /// <summary>Each item once, with all that there is of it.</summary>
+    public static IEnumerable<Item> Sum(IEnumerable<Item> goods) => goods
+        .GroupBy(static item => item.key)
+        .Select(static alike => new Item { key = alike.Key, amount = alike.Sum(static item => item.amount) });
+
     /// <summary>Goods in a few words, as on a bill.</summary>
     public static string Words(IEnumerable<Item> goods) => string.Join(" + ", goods.Select(static item => Words(item.key, item.amount)));
 

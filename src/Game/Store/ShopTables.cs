@@ -66,5 +66,5 @@ internal static class ShopTables
     }
 
     private static List<T> Rows<T>(string text, string file, string path) where T : class, new() =>
-        [.. new XmlTable(text, file).Select(path).Select(static row => row.Row<T>())];
+        [.. new XmlTable(text, file).Rows<T>(path)];
 }

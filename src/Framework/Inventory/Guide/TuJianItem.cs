@@ -26,6 +26,6 @@ public sealed record TuJianItem(string id, int tab, string jump)
         ?? (Source?.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).FirstOrDefault() : null);
 
     private static List<TuJianItem> Read() => Assets.Load<TextAsset>("config/farm/item-guide") is not { } table ? []
-        : [.. new XmlTable(table.Text, table.AssetPath).Select("Tujians>0>Tujian")
+        : [.. new XmlTable(table).Select("Tujians>0>Tujian")
             .Select(static row => new TuJianItem(row.Required("id"), row.Int("tab"), row.Required("jump")))];
 }

@@ -100,7 +100,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
         zaziZazuAnimalsExps = Read<ZaziZazuExps>(ages, "ZaziZazuAnimalExps>0>ZaziZazuAnimalExp");
 
         static List<T> Read<T>(TextAsset table, string path) where T : class, new() =>
-            [.. new XmlTable(table.Text, table.AssetPath).Select(path).Select(static row => row.Row<T>())];
+            [.. new XmlTable(table).Rows<T>(path)];
     }
 
     public override void Update()

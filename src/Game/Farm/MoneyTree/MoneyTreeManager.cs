@@ -63,14 +63,10 @@ public sealed partial class MoneyTreeManager : Component
 
     public override void Awake()
     {
-        foreach (var row in new XmlTable(xmlPath.Text, xmlPath.AssetPath).Select("Trees>0>Tree"))
-        {
-            var config = row.Row<MoneyTreeConfig>();
+        foreach (var config in new XmlTable(xmlPath).Rows<MoneyTreeConfig>("Trees>0>Tree"))
             configs[config.lv] = config;
-        }
-        foreach (var row in new XmlTable(xmlPathMate.Text, xmlPathMate.AssetPath).Select("RolePluss>0>RolePlus"))
+        foreach (var addition in new XmlTable(xmlPathMate).Rows<MateAddition>("RolePluss>0>RolePlus"))
         {
-            var addition = row.Row<MateAddition>();
             if (!additon.TryGetValue(addition.id, out var levels))
                 additon[addition.id] = levels = [];
             levels[addition.lv] = addition;

@@ -32,11 +32,8 @@ public class PetManager : Component
     {
         if (Asset_Pet == null)
             return;
-        foreach (var row in new XmlTable(Asset_Pet.Text, Asset_Pet.AssetPath).Select("Pets>0>Pet"))
-        {
-            var pet = row.Row<Pet>();
+        foreach (var pet in new XmlTable(Asset_Pet).Rows<Pet>("Pets>0>Pet"))
             pets.Value[pet.id] = pet;
-        }
         foreach (var pet in pets.Value.Values)
             if (pet.costValue == 0)
                 pet.IsLock = false;

@@ -71,7 +71,7 @@ public partial class FarmStorageManager
     {
         if (Instance is not { } manager || manager.storagePrices.Alive() is not { } table)
             return null;
-        manager.coinPrices ??= [.. new XmlTable(table.Text, table.AssetPath).Select("ArrayOfProtoStorageLevelOverridekey>0>ProtoStorageLevelOverridekey")
+        manager.coinPrices ??= [.. new XmlTable(table).Select("ArrayOfProtoStorageLevelOverridekey>0>ProtoStorageLevelOverridekey")
             .Select(static row => (row.Required("id"), row.Int("key")))];
         var prefix = type == FarmStorageType.Silo ? "siloLevel" : "vaultLevel";
         var prices = manager.coinPrices.FindAll(row => row.Id.StartsWith(prefix, StringComparison.Ordinal));

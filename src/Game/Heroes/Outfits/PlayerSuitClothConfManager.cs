@@ -24,7 +24,7 @@ public class PlayerSuitClothConfManager : Component
     {
         instance = this;
         if (playerClothData != null)
-            playerClothList.AddRange(new XmlTable(playerClothData.Text, playerClothData.AssetPath)
+            playerClothList.AddRange(new XmlTable(playerClothData)
                 .Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(static row => row.Row<PlyerSuitClothConf>()));
     }
 

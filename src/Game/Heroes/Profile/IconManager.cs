@@ -49,7 +49,7 @@ public class IconManager : Component
         Icons.Value.Clear();
         if (Asset_Icon == null)
             return;
-        var rows = new XmlTable(Asset_Icon.Text, Asset_Icon.AssetPath).Records("RegisterIcons>0>RegisterIcon");
+        var rows = new XmlTable(Asset_Icon).Records("RegisterIcons>0>RegisterIcon");
         Icons.Value.AddRange(rows.Select(static row => row.Row<Icon>()));
     }
 

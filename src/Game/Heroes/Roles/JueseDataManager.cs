@@ -51,7 +51,7 @@ public class JueseDataManager : SavedComponent
     {
         if (jueseTextAsset != null)
         {
-            var rows = new XmlTable(jueseTextAsset.Text, jueseTextAsset.AssetPath).Records("Jueses>0>Juese");
+            var rows = new XmlTable(jueseTextAsset).Records("Jueses>0>Juese");
             foreach (var level in rows.Select(static row => row.Row<JueseCurrency>()))
                 levels.TryAdd((level.id, level.level), level);
         }
@@ -134,7 +134,7 @@ public class JueseDataManager : SavedComponent
 
     private static void readRoleXml(TextAsset table)
     {
-        roles.Value = [.. new XmlTable(table.Text, table.AssetPath).Records("Roles>0>Role").Select(static row => row.Row<Role>())];
+        roles.Value = [.. new XmlTable(table).Records("Roles>0>Role").Select(static row => row.Row<Role>())];
         foreach (var role in roles.Value.Where(static role => role is { IsFree: true, IsLock: true }))
             role.IsLock = false;
     }

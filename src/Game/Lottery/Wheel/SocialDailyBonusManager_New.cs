@@ -10,7 +10,7 @@ public class SocialDailyBonusManager_New : SavedComponent
     private const string Reminder = "rivermaid_returned", DateFormat = "yyyy/MM/dd H:mm:ss", GiftType = "3";
 
     private static readonly PerRun<List<PrizeWheelReward>> rewards = new(static () =>
-        [.. Table("Asset_PrizeWheelReward").Select("Rewards>0>Reward").Select(static row => row.Row<PrizeWheelReward>())]);
+        [.. Table("Asset_PrizeWheelReward").Rows<PrizeWheelReward>("Rewards>0>Reward")]);
 
     private OrderedDictionary<string, int> giftChances = [];
     private string lastPlayed = "1949/10/01 0:00:00";

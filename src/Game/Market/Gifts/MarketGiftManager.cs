@@ -5,7 +5,7 @@ public static class MarketGiftManager
 {
     private static readonly PerRun<List<MarketGift>> Gifts = new(static () =>
         Assets.Load<TextAsset>("config/market/Asset_MarketGift") is { } table
-            ? [.. new XmlTable(table.Text, table.AssetPath).Select("MarketGifts>0>MarketGift").Select(static row => row.Row<MarketGift>())]
+            ? [.. new XmlTable(table).Rows<MarketGift>("MarketGifts>0>MarketGift")]
             : []);
 
     public static MarketGift? GetMarketGiftConf(int id) => Gifts.Value.Find(gift => gift.id == id);

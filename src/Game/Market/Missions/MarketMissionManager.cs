@@ -32,8 +32,7 @@ public class MarketMissionManager : Component
         Instance = this;
         WQEngineNotifications.DeedDone += OnDeed;
         if (Asset_MarketMisssion != null)
-            marketMisssionList.AddRange(new XmlTable(Asset_MarketMisssion.Text, Asset_MarketMisssion.AssetPath)
-                .Select("missionDatas>0>missionData").Select(MarketMission.Load));
+            marketMisssionList.AddRange(new XmlTable(Asset_MarketMisssion).Select("missionDatas>0>missionData").Select(MarketMission.Load));
     }
 
     public MarketMission? GetMissionById(int id) => marketMisssionList.Find(m => m.id == id);

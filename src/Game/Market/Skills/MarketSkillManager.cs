@@ -18,11 +18,9 @@ public class MarketSkillManager : Component
     {
         Instance = this;
         if (Asset_MarketSkill != null)
-            marketSkills.AddRange(new XmlTable(Asset_MarketSkill.Text, Asset_MarketSkill.AssetPath)
-                .Select("MarketSkills>0>MarketSkill").Select(static row => row.Row<MarketSkill>()));
+            marketSkills.AddRange(new XmlTable(Asset_MarketSkill).Rows<MarketSkill>("MarketSkills>0>MarketSkill"));
         if (Asset_MarketSkillAddition != null)
-            marketSkillAdditions.AddRange(new XmlTable(Asset_MarketSkillAddition.Text, Asset_MarketSkillAddition.AssetPath)
-                .Select("MarketSkillAdditions>0>MarketSkillAddition").Select(static row => row.Row<MarketSkillAddition>()));
+            marketSkillAdditions.AddRange(new XmlTable(Asset_MarketSkillAddition).Rows<MarketSkillAddition>("MarketSkillAdditions>0>MarketSkillAddition"));
     }
 
     /// <summary>The same as <see cref="GetRate"/>, and 0 while there is no manager.</summary>

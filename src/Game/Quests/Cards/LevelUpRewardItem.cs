@@ -5,7 +5,7 @@ public sealed class LevelUpRewardItem
 {
     private static readonly PerRun<ILookup<int, LevelUpRewardItem>> Table = new(static () =>
         (Assets.Load<TextAsset>("config/quests/Asset_LevelupCard") is { } table
-            ? new XmlTable(table.Text, table.AssetPath).Select("LevelupCards>0>RewardItem").Select(static node => node.Row<LevelUpRewardItem>())
+            ? new XmlTable(table).Rows<LevelUpRewardItem>("LevelupCards>0>RewardItem")
             : []).ToLookup(static reward => reward.rewardItemClass));
 
     /// <summary>By their class; the higher, the better. Class 0 fills up.</summary>

@@ -10,7 +10,7 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
 
     private static readonly PerRun<List<MagicCardContent>> Decks = new(static () =>
         Assets.Load<TextAsset>("config/quests/Asset_MagicCard") is { } table
-            ? [.. new XmlTable(table.Text, table.AssetPath).Select("MagicCards>0>MagicCard").Select(Load)]
+            ? [.. new XmlTable(table).Select("MagicCards>0>MagicCard").Select(Load)]
             : []);
 
     /// <summary>The first is the one that a new player gets.</summary>

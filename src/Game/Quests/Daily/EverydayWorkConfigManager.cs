@@ -11,9 +11,9 @@ public sealed class EverydayWorkConfigManager
     {
         if (Assets.Load<TextAsset>(EverydayWorkConfigPath) is not { } file)
             return;
-        var table = new XmlTable(file.Text, file.AssetPath);
-        workConfig = [.. table.Select("EverydayWorkList>0>EverydayWork").Select(static row => row.Row<EverydayWorkItem>())];
-        workReward = [.. table.Select("EverydayWorkList>0>EverydayWorkReward").Select(static row => row.Row<EverydayWorkReward>())];
+        var table = new XmlTable(file);
+        workConfig = [.. table.Rows<EverydayWorkItem>("EverydayWorkList>0>EverydayWork")];
+        workReward = [.. table.Rows<EverydayWorkReward>("EverydayWorkList>0>EverydayWorkReward")];
         workRewardMaxPoint = workReward.Select(static reward => reward.needPoint).DefaultIfEmpty().Max();
     }
 

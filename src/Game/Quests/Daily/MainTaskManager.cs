@@ -6,7 +6,7 @@ public static class MainTaskManager
     public const int Kinds = 10;
 
     private static readonly PerRun<List<MainTask>> All = new(static () => Assets.Load<TextAsset>("config/quests/Asset_MarketMainTask") is not { } table ? []
-        : [.. new XmlTable(table.Text, table.AssetPath).Select("MainTasks>0>MainTask").Select(MainTask.Load)]);
+        : [.. new XmlTable(table).Select("MainTasks>0>MainTask").Select(MainTask.Load)]);
 
     public static List<MainTask> mainTaskList => All.Value;
 

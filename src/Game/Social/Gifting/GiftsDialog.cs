@@ -98,9 +98,5 @@ public class GiftsDialog : MFSDialog
         [.. gifts.Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null)];
 
     /// <summary>Coins for each one, and a seed when all have got something.</summary>
-    private static List<Currency.Item> Thanks(int count) => Enumerable.Range(1, count)
-        .Select(FacebookGiftingManager.RewardFor)
-        .GroupBy(static one => one.key)
-        .Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static one => one.amount) })
-        .ToList();
+    private static List<Currency.Item> Thanks(int count) => [.. Currency.Sum(Enumerable.Range(1, count).Select(FacebookGiftingManager.RewardFor))];
 }

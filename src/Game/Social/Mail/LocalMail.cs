@@ -20,12 +20,14 @@ public static class LocalMail
     public static void Post(string text, params Currency.Item[] rewards)
     {
         var letters = Letters;
-        if (letters.FindIndex(letter => letter.desc == text && Sum([.. letter.Rewards, .. rewards]).Count() <= MailListInfo.MostRewards) is >= 0 and var same)
+        if (letters.FindIndex(letter => letter.desc == text && AllOf(letter).Length <= MailListInfo.MostRewards) is >= 0 and var same)
         {
-            rewards = [.. Sum([.. letters[same].Rewards, .. rewards])];
+            rewards = AllOf(letters[same]);
             letters.RemoveAt(same);
         }
         Deliver(new MailListInfo(text, rewards), letters);
+
+        Currency.Item[] AllOf(MailListInfo letter) => [.. Currency.Sum([.. letter.Rewards, .. rewards])];
     }
 
     /// <summary>A neighbour would like to have something of the player's, and pays for it.</summary>
@@ -61,7 +63,7 @@ public static class LocalMail
     {
         var (wishes, letters) = (Letters.FindAll(static letter => letter.Wish is not null), Letters.FindAll(static letter => letter.Wish is null));
         Keep(wishes);
-        Prizes.Give([.. Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
+        Prizes.Give([.. Currency.Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
     }
 
     /// <summary>False when the player has too little of it; then they hear what is missing.</summary>
@@ -78,10 +80,6 @@ public static class LocalMail
             InventoryHelper.Currency!.Remove(wish.key, wish.amount, "Wish");
         return missing <= 0;
     }
-
-    private static IEnumerable<Currency.Item> Sum(IEnumerable<Currency.Item> rewards) => rewards
-        .GroupBy(static reward => reward.key)
-        .Select(static alike => new Currency.Item { key = alike.Key, amount = alike.Sum(static reward => reward.amount) });
 
     private static void Deliver(MailListInfo letter, List<MailListInfo> others)
     {

@@ -67,7 +67,7 @@ public static class DownloadNoticePic
     {
         try
         {
-            var notices = new XmlTable(list, "Notice.xml").Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>());
+            var notices = new XmlTable(list, "Notice.xml").Rows<NoticeCurrency>("Notices>0>Notice");
             return [.. notices.Where(static notice => IsFileName(notice.picname))];
         }
         catch (InvalidDataException e)

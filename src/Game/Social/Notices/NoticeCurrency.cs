@@ -30,5 +30,5 @@ public sealed class NoticeCurrency
     private static List<NoticeCurrency> Read() => [.. DownloadNoticePic.Read().Concat(ReadOwn()).Take(Most)];
 
     private static List<NoticeCurrency> ReadOwn() => Assets.Load<TextAsset>("config/notices") is not { } table ? []
-        : [.. new XmlTable(table.Text, table.AssetPath).Select("Notices>0>Notice").Select(static row => row.Row<NoticeCurrency>())];
+        : [.. new XmlTable(table).Rows<NoticeCurrency>("Notices>0>Notice")];
 }

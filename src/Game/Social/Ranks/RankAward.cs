@@ -12,7 +12,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
 
     private static readonly PerRun<List<QXFamily.RankBonusConf>> Rows = new(static () =>
         Assets.Load<TextAsset>(Table) is { } file
-            ? [.. new XmlTable(file.Text, file.AssetPath).Select("RankBonuss>0>RankBonus").Select(static row => row.Row<QXFamily.RankBonusConf>())]
+            ? [.. new XmlTable(file).Rows<QXFamily.RankBonusConf>("RankBonuss>0>RankBonus")]
             : []);
 
     /// <summary>Of several that fit, the first counts. The coins keep up with the player.</summary>
@@ -48,11 +48,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
         };
     }
 
-    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => rounds
-        .SelectMany(static award => award.Items)
-        .GroupBy(static item => item.key)
-        .Select(static same => new Currency.Item { key = same.Key, amount = same.Sum(static item => item.amount) })
-        .ToList();
+    public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => [.. Currency.Sum(rounds.SelectMany(static award => award.Items))];
 
     /// <summary>The prize is the player's as soon as its message is gone. False for who was sent away from the family meanwhile, and gets none.</summary>
     public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;

@@ -27,8 +27,7 @@ public sealed class GrowUpPage : Component
     public void Show()
     {
         var left = WelfareGiftManager.GrowUpRewardList.Where(static reward => !reward.AlreadyGet).ToList();
-        GiftPackageItem.ShowAll(totals, [.. left.SelectMany(static reward => reward.items).GroupBy(static item => item.key)
-            .Select(static group => new Currency.Item { key = group.Key, amount = group.Sum(static item => item.amount) })]);
+        GiftPackageItem.ShowAll(totals, [.. Currency.Sum(left.SelectMany(static reward => reward.items))]);
         buyButton.Active = !Fund.IsBuyed;
         bought.Active = Fund.IsBuyed;
         rows.Fill<WelfareGrowUpDialog, GrowUpReward>(left, (row, reward) => row.SetUp(reward, this));
