@@ -140,7 +140,7 @@ internal static partial class UnderWay
 
     private static IEnumerable<string> Purchase(Hands player)
     {
-        const int Row = 6, Gems = 90, Price = 600;
+        const int Row = 6, Gems = 9, Price = 60;
         player.Game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
         StorePanel.Open("key");
         player.Game.Run(3f);
