@@ -379,6 +379,19 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void NoNewHallIsBuiltOverTheFarm()
+    {
+        MarketHud.Instance!.OnBack();
+        MarketHud.Instance.ShowUpgrade();
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(3f);
+        Assert.Null(game.Find("UpgradeMarket(Clone)"));
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+    }
+
+    [Fact]
     public void FromTheFarmTheWayToAnotherMarketLeadsOverTheOwnOne()
     {
         game.GoToTheFarm();

@@ -31,7 +31,7 @@ public partial class MarketHud
         if (!isVisitMode)
         {
             backCamSize = WQUIManager.Instance!.HudCamera!.size;
-            PutMarket(Aside);
+            PutMarketAside();
             CelebrateLater();
         }
         CloseFriendMarket();

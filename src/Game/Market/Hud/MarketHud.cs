@@ -176,7 +176,7 @@ public partial class MarketHud : Component
     {
         if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
             return;
-        PutMarket(Aside);
+        PutMarketAside();
         CountAsDialog(false);
         FTUEManager.BeginFarmGuide();
     }
@@ -187,6 +187,13 @@ public partial class MarketHud : Component
         WQUIManager.Instance!.ActiveDialogCount += isOpen ? 1 : -1;
         WQUIManager.Instance.CycleQueue();
         WQEngineNotifications.RaiseUIFrozen(isOpen);
+    }
+
+    /// <summary>A window for the next hall, opened as the clouds closed, would build it over the place where the player is now.</summary>
+    private void PutMarketAside()
+    {
+        WQUIManager.CloseDialog(UpgradeMarket.Instance.Alive()?.Owner);
+        PutMarket(Aside);
     }
 
     private void PutMarket(float offset)
