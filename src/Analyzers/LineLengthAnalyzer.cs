@@ -27,7 +27,10 @@ public sealed class LineLengthAnalyzer : DiagnosticAnalyzer
                 return;
             foreach (var line in c.Tree.GetText(c.CancellationToken).Lines)
                 if (line.Span.Length > limit)
-                    c.ReportDiagnostic(Diagnostic.Create(Rule, Location.Create(c.Tree, TextSpan.FromBounds(line.Start + limit, line.End)), line.Span.Length, limit));
+                {
+                    var excess = Location.Create(c.Tree, TextSpan.FromBounds(line.Start + limit, line.End));
+                    c.ReportDiagnostic(Diagnostic.Create(Rule, excess, line.Span.Length, limit));
+                }
         });
     }
 }
