@@ -19,6 +19,9 @@ public class WQLevelManager : Component
 
     public static int XPCount => Instance?.XP ?? 0;
 
+    /// <summary>What a gem is worth at the player's level.</summary>
+    public static int CoinsPerGem => WQProtoDatabase.GetProtoLevelForLevel(CurLevel)?.coinsPerCrown ?? 1;
+
     public int Level => inventory.Alive()?.GetCount(LevelCurrencyName) ?? 0;
 
     public int XP => inventory.Alive()?.GetCount(XpCurrencyName) ?? 0;

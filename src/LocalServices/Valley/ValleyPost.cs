@@ -242,7 +242,7 @@ public static class ValleyPost
         var isWorth = reward.Contains(':');
         var parts = reward.Split(isWorth ? ':' : ',');
         var number = float.Parse(parts[1], CultureInfo.InvariantCulture);
-        var rate = isWorth ? WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? 1 : 1;
+        var rate = isWorth ? WQLevelManager.CoinsPerGem : 1;
         return new Currency.Item { key = parts[0], amount = Math.Max(1, (int)(number * rate)) };
     }
 

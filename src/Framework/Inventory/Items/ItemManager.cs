@@ -55,8 +55,7 @@ public class ItemManager : SavedComponent
             return amount;
         if (itemName != InventoryHelper.SoftCurrency)
             return GetItem(itemName) is { } item ? amount * item.hardCashPrice : 1;
-        var rate = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? 1;
-        return Math.Max(1, amount / Math.Max(1, rate));
+        return Math.Max(1, amount / Math.Max(1, WQLevelManager.CoinsPerGem));
     }
 
     /// <summary>What is made at a place; of one of several alike, what is made at their kind.</summary>

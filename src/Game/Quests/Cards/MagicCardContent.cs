@@ -19,7 +19,7 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
     /// <summary>The same deck with as many coins as the gems for it are worth at the player's level.</summary>
     public MagicCardContent Grown()
     {
-        var rate = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? RateOfTable;
+        var rate = WQLevelManager.CoinsPerGem;
         return this with { MagicCard = MagicCard.ConvertAll(card => card.IsDouble ? card : card with { num = card.num * rate / RateOfTable }) };
     }
 

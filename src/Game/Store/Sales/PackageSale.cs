@@ -43,7 +43,7 @@ public static class PackageSale
             .Select(static one => IAPManager.AmountOf(one, InventoryHelper.HardCurrency))
             .DefaultIfEmpty()
             .Max();
-        var worth = gems * (WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.coinsPerCrown ?? 0);
+        var worth = gems * WQLevelManager.CoinsPerGem;
         return [new Currency.Item { key = coin, icon = item.icon, category = item.category, amount = Math.Max(item.amount, worth / RoundTo * RoundTo) }];
     }
 
