@@ -43,7 +43,7 @@ public static partial class IAPManager_New
 
     private static bool MayOffer(Currency gift)
     {
-        if (!OffersByChance || !OfferOfDay.IsDue || PocketMoney.Instance?.Held < PayConstant.InPlayMoney(gift.payId)
+        if (!OffersByChance || !OfferOfDay.IsDue || !PocketMoney.CanPay(gift.payId)
             || Rng.Range(0, 100) >= OddsOf(gift) || Lessons.IsFTUEActive() || WQLevelManager.CurLevel < LevelOfOffers
             || NextOffers.Value.GetValueOrDefault(gift.id) > Clock.RealTime)
             return false;

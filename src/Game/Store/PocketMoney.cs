@@ -23,6 +23,9 @@ public sealed class PocketMoney : SavedComponent
 
     public static int ADay => Value("day");
 
+    /// <summary>Nobody is offered what he can't pay.</summary>
+    public static bool CanPay(int payPoint) => Instance?.Held >= PayConstant.InPlayMoney(payPoint);
+
     private static int Today => (int)(WQTime.getServerTime().Date - DateTime.UnixEpoch).TotalDays;
 
     public override void Attached() => Instance = this;

@@ -51,7 +51,7 @@ public partial class MarketHud
     }
 
     private static bool CanPayOffer =>
-        MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.Instance?.Held >= PayConstant.InPlayMoney(gift.payId);
+        MarketGiftManager.GetMarketGiftConf((int)GameCenter.CurLimit) is not { } gift || PocketMoney.CanPay(gift.payId);
 
     private static void libaoRefresh()
     {

@@ -162,7 +162,7 @@ public class LevelUpDialog : Component
     private LevelUpStageRewardItem? Reward => stages.Find(stage => stage.lv == _data?.level);
 
     /// <summary>A celebration shows nothing for money to who can't pay it.</summary>
-    private static bool CanPayOffer => PocketMoney.Instance?.Held >= PayConstant.InPlayMoney(PayConstant.GetPayIdByGift(Gift));
+    private static bool CanPayOffer => PocketMoney.CanPay(PayConstant.GetPayIdByGift(Gift));
 
     private void ShowOffer()
     {
