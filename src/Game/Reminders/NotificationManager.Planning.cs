@@ -26,10 +26,10 @@ public partial class NotificationManager
             return ([], [], new());
         var last = Record;
         PlanReminders();
-        var (planned, heldBack, record) = (_activeNotifications.ToList(), _skippedNotifications.ToList(), Record);
+        var plan = (_activeNotifications.ToList(), _skippedNotifications.ToList(), Record);
         TakeBack();
         Record = last;
-        return (planned, heldBack, record);
+        return plan;
     }
 
     /// <summary>The player leaves.</summary>
