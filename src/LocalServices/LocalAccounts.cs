@@ -123,7 +123,7 @@ public sealed class LocalAccounts(Func<string> player)
     /// <summary>Neighbours have one number everywhere. Of strangers nothing is known here.</summary>
     private string? OwnerOf(string qid) =>
         accounts.GetValueOrDefault(qid) is OrderedMap account ? account.GetValueOrDefault(Player) as string ?? player()
-            : ulong.TryParse(qid, out var neighbour) && Valley.Find(neighbour) is not null ? qid : null;
+            : Valley.Find(qid) is not null ? qid : null;
 
     private List<OrderedMap> AccountsOf(string owner) => [.. accounts.Keys.Where(qid => OwnerOf(qid) == owner).Select(NetworkId)];
 

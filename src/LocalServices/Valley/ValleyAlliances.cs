@@ -1,4 +1,3 @@
-using System.Globalization;
 using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;

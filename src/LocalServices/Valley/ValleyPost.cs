@@ -93,13 +93,13 @@ public static class ValleyPost
     {
         using var reader = new StreamReader(request.Content!.ReadAsStream());
         var link = HttpUtility.ParseQueryString(reader.ReadToEnd())["viralId"] ?? "";
-        var from = ulong.TryParse(link, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? Valley.Find(id) : null;
-        var isNew = from is not null && !Prefs.HasKey(CameBy + id);
+        var from = Valley.Find(link);
+        var isNew = from is not null && !Prefs.HasKey(CameBy + from.Id);
         if (isNew)
         {
-            Prefs.SetInt(CameBy + id, 1);
-            FriendSystemServerManager.Instance!.AddFriend(id, true);
-            Send("invitation", from!);
+            Prefs.SetInt(CameBy + from!.Id, 1);
+            FriendSystemServerManager.Instance!.AddFriend(from.Id, true);
+            Send("invitation", from);
         }
         return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { [link] = new OrderedMap { ["resultCode"] = isNew ? "SUCCESS" : "REFUSED" } }));
     }
