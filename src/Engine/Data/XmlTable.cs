@@ -40,13 +40,16 @@ public sealed class XmlTable
         return at is null ? [] : [.. at.Elements(steps[^1]).Select(e => new XMLNode(e, file))];
     }
 
-    /// <summary>The same, each made an object by <see cref="XMLNode.Row"/>.</summary>
-    public IEnumerable<T> Rows<T>(string path) where T : class, new() => Select(path).Select(static row => row.Row<T>());
-
     /// <summary>The same for a table that must have records.</summary>
     public List<XMLNode> Records(string path)
     {
         var found = Select(path);
         return found.Count > 0 ? found : throw new InvalidDataException($"{file}(1): no record at {path}");
     }
+
+    /// <summary>The elements at a path, each made an object by <see cref="XMLNode.Row"/>.</summary>
+    public IEnumerable<T> Rows<T>(string path) where T : class, new() => Select(path).Select(static row => row.Row<T>());
+
+    /// <summary>The same for a table that must have records.</summary>
+    public IEnumerable<T> Records<T>(string path) where T : class, new() => Records(path).Select(static row => row.Row<T>());
 }

@@ -23,7 +23,6 @@ public static class BundleDataManager
     {
         if (Assets.Load<TextAsset>("config/bundles") is not { } table)
             return [];
-        var bundles = new XmlTable(table).Records("Bundles>0>Bundle").Select(static row => row.Row<Bundle>());
-        return [.. bundles.Where(static bundle => WQAssetManager.IsPlainName(bundle.file))];
+        return [.. new XmlTable(table).Records<Bundle>("Bundles>0>Bundle").Where(static bundle => WQAssetManager.IsPlainName(bundle.file))];
     }
 }

@@ -24,8 +24,7 @@ public class PlayerSuitClothConfManager : Component
     {
         instance = this;
         if (playerClothData != null)
-            playerClothList.AddRange(new XmlTable(playerClothData)
-                .Records("PlayerSuitCloths>0>PlayerSuitCloth").Select(static row => row.Row<PlyerSuitClothConf>()));
+            playerClothList.AddRange(new XmlTable(playerClothData).Records<PlyerSuitClothConf>("PlayerSuitCloths>0>PlayerSuitCloth"));
     }
 
     /// <summary>What somebody wears who has chosen nothing yet.</summary>

@@ -47,10 +47,8 @@ public class IconManager : Component
     public override void Awake()
     {
         Icons.Value.Clear();
-        if (Asset_Icon == null)
-            return;
-        var rows = new XmlTable(Asset_Icon).Records("RegisterIcons>0>RegisterIcon");
-        Icons.Value.AddRange(rows.Select(static row => row.Row<Icon>()));
+        if (Asset_Icon != null)
+            Icons.Value.AddRange(new XmlTable(Asset_Icon).Records<Icon>("RegisterIcons>0>RegisterIcon"));
     }
 
     public override void Start() => WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;

@@ -50,11 +50,8 @@ public class JueseDataManager : SavedComponent
     public override void Start()
     {
         if (jueseTextAsset != null)
-        {
-            var rows = new XmlTable(jueseTextAsset).Records("Jueses>0>Juese");
-            foreach (var level in rows.Select(static row => row.Row<JueseCurrency>()))
-                levels.TryAdd((level.id, level.level), level);
-        }
+            foreach (var row in new XmlTable(jueseTextAsset).Records<JueseCurrency>("Jueses>0>Juese"))
+                levels.TryAdd((row.id, row.level), row);
         if (Asset_Role != null)
             readRoleXml(Asset_Role);
         LoseMood((int)(Clock.UnixNow - Prefs.GetFloat(LastMood, Clock.UnixNow)) / SecondsOfMood);
@@ -134,7 +131,7 @@ public class JueseDataManager : SavedComponent
 
     private static void readRoleXml(TextAsset table)
     {
-        roles.Value = [.. new XmlTable(table).Records("Roles>0>Role").Select(static row => row.Row<Role>())];
+        roles.Value = [.. new XmlTable(table).Records<Role>("Roles>0>Role")];
         foreach (var role in roles.Value.Where(static role => role is { IsFree: true, IsLock: true }))
             role.IsLock = false;
     }
