@@ -37,6 +37,16 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
+    public void AnInvitationThatComesAgainTakesNobodyElsesPlace()
+    {
+        for (var who = 1UL; who < NotifyManager.MAX_COUNT; who++)
+            Add(who, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
+        for (var i = 0; i < 2; i++)
+            Add(99, FmMessage.MSG_TYPE_FAMILY_INVITE, "3|4|Ann|Oaks|9");
+        Assert.Equal((NotifyManager.MAX_COUNT, 1UL), (inbox.GetAllMessages().Count, inbox.GetAllMessages()[0].srcId));
+    }
+
+    [Fact]
     public void WhoIsSentAwayHasNoFamilyAndNoneOfItsPrizes()
     {
         FamilyInfoMgr.Instance.mFamilyInfo.name = "Oaks";
