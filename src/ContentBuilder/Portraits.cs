@@ -32,8 +32,8 @@ internal sealed partial class Portraits
         var lists = XDocument.Load(Path.Combine(source, "templates/prefabs/characters/parts/wardrobe.xml")).Descendants(nameof(PlayerSuitCloth)).Single();
         wardrobe = new PlayerSuitCloth { hairList = List("hairList"), faceList = List("faceList"), clothList = List("clothList") };
         var table = Path.Combine(source, "config/market/playerClothData.xml");
-        pieces = new XmlTable(File.ReadAllText(table), table).Records("PlayerSuitCloths>0>PlayerSuitCloth")
-            .Select(static row => row.Row<PlyerSuitClothConf>()).ToDictionary(static piece => piece.id);
+        pieces = new XmlTable(File.ReadAllText(table), table).Records<PlyerSuitClothConf>("PlayerSuitCloths>0>PlayerSuitCloth")
+            .ToDictionary(static piece => piece.id);
 
         string[] List(string attribute) => ((string?)lists.Attribute(attribute) ?? "").Split('|');
     }

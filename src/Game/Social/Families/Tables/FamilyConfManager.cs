@@ -40,6 +40,6 @@ public static class FamilyConfManager
 
     private static PerRun<List<T>> Table<T>(string name, string rows) where T : class, new() => new(() =>
         Assets.Load<TextAsset>("config/family/" + name) is { } file
-            ? [.. new XmlTable(file).Records(rows).Select(static row => row.Row<T>())]
+            ? [.. new XmlTable(file).Records<T>(rows)]
             : []);
 }
