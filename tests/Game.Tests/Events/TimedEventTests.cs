@@ -18,6 +18,26 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Empty(ForgottenHandlers.Find());
     }
 
+    /// <summary>The last prize can be collected in the market, before the player came to the farm.</summary>
+    [Fact]
+    public void AnEventThatWasFinishedInTheMarketHasNoButtonOnTheFarm()
+    {
+        var regatta = WQEventManager.Instance!.GetEventById("Regatta")!;
+        var before = Array.ConvertAll(regatta.Phases, static phase => phase.quest!.runtimeState);
+        var farm = new SceneObject("Farm") { Active = false };
+        var button = UIHelper.AddChild(farm, Assets.Load<SceneObject>("ui/events/progress")!).Get<EventProgressHUD>()!;
+        button.Setup(regatta);
+        Assert.True(button.HudContainer.Active);
+        foreach (var phase in regatta.Phases)
+            phase.quest!.runtimeState = ProtoQuestState.Complete;
+        farm.Active = true;
+        var isShown = button.HudContainer.Active;
+        EngineObject.DestroyNow(farm);
+        foreach (var (i, phase) in regatta.Phases.Index())
+            phase.quest!.runtimeState = before[i];
+        Assert.False(isShown);
+    }
+
     /// <summary>Part 1 was done but never collected when the game was closed; the card that closes the event hands all of it out.</summary>
     [Fact]
     public void WhatWasEarnedSurvivesTheEndAndTheEventComesBackNextYear()

@@ -38,6 +38,7 @@ public class EventProgressHUD : EventHUD
     public override void Setup(WQEvent currentEvent)
     {
         _currentEvent = currentEvent;
+        ShowEventHud(true);
         phase = currentEvent.GetCurrentPhase();
         if (phase == null)
             return;
@@ -90,10 +91,8 @@ public class EventProgressHUD : EventHUD
 
     private void HandleOnPhaseComplete(WQEvent timedEvent, ProtoPhase completed)
     {
-        if (timedEvent != _currentEvent)
-            return;
-        ShowEventHud(true);
-        Setup(timedEvent);
+        if (timedEvent == _currentEvent)
+            Setup(timedEvent);
     }
 
     private void ShowReady() => ready.Show(
