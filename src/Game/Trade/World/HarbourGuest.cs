@@ -54,11 +54,14 @@ public class HarbourGuest : WQTouchBehavior
             return;
         if (pin != null)
             pin.Remove();
-        var picture = next?.offers.Find(static offer => !IsLocked(offer))!.Item!.icon;
-        pin = next is null ? null : WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, picture, false, pinTemplate);
+        pin = null;
+        if (next is null)
+            return;
+        var picture = next.offers.Find(static offer => !IsLocked(offer))!.Item!.icon;
+        pin = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, picture, false, pinTemplate);
         if (pin == null)
             return;
-        IconManager.PopulateFriendHead(next!.Friend, pin.tou);
+        IconManager.PopulateFriendHead(next.Friend, pin.tou);
         pin.ClickHandler += Open;
     }
 
