@@ -146,7 +146,6 @@ public sealed class HeroTests : IDisposable
 
     private static OrderedMap Saved(string json) => (OrderedMap)Json.Read(json)!;
 
-
     private void Visit(FriendInfo friend)
     {
         Haoyou.Visit(friend);
@@ -154,6 +153,7 @@ public sealed class HeroTests : IDisposable
 
         bool IsThere() => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading && NeighborVisitManager.curFriendInfo?.id == friend.id;
     }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
