@@ -105,11 +105,11 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         LevelupBounsDialog.Earn();
         var before = OneSave.Purse;
-        Open();
+        OpenBonus();
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);
         Assert.Equal((1, before), (LevelupBounsDialog.Waiting, OneSave.Purse));
-        var cards = Open();
+        var cards = OpenBonus();
         cards.Touch(cards.CardObject[0]);
         cards.Touch(cards.CardObject[1]);
         game.Run(5f);
@@ -117,16 +117,6 @@ public sealed class CardTests : IClassFixture<StartedGame>
         Assert.Empty(LevelupBounsDialog.Deeds());
         WQUIManager.Instance.CloseAllDialogs(true);
         game.Run(1f);
-
-        LevelupBounsDialog Open()
-        {
-            Assert.Single(LevelupBounsDialog.Deeds()).Lead!();
-            game.Run(0.5f);
-            var cards = SceneObject.FindFirst<LevelupBounsDialog>()!;
-            cards.HideMagicCardView();
-            game.Run(2.5f);
-            return cards;
-        }
     }
 
     [Fact]
@@ -134,7 +124,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         for (var i = 0; i < 3; i++)
             LevelupBounsDialog.Earn();
-        Open();
+        OpenBonus();
         for (var left = 2; left >= 0; left--)
         {
             var before = OneSave.Purse;
@@ -146,16 +136,19 @@ public sealed class CardTests : IClassFixture<StartedGame>
             game.Run(1.5f);
             Assert.Equal(left == 2, game.Find("LevelupBonus(Clone)") is not null);
             if (left == 1)
-                Open();
+                OpenBonus();
         }
+    }
 
-        void Open()
-        {
-            LevelupBounsDialog.Open();
-            game.Run(0.5f);
-            SceneObject.FindFirst<LevelupBounsDialog>()!.HideMagicCardView();
-            game.Run(2.5f);
-        }
+    /// <summary>From the book, with the cards face down and ready to be picked.</summary>
+    private LevelupBounsDialog OpenBonus()
+    {
+        Assert.Single(LevelupBounsDialog.Deeds()).Lead!();
+        game.Run(0.5f);
+        var cards = SceneObject.FindFirst<LevelupBounsDialog>()!;
+        cards.HideMagicCardView();
+        game.Run(2.5f);
+        return cards;
     }
 
     private static List<MagicCardGroupItem> Plain(MagicCardDialog cards) => [.. cards.CardObject.Where(static card => !card.isSelect && card.SpecialNum == 0)];
