@@ -25,6 +25,8 @@ public sealed class CardTests : IClassFixture<StartedGame>
         var coins = InventoryHelper.CountOf("coin");
         // Where a card lies has nothing to do with it. The fifth counts twice, and the eighth three times.
         var prizes = MagicCardContent.All[0].Grown().MagicCard.ConvertAll(static card => card.num);
+        // The last card is worth 256 gems, whatever a gem is worth.
+        Assert.Equal(256 * WQLevelManager.CoinsPerGem, prizes[8]);
         Turn(cards, Plain(cards)[^1]);
         Turn(cards, Plain(cards)[0]);
         game.Run(3f);
