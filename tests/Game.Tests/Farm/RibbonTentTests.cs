@@ -12,7 +12,7 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
         var gems = InventoryHelper.CountOf("key");
         var tent = WQUIManager.Instance!.OpenDialogByName("PrizeTent")!.Get<RewardDialog>()!;
         var card = tent.Owner.GetInChildren<RewardCard>(true)!;
-        card.Setup(tent, ItemManager.Instance!.GetItem("key")!, "CountyFair_01");
+        card.Setup(tent, Item("key"), "CountyFair_01");
         card.OnExchange();
         Assert.Equal(4, InventoryHelper.CountOf("Blue_Ribbon_01"));
         card.OnExchangeAll();
@@ -20,4 +20,21 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
         game.Play.Run(5f);
         Assert.Equal((0, gems + 15), (InventoryHelper.CountOf("Blue_Ribbon_01"), InventoryHelper.CountOf("key")));
     }
+
+    [Fact]
+    public void PrizesOfAnEventComeFirstAndThoseMadeElsewhereWait()
+    {
+        var (first, second, elsewhere) = (Item("Hammer_01"), Item("Shovel_01"), Item("speedseed"));
+        (first.forEventId, second.forEventId, elsewhere.craftingLocationOverride) = ("Fair", "Fair", "Nowhere_01");
+        var place = new SceneObject("Tent").Add<MyWorkshopCollect>();
+        place.Owner.Add<WQDataScript>().ProtoInstanceName = "CountyFair_01";
+        var tent = WQUIManager.Instance!.OpenDialogByName("PrizeTent")!.Get<RewardDialog>()!;
+        tent.Setup(place);
+        var prizes = tent.CraftGrid.Owner.GetAllInChildren<RewardCard>().Select(static card => card.nameLabel.Text).ToList();
+        Assert.Equal([second.GetItemTitle(), first.GetItemTitle()], prizes[..2]);
+        Assert.DoesNotContain(elsewhere.GetItemTitle(), prizes);
+        (first.forEventId, second.forEventId, elsewhere.craftingLocationOverride) = (null, null, null);
+    }
+
+    private static ProtoInventoryItem Item(string id) => ItemManager.Instance!.GetItem(id)!;
 }

@@ -33,10 +33,7 @@ public class RewardDialog : Component
             numLabel[i].Text = LocaleFormatter.formatNumber(InventoryHelper.CountOf(Ribbons[i]));
     }
 
-    /// <summary>Those of a running event come first.</summary>
-    private static IEnumerable<ProtoInventoryItem> Prizes(ProtoWorkshop workshop) => workshop.crafts()
-        .Select(static id => ItemManager.Instance!.GetItem(id)).OfType<ProtoInventoryItem>()
-        .Where(static item => item.canBeVisibleBeforeAlmostUnlocked || item.levelUnlock <= WQLevelManager.CurLevel + 1)
-        .Where(static item => item.visibleExpression.EvaluateOrDefault(true))
-        .OrderBy(static item => string.IsNullOrEmpty(item.forEventId));
+    /// <summary>As a workshop lists what it makes, but nothing long before its level.</summary>
+    private static List<ProtoInventoryItem> Prizes(ProtoWorkshop workshop) => CraftingDialog.ItemsOf(workshop)
+        .FindAll(static item => item.canBeVisibleBeforeAlmostUnlocked || item.levelUnlock <= WQLevelManager.CurLevel + 1);
 }
