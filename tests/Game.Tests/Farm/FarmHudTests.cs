@@ -226,6 +226,19 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoComesHomeMeanwhileSeesNothingOfATruckThatIsStillOut()
+    {
+        var (truck, seconds) = (MoveTruckIns.GetInstance()!, MoveTruckIns.GetInstance()!.WaitTime);
+        truck.WaitTime = 120f;
+        truck.DriveAway(0f);
+        game.WaitFor(() => !truck.Truck!.Active, "The truck does not leave", 60f);
+        truck.WaitTime = seconds;
+        Visit("Suki");
+        GoHome();
+        Assert.False(truck.Truck!.Active);
+    }
+
+    [Fact]
     public void WhoIsLedToTheBuildStoreOnAVisitComesHomeFirst()
     {
         Visit("Suki");

@@ -49,7 +49,7 @@ public class MoveTruckIns : Component
     /// <summary>His way to the truck's door, which leads round the truck.</summary>
     public SceneObject[] _kachesides = [];
 
-    private bool isRiding;
+    private bool isRiding, isAway;
 
     [Runtime]
     public TruckState truckstate { get; set; } = TruckState.HasArrived;
@@ -88,7 +88,7 @@ public class MoveTruckIns : Component
         isVisitemode = isVisit;
         if (CueOf(truckAnimState) is { } cue && truckstate == TruckState.OutRoad)
             WQGameNotifications.PlayTruckMusic(cue, !isVisit);
-        Truck.Show(!isVisit);
+        Truck.Show(!isVisit && !isAway);
         _characterObject.Show(!isVisit && !isRiding);
     }
 
@@ -118,9 +118,11 @@ public class MoveTruckIns : Component
             yield return Play(way, "pikache_chu");
 
             // Land that is still misty hides it only in part.
+            isAway = true;
             Truck.Show(false);
             yield return Wait.Seconds(WaitTime);
 
+            isAway = false;
             Truck.Show(!isVisitemode);
             Enter(TruckAnimState.Emptydrive_01);
             yield return Play(way, "pikache_hui");
@@ -137,6 +139,7 @@ public class MoveTruckIns : Component
             // Whatever goes wrong on the way, the next orders find a truck.
             End(way, "pikache_hui");
             End(_truckAnimation, ClipOf(TruckAnimState.Emptyclose_01));
+            isAway = false;
             Truck.Show(!isVisitemode);
             GetIn(false);
             Hold(Crate);
