@@ -13,6 +13,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     public void WhatIsPaidIsHandedOverAndBringsPrivileges()
     {
         var (gems, barn) = (InventoryHelper.CountOf("key"), FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
+        var asked = FarmStorageManager.CurrentItemLimit(FarmStorageType.All);
         var shop = StorePanel.Open("key")!;
         game.Run(3f);
         var card = shop.FindCell(SmallestGems)!.Get<shopItemGrid>()!;
@@ -29,6 +30,8 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Equal((gems + Gems, 6, 6), (InventoryHelper.CountOf("key"), IAPManager_New.RechargeCount, IAPManager_New.GetDayCharge()));
         Assert.Equal((1, barn + 10), (IAPManager_New.CurVipLevel, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
+        // The wholesaler asks for no more than before.
+        Assert.Equal(asked, FarmStorageManager.CurrentItemLimit(FarmStorageType.All));
         Assert.False(IAPManager_New.FaceOf(IAPManager_New.CurVip)!.IsLock);
 
         // The first purchase is a package of its own, and only there once.

@@ -16,9 +16,13 @@ public partial class FarmStorageManager
         _ => -1,
     };
 
-    public static int CurrentItemLimit(FarmStorageType type) => type == FarmStorageType.All
-        ? CurrentItemLimit(FarmStorageType.Barn) + CurrentItemLimit(FarmStorageType.Silo)
-        : ItemLimitAt(type, CurrentLevel(type));
+    /// <summary>Both together count without the room of VIP players: merchants ask for as much as the farm itself can hold.</summary>
+    public static int CurrentItemLimit(FarmStorageType type)
+    {
+        return type == FarmStorageType.All ? Room(FarmStorageType.Barn) + Room(FarmStorageType.Silo) : ItemLimitAt(type, CurrentLevel(type));
+
+        static int Room(FarmStorageType storage) => LevelOf(storage, CurrentLevel(storage))?.totalItems ?? 0;
+    }
 
     /// <summary>The room at a level, with what VIP players get on top.</summary>
     public static int ItemLimitAt(FarmStorageType type, int level) =>
