@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>The mesh along the edge of the gloom. The gloom is not there yet.</summary>
+/// <summary>The mesh along the edge of the gloom. Today's mist is drawn without one.</summary>
 public class GloomEdgeEffectMeshController : Component;
