@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What each VIP level brings, a page for each. It opens on the next one.</summary>
+/// <summary>What each VIP level brings, a page for each. It opens on the player's own.</summary>
 public sealed class ToboIntroVipPanel : Component
 {
     public Label titleLabel, waitingLabel, faceLabel;
@@ -14,7 +14,7 @@ public sealed class ToboIntroVipPanel : Component
 
     private static int Last => IAPManager_New.VipPrivilegeList.Count - 1;
 
-    public override void Start() => SetPage(Math.Min(IAPManager_New.CurVipLevel + 1, Last));
+    public override void Start() => SetPage(IAPManager_New.CurVipLevel);
 
     [Callable]
     public void OnLeft() => SetPage(page - 1);
