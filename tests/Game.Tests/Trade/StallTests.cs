@@ -170,6 +170,17 @@ public sealed class StallTests : IDisposable
         Assert.Equal(12, InventoryHelper.CountOf("Carrot_01"));
     }
 
+    [Fact]
+    public void NobodyCanOfferGoodsThatHaveLeftTheStorehouseMeanwhile()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<TradeValutDialog>()!.Setup(First, null!);
+        game.Tap("TradeValut(Clone)/Carrot_01");
+        var amount = game.Find("TradeValut(Clone)")!.GetInChildren<TradeDialsDialog>()!.amountScrollCell;
+        var before = amount.Value;
+        HUD.SetCurrency("Carrot_01", 3);
+        Assert.Equal((10, 3), (before, amount.Value));
+    }
+
     /// <summary>Whatever a neighbour asks is more than any stall can get for it.</summary>
     [Fact]
     public void NobodyLivesByBuyingAndSelling()

@@ -70,7 +70,7 @@ public class ZaduZorudDialog : Component
             .ToList();
         cards.Fill<ZaduZorudCard, ProtoInventoryItem>(goods, (card, one) => card.Setup(this, one, Left(one)));
         emptyHint.Active = goods.Count == 0;
-        (selected, item) = (null, null);
+        (selected, item, PreSendAmount.CheckValue) = (null, null, null);
         PreSendAmount.EnableUIButtons(false);
         SendItemLabel.Text = VLoc.T("Dialogs", "zaduzorud_SelectItemHint") ?? "";
         stockLabel.Text = "";

@@ -44,12 +44,22 @@ public class SeafarerScrollCell : Component
     {
         (UpArrow.OnActivateMethod, DownArrow.OnActivateMethod) = (Step, by => Step(-by));
         ValueInput.OnSubmitted = OnSubmit;
+        WQEngineNotifications.ResourceChanged += OnResourceChanged;
     }
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
 
     public void EnableUIButtons(bool enabled)
     {
         foreach (var touched in new[] { UpArrow.Owner, DownArrow.Owner, ValueInput.Owner })
             touched.Get<BoxCollider>()!.Enabled = enabled;
+    }
+
+    /// <summary>What is possible may depend on the stock. Else the number stays as it is: the player may be typing.</summary>
+    private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
+    {
+        if (CheckValue is not null && CheckValue(currentValue) != currentValue)
+            Value = currentValue;
     }
 
     /// <summary>What is no number changes nothing.</summary>
