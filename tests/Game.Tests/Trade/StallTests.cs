@@ -136,11 +136,14 @@ public sealed class StallTests : IDisposable
     public void TheFirstPlaceToRentIsAPresentAlsoAfterTheBoatHasLookedAgain()
     {
         HUD.SetCurrency("key", 50);
-        WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!.Setup();
+        var hold = WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!;
+        hold.Setup();
         game.Run(2f);
         Market.Request_GetMine(static _ => { });
         game.Run(1f);
-        var place = game.Find("TradeSell(Clone)")!.GetAllInChildren<TradeSellOfferCell_New>().First(static cell => cell.giftButton.Active);
+        // Both together would cost more than one by one.
+        Assert.False(hold.rentAll.Active);
+        var place = hold.Owner.GetAllInChildren<TradeSellOfferCell_New>().First(static cell => cell.giftButton.Active);
         place.OnRentOffer();
         game.Run(1f);
         Assert.Equal((50, false), (InventoryHelper.CountOf("key"), place.lockPanel.Active));

@@ -8,7 +8,9 @@ public class TradeSellDialog : Component
     public CloseUp closeUp;
     public TradeSellPanel cargo;
 
-    /// <summary>For all locked places at once, a little cheaper; later for keeping those whose rent runs out.</summary>
+    /// <summary>
+    /// For all locked places at once, a little cheaper, unless one of them is a present; later for keeping those whose rent runs out.
+    /// </summary>
     public SceneObject rentAll;
 
     public Label rentAllCost, rentAllLabel;
@@ -48,7 +50,7 @@ public class TradeSellDialog : Component
     {
         var isEnding = Ending.Count > 0;
         var places = isEnding ? Ending.Count : Locked.Count;
-        rentAll.Active = isEnding || places > 1;
+        rentAll.Active = isEnding || places > 1 && !Locked.Exists(Sea.IsGift);
         rentAllLabel.Text = VLoc.T("Dialogs", isEnding ? "seafarer_renewAll" : "seafarer_rentAll") ?? "";
         rentAllCost.Text = $"{TradeMarket.RentCost(places)}";
     }
