@@ -203,6 +203,9 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var rich = quests.GetQuest("QST_Vine_Stand")!;
         row.Setup(rich, rich.tasks[0], 1, true);
         Assert.Equal("20,000", row.CoinBuyAmountLabel.Text);
+        HUD.SetCurrency("coin", 19_999);
+        row.OnCoinBuy();
+        Assert.Equal("1 missing", SceneObject.FindFirst<OutOfCoinsDialog>()?.missingLabel.Text);
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 }

@@ -104,7 +104,7 @@ public class QuestStatusDialogCell : Component
         if (IsDone || InventoryHelper.Currency is not { } purse)
             return;
         if (purse.GetCount(currency) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("quest", Quest.id, price, null, true, "key");
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("quest", Quest.id, price, null, true, currency);
         else
             InventoryHelper.ConfirmCurrencyDeduction(currency, price, purse, () => Buy(purse, currency, price));
     }
