@@ -65,6 +65,29 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void TheBubbleTellsOfDoneBreadBeforeItCountsForTheNextOne()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, Oven);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(1f);
+        Assert.Equal((true, false), CountsAndIsReady());
+        Crafting.GetJobByName(Bakery.GetId())!.CompletesAtTime = WQTime.CurrentUnix();
+        game.Run(1f);
+        Assert.Equal((false, true), CountsAndIsReady());
+        game.Tap(Oven);
+        game.Run(1f);
+        Assert.Equal((true, false), CountsAndIsReady());
+
+        static (bool, bool) CountsAndIsReady()
+        {
+            var bubble = Bakery.Get<FastFinish>()!.Pick!;
+            return (bubble.ProgressBar!.Owner.Active, bubble.thingsToShowWhenReady[0].Active);
+        }
+    }
+
+    [Fact]
     public void ASetBackClockMakesNoJobLongerThanItIs()
     {
         Bake();

@@ -138,6 +138,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     {
         // What is done lies before the door until it is taken, also while the next thing is made.
         var hasGoods = CraftingManager.Instance?.PeekFirstCompletedJob(_workshopId) is not null;
+        _fastFinish.Alive()?.Pick.Alive()?.ForceHideProgressbar(hasGoods && newState == CraftingState.Working);
         if (newState == oldState && hasGoods == hadGoods)
             return;
         var isNew = newState != oldState;
