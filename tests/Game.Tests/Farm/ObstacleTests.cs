@@ -44,6 +44,7 @@ public sealed class ObstacleTests : IDisposable
         Game.Run(3f);
         var (stump, gems) = (Debris!, Purse.GetCount("key"));
         Assert.False(stump.CheckPayment());
+        Assert.StartsWith("More shovels needed: 1.", Game.Text("InfoBuyoutNotice(Clone)/Text"));
         Game.Tap("InfoBuyoutNotice(Clone)/Buy");
         Assert.Equal(gems - 3, Purse.GetCount("key"));
         Game.Run(3f);

@@ -37,11 +37,11 @@ public partial class CraftingDialog
         {
             var cost = MissingCost;
             ToasterHelper.ShowCraftingBuyoutToaster(
-                item, item.GetItemTitle(), VLoc.T("Dialogs", "NeedMoreItems") ?? "", cost, () => BuyRemainingItems(item, cost), [.. _ingredients]);
+                item, item.GetItemTitle(), VLoc.T("Dialogs", "Crafting_Missing") ?? "", cost, () => BuyRemainingItems(item, cost), [.. _ingredients]);
         }
         else
         {
-            ToasterHelper.ShowInfoToaster(WhatIsMissing(_ingredients, "Crafting_ToasterTop"), NoticeSeconds);
+            ToasterHelper.ShowInfoToaster(WhatIsMissing(_ingredients), NoticeSeconds);
         }
     }
 
@@ -79,10 +79,10 @@ public partial class CraftingDialog
     }
 
     /// <summary>A single missing thing is named by its own hint.</summary>
-    private static string WhatIsMissing(IEnumerable<KeyValuePair<string, int>> needs, string generalText)
+    private static string WhatIsMissing(IEnumerable<KeyValuePair<string, int>> needs)
     {
         var missing = InventoryHelper.GetRemainingItems(needs, InventoryHelper.Currency!);
         var single = missing.Count == 1 ? ItemManager.Instance?.GetItem(missing.Keys.First()) : null;
-        return single?.GetHintText() ?? VLoc.T("Dialogs", generalText) ?? "";
+        return single?.GetHintText() ?? VLoc.T("Dialogs", "Crafting_Missing") ?? "";
     }
 }
