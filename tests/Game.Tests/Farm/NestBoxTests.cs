@@ -13,6 +13,8 @@ public sealed class NestBoxTests : IDisposable
 
     private static MillCollect Box => SceneObject.FindAll<MillCollect>().Single();
 
+    private static bool HasBubble => Box.Get<FastFinish>()!.Pick!.Owner.Active;
+
     private static int Eggs => InventoryHelper.CountOf("Egg_01");
 
     public void Dispose() => started.Dispose();
@@ -26,7 +28,9 @@ public sealed class NestBoxTests : IDisposable
         InventoryHelper.Currency!.Add("coin", 1000, "test");
         JourneySteps.For(Game)["build"](record.id);
         Game.Run(1f);
+        Assert.True(HasBubble);
         Expect(record.itemCap);
+        Assert.False(HasBubble);
         Expect(0);
         Game.SaveAndRestart(2.5 * Period);
         Game.GoToTheFarm();

@@ -29,6 +29,12 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public override void Start() => initHarvestTimer();
 
+    public override void Update()
+    {
+        if (_harvestFastFinish != null)
+            _harvestFastFinish.HideGuitarPick = !canCollect();
+    }
+
     public override bool OnTouch(WQGestureEvent gesture)
     {
         if (gesture is not WQTapEvent || WQGameManager.VisitMode)
