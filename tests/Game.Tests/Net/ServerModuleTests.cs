@@ -110,6 +110,15 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
+    public void AFamilysRedPacketThatIsGoneIsOfferedNoLonger()
+    {
+        Hear(0, 0, Module(P.UI_TYPE_VIEW_ALLY_CHAT, "bb", FamilyRedPack.OfMara, 0));
+        Assert.Equal(FamilyRedPack.OfMara, FamilyRedPack.Kind);
+        Hear(0, 0, Module(P.UI_TYPE_HINT_MSG, "w", "当前红包已经消失"));
+        Assert.Equal(FamilyRedPack.None, FamilyRedPack.Kind);
+    }
+
+    [Fact]
     public void TheServersSavedGameCountsOnlyWholeAndUntilTheStartHasReadOne()
     {
         new WQBlobIO { Contents = """{"of":"computer"}""" }.WriteContentsToLocalStorageImmediate();
