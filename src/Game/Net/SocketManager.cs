@@ -90,7 +90,7 @@ public sealed partial class SocketManager : Component
     public static void Receive(ulong srcId, ulong dstId, byte type, string content)
     {
         if (type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
-            FamilyInfoMgr.Instance.ClearInfo();
+            FamilyInfoMgr.Instance.QuitOrRemoveFamily();
         if (type is FmMessage.MSG_TYPE_FAMILY_PROMOTION or FmMessage.MSG_TYPE_FAMILY_DEMOTION && Enum.TryParse<FamilyJob>(content.Split('|')[^1], out var job))
             FamilyInfoMgr.Instance.mSelf.job = job;
         if (type != FmMessage.MSG_TYPE_CHAT)

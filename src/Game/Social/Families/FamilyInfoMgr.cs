@@ -13,9 +13,6 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
     public Action<IReadOnlyList<FamilyTask>>? openTaskCallback;
     public Action<int>? propersityCallback;
 
-    /// <summary>The player is in no family any more.</summary>
-    public Action? QuitOrRemoveFamily;
-
     public FamilyInfo mFamilyInfo { get; private set; } = new();
 
     public FamilyMember mSelf { get; private set; } = new();
@@ -108,7 +105,13 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
 
     public void ForgetApplies() => hasApplies.Clear();
 
-    /// <summary>The player has left, or was sent away.</summary>
+    /// <summary>The player has left, or was sent away. The prizes for the family's places stay behind.</summary>
+    public void QuitOrRemoveFamily()
+    {
+        ClearInfo();
+        RankAward.RemoveOfFamilies();
+    }
+
     public void ClearInfo()
     {
         (mFamilyInfo, mSelf) = (new FamilyInfo(), new FamilyMember());
@@ -117,6 +120,5 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
         mFamilyItem.Clear();
         mFamilyTask.Clear();
         hasApplies.Clear();
-        QuitOrRemoveFamily?.Invoke();
     }
 }

@@ -41,8 +41,6 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         var messages = Messages;
         // Whoever writes again has thought it over.
         messages.RemoveAll(old => old.type is FmMessage.MSG_TYPE_FAMILY_INVITE or FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT && old.srcId == message.srcId);
-        if (message.type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
-            messages.RemoveAll(static old => old.type == FmMessage.MSG_TYPE_RANK && RankAward.Read(old) is { } award && award.Type.IsOfFamilies());
         var alike = messages.FindAll(old => old.HoldsReward == message.HoldsReward);
         if (alike.Count >= (message.HoldsReward ? MostRewards : MAX_COUNT))
             messages.Remove(alike[0]);

@@ -39,7 +39,7 @@ public class FamilyMemberContent : Component
 
     private static void Leave() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ =>
     {
-        Family.ClearInfo();
+        Family.QuitOrRemoveFamily();
         WQGameManager.RequestSaveUserBlob();
         WQUIManager.Instance?.CloseAllDialogs(false);
     });
