@@ -7,8 +7,10 @@ public class TuJianCard : Component
     public Label iconName;
     public Sprite iconSprite2;
     public Label iconName2;
-    public Label coinLable;
-    public SceneObject coinIcon;
+    public Label coinLable, expLabel;
+
+    /// <summary>What orders pay for it. Materials are found, and nobody buys them.</summary>
+    public SceneObject pay;
 
     /// <summary>Leads there.</summary>
     public SceneObject GoButton;
@@ -38,9 +40,8 @@ public class TuJianCard : Component
         Show(iconSprite2, source?.marketIcon, ref sourceSize);
         iconName.Text = record.GetItemTitle();
         iconName2.Text = (source as ProtoData)?.GetItemTitle() ?? "";
-        // Materials are found, and nobody buys them.
-        coinLable.Text = record.offerPrice > 0 ? $"{record.offerPrice:N0}" : "";
-        coinIcon.Active = record.offerPrice > 0;
+        pay.Active = record.offerPrice > 0;
+        (coinLable.Text, expLabel.Text) = ($"{record.offerPrice:N0}", $"{record.offerXp:N0}");
         var isYoung = WQLevelManager.CurLevel < (source?.levelUnlock ?? 0);
         LockedObject.Active = isYoung;
         UnLockLevelLabel.Text = $"{source?.levelUnlock ?? 0}";
