@@ -27,6 +27,9 @@ public class MarketCarItem : MarketParkTimer
         Show(conf, null);
         var price = Ticket ?? conf.upgradeCurrency;
         PriceTag.Show(iconSell, lblSellPrice, price.key, price.amount);
+        // Tickets are saved up for.
+        if (Ticket is { } ticket)
+            lblSellPrice.Text = $"{InventoryHelper.CountOf(ticket.key)}/{ticket.amount}";
     }
 
     public void SetUp(Car car) => Show(car.Conf, car);
