@@ -65,6 +65,9 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     {
         var lesson = new MarketShopBuyerAction(new WQProtoAction());
         lesson.Start();
+        var guest = SuperMarket.Instance!.Buyers.Last();
+        game.Run(1f);
+        Assert.Equal((MarketTools.guideNpcBuyerPrefab, 157.5f), (guest.RoleBuyerPrefab, guest.speed));
         game.WaitFor(lesson.IsComplete, "Nobody goes into the breakfast shop", 60f);
     }
 

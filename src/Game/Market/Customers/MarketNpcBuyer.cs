@@ -110,11 +110,12 @@ public partial class MarketNpcBuyer : Component, ICharacter
         LoadNpcBuyer();
     }
 
-    /// <summary>In rush hour everybody in the own market hurries.</summary>
+    /// <summary>In rush hour everybody in the own market hurries; whom a lesson waits for walks briskly at all times.</summary>
     public virtual void SetPace(MarketMode mode)
     {
         var hurries = InMarket_Self && mode == MarketMode.Burst;
-        speed = MarketConst.NPC_Speed * (hurries ? MarketConst.NPC_burstRate : MarketConst.NPC_normalRate);
+        speed = MarketConst.NPC_Speed
+            * (hurries ? MarketConst.NPC_burstRate : ShopGuideBuyer ? MarketConst.NPC_guideRate : MarketConst.NPC_normalRate);
         animSpeed = hurries ? 2f : 1f;
         if (Anim != null && Anim.Leading is { } state)
             state.Speed = animSpeed;
@@ -209,7 +210,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     protected virtual void LoadNpcBuyer()
     {
-        if (Lessons.IsOnRails() && InMarket_Self && (MarketGuideManager.IsQuestActived(GuideQuest) || HouseGuideBuyer))
+        if (InMarket_Self && (HouseGuideBuyer || ShopGuideBuyer || (Lessons.IsOnRails() && MarketGuideManager.IsQuestActived(GuideQuest))))
             RoleBuyerPrefab = MarketTools.guideNpcBuyerPrefab;
         else
             RoleBuyerPrefab = MarketTools.GetRolePrefabByGender(gender);

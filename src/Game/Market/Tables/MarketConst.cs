@@ -8,6 +8,7 @@ public static class MarketConst
 
     public const float NPC_Speed = 45f;
     public const float NPC_burstRate = 4f;
+    public const float NPC_guideRate = 3.5f;
     public const float NPC_normalRate = 1.5f;
 
     public const float cashierQueueSpacing = 40f;
