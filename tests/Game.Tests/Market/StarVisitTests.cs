@@ -69,9 +69,31 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void TheFirstStarOfAllGoesStraightToTheShelf()
+    {
+        game.WaitFor(() => !Stars.curRuning, "The star before does not leave", 240f);
+        PlanFirst();
+        var firstVisit = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_StarNpc_1")!;
+        WQQuestManager.ResetQuest(firstVisit);
+        PassTheWait();
+        SuperMarket.Instance!.shelfList.ForEach(Fill);
+        game.WaitFor(() => MarketStarNpcBuyer.instance.Alive()?.cur_State is StarBuyerGotoBuy, "The star does not come");
+        var star = MarketStarNpcBuyer.instance!;
+        while (star.cur_State is StarBuyerGotoBuy)
+        {
+            var here = star.Owner.LocalPosition;
+            game.Run(0.5f);
+            Assert.True(here != star.Owner.LocalPosition || star.cur_State is not StarBuyerGotoBuy, "The star stops on the way");
+        }
+        Assert.IsType<StarBuyerBuy>(star.cur_State);
+        game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+    }
+
+    [Fact]
     public void APraiseLevelIsToldAtOnceAlsoWhileAStarIsThere()
     {
         PlanFirst();
+        JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(static () => !MarketHud.Instance!.HasLevelNews && !Attention.IsCovered, "Old news are never told", 60f);
         PassTheWait();
         SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());

@@ -60,7 +60,8 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
         cameAt.Value = Clock.RealTime;
         Owner.Name = "Star_" + item.NpcID;
         NPCNameText.SetSpriteToFit(getNpcConfig().nameIcon);
-        StrollTime = getNpcConfig().strollTime;
+        // The first star of all goes straight to the shelf: the player waits to see what happens.
+        StrollTime = MarketStarNpcManager.IsFirstVisit ? 0f : getNpcConfig().strollTime;
         currentPoint = BornPoint = Market.PathMgr.targetPoints.Find(point => point.Owner.Name == bornPoint) ?? Market.NearBornPos[0];
         Owner.Position = currentPoint.Owner.Position;
         RetargetTargetShelf();

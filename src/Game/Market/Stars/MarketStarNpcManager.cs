@@ -48,6 +48,9 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static bool isCoolingDown => coolDown2Time != 0;
 
+    /// <summary>No star has been served yet.</summary>
+    public static bool IsFirstVisit => !MarketGuideManager.IsQuestCompleted(FirstVisitQuest);
+
     /// <summary>Until a star who is expected comes; 0 when one is here, or when the player has to invite somebody first.</summary>
     public float SecondsToVisit => curRuning || !KnowsAnybody() ? 0f
         : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
@@ -239,7 +242,7 @@ public partial class MarketStarNpcManager : SavedComponent
         {
             if (visit.isUnlocked && visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done)
                 // Its star went away with the last market or game. The first one of all comes again.
-                visit.TaskState = visit.TaskState < StarNpcTaskState.PayItem && !MarketGuideManager.IsQuestCompleted(FirstVisitQuest)
+                visit.TaskState = visit.TaskState < StarNpcTaskState.PayItem && IsFirstVisit
                     ? StarNpcTaskState.PreRuning
                     : StarNpcTaskState.DoneFail;
             if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })

@@ -11,6 +11,9 @@ public class BuyerGotoBuy : BuyerWalkState
     /// <summary>Somebody steps from the street onto the threshold.</summary>
     public static event Action? OnBuyerVisitEvt;
 
+    /// <summary>There is time for a pause at each junction.</summary>
+    protected virtual bool IsAtLeisure => SuperMarket.Mode() == MarketMode.Normal;
+
     public override void Enter(ICharacter buyer)
     {
         base.Enter(buyer);
@@ -33,7 +36,7 @@ public class BuyerGotoBuy : BuyerWalkState
             return;
         }
         pauseTime -= Clock.FixedDelta;
-        if (SuperMarket.Mode() == MarketMode.Burst)
+        if (!IsAtLeisure)
             pauseTime = 0f;
         if (pauseTime <= 0f)
             GoAhead();
@@ -82,7 +85,7 @@ public class BuyerGotoBuy : BuyerWalkState
                 return;
             var isWalking = ChooseNext();
             buyerentity.prePoint = buyerentity.currentPoint;
-            if (isWalking && SuperMarket.Mode() == MarketMode.Normal)
+            if (isWalking && IsAtLeisure)
             {
                 buyerentity.PlayAnim("idle_char");
                 pause = true;
@@ -95,7 +98,7 @@ public class BuyerGotoBuy : BuyerWalkState
     protected override void Turn()
     {
         buyerentity.orientPoint = orientPoint;
-        if (SuperMarket.Mode() == MarketMode.Burst)
+        if (!IsAtLeisure)
             ComputeDirection();
     }
 

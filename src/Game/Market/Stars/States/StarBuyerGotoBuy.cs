@@ -7,6 +7,8 @@ public class StarBuyerGotoBuy : BuyerGotoBuy
 
     private MarketStarNpcBuyer starBuyerEndity;
 
+    protected override bool IsAtLeisure => base.IsAtLeisure && (!MarketStarNpcManager.IsFirstVisit || starBuyerEndity.getNpcPaused());
+
     public override void Enter(ICharacter buyer)
     {
         starBuyerEndity = (MarketStarNpcBuyer)buyer;
