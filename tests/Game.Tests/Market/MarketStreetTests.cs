@@ -153,4 +153,24 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
 
         void Enter(MarketNpcBuyer buyer) => guest = buyer;
     }
+
+    [Fact]
+    public void TheFirstRecipeNoteShowsTheWayToTheFactory()
+    {
+        foreach (var lesson in (string[])["QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02"])
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        SuperMarketMgr.AddPrise(1500, true);
+        LocalServices.JourneySteps.All["stock"]("");
+        var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Movie)!;
+        (shop.Data.Level, shop.Data.state) = (1, 1);
+        // One period in ten brings a note.
+        for (var visit = 0; visit < 20 && !MarketGuideManager.IsQuestActived("QST_FTUE_SuperMarket_Factory_01"); visit++)
+        {
+            shop.Data.EarningSince = WQTime.CurrentUnix() - 7200;
+            shop.OnCollect();
+            game.Run(0.5f);
+        }
+        game.WaitFor(static () => BouncyArrow.Target?.Name == "Factory", "Nothing points at the factory", 10f);
+        game.WaitFor(MarketGuideManager.IsFactoryComplete, "The lesson does not end", 60f);
+    }
 }

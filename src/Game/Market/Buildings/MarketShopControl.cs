@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>A shop of the street: it earns coins, and now and then notes for the goods factory.</summary>
 public class MarketShopControl : MarketBuilding
 {
+    /// <summary>What makes all goods better, in the factory.</summary>
+    private const string RecipeNote = "YJ_A";
+
     private static readonly Color Closed = Color.Parse("#E8E3DE");
 
     public int ShopID;
@@ -71,7 +74,11 @@ public class MarketShopControl : MarketBuilding
         for (var i = 0; i < times; i++)
             if (Rng.Range(0, 100) < shop.probability)
                 notes += shop.yanJiuDianCount;
-        if (notes > 0 && MarketConfManager.instance!.GetYanJiuDianConf((YanJiuDianCategory)shop.yanJiuDian)?.id is { } kind)
-            WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!.staysNear = true;
+        if (notes == 0 || MarketConfManager.instance!.GetYanJiuDianConf((YanJiuDianCategory)shop.yanJiuDian)?.id is not { } kind)
+            return;
+        WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!.staysNear = true;
+        if (kind == RecipeNote && !Lessons.IsOnRails() && !MarketGuideManager.IsFactoryComplete()
+            && SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
+            SuperMarket.Teach("QST_FTUE_SuperMarket_Factory_01");
     }
 }
