@@ -76,6 +76,34 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void AFullEnergyBarAndEmptyStockAreExplainedInPassing()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        var coins = InventoryHelper.CountOf("coin");
+        Expect("SuperMarket_07", "7_1", static () => SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true));
+        Assert.True(InventoryHelper.CountOf("coin") >= coins + 50);
+
+        StoreHouseManager.removeFromStorage(MarketConfManager.instance!.GetGoodDataById(1000)!, int.MaxValue);
+        SuperMarket.Instance!.shelfList.Find(static shelf => shelf.shelfId == 1001)!.FTUEClearGoods();
+        JourneySteps.All["lessons"]("StorageHouse_2");
+        game.Tap("Shelves/Shelf1001");
+        game.Tap("menu(Clone)/Restock");
+        Expect("StorageHouse_1", "Storage_1", () => game.Tap("RestockPanel(Clone)/Cards/Card(Clone)1f95b"));
+        Assert.NotNull(SceneObject.FindFirst<StoreHousePanel>());
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Run(1f);
+
+        void Expect(string lesson, string words, Action begin)
+        {
+            JourneySteps.All["lessons"](lesson);
+            begin();
+            var said = GameText.Of("MarketFtueSpeechBubble_" + words);
+            game.WaitFor(() => game.Find("InfoToaster(Clone)/Line")?.Get<Label>()?.Text == said, "Nobody says: " + said, 10f);
+            Assert.True(MarketGuideManager.IsQuestCompleted("QST_FTUE_" + lesson));
+        }
+    }
+
+    [Fact]
     public void NobodyStandsBeforeWhatHeSpeaksOf()
     {
         var speaker = FTUENotifDialog.Instance!;

@@ -106,5 +106,7 @@ public partial class MarketHud
         energyThumb.Active = canRush;
         normalEnergyProgress.Value = value / (float)needed;
         SetResourceAmount("market_energy", value, 0);
+        if (canRush && showAllDoober && !Attention.IsCovered && !Lessons.IsOnRails())
+            SuperMarket.Teach("QST_FTUE_SuperMarket_07");
     }
 }

@@ -137,7 +137,12 @@ public class MarketGoodItem : Component
         else if (stock)
             shelf.Choose(cur_conf);
         else
+        {
+            // Whoever has been in the storehouse knows what it is for.
+            if (!MarketGuideManager.IsQuestCompleted("QST_FTUE_StorageHouse_2"))
+                SuperMarket.Teach("QST_FTUE_StorageHouse_1");
             StoreHouseManager.ShowStoreHousePanel(cur_conf);
+        }
     }
 
     public void RaiseAuthorize() => OnAuthorizeEvt?.Invoke(cur_conf);
