@@ -440,6 +440,21 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         game.Run(3f);
         Assert.Null(place.GetInChildren<UIShowSkillInfo>());
         skill.level = 0;
+
+        // An order shows it when it has arrived.
+        var more = MarketSkillManager.Instance.GetMarketSkill((int)SkillEffectType.JinhuoShuliang)!;
+        more.level = 1;
+        var storehouse = WQUIManager.Instance!.OpenCustomDialog<StoreHousePanel>()!;
+        game.Run(1f);
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        StoreHouseManager.RaiseStockGoods(milk);
+        game.Run(1f);
+        Assert.Null(storehouse.Owner.GetInChildren<UIShowSkillInfo>());
+        game.Skip(milk.timeConsuming);
+        game.Run(1f);
+        Assert.Equal($"+{MarketSkillManager.RateOf(SkillEffectType.JinhuoShuliang)}", storehouse.Owner.GetInChildren<UIShowSkillInfo>()!.SkillInfo.Text);
+        more.level = 0;
+        JourneySteps.For(game)["close-dialogs"]("");
     }
 
     [Fact]

@@ -62,8 +62,10 @@ public class StoreHouseStockSlotPanel : Component
 
     private void OnArrived(StoreHouseManager.StockProgress order)
     {
-        if (Cells.Find(c => c.stock == order) is { } cell)
-            StartRoutine(Leave(cell, order.finishBySpeedUp));
+        if (Cells.Find(c => c.stock == order) is not { } cell)
+            return;
+        StartRoutine(Leave(cell, order.finishBySpeedUp));
+        MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShuliang, AboveOrder);
     }
 
     /// <param name="done">How much of its time the order had behind it when it was sped up; else 1.</param>
