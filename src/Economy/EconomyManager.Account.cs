@@ -20,7 +20,7 @@ public sealed partial class EconomyManager
     private string AcknowledgedPlayerMessages => string.Join(',', messages.Where(static one => one.IsAcknowledged).Select(static one => one.Code));
 
     /// <summary>Changes the account, all of it or nothing. The service hears of it when it can.</summary>
-    /// <returns>False when it doesn't hold enough.</returns>
+    /// <returns>False when it doesn't hold enough, or for too much at once.</returns>
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
     public bool Commit(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) =>
         Count("General") && Incur(Begin(reason), adjustments, false);
@@ -43,6 +43,7 @@ public sealed partial class EconomyManager
     /// <exception cref="ArgumentException">It isn't sold, or not for that currency.</exception>
     public bool PurchaseVirtual(Item item, string? currencyCode, int quantity)
     {
+        RequireSome(quantity);
         RequireForSale(item);
         return Perform(item, PriceOf(item, currencyCode), quantity, "Purchase");
     }
@@ -52,6 +53,7 @@ public sealed partial class EconomyManager
     /// <exception cref="ArgumentException">It isn't sold for that currency.</exception>
     public bool PurchaseVirtualGift(Item item, string currencyCode, int quantity, Snid snid, string qid)
     {
+        RequireSome(quantity);
         var gift = BeginPurchase(item, PriceOf(item, currencyCode), quantity, "gift", snid, qid);
         return Count("Gift") && Incur(gift, [], CurrentCheckpoint >= 0);
     }
@@ -70,7 +72,7 @@ public sealed partial class EconomyManager
     /// <exception cref="ArgumentException">What is sold has no price in that currency.</exception>
     public bool CheckBalance(Item item, string? currencyCode, int quantity)
     {
-        Require(quantity > 0, "quantity must be greater than zero");
+        RequireSome(quantity);
         var isSold = item.Stereotype is Stereotype.Purchasable or Stereotype.Subscription;
         if (currencyCode is null && (item.Stereotype == Stereotype.Reward || isSold && item.IsFree))
             return true;
@@ -103,6 +105,8 @@ public sealed partial class EconomyManager
             throw new ArgumentException(otherwise);
     }
 
+    private static void RequireSome(int quantity) => Require(quantity > 0, "quantity must be greater than zero");
+
     private static void RequireForSale(Item item) =>
         Require(item.Stereotype is Stereotype.Purchasable or Stereotype.Subscription, "item's stereotype must be purchasable or subscription");
 
@@ -122,7 +126,6 @@ public sealed partial class EconomyManager
     private TransactionRecord BeginPurchase(
         Item item, Price? price, int quantity, string? reason = null, Snid receiverSnid = Snid.None, string? receiverQid = null, bool isTrial = false)
     {
-        Require(quantity > 0, "quantity must be greater than zero");
         var id = Guid.NewGuid().ToString();
         var checkpoint = isTrial ? NoCheckpoint : NextCheckpoint();
         var transaction = new TransactionRecord
@@ -137,6 +140,7 @@ public sealed partial class EconomyManager
 
     private bool Perform(Item item, Stereotype stereotype, int quantity)
     {
+        RequireSome(quantity);
         Require(item.Stereotype == stereotype, $"item's stereotype must be {$"{stereotype}".ToLowerInvariant()}");
         return Perform(item, null, quantity, $"{stereotype}");
     }
@@ -168,7 +172,7 @@ public sealed partial class EconomyManager
         if (transaction.AdjustmentRecords.Count > MostAdjustments)
         {
             statistics.VirtualTransaction("failure", "tooLarge");
-            throw new ArgumentOutOfRangeException(nameof(adjustments));
+            return false;
         }
         if (transaction.IsEmpty())
         {

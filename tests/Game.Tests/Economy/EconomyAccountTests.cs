@@ -70,6 +70,8 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         Assert.True(manager.PurchaseVirtual(item, "coin", 3));
         Assert.True(manager.PurchaseVirtualGift(item, "coin", 1, Snid.QX, "8"));
         Assert.Throws<ArgumentException>(() => manager.SpendVirtual(item, 1));
+        Assert.StartsWith("quantity", Assert.Throws<ArgumentException>(() => manager.SpendVirtual(item, 0)).Message);
+        Assert.False(manager.Commit("all at once", [.. Enumerable.Range(0, 21).Select(static i => AccountAdjustmentRecord.Good($"good {i}", 1))]));
         manager.Commit("lend", AccountAdjustmentRecord.Good("hat", 1, 3600));
         Pass(manager);
         Assert.Empty((List<OrderedMap>)manager.Write()["transactions"]!);
