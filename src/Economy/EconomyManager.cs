@@ -145,7 +145,9 @@ public sealed partial class EconomyManager(
     void IStoreFrontListener.OnItemInfo(IReadOnlyCollection<StoreItemInfo> items)
     {
         var bySku = Catalog.AllItems.ToLookup(static item => item.Sku);
+        var byOriginalSku = Catalog.AllItems.ToLookup(static item => item.OriginalSku);
         foreach (var info in items)
+        {
             foreach (var item in bySku[info.ItemSku])
             {
                 if (info.LocalizedName is { } name)
@@ -155,6 +157,11 @@ public sealed partial class EconomyManager(
                 if (info.LocalizedPrice is { } price)
                     item.SetLocalizedPriceFromPaymentSource(price);
             }
+            // It may also be what another one costs without its promotion.
+            if (info.LocalizedPrice is { } original)
+                foreach (var promoted in byOriginalSku[info.ItemSku])
+                    promoted.SetOriginalLocalizedPriceFromPaymentSource(original);
+        }
         keeper.Start(SecondsUntilKept);
         game.OnCatalogChanged();
     }

@@ -94,7 +94,7 @@ public sealed class EconomyTests : GameTest
         var silent = new World(Paths.Data) { Mood = "silent" };
         silent.Play(this, buys: false);
         var offer = silent.Manager!.Catalog.ItemByCode("13")!;
-        Assert.Equal(("90 gems", "6 gold"), (offer.Name, offer.LocalizedPrice!.DisplayPrice));
+        Assert.Equal(("90 gems", "6 gold", "8 gold"), (offer.Name, offer.LocalizedPrice!.DisplayPrice, offer.OriginalLocalizedPrice!.DisplayPrice));
         // The shop writes on its own thread, and keeps what it wrote last.
         silent.Manager.Stop();
         var file = Path.Combine(Paths.Data, "catalog.economy.db.txt");
@@ -177,7 +177,7 @@ public sealed class EconomyTests : GameTest
         });
 
         public void UpdateItemPrices(IReadOnlyCollection<string> itemSkus) =>
-            listener.OnItemInfo([.. itemSkus.Select(static sku => new StoreItemInfo(sku, null, null, "6 gold"))]);
+            listener.OnItemInfo([.. itemSkus.Select(static sku => new StoreItemInfo(sku, null, null, sku == "sku.13" ? "6 gold" : "8 gold"))]);
 
         public void ClosePurchase(string transactionId) => now = now with { IsOpen = false };
 
@@ -248,6 +248,8 @@ public sealed class EconomyTests : GameTest
                         ["item_code"] = "13", ["processor_sku"] = "sku.13", ["name"] = "90 gems", ["real_purchase_available"] = true,
                         ["unit_price_currency_code"] = "USD", ["unit_price_amount"] = 6.0,
                         ["localized_unit_price_currency_code"] = "USD", ["localized_unit_price_amount"] = 6.0,
+                        ["original_processor_sku"] = "sku.13.full",
+                        ["original_localized_unit_price_currency_code"] = "USD", ["original_localized_unit_price_amount"] = 8.0,
                     },
                 },
             },
