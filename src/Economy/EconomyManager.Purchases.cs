@@ -195,6 +195,8 @@ public sealed partial class EconomyManager
             purchase.EconomyDigest = transaction.EconomyDigest;
             purchase.Status = TransactionStatus.Processed;
             statistics.RealMoneyPurchase("handle");
+            if (answer.Data.GetDictionary("player") is not null)
+                TakePlayer(answer.Data!);
             Give(purchase);
         }
         else
