@@ -128,6 +128,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(Places());
         Assert.Equal(1, Model.GetDecorateCount(Flower));
         Assert.True(SuperMarket.handleGesture);
+        Assert.Null(SceneObject.FindActive("Spots"));
 
         static List<int> Places() => [.. Model.decorateLoadDatas.Where(static d => d.DecorateId == Flower).Select(static d => d.ContainerId)];
 
@@ -136,6 +137,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
             game.Hold("Baijian/item(Clone)", 1f);
             game.WaitFor("placement(Clone)");
             game.Run(0.3f);
+            Assert.NotNull(SceneObject.FindActive("Spots"));
         }
     }
 

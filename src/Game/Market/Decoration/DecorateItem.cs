@@ -123,6 +123,7 @@ public class DecorateItem : Component
     {
         SuperMarketMgr.Instance.DecorateBackStorage(decorateConf, savedPlace);
         WQGameManager.RequestSaveUserBlob();
+        PutDown();
         DestroyNow(Owner);
         Setting.FitWindows();
     }

@@ -168,6 +168,7 @@ public partial class MarketDecorationSetting
     private void OnEditorMode(bool isEditor)
     {
         floorTaps.Enabled = isEditor && Instance == this;
+        spots.Active = floorTaps.Enabled && m_DecorateConf?.kind == (int)DecorateType.Baijian;
         if (!isEditor && Instance == this && viewBefore is { } view)
         {
             MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.GoTo(view, FollowSeconds);
@@ -175,4 +176,7 @@ public partial class MarketDecorationSetting
         }
         FitWindows();
     }
+
+    private void OnPlacement(bool isEnter, DecorateItem item) =>
+        spots.Active = isEnter && Instance == this && item.decorateConf.kind == (int)DecorateType.Baijian;
 }

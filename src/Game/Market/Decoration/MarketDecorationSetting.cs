@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The hall's places for decorations, what stands in them, and the mode in which the player fills them.</summary>
 public partial class MarketDecorationSetting : Component
 {
-    private const string ItemPath = "supermarket/decoration/item";
+    private const string ItemPath = "supermarket/decoration/item", SpotPath = "supermarket/decoration/spot";
     private const string WindowPicture = "wall-back-window";
     private const int Kinds = 4;
     private const float FrontWall = 6f, TileWidth = 128f, TileHeight = 64f, WallHeight = 152f, HookHeight = 118f, BesideTill = 225f, BesideDoor = -100f;
@@ -21,6 +21,9 @@ public partial class MarketDecorationSetting : Component
 
     private MarketLevel level;
 
+    /// <summary>Marks on the floor wherever something can stand. They show while the player looks for a place.</summary>
+    private SceneObject spots;
+
     public override void Awake()
     {
         level = GetInParents<SuperMarket>()!.marketLevel;
@@ -28,6 +31,9 @@ public partial class MarketDecorationSetting : Component
             Instance = this;
         for (var kind = 0; kind < Kinds; kind++)
             places[kind] = Lay(kind);
+        spots = new SceneObject("Spots", Owner) { Layer = Owner.Layer, Active = false };
+        foreach (var place in places[(int)DecorateType.Baijian])
+            UIHelper.AddChild(spots, Assets.Load<SceneObject>(SpotPath)!).LocalPosition = place.LocalPosition;
         floorTaps.center = new Vector3((left + right) / 2f, back / 2f + 80f, TapDistance);
         floorTaps.size = new Vector3(right - left, back + 160f, 0f);
         floorTaps.Enabled = false;
@@ -43,12 +49,14 @@ public partial class MarketDecorationSetting : Component
         FitWindows();
         MarketNotifications.MarketDecorateSelect += Choose;
         MarketNotifications.DecorateEditorMode += OnEditorMode;
+        MarketNotifications.EnterPlacement += OnPlacement;
     }
 
     public override void OnDestroy()
     {
         MarketNotifications.MarketDecorateSelect -= Choose;
         MarketNotifications.DecorateEditorMode -= OnEditorMode;
+        MarketNotifications.EnterPlacement -= OnPlacement;
     }
 
     public SceneObject PlaceOf(int kind, int place) => places[kind][place];
