@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using QX.Vdk;
 using QX.Vdk.LeaderboardsV2Model;
 using Shopvane.LocalServices;
@@ -36,6 +37,19 @@ public sealed class LeaderboardStoreTests : ServicesTest
         store.GetPlayerData((success, place) => heard.Add($"{success} {place?.Score}"));
         WaitFor(6);
         Assert.Equal("True 620", heard[5]);
+    }
+
+    [Fact]
+    public void NoRankIsNamedTwiceWhenPlayersMoveBetweenTwoAnswers()
+    {
+        int[] ranks = [1, 1, 5, 3];
+        var places = ranks.Select(static (rank, place) => new OrderedMap { ["id"] = $"{place}", ["rank"] = rank, ["score"] = 9 - place });
+        var data = new OrderedMap { ["fair"] = new OrderedMap { ["places"] = places.ToList<object?>() } };
+        var answer = Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { ["status_code"] = "0", ["data"] = data }));
+        StandIns.Web.Add("leaderboards/", _ => answer);
+        store.GetScoreboardData([0f], Hear);
+        WaitFor(1);
+        Assert.Equal("0 1, 1 2, 2 5, 3 6", heard[0]);
     }
 
     [Fact]

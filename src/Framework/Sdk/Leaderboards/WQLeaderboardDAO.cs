@@ -69,7 +69,9 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
                 if (isWhole)
                 {
                     scoreboardRanks = [.. rankPercentiles];
-                    scoreboard.Set([.. found.OrderByDescending(static one => one.Score)], Fresh);
+                    var places = found.OrderByDescending(static one => one.Score).ToList();
+                    Separate(places);
+                    scoreboard.Set(places, Fresh);
                     Move(scoreboard.Value);
                 }
                 finish(isWhole);
@@ -188,6 +190,14 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             found.UnionWith(data.PlayerData);
             AskAround(percentiles, found, callback);
         });
+    }
+
+    /// <summary>Two answers can name one rank twice, as somebody has moved between them: below each place stands a lower one.</summary>
+    private static void Separate(List<LeaderboardPlayerData> places)
+    {
+        var above = -1L;
+        foreach (var place in places)
+            above = place.Rank = Math.Max(place.Rank, above + 1);
     }
 
     private void MoveEverywhere()
