@@ -20,7 +20,10 @@ public partial class GameCenter
     public static void SendConsumeTypeLog(int id, int coins, int diamonds, int page, int distance)
     {
         if (GoogleSymble.isGoogle)
-            Overseas?.sendLog(ConsumeLog, ("Amount", Math.Max(coins, diamonds)), ("IsCoins", coins > diamonds ? 1 : 0), ("Distance", distance));
+            Overseas?.sendLog(
+                ConsumeLog, ("ConsumeHeroId", "1_0"), ("ConsumeCardNum", coins > diamonds ? 1 : 0), ("ConsumeItemId", 0),
+                ("ConsumeDistance", WQLevelManager.CurLevel), ("ConsumeDiamondNum", Math.Max(coins, diamonds)), ("ConsumePath", distance),
+                ("ConsumeMaxLevel", WQLevelManager.CurLevel));
         else
             Sdk?.sendLogT(
                 ConsumeLog, ("ConsumeItemId", id), ("ConsumeDistance", distance), ("ConsumeCardNum", coins), ("ConsumeDiamondNum", diamonds),
@@ -30,8 +33,13 @@ public partial class GameCenter
     /// <summary>Money was paid.</summary>
     public static void SendChargeTypeLog(float money, int chargeID, int page)
     {
-        if (!GoogleSymble.isGoogle)
-            Sdk?.sendLogT(ChargeLog, ("ChargeMoney", money), ("ChargeId", chargeID), ("ChargeLevel", WQLevelManager.CurLevel), ("ChargePath", page));
+        var level = WQLevelManager.CurLevel;
+        if (GoogleSymble.isGoogle)
+            Overseas?.sendLog(
+                ChargeLog, ("ChargeId", chargeID), ("ChargeHeroId", "1_-1"), ("ChargeMoney", money), ("ChargeLevel", level), ("ChargePath", page),
+                ("ChargeMaxLevel", level));
+        else
+            Sdk?.sendLogT(ChargeLog, ("ChargeMoney", money), ("ChargeId", chargeID), ("ChargeLevel", level), ("ChargePath", page));
     }
 
     /// <summary>Tells the publisher how far the player is.</summary>
@@ -43,8 +51,15 @@ public partial class GameCenter
             return;
         }
         var (market, purse) = (SuperMarketMgr.Instance, InventoryHelper.Currency);
-        Overseas?.sendLog(
-            StateLog, ("Coins", purse?.GetCount("coin") ?? 0), ("Keys", purse?.GetCount("key") ?? 0), ("OfflineCoins", MarketOfflineManager.AllCoin),
-            ("OfflineCash", MarketOfflineManager.AllCash), ("Level", market.curPriseLevel + 1000 * (int)market.mMarketLevel));
+        SendRoundLog(
+            1, purse?.GetCount("coin") ?? 0, purse?.GetCount("key") ?? 0, MarketOfflineManager.AllCoin, MarketOfflineManager.AllCash,
+            market.curPriseLevel + 1000 * (int)market.mMarketLevel);
     }
+
+    /// <summary>Abroad the publisher counts in rounds: their fields carry what there is to tell of this game.</summary>
+    /// <param name="result">-100 begins a round, 1 ends it.</param>
+    private static void SendRoundLog(int result, int revivals, int distance, int score, int seconds, int coins) =>
+        Overseas?.sendLog(
+            StateLog, ("DeathScore", score), ("DeathDistance", distance), ("DeathRoadName", WQLevelManager.CurLevel), ("DeathRevieveCount", revivals),
+            ("DeathCoinCollection", coins), ("DeathGameTime", seconds), ("DeathResult", result));
 }

@@ -5,11 +5,19 @@ public partial class GameCenter
     /// <summary>Each flavour of the game has its own lists.</summary>
     public static string RankTypePrefix => GoogleSymble.isGoogle ? "AF" : "A";
 
+    /// <summary>Abroad the service compares players by these, whatever else is asked for.</summary>
+    private static string RulesAbroad => Json.Write(new OrderedMap
+    {
+        ["level"] = $"{SuperMarketMgr.Instance.curPriseLevel}", ["charge"] = $"{IAPManager_New.RechargeCount}",
+    });
+
     public static void SetRanksT(RankType rank_type, float score, float score_ext, string black_ext_rules)
     {
+        if (!PaymentSDK.IsNetworkOpen())
+            return;
         var name = $"{RankTypePrefix}_{rank_type}";
         if (GoogleSymble.isGoogle)
-            Overseas?.setRanksT(name, score, score_ext, black_ext_rules, static answer => Log.Info("SetRanksTCallback : " + answer));
+            Overseas?.setRanksT(name, score, score_ext, RulesAbroad, static answer => Log.Info("SetRanksTCallback : " + answer));
         else
             Sdk?.setRanksT(name, score, score_ext, black_ext_rules, static (s, ext, answer) => Log.Info($"SetRanksTCallback : {s} {ext} {answer}"));
     }
@@ -21,7 +29,7 @@ public partial class GameCenter
             return;
         var name = $"{RankTypePrefix}_{rank_type}";
         if (GoogleSymble.isGoogle)
-            Overseas?.getRanksT(name, limit, black_ext_rules, show);
+            Overseas?.getRanksT(name, limit, RulesAbroad, show);
         else
             Sdk?.getRanksT(name, limit, black_ext_rules, show);
     }

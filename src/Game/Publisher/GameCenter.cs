@@ -139,9 +139,14 @@ public partial class GameCenter : Component
     {
         isShowWXShare = (GoogleSymble.isGoogle ? Overseas?.canShare() : Sdk?.checkWXShare()) == true;
         if (GoogleSymble.isGoogle)
+        {
             Overseas?.initAPI(true, Question, Hear);
+            SendRoundLog(-100, -1, -1, -1, 0, 0);
+        }
         else
+        {
             Sdk?.listen(Hear);
+        }
         InitAPIT();
     }
 

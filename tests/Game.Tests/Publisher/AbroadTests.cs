@@ -52,6 +52,26 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
+    public void ThePublisherHearsOfSpendingsAndPaymentsInItsOwnWords()
+    {
+        Assert.StartsWith("1: DeathScore -1, DeathDistance -1, DeathRoadName ", service.Told[0]);
+        Assert.EndsWith("DeathRevieveCount -1, DeathCoinCollection 0, DeathGameTime 0, DeathResult -100", service.Told[0]);
+        service.Told.Clear();
+        GameCenter.SendConsumeTypeLog(114, 0, 50, 7, -9999);
+        PaymentSDK.doCharge(14, 48, "Gems", static () => { });
+        service.Paid!(true, "");
+        GameCenter.SetRanksT(RankType.MARKETSELL, 1200f, 0f, "the caller's own");
+        var (level, market, paid) = (WQLevelManager.CurLevel, SuperMarketMgr.Instance.curPriseLevel, PayConstant.getPayPointPrice(14) / 100f);
+        Assert.Equal(
+            $"2: ConsumeHeroId 1_0, ConsumeCardNum 0, ConsumeItemId 0, ConsumeDistance {level}, ConsumeDiamondNum 50, ConsumePath -9999, "
+            + $"ConsumeMaxLevel {level}",
+            service.Told[0]);
+        Assert.Contains(
+            $"3: ChargeId 14, ChargeHeroId 1_-1, ChargeMoney {paid}, ChargeLevel {level}, ChargePath 48, ChargeMaxLevel {level}", service.Told);
+        Assert.Equal($$"""AF_MARKETSELL 1200 {"level":"{{market}}","charge":"{{IAPManager_New.RechargeCount}}"}""", service.Told[^1]);
+    }
+
+    [Fact]
     public void ACodeBringsItsGiftsOnlyToWhoHasAsked()
     {
         const string Gifts = """{"status":"1","data":["0_6_150"]}""";
@@ -86,6 +106,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
 
     private sealed class Service : IOverseasSdk
     {
+        public readonly List<string> Told = [];
         public Action<string, string>? Film, Tell;
         public Action<bool, string>? Paid;
         public string? Bill;
@@ -99,6 +120,12 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         public string getVideoPosInfo() => "[-6]";
 
         public void ShowWithCallbackName(int position, Action<string, string> answer) => Film = answer;
+
+        public void sendLog(int logType, params (string Name, object Value)[] fields) =>
+            Told.Add($"{logType}: {string.Join(", ", fields.Select(static field => $"{field.Name} {field.Value}"))}");
+
+        public void setRanksT(string rank_type, float score, float score_ext, string rules, Action<string> answer) =>
+            Told.Add($"{rank_type} {score} {rules}");
 
         public void Buy(string charge, bool isMonthly, Action<bool, string> answer) => (Bill, Paid) = (charge, answer);
     }
