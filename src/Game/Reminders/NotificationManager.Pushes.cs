@@ -26,6 +26,7 @@ public partial class NotificationManager
         if (SavedValue.Read(WQVRuntime.Values, "PushNotifsDisabled", false) || message.Length == 0 || destinationId == QXPushNotification.GetPushNotifQid()
             || !long.TryParse(destinationId, CultureInfo.InvariantCulture, out var qid))
             return;
-        QXPushNotification.SendPushNotificationToQid(qid, eventType, message, new OrderedMap { ["eventName"] = eventName, ["trackData"] = trackData }, null);
+        var shown = new OrderedMap { ["eventName"] = eventName, ["trackData"] = trackData, ["title"] = GameText.Of("ui_Game") };
+        QXPushNotification.SendPushNotificationToQid(qid, eventType, message, shown, null);
     }
 }
