@@ -64,7 +64,7 @@ public static partial class WQSocialPictureCache
             if (loadStarted)
                 return;
             loadStarted = true;
-            if (File.Exists(Filename) && HeadPhotos.Source?.Read(File.ReadAllBytes(Filename)) is { } kept)
+            if (ReadKept() is { } kept)
             {
                 Texture = kept;
                 Finish(true);
@@ -73,6 +73,19 @@ public static partial class WQSocialPictureCache
                 Finish(false);
             else
                 new HTTP.Request("get", Url) { lowPriority = true }.Send(Keep);
+        }
+
+        private Texture? ReadKept()
+        {
+            try
+            {
+                return File.Exists(Filename) ? HeadPhotos.Source?.Read(File.ReadAllBytes(Filename)) : null;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Info($"A kept picture can't be read: {e.Message}");
+                return null;
+            }
         }
 
         private void Keep(HTTP.Request request)
