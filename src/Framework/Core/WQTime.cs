@@ -86,14 +86,14 @@ public static class WQTime
     public static long FromFacebookTime(string? facebookTime) =>
         DateTime.TryParse(facebookTime, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time) ? toTimeUnix(time) : 0;
 
-    /// <summary>"2d 3h" in the player's language.</summary>
-    /// <param name="timeInSeconds">Below 0 counts as 0.</param>
-    /// <param name="partLimit">How many units at most; smaller ones are dropped, days never.</param>
-    /// <param name="cnformat">Letters for the units and the style.</param>
     /// <summary>Until then, in words; empty when it is over.</summary>
     /// <param name="end">In Unix seconds.</param>
     public static string TimeLeft(long end) => end > CurrentUnix() ? SecondsAsFormattedString((int)(end - CurrentUnix()), 2) : "";
 
+    /// <summary>"2d 3h" in the player's language.</summary>
+    /// <param name="timeInSeconds">Below 0 counts as 0.</param>
+    /// <param name="partLimit">How many units at most; smaller ones are dropped, days never.</param>
+    /// <param name="cnformat">Letters for the units and the style.</param>
     public static string SecondsAsFormattedString(int timeInSeconds, int partLimit = int.MaxValue, string cnformat = "dhms%") =>
         LocaleFormatter.formatRelativeTime(LargestParts(Math.Max(0, timeInSeconds), partLimit), cnformat);
 
