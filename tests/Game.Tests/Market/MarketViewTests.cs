@@ -13,12 +13,14 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         var tables = MarketConfManager.instance!;
         var prizes = tables.luckDrawCategoryConfList
             .Concat(tables.luckDrawCategoryConfList_Summer)
-            .Concat(tables.luckDrawCategoryConfList_ValentineDay);
-        foreach (var prize in prizes)
+            .Concat(tables.luckDrawCategoryConfList_ValentineDay)
+            .Select(static prize => (prize.category, prize.commodityID))
+            .Concat(IAPManager_New.StoreCurrencyList.Select(static row => (CommodityCategory.Prop, row.id)));
+        foreach (var (category, id) in prizes)
         {
-            MarketTools.GetIcon(prize.category, $"{prize.commodityID}", out var name, out var icon, out _);
-            Assert.False(string.IsNullOrEmpty(name), $"{prize.category} {prize.commodityID} has no name");
-            Assert.True(WQUIManager.Instance!.GetAtlasForSpriteName(icon) != null, $"{prize.category} {prize.commodityID}: there is no picture {icon}");
+            MarketTools.GetIcon(category, $"{id}", out var name, out var icon, out _);
+            Assert.False(string.IsNullOrEmpty(name), $"{category} {id} has no name");
+            Assert.True(WQUIManager.Instance!.GetAtlasForSpriteName(icon) != null, $"{category} {id}: there is no picture {icon}");
         }
     }
 

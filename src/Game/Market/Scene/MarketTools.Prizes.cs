@@ -27,6 +27,9 @@ public static partial class MarketTools
                 commodityIDName = GameText.Of(currency);
                 commodityIDIcon = Currency.IconOf(currency);
                 break;
+            case CommodityCategory.Prop when IAPManager_New.StoreCurrencyList.Find(row => row.id == id) is { items: [var first, ..] } row:
+                (commodityIDName, commodityIDIcon) = (GameText.Of(first.key), row.icon);
+                break;
             case CommodityCategory.Goods when MarketConfManager.instance!.GetGoodDataById(id) is { } goods:
                 (commodityIDName, commodityIDIcon) = (goods.NameForCureentLanguage(), goods.IconForCurrentLanguage());
                 break;
