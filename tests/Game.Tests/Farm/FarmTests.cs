@@ -85,8 +85,15 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal("Dairy", game.Text("Crafting(Clone)/Title"));
         game.Tap("Crafting(Clone)/Corner/Close");
         game.Run(1f);
+        var shining = new List<string?>();
+        void Note(HashSet<string>? plots) => shining.Add(plots?.Single());
+        WQGameNotifications.LandExpansionHighlight += Note;
         Goto("gotoLandExpansion", "0,0");
         AssertShown(new Vector3(180f, 0f, 180f));
+        // That land is the player's: nothing goes on shining there.
+        game.WaitFor(() => shining.Count > 1, "the view never arrives");
+        Assert.Equal(["0,0", null], shining);
+        WQGameNotifications.LandExpansionHighlight -= Note;
         Goto("gotoBuilding", "Gazebo_01");
         game.Tap("Market(Clone)/Window/Close");
         game.Run(1f);

@@ -116,8 +116,15 @@ public static class GameActionUtils
     public static bool gotoLandExpansion(object?[] args)
     {
         ProtoExpression.CheckArgCount("gotoLandExpansion", args, "expansionId");
-        if (LandExpansionManager.Instance.Alive()?.GetLandExpansion((string)args[0]!) is { } plot)
-            WQRtsCameraController.FocusCameraAt(plot.position, () => LandExpansionManager.Instance.Alive()?.OnTapWorld(plot));
+        if (LandExpansionManager.Instance.Alive()?.GetLandExpansion((string)args[0]!) is not { } plot)
+            return true;
+        WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
+        WQRtsCameraController.FocusCameraAt(plot.position, () =>
+        {
+            // What can't be had opens no window that would end the light on it.
+            if (LandExpansionManager.Instance.Alive()?.OnTapWorld(plot) != true)
+                WQGameNotifications.RaiseLandExpansionHighlight(null);
+        });
         return true;
     }
 
