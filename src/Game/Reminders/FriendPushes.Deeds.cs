@@ -7,11 +7,11 @@ public sealed partial class FriendPushes
     {
         var now = timedEvent.GetPhaseProgress(phase.name);
         if (before == 0 && now > 0 && phase == timedEvent.Phases[0])
-            Tell(NotificationManager.FRIEND_START_EVENT_EVENT_ID, "friend_event_start", "friend_event_start_notif", Named("eventName", timedEvent.Title));
+            Tell(NotificationManager.FRIEND_START_EVENT_EVENT_ID, "friend_event_start", "friend_event_start_notif", () => Named("eventName", timedEvent.Title));
         if ((phase.intermediateRewards ?? []).Any(reward => before < reward.itemCountRequired && reward.itemCountRequired <= now))
             Tell(
                 NotificationManager.FRIEND_EARNED_INTERMEDIATE_EVENT_REWARD_EVENT_ID, "friend_earned_intermediate_event_reward",
-                "friend_event_halfway_notif", Named("eventName", timedEvent.Title));
+                "friend_event_halfway_notif", () => Named("eventName", timedEvent.Title));
     }
 
     private void OnPhaseComplete(WQEvent timedEvent, ProtoPhase phase)
@@ -19,7 +19,7 @@ public sealed partial class FriendPushes
         if (phase.rewardAmount > 0 && phase.rewardId is { } prize)
             Tell(
                 NotificationManager.FRIEND_EARNED_EVENT_REWARD_EVENT_ID, "friend_earned_event_reward", "friend_event_prize_notif",
-                [.. Named("eventName", timedEvent.Title), "itemName", VLoc.TK("Item", prize + "_name", "", phase.rewardAmount)]);
+                () => [.. Named("eventName", timedEvent.Title), "itemName", VLoc.TK("Item", prize + "_name", "", phase.rewardAmount)]);
     }
 
     /// <summary>A fence is no news, a workshop is.</summary>
@@ -28,7 +28,7 @@ public sealed partial class FriendPushes
         if (!isGranted && GameCenter.GetBuildIdByName(itemId) != 0)
             Tell(
                 NotificationManager.FRIEND_BUY_ITEM_EVENT_ID, "friend_bought_item", "friend_built_notif",
-                Named("itemName", VLoc.T("Item", itemId + "_name") ?? ""));
+                () => Named("itemName", VLoc.T("Item", itemId + "_name") ?? ""));
     }
 
     private static object[] Named(string name, object value) => ["friendName", GameRegister.getPlayerName(), name, value];

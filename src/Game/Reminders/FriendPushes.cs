@@ -50,8 +50,9 @@ public sealed partial class FriendPushes : SavedComponent
 
     protected override void Exchange(SavedFields fields) => unpauseTime = fields.Value("unpauseTime", unpauseTime);
 
+    /// <param name="replacements">As they are when friends are told.</param>
     /// <param name="isMeant">Whether a friend is told.</param>
-    private void Tell(int eventId, string eventName, string key, object[] replacements, Predicate<SocialFriend>? isMeant = null)
+    private void Tell(int eventId, string eventName, string key, Func<object[]> replacements, Predicate<SocialFriend>? isMeant = null)
     {
         if (QXMiSocial.AppFriends.Count == 0)
         {
@@ -59,7 +60,7 @@ public sealed partial class FriendPushes : SavedComponent
             return;
         }
         foreach (var friend in QXMiSocial.AppFriends.Values.Where(friend => isMeant?.Invoke(friend) != false))
-            NotificationManager.PushNotification(friend.Qid, eventId, VLoc.T2("App", key, replacements) ?? "", eventName, "");
+            NotificationManager.PushNotification(friend.Qid, eventId, VLoc.T2("App", key, replacements()) ?? "", eventName, "");
     }
 
     private void OnFriends(bool isError)
@@ -72,13 +73,13 @@ public sealed partial class FriendPushes : SavedComponent
         if (InventoryHelper.GetFlag(FriendsKnow) != 0)
             return;
         InventoryHelper.SetFlag(FriendsKnow, 1);
-        Tell(NotificationManager.FRIEND_JOIN_NOTIF_EVENT_ID, "friend_started_playing", "joined_game_notif", ["playerName", GameRegister.getPlayerName()]);
+        Tell(NotificationManager.FRIEND_JOIN_NOTIF_EVENT_ID, "friend_started_playing", "joined_game_notif", () => ["playerName", GameRegister.getPlayerName()]);
     }
 
     /// <summary>Only those hear of it who were as far until now.</summary>
     private void OnLevelUp(WQLevelManager manager, ProtoLevel level) => Tell(
         NotificationManager.FRIEND_LEVELUP_NOTIF_EVENT_ID, "friend_level_up", "level_pass_notif",
-        ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],
+        () => ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],
         static friend => Haoyou.friendInfoDic.GetValueOrDefault(friend.PlayerId) is { } known && known.level + 1 == WQLevelManager.CurLevel);
 
     private void NoteAlliance(string alliance) => joined = alliance;
@@ -90,25 +91,27 @@ public sealed partial class FriendPushes : SavedComponent
         joined = null;
         Tell(
             NotificationManager.ALLIANCE_JOIN_NOTIF_EVENT_ID, "farm_co-op", "joined_club_notif",
-            ["friendName", GameRegister.getPlayerName(), "farmClubName", alliance.Name],
+            () => ["friendName", GameRegister.getPlayerName(), "farmClubName", alliance.Name],
             static friend => AllianceManager.IsAllianceMember(friend.PlayerId));
     }
 
     private void TellOfKnight(string receiver) => Tell(
         NotificationManager.ALLIANCE_SENT_KNIGHT_NOTIF_EVENT_ID, "co-op_farm_hand_sent", "knight_sent_notif",
-        ["friendName", GameRegister.getPlayerName()],
+        () => ["friendName", GameRegister.getPlayerName()],
         friend => friend.PlayerId == receiver);
 
     private void TellOfLike(long receiver) => Tell(
         NotificationManager.LIKE_PLAYER_NOTIF_EVENT_ID, "liked_player", "like_player_notif",
-        ["friendName", GameRegister.getPlayerName()],
+        () => ["friendName", GameRegister.getPlayerName()],
         friend => friend.PlayerId == $"{receiver}");
 
     private void NoteReturn()
     {
         var now = WQTime.CurrentUnix();
         if (unpauseTime > 0 && now - unpauseTime >= FRIEND_RETURNED_NOTIF_WAIT_PERIOD)
-            Tell(NotificationManager.FRIEND_RETURNED_NOTIF_EVENT_ID, "friend_returned", "friend_returned_notif", ["friendName", GameRegister.getPlayerName()]);
+            Tell(
+                NotificationManager.FRIEND_RETURNED_NOTIF_EVENT_ID, "friend_returned", "friend_returned_notif",
+                () => ["friendName", GameRegister.getPlayerName()]);
         unpauseTime = now;
         WQGameManager.RequestSaveUserBlob();
     }
