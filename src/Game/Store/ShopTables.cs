@@ -7,7 +7,7 @@ namespace Shopvane;
 /// </summary>
 internal static class ShopTables
 {
-    private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage"];
+    private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage", "Asset_StoreMaterial"];
 
     /// <summary>Each version of the game brings tables of its own, and forgets what was published for the last one.</summary>
     private static string Folder => Path.Combine(Paths.Data, "Files", DeviceInfo.Current.AppVersion);
@@ -44,7 +44,10 @@ internal static class ShopTables
                 isNew |= Keep(name, answer.Text);
         }
         if (isNew)
+        {
             IAPManager_New.ReadAgain();
+            MaterialShelf.ReadAgain();
+        }
         foreach (var icon in IAPManager_New.Icons.Distinct().Where(ShopPictures.IsMissing).ToList())
             yield return ShopPictures.Fetch(icon, $"{place}shop/icons/{icon}.png", Path.Combine(Folder, icon + ".png"));
     }

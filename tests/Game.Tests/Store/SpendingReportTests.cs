@@ -54,6 +54,17 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void PublishedMaterialsChangeAShelfThatIsFilledAlready()
+    {
+        MaterialShelf.RefillIfDue();
+        var text = Assets.Load<TextAsset>("config/shop/Asset_StoreMaterial")!.Text.Replace("price=\"", "price=\"7");
+        StandIns.Web.Add("published/shop/Asset_StoreMaterial.xml", _ => System.Text.Encoding.UTF8.GetBytes(text));
+        var before = MaterialShelf.Materials.ConvertAll(static material => $"7{material.price}");
+        Refresh();
+        Assert.Equal(before, MaterialShelf.Materials.ConvertAll(static material => $"{material.price}"));
+    }
+
+    [Fact]
     public void APictureThatWasDrawnLaterComesWithTheTable()
     {
         var text = Assets.Load<TextAsset>("config/shop/Asset_StoreCurrency")!.Text.Replace("icon=\"gems-jar\"", "icon=\"spring-basket\"");

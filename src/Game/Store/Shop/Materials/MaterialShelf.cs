@@ -13,7 +13,7 @@ public static class MaterialShelf
     private const int SwapsADay = 20;
 
     private static readonly int[] DrawnOfGroup = [7, 2, 2, 1];
-    private static readonly PerRun<List<ShopMaterial>> All = new(static () => ShopTables.Read<ShopMaterial>("Asset_StoreMaterial", "Materials>0>Material"));
+    private static readonly PerRun<List<ShopMaterial>> All = new(ReadRows);
 
     /// <summary>What lies there now; what has no place at the player's level any more is gone.</summary>
     public static List<ShopMaterial> Materials =>
@@ -40,6 +40,9 @@ public static class MaterialShelf
     private static bool IsSwapDay =>
         DateTime.TryParseExact(Prefs.GetString(SwapDay), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
         && Clock.LocalNow.Date <= day;
+
+    /// <summary>A newer table has come.</summary>
+    public static void ReadAgain() => All.Value = ReadRows();
 
     public static bool IsSold(ShopMaterial material) => Prefs.GetString(SoldMark + material.id) == Sold;
 
@@ -89,6 +92,8 @@ public static class MaterialShelf
         }
         return [.. drawn.OrderBy(static row => row.sailtab < 1).ThenBy(static row => row.discount <= 0)];
     }
+
+    private static List<ShopMaterial> ReadRows() => ShopTables.Read<ShopMaterial>("Asset_StoreMaterial", "Materials>0>Material");
 
     private static void Fill()
     {
