@@ -57,8 +57,8 @@ public sealed partial class SocketManager : Component
     public override void OnApplicationPause(bool paused)
     {
         applicationPause = paused;
-        // The end of the program says goodbye itself.
-        if (Gate.Length == 0 || App.QuitRequested)
+        // Who pays may have to leave the window for it. The end of the program says goodbye itself.
+        if (StorePanel.Instance != null || Gate.Length == 0 || App.QuitRequested)
             return;
         if (paused)
             Disconnect();
