@@ -17,6 +17,7 @@ public sealed class ExperimentOverrideTests : GameTest
     public void EachVariantHasItsOwnValue(int variant, string icon, string costs)
     {
         QuestWorld.Start(wheat, mill, Rows(
+            new() { experimentName = "try", protoObjectId = "wheat", overrideFieldIndex = "110.99999999999", overrideValues = "1;2;3" },
             new() { experimentName = "try", protoObjectId = "wheat", overrideFieldIndex = "110.24", overrideValues = "big;5" },
             new() { experimentName = "try", protoObjectId = "wheat", overrideFieldIndex = "110.15", overrideValues = "100;;9" },
             new() { experimentName = "try", protoObjectId = "mill", overrideFieldIndex = "218.7.1", overrideValues = ";7" },

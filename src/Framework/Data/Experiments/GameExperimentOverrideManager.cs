@@ -35,7 +35,7 @@ public static class GameExperimentOverrideManager
                 if (record != null && path != null)
                     WQProtoSerializer2Overrides.OverrideValue(record, path, value);
             }
-            catch (FormatException e)
+            catch (Exception e) when (e is FormatException or OverflowException)
             {
                 Log.Warning($"The experiment's value {path} of {record!.id} stays as it is: {e.Message}");
             }
