@@ -74,6 +74,29 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
+    public void WhoIsSignedInAtTheNetworkOfFriendsIsCountedUnderThatAccount()
+    {
+        var heard = new List<string>();
+        service.AddGroup("track", (method, arguments) =>
+        {
+            heard.Add($"{method} {arguments["qid"]} {arguments.GetValueOrDefault("overrideSnid")}");
+            return true;
+        });
+        QXTrack.LogVisit();
+        Client.CheckInternetConnectionAndFlush();
+        QXUsersessionManager.AddSession(new QXUsersession(VDKSNID.Facebook, "app") { Qid = 9, UserId = "mara", IsActive = true });
+        QXTrack.LogVisit();
+        QXTrack.LogVisit(new OrderedMap { ["qid"] = "5" });
+        Client.CheckInternetConnectionAndFlush();
+        for (var i = 0; i < 3000 && heard.Count < 3; i++)
+        {
+            Frames();
+            Thread.Sleep(1);
+        }
+        Assert.Equal(["track.logVisit 5 ", "track.logVisit 7 ", "track.logVisit mara 1"], heard.Order());
+    }
+
+    [Fact]
     public void WhatGoesWrongIsToldOnlyToWhoeverWasNamedForIt()
     {
         var lines = new List<string>();

@@ -21,7 +21,13 @@ public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, st
     {
         if (Clock.UnixNow < nextRetry || client.CurrentSessionObject is not { Qid: > 0, PlayerId: not ("" or "0") } session)
             return false;
-        Arguments!.TryAdd("qid", $"{session.Qid}");
+        if (Arguments!.ContainsKey("qid"))
+            return true;
+        // Who is signed in there is known by that account on every computer.
+        if (QXUsersessionManager.GetSession(VDKSNID.Facebook) is { UserId: { Length: > 0 } account })
+            (Arguments["qid"], Arguments["overrideSnid"]) = (account, $"{(int)VDKSNID.Facebook}");
+        else
+            Arguments["qid"] = $"{session.Qid}";
         return true;
     }
 
