@@ -143,7 +143,16 @@ public static class QXAuth
             }
             (account with { PlayerId = session.PlayerId }).Store();
             QXUsersessionManager.AddSession(session);
-            QXTrack.LogAssociate("snuid_device_mapping", DeviceInfo.Current.Id, new OrderedMap { ["kingdom"] = DeviceInfo.Current.AppVersion });
+            QXTrack.LogAssociate("snuid_device_mapping", DeviceInfo.Current.Id, new OrderedMap
+            {
+                ["overrideSnid"] = (long)session.SnId,
+                ["client_id"] = QXConstants.ClientId,
+                ["qid"] = session.Qid,
+                ["kingdom"] = DeviceInfo.Current.AppVersion,
+                ["phylum"] = DeviceInfo.Current.OperatingSystem,
+                ["class"] = DeviceInfo.Current.Model,
+                ["family"] = $"{WQGameManager.PlayerID}",
+            });
             callback(session, null);
         });
 

@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>Tells our services that the game was installed, opened and closed, without saying who plays.</summary>
+/// <summary>Tells our services that the game was installed, learnt, opened and closed. Nobody needs to be signed in for that.</summary>
 public static class QXInstalltracker
 {
     private const string Version = "Mondra-1.0", FirstLaunchTold = "app_first_fire", LessonsTold = "ftue_complete";
@@ -12,22 +12,26 @@ public static class QXInstalltracker
     public static void TrackPaymentEventForAmount(float amount) => Optimize("payment", ("paymentAmount", amount));
 
     /// <summary>The very first start. An answer that got lost is asked for again next time.</summary>
-    public static void FirstLaunch() => Once(FirstLaunchTold, "firstLaunch");
+    public static void FirstLaunch() => Once(FirstLaunchTold, "AppFireFirstTime");
 
     /// <summary>A new player has learnt the game.</summary>
-    public static void FTUEComplete() => Once(LessonsTold, "FTUEComplete");
+    public static void FTUEComplete()
+    {
+        var player = DaduClientV2.Singleton.CurrentSessionObject;
+        Once(LessonsTold, "FTUEComplete", ("gameNetworkId", $"{(int?)player?.SnId}"), ("gameNetworkUserId", player?.UserId ?? ""));
+    }
 
     public static void NetworkMapForUser(string networkUserId, VDKSNID network) =>
         Send("installtracker.publish", "networkMap", null, ("gameNetworkId", (long)network), ("gameNetworkUserId", networkUserId));
 
-    private static void Once(string key, string action)
+    private static void Once(string key, string action, params ReadOnlySpan<(string, object)> more)
     {
         if (Prefs.GetInt(key) == 0)
             Send("installtracker.publish", action, answer =>
             {
                 if (!answer.Error)
                     Prefs.SetInt(key, 1);
-            });
+            }, more);
     }
 
     private static void Optimize(string action, params ReadOnlySpan<(string, object)> more) => Send("installTracker.adNetworkOptimize", action, null, more);
