@@ -34,16 +34,19 @@ public sealed class CrashReportStartupComponent : Component
             var level = WQLevelManager.Instance is { } levels ? levels.Level.ToString(CultureInfo.InvariantCulture) : "NA";
             var device = DeviceInfo.Current;
             var megabytes = WQPlugin.GetMemoryResidentBytes() / BytesPerMegabyte;
-            Log.Warning(string.Create(CultureInfo.InvariantCulture,
-                $"Player level {level}, {megabytes} MB \"{device.Manufacturer}\" \"{device.Model}\" \"{device.OperatingSystem}\" {message}"));
+            var text = string.Create(CultureInfo.InvariantCulture,
+                $"Player level {level}, {megabytes} MB \"{device.Manufacturer}\" \"{device.Model}\" \"{device.OperatingSystem}\" {message}");
+            Log.Warning(text);
+            QXDebug.SplunkLogSampled(text, "MemoryWarning");
         }
         WQPlugin.AttemptToFreeMemory();
     }
 
     private IEnumerator StartupInitializer()
     {
-        if (DaduClientV2.Singleton.CurrentSessionObject is { PlayerId.Length: > 0 } session)
-            WQCrashReporter.SetUsername(session.PlayerId);
+        // The services have had no time to answer yet; what they said last time is kept.
+        if (QXUserKeyStore.Stored is { PlayerId: { Length: > 0 } player })
+            WQCrashReporter.SetUsername(player);
         yield break;
     }
 }
