@@ -20,7 +20,7 @@ public static class ProtoMotdExtensions
             : !card.CheckExperiment() ? $"for other variants of {card.experimentName}"
             : !card.customRequirements.EvaluateOrDefault(true) ? "its own rule says no"
             : card.autopopMaxViews > 0 && card.runtimeAutopopViewedCount >= card.autopopMaxViews ? "was seen often enough"
-            : !card.IsOfflineVisible() && !WQNetStatus.IsOnline() ? "needs the network"
+            : (card.IsOffer() || !card.IsOfflineVisible()) && !WQNetStatus.IsOnline() ? "needs the network"
             : card.IsPurchase() && card.cardType != MotdCardType.FlashSale && !IsOnSale(card.cardDataProtoId) ? $"{card.cardDataProtoId} is not for sale"
             : null;
         return card.diagnosticMessage is null;

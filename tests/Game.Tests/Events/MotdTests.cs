@@ -17,4 +17,17 @@ public sealed class MotdTests : GameTest
         manager.RestoreFromBlobData(saved);
         Assert.False(card.CheckRequirements());
     }
+
+    [Theory]
+    [InlineData(MotdCardType.StarterPack, false)]
+    [InlineData(MotdCardType.RepeatBuyer, false)]
+    [InlineData(MotdCardType.WelcomeWagon, false)]
+    [InlineData(MotdCardType.RateThisGame, true)]
+    public void WithoutANetworkNothingIsOffered(MotdCardType type, bool isShown)
+    {
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
+        var card = new ProtoMotd { id = "card", cardType = type };
+        QuestWorld.Start(card);
+        Assert.Equal(isShown, card.CheckRequirements());
+    }
 }
