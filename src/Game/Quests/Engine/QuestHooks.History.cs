@@ -15,8 +15,9 @@ public partial class QuestHooks
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.FreeHero, static (_, hero) => HeroManager.Instance?.GetHero(hero) != null ? 1 : 0);
-        quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) =>
-            HeroManager.Instance?.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.Mastery, static (level, site) => HeroManager.Instance is not { } heroes ? 0
+            : string.IsNullOrEmpty(site) ? Math.Min(1, heroes.GetMasteryAbove(Number(level)))
+            : heroes.GetRuin(site)?.MasteryLevel >= Number(level) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.JoinAlliance, static (_, _) => AllianceManager.InAlliance ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.BoostActivated, static (_, _) => EventMerchantComponent.GetUsedBoostCount());
         quests.RegisterHistoryCallback(QuestTaskType.EventPointsAdded, static (_, timedEvent) => EventMerchantComponent.PointsOf(timedEvent ?? ""));
