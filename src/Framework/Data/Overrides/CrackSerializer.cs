@@ -64,7 +64,8 @@ public static class CrackSerializer
                 var name = Path.GetFileNameWithoutExtension(file)[..^Ending.Length];
                 Log.Info($"{OverrideByClassName(name)} records of {name} were taken from {file}");
             }
-            catch (Exception e) when (e is FormatException or KeyNotFoundException or IOException or System.Xml.XmlException)
+            catch (Exception e) when (e is FormatException or ArgumentException or InvalidOperationException or KeyNotFoundException or IOException
+                or System.Xml.XmlException)
             {
                 Log.Error($"{file} is left out: {e.Message}");
             }
