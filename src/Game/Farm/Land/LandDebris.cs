@@ -23,11 +23,18 @@ public sealed class LandDebris : Component
     /// <summary>Cells on which nothing grows: the sea, its beach and the paths.</summary>
     private readonly HashSet<int> bare = [];
 
+    /// <summary>Cells that the design data keeps free.</summary>
+    private readonly HashSet<int> cleared = [];
+
     public override void Awake()
     {
         WQGameNotifications.LandExpansionHighlight += ShowWhereThePlayerLooks;
         foreach (var ground in WQProtoDatabase.All<ProtoMapObstruction>())
-            bare.UnionWith(ground.xcoords!.Zip(ground.ycoords!, WQObstructionManager.Makekey));
+            bare.UnionWith(Cells(ground.xcoords, ground.ycoords));
+        foreach (var ground in WQProtoDatabase.All<ProtoMapDebris>())
+            cleared.UnionWith(Cells(ground.xcoords, ground.ycoords));
+
+        static IEnumerable<int> Cells(int[]? x, int[]? z) => (x ?? []).Zip(z ?? [], WQObstructionManager.Makekey);
     }
 
     public override void OnDestroy() => WQGameNotifications.LandExpansionHighlight -= ShowWhereThePlayerLooks;
@@ -74,12 +81,14 @@ public sealed class LandDebris : Component
     }
 
     /// <summary>It is the sea, its beach or a path.</summary>
-    public bool IsBare(Vector3 place) =>
-        bare.Contains(WQObstructionManager.Makekey(WQObstructionManager.IsoToObstructionX(place.X), WQObstructionManager.IsoToObstructionZ(place.Z)));
+    public bool IsBare(Vector3 place) => bare.Contains(CellAt(place));
+
+    private static int CellAt(Vector3 place) =>
+        WQObstructionManager.Makekey(WQObstructionManager.IsoToObstructionX(place.X), WQObstructionManager.IsoToObstructionZ(place.Z));
 
     private bool IsTaken(Vector3 place)
     {
-        if (IsBare(place))
+        if (IsBare(place) || cleared.Contains(CellAt(place)))
             return true;
         foreach (var other in WQEntitiesManager.Instance!.Owner.Children)
             if (Vector3.Distance(other.Position, place) < Room)
