@@ -36,7 +36,7 @@ public class FarmSceneCollectDialog : Component
         stars.Owner.Active = ruin.IsPrizedAnimal;
         stars.Show(ruin, shownMastery);
         ownLand.Show(ruin.Owner, ruin.Landscape);
-        closeUp.LookAt(ruin.Owner.Position + new Vector3(ruin.PanOffset, 0f) + aside, ruin.CameraDistance);
+        closeUp.LookAt(ruin.Sight + aside, ruin.CameraDistance);
         OnAdventureCollectOpen?.Invoke();
         var heroes = HeroManager.Instance!.GetHeroesAtLocation(ruin.RecordId);
         var rewards = LootTableManager.Instance!.PeekDoobers(ruin.LootTableId, heroes, 1);

@@ -62,7 +62,7 @@ public partial class FarmSceneDialog : Component
             ShowChoice(record);
         var aside = ruin.IsExploring ? abovePanel : besidePanels;
         heading.LocalPosition = new Vector3(ruin.IsExploring ? 0f : HeadingBesidePanels, 0f, 0f);
-        closeUp.LookAt(ruin.Owner.Position + new Vector3(ruin.PanOffset, 0f) + aside, ruin.CameraDistance);
+        closeUp.LookAt(ruin.Sight + aside, ruin.CameraDistance);
     }
 
     public override void Awake() => WQEngineNotifications.ResourceChanged += OnResourceChanged;

@@ -62,6 +62,10 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
 
     public int NumHeroSlots => Math.Max(ProtoData?.numHeroSlots ?? 0, 1);
 
+    /// <summary>What its windows look at: the place itself, unless its record names something else.</summary>
+    public Vector3 Sight =>
+        ((ProtoData is { panTarget: { Length: > 0 } name } ? GameActionUtils.FindInWorld(name) : null) ?? Owner).Position + new Vector3(PanOffset, 0f);
+
     public bool IsExploring => _state == State.Exploring;
 
     public bool IsDoobering => IsExploring && _dooberTime > 0 && WQTime.CurrentUnix() < _dooberTime + DooberWait;
