@@ -21,7 +21,7 @@ public static class ProtoMotdExtensions
             : !card.customRequirements.EvaluateOrDefault(true) ? "its own rule says no"
             : card.autopopMaxViews > 0 && card.runtimeAutopopViewedCount >= card.autopopMaxViews ? "was seen often enough"
             : (card.IsOffer() || !card.IsOfflineVisible()) && !WQNetStatus.IsOnline() ? "needs the network"
-            : card.IsPurchase() && card.cardType != MotdCardType.FlashSale && !IsOnSale(card.cardDataProtoId) ? $"{card.cardDataProtoId} is not for sale"
+            : card.IsPurchase() ? WhyNotSold(card.Packages())
             : null;
         return card.diagnosticMessage is null;
     }
@@ -29,5 +29,18 @@ public static class ProtoMotdExtensions
     public static bool CheckExperiment(this ProtoMotd card) =>
         string.IsNullOrEmpty(card.experimentName) || card.variants?.Contains(ExperimentManager.GetExperimentVariant(card.experimentName)) == true;
 
-    private static bool IsOnSale(string? package) => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package)?.showToUser == true;
+    /// <summary>What a purchase card sells to this player; a sale may have other packages for others.</summary>
+    public static string[] Packages(this ProtoMotd card)
+    {
+        if (card.cardType != MotdCardType.FlashSale)
+            return [card.cardDataProtoId ?? ""];
+        var variant = ExperimentManager.GetExperimentVariant(card.experimentName);
+        return WQProtoDatabase.GetDataByTypeAndId<ProtoFlashSaleMotd>(card.flashSaleId)
+            ?.packages.FirstOrDefault(group => group.experimentVariant == variant)?.iapKeys ?? [];
+    }
+
+    private static string? WhyNotSold(string[] packages) => packages is [] ? "has nothing for this player"
+        : Array.Find(packages, static id => !IsOnSale(id)) is { } missing ? $"{missing} is not for sale" : null;
+
+    private static bool IsOnSale(string package) => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package)?.showToUser == true;
 }

@@ -30,4 +30,18 @@ public sealed class MotdTests : GameTest
         QuestWorld.Start(card);
         Assert.Equal(isShown, card.CheckRequirements());
     }
+
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(1, false, false)]
+    [InlineData(2, true, false)]
+    public void ASaleIsOfferedToWhomItHasPackagesFor(int variant, bool isSold, bool isShown)
+    {
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+        var card = new ProtoMotd { id = "card", cardType = MotdCardType.FlashSale, experimentName = "try", variants = [variant], flashSaleId = "sale" };
+        new SceneObject("Experiments").Add<ExperimentManager>();
+        QuestWorld.Start(card, new ProtoExperiment { id = "try", defaultValue = variant }, new ProtoInAppPurchase { id = "pack", showToUser = isSold },
+            new ProtoFlashSaleMotd { id = "sale", packages = [new() { experimentVariant = 1, iapKeys = ["pack"] }] });
+        Assert.Equal(isShown, card.CheckRequirements());
+    }
 }

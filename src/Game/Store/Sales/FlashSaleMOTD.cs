@@ -5,13 +5,7 @@ public sealed class FlashSaleMOTD : SaleCard
 {
     public InAppPurchaseCell[] cells = [];
 
-    protected override void Show()
-    {
-        var sale = WQProtoDatabase.GetDataByTypeAndId<ProtoFlashSaleMotd>(MotdData?.flashSaleId);
-        var variant = ExperimentManager.GetExperimentVariant(MotdData?.experimentName ?? "");
-        ShowPackages(cells, [
-            .. (sale?.packages?.FirstOrDefault(group => group.experimentVariant == variant)?.iapKeys ?? [])
-                .Select(static id => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(id)).OfType<ProtoInAppPurchase>(),
-        ]);
-    }
+    protected override void Show() => ShowPackages(cells, [
+        .. (MotdData?.Packages() ?? []).Select(static id => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(id)).OfType<ProtoInAppPurchase>(),
+    ]);
 }
