@@ -9,7 +9,7 @@ public static partial class GameExpression
         Register("isKindle", [], _ => DeviceInfo.Current.Manufacturer == "Amazon");
         Register("getClientID", [], _ => QX.Vdk.QXConstants.ClientId);
         RegisterSearch("deviceModelContains", "modelName", () => DeviceInfo.Current.Model);
-        // Statistics will know the player's country.
+        // Nobody tells the game where the player lives.
         RegisterSearch("countryCodeContains", "countryCode", () => null);
     }
 
