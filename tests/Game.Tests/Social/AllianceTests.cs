@@ -185,6 +185,35 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void ReportsSayWhomTheyAreAboutAndWhy()
+    {
+        var reports = new List<OrderedMap>();
+        StandIns.Calls.Add("CSReport.create", (report, _) =>
+        {
+            reports.Add(report);
+            return true;
+        });
+        AllianceContextMenus.OfTalker("Mara", "77", false, static () => { });
+        Choose(1);
+        AllianceContextMenus.OfAlliance(new AllianceInfo(new OrderedMap { ["guildId"] = "5", ["allianceName"] = "Rude" }));
+        Choose(0);
+        Assert.Equal(
+            ["77 The player's name is offensive.", "0 Guild ID 5 has an offensive name: Rude"],
+            reports.Select(static one => $"{one["reportedQid"]} {one["reason"]}"));
+        Assert.All(reports, static one =>
+            Assert.Equal(($"{DaduClientV2.Singleton.CurrentSessionObject!.Qid}", "guilds"), (one["reporterQid"], one["service"])));
+
+        void Choose(int option)
+        {
+            game.Run(0.5f);
+            SceneObject.FindFirst<OptionsDialog>()!.Choose(option);
+            game.Run(0.5f);
+            game.Tap("GenericDialog(Clone)/First");
+            game.Run(1f);
+        }
+    }
+
+    [Fact]
     public void WhatWasSaidMeanwhileIsCountedAndTheWindowOpensOnVisitsToo()
     {
         Join();

@@ -3,30 +3,35 @@ namespace Shopvane;
 /// <summary>What can be done about somebody, or an alliance. Each is asked once more, and tells how it ended.</summary>
 public static class AllianceContextMenus
 {
+    private const string Success = "AllianceAR_Success";
+
+    /// <summary>Reports of an alliance accuse no player.</summary>
+    private const string Nobody = "0";
+
     public static void OfAlliance(AllianceInfo alliance) => OptionsDialog.Open(
         alliance.Name,
         ReportName(alliance),
-        Report("AllianceAR_ReportAllianceMotto", "allianceMotto", alliance.Id, alliance.Description));
+        Report("AllianceAR_ReportAllianceMotto", Nobody, $"Guild ID {alliance.Id} has an offensive motto: {alliance.Description}"));
 
     public static void OfInvite(AllianceInvite invite) => OptionsDialog.Open(
         invite.Alliance.Name,
         ReportName(invite.Alliance),
-        ReportPlayer(invite.SenderPlayerId, invite.SenderName));
+        ReportPlayer(invite.SenderPlayerId));
 
     /// <param name="changed">The members are others now.</param>
     public static void OfMember(AllianceInfo alliance, AllianceMemberInfo member, Action changed)
     {
-        List<(string, Action)> options = [ReportPlayer(member.Id, member.Name)];
+        List<(string, Action)> options = [ReportPlayer(member.Id)];
         if (alliance.Equals(AllianceManager.CurrentAlliance))
             options.Insert(0, Mute(WQConversationInfo.Get(alliance.ChatConversationId), member.Id));
         if (alliance.LocalPlayerIsLeader && !member.IsLeader)
         {
             options.Add((Text("AllianceMemberTile_PromoteMember"), () => Ask(
                 "AllianceMemberTile_PromoteMember", "AllianceManager_AreYouSure_Promote", "AllianceMemberTile_PromotingMember", member.Name,
-                done => alliance.PromoteMember(member.Id, done), changed)));
+                done => alliance.PromoteMember(member.Id, done), Thank(changed))));
             options.Add((Text("AllianceMemberTile_EjectMember"), () => Ask(
                 "AllianceMemberTile_EjectMember", "AllianceManager_AreYouSure_Eject", "AllianceMemberTile_EjectingMember", member.Name,
-                done => alliance.KickMember(member.Id, member.Name, done), changed)));
+                done => alliance.KickMember(member.Id, member.Name, done), Thank(changed))));
         }
         OptionsDialog.Open(member.Name, [.. options]);
     }
@@ -35,17 +40,17 @@ public static class AllianceContextMenus
     public static void OfTalker(string name, string id, bool isMuted, Action change)
     {
         var key = isMuted ? "AllianceAR_UnblockPlayer" : "AllianceAR_BlockPlayer";
-        OptionsDialog.Open(name, (Text(key), () => Question.Ask(Text(key), Text(key + "_AreYouSure"), change)), ReportPlayer(id, name));
+        OptionsDialog.Open(name, (Text(key), () => Question.Ask(Text(key), Text(key + "_AreYouSure"), change)), ReportPlayer(id));
     }
 
     /// <param name="changed">The player may hear somebody no more, or again.</param>
     public static void OfMessage(WQConversationInfo chat, AllianceChatMessage message, Action changed) => OptionsDialog.Open(
         message.PlayerName,
         Mute(chat, message.FromPlayerId, changed),
-        ReportPlayer(message.FromPlayerId, message.PlayerName),
+        ReportPlayer(message.FromPlayerId),
         (Text("AllianceAR_ReportMessage"), () => Ask(
             "AllianceAR_ReportMessage", "AllianceAR_ReportMessage_AreYouSure", "AllianceAR_SendingReport", null,
-            done => chat.ReportMessage(message, null, Simple(done)), changed)));
+            done => chat.ReportMessage(message, "The message is offensive.", Simple(done)), Thank(changed))));
 
     /// <summary>Asks, does it, and says how it ended.</summary>
     /// <param name="name">Whom it is about.</param>
@@ -72,27 +77,45 @@ public static class AllianceContextMenus
                 chat.UnhideMessagesByTheSender(player, Simple(done));
             else
                 chat.HideMessagesByTheSender(player, Simple(done));
-        }, changed));
+        }, Thank(changed, isMuted ? Success : Success + "_BlockedPlayer")));
     }
 
-    private static (string, Action) ReportPlayer(string id, string name) => Report("AllianceAR_ReportPlayerName", "playerName", id, name);
+    private static (string, Action) ReportPlayer(string id) => Report("AllianceAR_ReportPlayerName", id, "The player's name is offensive.");
 
     private static (string, Action) ReportName(AllianceInfo alliance) =>
-        Report("AllianceAR_ReportAllianceName", "allianceName", alliance.Id, alliance.Name);
+        Report("AllianceAR_ReportAllianceName", Nobody, $"Guild ID {alliance.Id} has an offensive name: {alliance.Name}");
 
-    /// <param name="about">What is reported, as those who read it call it.</param>
-    private static (string, Action) Report(string key, string about, string id, string text)
+    /// <param name="player">About whom it is.</param>
+    /// <param name="reason">In the language of those who read it.</param>
+    private static (string, Action) Report(string key, string player, string reason)
     {
-        return (Text(key), () => Ask(
-            key, key + "_AreYouSure", "AllianceAR_SendingReport", null,
-            Send, static () => ToasterHelper.ShowInfoToaster(Text("AllianceAR_Success"))));
+        return (Text(key), () => Ask(key, key + "_AreYouSure", "AllianceAR_SendingReport", null, Send, Thank()));
 
         void Send(Action<GuildsV2.CallbackArgs> done)
         {
-            var report = new OrderedMap { ["type"] = about, ["id"] = id, ["text"] = text };
+            if (DaduClientV2.Singleton.CurrentSessionObject is not { } session)
+            {
+                Simple(done)(false);
+                return;
+            }
+            var report = new OrderedMap
+            {
+                ["reporterQid"] = $"{session.Qid}",
+                ["reportedQid"] = player,
+                ["service"] = "guilds",
+                ["categoryCodes"] = new List<object?> { 0 },
+                ["reason"] = reason,
+            };
             DaduClientV2.Singleton.CallImmediate("CSReport.create", report, answer => Simple(done)(!answer.Error));
         }
     }
+
+    /// <summary>The player reads that it is done.</summary>
+    private static Action Thank(Action? changed = null, string key = Success) => () =>
+    {
+        ToasterHelper.ShowInfoToaster(Text(key));
+        changed?.Invoke();
+    };
 
     private static Action<bool> Simple(Action<GuildsV2.CallbackArgs> done) =>
         isDone => done(isDone ? AllianceProgrammaticResultArgs.Done : AllianceProgrammaticResultArgs.Offline);
