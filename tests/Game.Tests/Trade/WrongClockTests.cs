@@ -86,4 +86,29 @@ public sealed class WrongClockTests : IDisposable
         game.GoToTheFarm();
         Assert.InRange(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix(), 7000, 7200);
     }
+
+    [Fact]
+    public void TheWheelTurnsAgainTomorrowAndNotForWhoSetsTheClockBack()
+    {
+        var game = started.Play;
+        UseAllTurns();
+        Restart(Ahead);
+        UseAllTurns();
+        Restart(-Ahead);
+        Assert.Equal(0, SocialDailyBonusManager_New.Instance!.SpinsLeft);
+        Restart(86400);
+        Assert.Equal(SocialDailyBonusManager_New.TOTALROUND, SocialDailyBonusManager_New.Instance!.SpinsLeft);
+
+        void Restart(double secondsLater)
+        {
+            game.SaveAndRestart(secondsLater);
+            game.WaitFor("Market_HUD(Clone)", 60f);
+        }
+
+        static void UseAllTurns()
+        {
+            for (var wheel = SocialDailyBonusManager_New.Instance!; wheel.SpinsLeft > 0;)
+                wheel.ChoosePrize();
+        }
+    }
 }

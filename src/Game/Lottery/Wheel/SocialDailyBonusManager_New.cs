@@ -39,6 +39,8 @@ public class SocialDailyBonusManager_New : SavedComponent
         }
     }
 
+    private static string Today => Clock.LocalNow.Date.ToString(DateFormat, CultureInfo.InvariantCulture);
+
     public override void Attached() => Instance = this;
 
     public override void Awake() => GiftPackageDialog_Small.Bought += OnGiftBought;
@@ -80,23 +82,28 @@ public class SocialDailyBonusManager_New : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         lastPlayed = fields.Value("lastPlayedDateTime", lastPlayed, lastPlayed);
+        // After a clock that was ahead nobody waits longer than until tomorrow.
+        if (fields.IsReading && IsBefore(Today, lastPlayed))
+            lastPlayed = Today;
         numSpinsCurRound = fields.Value("numSpinsCurRound", numSpinsCurRound);
         fields.Value("numSpinsTotalRound", TOTALROUND);
         numGiftFreeCurRound = fields.Value("numGiftFreeCurRound", numGiftFreeCurRound);
         giftChances = fields.Counts("numGiftBuyList", giftChances);
     }
 
-    /// <summary>Also after the clock was set back.</summary>
+    /// <summary>A clock that is set back brings no new turns.</summary>
     private void BeginDay()
     {
-        var today = Clock.LocalNow.Date.ToString(DateFormat, CultureInfo.InvariantCulture);
-        if (lastPlayed == today)
+        if (!IsBefore(lastPlayed, Today))
             return;
-        (lastPlayed, numSpinsCurRound) = (today, 0);
+        (lastPlayed, numSpinsCurRound) = (Today, 0);
         foreach (var gift in IAPManager_New.GetGiftListByType(GiftType))
             giftChances[$"{gift.id}"] = Math.Max(1, giftChances.GetValueOrDefault($"{gift.id}"));
         GiftBuyNumChanged?.Invoke();
     }
+
+    /// <summary>Of two days as they are written here.</summary>
+    private static bool IsBefore(string day, string other) => string.CompareOrdinal(day, other) < 0;
 
     private void OnGiftBought(Currency gift)
     {
