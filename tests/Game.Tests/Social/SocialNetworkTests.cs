@@ -60,6 +60,38 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         }
     }
 
+    /// <summary>Only where it is tried; and nobody gets two in a row.</summary>
+    [Fact]
+    public void WhoTakesAGiftSendsOneBack()
+    {
+        var sent = new List<int>();
+        void Note(string type, int count) => sent.Add(count);
+        FacebookGiftingManager.OnGiftSent += Note;
+        SignIn();
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 2, "no friends came");
+        // What has come before counts for that day.
+        FacebookGiftingManager.Instance!.AcceptGifts([.. FacebookGiftingManager.Instance.GiftsToAccept], System.Numerics.Vector3.Zero);
+        game.Skip(WQTime.DAY);
+        var friends = QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId).ToList();
+        Take(friends[0]);
+        Assert.Empty(sent);
+        ExperimentManager.Debug_SetExperimentOverride("shopm_gift_back", 2);
+        FacebookGiftingManager.Instance!.SendGifts([friends[1]]);
+        game.Run(0.5f);
+        Take(friends[1], friends[2]);
+        ExperimentManager.Debug_ClearExperimentOverride("shopm_gift_back");
+        FacebookGiftingManager.OnGiftSent -= Note;
+        Assert.Equal([1, 1], sent);
+
+        void Take(params string[] from)
+        {
+            var gifts = FacebookGiftingManager.Instance!;
+            gifts.Receive([.. from.Select(static id => new SocialRequest("from" + id, id, "", new OrderedMap { ["type"] = "gift" }, 1))], static _ => { });
+            gifts.AcceptGifts([.. gifts.GiftsToAccept.Where(gift => from.Contains(gift.fromId))], System.Numerics.Vector3.Zero);
+            game.Run(0.5f);
+        }
+    }
+
     /// <summary>Somebody has played with the account before, under another number.</summary>
     [Theory]
     [InlineData(true)]

@@ -48,6 +48,24 @@ public partial class FacebookGiftingManager
         }, _ => callback(reached));
     }
 
+    public static bool IsGiftBackEnabled() => ExperimentManager.GetExperimentVariant("shopm_gift_back") > 1;
+
+    /// <summary>A seed for each friend who has sent one, and who may get another by now.</summary>
+    private void SendBack(IReadOnlyCollection<Gift> taken)
+    {
+        var friends = QXMiSocial.Friends
+            .Where(friend => taken.Any(gift => gift.fromId == friend.UserId)
+                && SocialManager.Instance?.IsFriendRequestOutdated(friend.Qid, RequestType.SendSpeedSeed) == true)
+            .Select(static friend => friend.UserId)
+            .ToList();
+        if (friends.Count > 0)
+            SendGifts(friends, static isSent =>
+            {
+                if (isSent)
+                    ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "MFS_Toaster_SentGiftsBack") ?? "");
+            });
+    }
+
     private static (string Title, string Message) Words(string occasion) => (occasion + "_FB_Title", occasion + "_FB_Message");
 
     private static void Send(

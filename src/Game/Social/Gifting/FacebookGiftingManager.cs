@@ -66,6 +66,8 @@ public partial class FacebookGiftingManager : SavedComponent
             return;
         Prizes.Give(kSpeedSeed, taken.Sum(static gift => gift.count), "gift", from);
         Changed();
+        if (IsGiftBackEnabled())
+            SendBack(taken);
     }
 
     /// <summary>What came through a network. Each is taken away there once it is dealt with, whether it was kept or not.</summary>
