@@ -130,6 +130,31 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         }, static () => (Merchant.TotalPoints, OneSave.Purse));
     }
 
+    /// <summary>Whoever has many points is asked for big orders, and of these goods only one is worth enough.</summary>
+    [Fact]
+    public void CheapGoodsFillThePlacesThatDearOnesLeave()
+    {
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        WQLevelManager.Instance!.Normalize();
+        GoTo(new DateTime(2032, 5, 6));
+        Merchant.AddPoints(2000);
+        var record = Merchant.GetMerchant("")!;
+        var goods = record.sources;
+        record.sources =
+            [.. Merchant.GetOffers().Select(static (offer, i) => new ProtoMerchantSource { itemId = offer.itemId, chance = 1, points = i == 0 ? 20 : 1 })];
+        Merchant.GetOffers().Clear();
+        Merchant.RefreshOffers();
+        Assert.Equal(4, Merchant.GetOffers().Count);
+
+        // Another version of the game has fewer places.
+        var last = Merchant.GetOffers()[^1];
+        record.maxOffers = 2;
+        Merchant.RefreshOffers();
+        (record.sources, record.maxOffers) = (goods, 4);
+        Assert.Equal([0, 1], Merchant.GetOffers().Select(static offer => offer.index));
+        Assert.Same(last, Merchant.GetOffers()[^1]);
+    }
+
     /// <summary>Rivals have 120, 110, 100 and 40 points.</summary>
     [Theory]
     [InlineData(95, "Wheat 20", "{Wheat}: that order moves you up by 2.")]

@@ -27,12 +27,15 @@ public partial class EventMerchantComponent
         var before = _merchantOffers.Count;
         for (var missing = merchant.maxOffers - before; missing > 0; missing--)
             if (GetNewOffer(-1, false) is { } offer)
-            {
-                offer.index = _merchantOffers.Count;
                 _merchantOffers.Add(offer);
-            }
-        if (_merchantOffers.Count != before)
-            UpdateOfferData();
+        // A saved game may have had more places.
+        while (_merchantOffers.Count > merchant.maxOffers)
+            _merchantOffers.RemoveAt(Rng.Range(0, _merchantOffers.Count - 1));
+        if (_merchantOffers.Count == before)
+            return;
+        foreach (var (i, offer) in _merchantOffers.Index())
+            offer.index = i;
+        UpdateOfferData();
     }
 
     /// <summary>
@@ -67,6 +70,9 @@ public partial class EventMerchantComponent
         var shareOfBarn = Tuning("BarnCapPercent") / 100f * FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn);
         var most = Math.Min(Tuning("MaxStackCap"), (int)MathF.Round(shareOfBarn));
         if (Items?.GetItem(source.itemId!) is not { } item || !item.IsWantedAt(WQLevelManager.CurLevel))
+            return null;
+        // Rather a smaller order than none.
+        if (IsItemInOffers(item.id!))
             return null;
         if (amount > most || amount * item.timeMinutes() > Tuning("MaxStackTimeToComplete"))
             return null;
