@@ -44,7 +44,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         ProtoExpression.RegisterFunction("isEventExpiringSoon", "'eventId'", static args =>
             WQEventManager.Instance?.GetEventById((string)args[0]!) is { } timedEvent
             && WQTime.CurrentUnix() > timedEvent.endTime - TuningManager.GetDynamicTuningValue(timedEvent.id + "_ExpiringSoonDeltaSeconds"));
-        ProtoExpression.RegisterFunction("isBoostActive", "", static _ => Instance.Alive()?.ActiveBoost is not null);
+        ProtoExpression.RegisterFunction("isBoostActive", "", static _ => Instance.Alive()?.ActiveBoost is { Remaining: > 0 });
     }
 
     public override void Attached()
