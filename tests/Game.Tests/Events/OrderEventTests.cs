@@ -51,9 +51,14 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Empty(stale.Intersect(Merchant.GetOffers()));
         Assert.Null(Merchant.ActiveBoost);
 
+        // Nobody knows the places without a connection.
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
+        Assert.Null(WQEventManager.Instance!.Open(barge));
+        DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
+
         // Whoever turns an order down waits for the next one.
         WQUIManager.Instance.CloseAllDialogs(true);
-        WQEventManager.Instance!.Open(barge);
+        WQEventManager.Instance.Open(barge);
         game.Play.Run(2f);
         var card = SceneObject.FindAll<EventOfferCell>().First();
         card.Choose();

@@ -2,6 +2,8 @@ namespace Shopvane;
 
 public partial class WQEventManager
 {
+    private const float OfflineSeconds = 5f;
+
     /// <summary>Parts whose prize waits for its moment, or was shown since the game started.</summary>
     private readonly HashSet<string> _offered = [];
 
@@ -9,8 +11,16 @@ public partial class WQEventManager
         GetActiveEventById(eventId) is { } timedEvent ? OpenFor(timedEvent, timedEvent.managerDialogName) : null;
 
     /// <summary>What the player sees who asks for an event: a prize that waits, or else its window.</summary>
-    public SceneObject? Open(WQEvent timedEvent) =>
-        timedEvent.PhaseToCollect == null ? ShowEventManagerDialog(timedEvent.id) : OpenFor(timedEvent, timedEvent.rewardDialogName);
+    public SceneObject? Open(WQEvent timedEvent)
+    {
+        if (timedEvent.PhaseToCollect != null)
+            return OpenFor(timedEvent, timedEvent.rewardDialogName);
+        if (timedEvent is not OfferEvent || WQNetStatus.IsOnline())
+            return ShowEventManagerDialog(timedEvent.id);
+        // Nobody knows the places among the others then.
+        ToasterHelper.ShowMDSToaster(OfflineSeconds);
+        return null;
+    }
 
     /// <summary>Shows the prize of a part that is done, as soon as the player has eyes for it.</summary>
     public void OfferReward(string eventId)

@@ -55,7 +55,7 @@ public class EventLeaderboardPanel : Component, IWQEventUI
         rankLabel.Text = orders.Own is { playerRank: var place } ? GameText.Of("rank_award_place", place) : "…";
         countLabel.Text = VLoc.T2("Dialogs", "Event_OfPlayers", "count", all.Count) ?? "";
         nobody.Owner.Active = all.Count == 0;
-        nobody.Text = VLoc.T("Dialogs", orders.id + "_Leaderboard_Error_MiscNetwork") ?? "";
+        nobody.Text = VLoc.T("Dialogs", WQNetStatus.IsOnline() ? orders.id + "_Leaderboard_Error_MiscNetwork" : "MDSToaster_Description") ?? "";
         var own = shown.Index().FirstOrDefault(static row => row.Item.playerId == SocialNet.UserID).Index;
         list.ResetPosition();
         if (shown.Count > 0)
