@@ -7,7 +7,8 @@ public static partial class GameExpression
         Register("inAlliance", [], _ => AllianceManager.InAlliance);
         Register("GetNumReceivedAllianceInvites", [], _ => (double)AllianceInviteManager.ReceivedInvites.Count);
         Register("isFacebookAuthenticated", [], _ => SocialManager.IsConnected);
-        Register("isNotFacebookAuthenticated", [], _ => !SocialManager.IsConnected);
+        // Who plays offline can't sign in, and may have an account.
+        Register("isNotFacebookAuthenticated", [], _ => SocialManager.FastConnectivityCheck() && !SocialManager.IsConnected);
         Register("isEligibleForFbIncentive", [], _ => SocialManager.IsEligibleForFBIncentive());
         Register("canWelcomeFriends", [], _ => WelcomeWagonMOTDDialog.CanShow);
         Register("canPromptForPermission", [], _ => SocialManager.Instance is { PromptedForPermission: false });

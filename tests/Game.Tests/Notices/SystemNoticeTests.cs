@@ -26,13 +26,14 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     {
         var told = new List<bool>();
         var home = ServiceAddresses.Current;
+        var isAskedToSignIn = new ProtoExpression { rpnStream = ["0", "isNotFacebookAuthenticated", "()"] };
         WQEngineNotifications.ConnectionEvent += told.Add;
         ServiceAddresses.Current = home with { IsNetworkOpen = static () => false };
         game.Run(WQNetStatus.intervalInSeconds + 1f);
-        Assert.False(WQNetStatus.IsOnline());
+        Assert.Equal((false, false), (WQNetStatus.IsOnline(), isAskedToSignIn.EvaluateOrDefault(true)));
         ServiceAddresses.Current = home;
         game.Run(WQNetStatus.intervalInSeconds + 1f);
-        Assert.True(WQNetStatus.IsOnline());
+        Assert.Equal((true, true), (WQNetStatus.IsOnline(), isAskedToSignIn.EvaluateOrDefault(false)));
         Assert.Equal([false, true], told);
         WQEngineNotifications.ConnectionEvent -= told.Add;
     }
