@@ -50,4 +50,24 @@ public sealed class ChestTests : IDisposable
         game.Run(8f);
         Assert.Equal(coins + inside, InventoryHelper.CountOf("coin"));
     }
+
+    [Fact]
+    public void FriendsHaveAChestAgainTomorrowAndNotForWhoSetsTheClockBack()
+    {
+        var game = started.Play;
+        game.GoToTheFarm();
+        Prefs.SetInt("FriendTreasureChestNum", 99);
+        Assert.Equal((0, 0, 1), (CountAt(1), CountAt(0), CountAt(-1)));
+
+        int CountAt(int lastDay)
+        {
+            Prefs.SetInt("FriendTreasureChestDay", DateOnly.FromDateTime(Clock.LocalNow).DayNumber + lastDay);
+            Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
+            game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+            var count = SceneObject.FindAll<TreasureChestController>().Count(static chest => chest.WaitTime < 0f);
+            WQGameManager.ChangeVisitMode(null);
+            game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
+            return count;
+        }
+    }
 }

@@ -12,10 +12,15 @@ public class FriendTreasureChest : Component
 
     private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
 
-    /// <summary>How many were opened today.</summary>
-    private static int openNum => Prefs.GetInt(Day) == Today ? Prefs.GetInt(Number) : 0;
+    /// <summary>How many were opened today. A clock that is set back brings no new ones.</summary>
+    private static int openNum => Prefs.GetInt(Day) >= Today ? Prefs.GetInt(Number) : 0;
 
-    public override void Awake() => WQGameManager.VisitModeChanged += OnVisitModeChanged;
+    public override void Awake()
+    {
+        WQGameManager.VisitModeChanged += OnVisitModeChanged;
+        // After a clock that was ahead nobody waits longer than until tomorrow.
+        Prefs.SetInt(Day, Math.Min(Prefs.GetInt(Day), Today));
+    }
 
     public override void OnDestroy() => WQGameManager.VisitModeChanged -= OnVisitModeChanged;
 
