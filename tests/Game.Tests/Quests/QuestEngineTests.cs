@@ -96,6 +96,17 @@ public sealed class QuestEngineTests : GameTest
     }
 
     [Fact]
+    public void AQuestWithADurationStartsAndItsTimeRunsFromThen()
+    {
+        var quest = Quest("Timed", amount: 5);
+        quest.durationSeconds = 100;
+        QuestWorld.Start(quest);
+        Load();
+        Frames(8);
+        Assert.Equal((ProtoQuestState.Active, quest.runtimeStartTime + 100), (quest.runtimeState, quest.expires()));
+    }
+
+    [Fact]
     public void AQuestsLastDayIsNewsAndOpensNothingByItself()
     {
         var quest = Quest("Timed", amount: 5);

@@ -9,10 +9,10 @@ public static class WQQuestExtensions
     public static List<MainTaskReward> Pay(this ProtoQuest quest) =>
         [.. quest.rewards.Select(static reward => new MainTaskReward(reward.Id, DailyCoins.PayWell(reward.Id, reward.amount)))];
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>In Unix seconds. A duration runs from the quest's start, so until then from now.</summary>
     public static long expires(this ProtoQuest quest) => quest.durationSeconds switch
     {
-        > 0 => quest.runtimeStartTime + quest.durationSeconds,
+        > 0 => (quest.runtimeStartTime > 0 ? quest.runtimeStartTime : WQTime.CurrentUnix()) + quest.durationSeconds,
         0 => 0,
         _ => quest.finishBy.EvaluateOrDefault(0L),
     };
