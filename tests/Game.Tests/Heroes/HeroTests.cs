@@ -58,9 +58,12 @@ public sealed class HeroTests : IDisposable
 
     /// <summary>Where somebody sets out, and in the house: a speaker's portrait would fill the window.</summary>
     [Fact]
-    public void WhoeverExploresHasAFigure() => Assert.All(
-        WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero),
-        static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
+    public void WhoeverExploresHasAFigureAndAPlaceAtHome()
+    {
+        var hands = WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero).ToList();
+        Assert.All(hands, static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
+        Assert.True(Heroes.GetHouse("Farmhouse_01")!.FarmHand_Positions.Length >= hands.Count);
+    }
 
     [Fact]
     public void KnightsExploreOnceAndLeaveWhileFarmHandsComeHome()
