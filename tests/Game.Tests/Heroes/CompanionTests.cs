@@ -47,6 +47,18 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void WhoeverIsShownIsInViewInTheRowBelow()
+    {
+        var dialog = Open();
+        dialog.OnLeft();
+        game.Run(1f);
+        var row = dialog.list.Owner.GetInParents<DraggablePanel>()!;
+        Assert.InRange(row.Owner.ToLocal(dialog.Card.Position).X, row.Get<Panel>()!.clip.X, row.Get<Panel>()!.clip.MaxX);
+        dialog.OnCloseButtonClick();
+        game.Run(1f);
+    }
+
+    [Fact]
     public void AHungryBuilderShowsWhatWouldBeNiceUntilHeHasEaten()
     {
         LocalServices.JourneySteps.All["level"]("9");

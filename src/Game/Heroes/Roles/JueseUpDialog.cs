@@ -69,6 +69,9 @@ public partial class JueseUpDialog : Component
 
     private Pet Companion => PetManager.GetPetById(curIndex)!;
 
+    /// <summary>The companion's own in the row of all.</summary>
+    internal SceneObject Card => list.Owner.GetAllInChildren<PetUpItem>().Find(static item => item.selectObj.Active)!.Owner;
+
     private static JueseDataManager Levels => JueseDataManager.instance!;
 
     public override void Attached() => Instance = this;
@@ -109,6 +112,8 @@ public partial class JueseUpDialog : Component
             turntable.m_TargetItem = figure;
         }
         Refresh();
+        var row = list.Owner.GetInParents<DraggablePanel>()!;
+        row.SpringToMiddle(row.Owner.ToLocal(Card.Position));
         Say(JueseDataManager.MoodOf(jueseDialog) < JueseDataManager.HungryMood ? "Hungry" : "Hello");
         if (Companion.audio is { Length: > 0 } voice)
             WQEngineNotifications.RaiseSound(voice);
