@@ -157,6 +157,26 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.DoesNotContain(Board.GetOffers(), static offer => offer.state == "wait");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnOrderThatAQuestHangsUpMeanwhileComesNext(bool isSold)
+    {
+        Open();
+        var cell = Cells()[0];
+        var coins = Count("coin") + (isSold ? cell.data!.coinPrice : 0);
+        JourneySteps.All["have"]($"{cell.data!.itemId} 9");
+        Board.ForceItemOffer(((string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01"]).First(item => Cells().All(c => c.data!.itemId != item)), -1, -1);
+        var next = Board.GetOffers()[0];
+        if (isSold)
+            cell.SellButton!.OnClick();
+        else
+            cell.DismissButton!.OnClick();
+        game.Run(3f);
+        Assert.Equal((next, coins, ""), (Cells()[0].data, Count("coin"), next.state));
+        Close();
+    }
+
     [Fact]
     public void MissingGoodsCostGemsAndNothingIsTakenWithoutThem()
     {

@@ -142,7 +142,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
 
     protected void OfferCellDismissCallback(MerchantOfferCell cell)
     {
-        cell.Setup(_merchant!.DismissOffer(PlaceOf(cell)), DismissUnlocked);
+        cell.Setup(After(cell, _merchant!.DismissOffer), DismissUnlocked);
         OfferChanged?.Invoke();
     }
 
@@ -151,7 +151,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     {
         _merchant!.Take(cell.data!);
         handed.Alive()?.Take(cell);
-        cell.data = _merchant.NewOffer(PlaceOf(cell));
+        cell.data = After(cell, _merchant.NewOffer);
         CharacterAnimation.Alive()?.TriggerAnim(CharacterAnimationName);
         AnimalAnimation.Alive()?.TriggerAnim(AnimalAnimationName);
         if (Lessons.IsFTUEActive())
@@ -192,5 +192,10 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
             cell.ShowChosen(cell == chosen);
     }
 
-    private int PlaceOf(MerchantOfferCell cell) => _merchant!.GetOffers().IndexOf(cell.data!);
+    /// <summary>What follows on a card's offer. A quest may have put its own there already, while the player still saw the old one.</summary>
+    private ProtoMerchantOffer After(MerchantOfferCell cell, Func<int, ProtoMerchantOffer> replace)
+    {
+        var offers = _merchant!.GetOffers();
+        return offers.IndexOf(cell.data!) is >= 0 and var place ? replace(place) : offers.First(offer => !_offerCells.Exists(other => other.data == offer));
+    }
 }
