@@ -277,6 +277,22 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void BoxesOpenedInJanuaryShutNoneInNovember()
+    {
+        var today = Clock.LocalNow;
+        Family.mFamilyTask.Clear();
+        Family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
+        GoTo(new DateTime(2027, 1, 11));
+        FamilyTaskContent.CountOpened();
+        Assert.False(FamilyTaskContent.IsBoxReady);
+        GoTo(new DateTime(2027, 11, 1));
+        Assert.True(FamilyTaskContent.IsBoxReady);
+        GoTo(today);
+
+        static void GoTo(DateTime time) => Clock.Source.Advance((time - Clock.LocalNow).TotalSeconds);
+    }
+
+    [Fact]
     public void AFamilyOfExperiencedFarmersSaysWhomItWants()
     {
         Leave();

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace QXFamily;
 
 /// <summary>What the family does together today. When all of it is done, boxes open.</summary>
@@ -28,7 +30,8 @@ public class FamilyTaskContent : Component
     private static bool CanOpenBoxes =>
         FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && Prefs.GetString(BoxesOpened) != Today;
 
-    private static string Today => $"{Clock.LocalNow.Year}{Clock.LocalNow.Month}{Clock.LocalNow.Day}";
+    /// <summary>With all its zeros: else the 11th of January and the 1st of November are one day.</summary>
+    private static string Today => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
     public override void Start()
     {
