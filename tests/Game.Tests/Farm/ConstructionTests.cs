@@ -61,14 +61,14 @@ public sealed class ConstructionTests : IDisposable
     [Fact]
     public void AHelperWhoHasLearntSomethingShortensTheWaitAndTheGameTellsIt()
     {
-        PetManager.GetPetById((int)JueseEnum.toboEr1)!.Level = 10;
+        PetManager.GetPetById((int)JueseEnum.toboEr1)!.Level = 22;
         Have("key", 200);
         Buy();
         game.Tap("BuildingMaterials(Clone)/BuyAll");
         game.WaitFor("TimeReduction(Clone)/Spared/Text");
-        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(120, true), game.Text("TimeReduction(Clone)/Spared/Text"));
+        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(264, true), game.Text("TimeReduction(Clone)/Spared/Text"));
         var stage = WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!;
-        Assert.InRange(WQTime.SecondsUntil(stage.EndTime), 1070f, 1080f);
+        Assert.InRange(WQTime.SecondsUntil(stage.EndTime), 926f, 936f);
         game.WaitFor(() => game.Find("TimeReduction(Clone)") is null, "the news stay");
     }
 

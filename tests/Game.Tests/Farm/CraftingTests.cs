@@ -216,6 +216,22 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(1, WorkshopManager.Instance.ChosenAmount(Bakery.GetId()));
     }
 
+    /// <summary>The second and third of three pieces take four fifths of the first one's three minutes.</summary>
+    [Fact]
+    public void TheBiggestBakeryTakesNoSecondLessThanItShould()
+    {
+        while (Bakery.LevelUpRequirements is { } costs)
+        {
+            foreach (var (item, count) in costs)
+                Have(item, count);
+            Assert.True(Bakery.PerformUpgrade());
+        }
+        OpenBakery();
+        game.Tap("Crafting(Clone)/Levels/Level2/Reached");
+        game.Drag(Bread, Oven);
+        Assert.Equal(468, Crafting.GetJobByName(Bakery.GetId())!.DurationInSeconds);
+    }
+
     [Fact]
     public void AFullBarnLeavesTheBreadInTheOven()
     {

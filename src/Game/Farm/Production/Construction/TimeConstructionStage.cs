@@ -17,7 +17,7 @@ public class TimeConstructionStage : ConstructionStage
 
     private int Usual => Record?.constructionTimeSeconds ?? 0;
 
-    private int Duration => (int)(Usual * (1f - (IsPlanted ? JueseDataManager.reclaimReduce : JueseDataManager.constructReduce)));
+    private int Duration => (int)(Usual * (1m - (decimal)(IsPlanted ? JueseDataManager.reclaimReduce : JueseDataManager.constructReduce)));
 
     public long EndTime => startTime + Duration;
 

@@ -139,7 +139,8 @@ public partial class CraftingDialog
             || ItemManager.Instance?.GetItem(id) is not { purchaseCosts: { } costs } item)
             return;
         var level = _workshop.LevelData(_workshop.GetLevel());
-        _selectedItemSeconds = (int)(item.timeMinutes() * 60f * ((level?.timeDiscount ?? 1f) * (_selectedItemCount - 1) + 1f));
+        var seconds = (decimal)MathF.Round(item.timeMinutes() * 60f);
+        _selectedItemSeconds = (int)(seconds * ((decimal)(level?.timeDiscount ?? 1f) * (_selectedItemCount - 1) + 1m));
         ItemPicture.SetSpriteToFit(item.icon);
         NameLabel.Write(_selectedItemCount > 1 ? $"{item.GetItemTitle()} x{_selectedItemCount}" : item.GetItemTitle());
         TimeLabel.Write(WQTime.SecondsAsFormattedString(_selectedItemSeconds));
