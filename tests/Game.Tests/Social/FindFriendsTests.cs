@@ -77,6 +77,18 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
+    public void WhoSearchesForANameReadsThatItIsNoNumber()
+    {
+        WQToaster.DismissAllToasters();
+        game.Run(1f);
+        var panel = WQUIManager.Instance!.OpenCustomDialog<FriendSystemPanel>()!;
+        game.Run(1f);
+        panel.input.Text = "Suki";
+        panel.OnSearch();
+        Assert.Equal("That is no shop number.", WQToaster.ActiveToaster!.Get<InfoToaster>()!.Description);
+    }
+
+    [Fact]
     public void WhoIsAGuestOnTheFarmStaysAFriend()
     {
         game.WaitFor(static () => Haoyou.friendInfoDic.ContainsKey("1002"), "Suki is unknown");

@@ -70,7 +70,7 @@ public class FriendSystemPanel : Component
     public void OnSearch()
     {
         if (!ulong.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))
-            MarketTools.ShowMarketToaster(input.Text + " is not Invalid", 1f);
+            MarketTools.Notice("invite_number", 1f);
         else if (FriendSystemManager.isFriend(uid))
             MarketTools.Notice("isFriendTip", 1f);
         else
