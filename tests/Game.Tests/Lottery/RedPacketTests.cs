@@ -98,6 +98,17 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(RedPacketPost.NextGems);
     }
 
+    [Fact]
+    public void TheSameDateNextYearIsAnotherDay()
+    {
+        SocketManager.Instance!.Disconnect();
+        RedPacketPost.Send(0);
+        Prefs.SetString("REDP_OWED", "");
+        Clock.Source.Advance((Clock.LocalNow.AddYears(1) - Clock.LocalNow).TotalSeconds);
+        Assert.Equal(RedPacketPost.MostADay, RedPacketPost.LeftToday);
+        SocketManager.Instance.Connect();
+    }
+
     /// <summary>An own one still waits from another day when the evening of Mara's comes.</summary>
     [Fact]
     public void ANeighboursPacketIsNotLostToAnOwnOneThatWaits()

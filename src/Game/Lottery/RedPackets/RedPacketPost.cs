@@ -17,7 +17,7 @@ public static class RedPacketPost
 
     public static int LeftToday => MostADay - (Prefs.GetInt(Day) == Today ? Prefs.GetInt(Sent) : 0);
 
-    private static int Today => Clock.LocalNow.DayOfYear;
+    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
 
     /// <summary>What lies in the first of the player's own packets that nobody has opened yet; null when none waits.</summary>
     public static int? NextGems =>
