@@ -127,6 +127,13 @@ public sealed class CarParkTests : IDisposable
         Assert.True(Bay((long)Me + 1, 4).isUnlock && Bay(Tobi, 1).IsFree);
     }
 
+    [Theory]
+    [InlineData(300, 0.06f, 318)]
+    [InlineData(16, 0.06f, 16)]
+    [InlineData(900, 0.27f, 1143)]
+    public void ABayAddsItsWholeShareAndNoPartOfACoin(int earned, float share, int paid) =>
+        Assert.Equal(paid, Park.WithBonus(earned, new ParkConf { earnAdd = share }));
+
     [Fact]
     public void FriendsComeFromInvitationsAndEachIsThereOnce()
     {

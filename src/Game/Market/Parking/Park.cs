@@ -54,7 +54,7 @@ public class Park : SavedRecord
     public int GetParkEarn(int ParkTimes) => (int)MathF.Round(car!.Earned(ParkTimes) * rate);
 
     /// <summary>Lets the car's owner have a little more than the car earns.</summary>
-    public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1f + bay.earnAdd));
+    public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1m + (decimal)bay.earnAdd));
 
     /// <summary>In today's language, though the car may have come before it was chosen.</summary>
     public string CarOwner => carUid == ParkSystemManager.SelfUid
