@@ -64,6 +64,21 @@ public sealed class SignInTests : GameTest
         Assert.Equal(key, QXUserKeyStore.Stored!.Userkey);
     }
 
+    /// <summary>Two of them would look like the accounts of two players.</summary>
+    [Fact]
+    public void AnAccountOfNoNetworkIsNotCounted()
+    {
+        SignIn(out _);
+        service.Add("PlayerId.getNetworkIds", static (_, _) => new OrderedMap());
+        service.Add("PlayerId.get", static (_, _) =>
+            Json.Read("""{"list":[{"networkId":{"snId":"1","qid":5},"otherNetworkIds":[{"qid":6},{"snId":13,"qid":0}]}]}"""));
+        var tool = new WQIdentityTool();
+        bool? isWhole = null;
+        tool.GetAssociations("5", whole => isWhole = whole);
+        WaitFor(() => isWhole is not null);
+        Assert.Equal([new QidSnid(5, VDKSNID.Facebook)], tool.Identities);
+    }
+
     private LocalServiceCalls Begin()
     {
         var accounts = new LocalAccounts(() => player);

@@ -46,8 +46,8 @@ public sealed class WQIdentityTool
             if (entry.GetValueOrDefault("networkId") is OrderedMap own)
                 accounts = accounts.Prepend(own);
             foreach (var account in accounts)
-                if (SavedValue.Read(account, "qid", 0L) is not 0 and var qid)
-                    yield return new QidSnid(qid, (VDKSNID)SavedValue.Read(account, "snId", 0));
+                if (SavedValue.Read(account, "qid", 0L) is not 0 and var qid && SavedValue.Read(account, "snId", 0) is not 0 and var network)
+                    yield return new QidSnid(qid, (VDKSNID)network);
             foreach (var player in (SavedValue.Records(entry, "playerIds") ?? []).SelectMany(static app => app.Values).OfType<OrderedMap>())
                 if (SavedValue.Read(player, "playerId", 0L) is not 0 and var id)
                     yield return new QidSnid(id, VDKSNID.Anonymous);
