@@ -133,7 +133,8 @@ public partial class GameCenter
         // A switch that cannot be read must not keep the player out.
         int Int(string key, int standard = 0) => SavedValue.Read(switches, key, standard);
         string Text(string key, string standard = "") => SavedValue.Read(switches, key, standard);
-        bool Flag(string key) => SavedValue.Read(switches, key, 0) > 0;
+        // Some are sent as numbers, others as words.
+        bool Flag(string key) => bool.TryParse(Text(key), out var isOn) ? isOn : Int(key) > 0;
     }
 
     private static void RememberMonthCard(string key, int daysLeft, bool canCollect) => Prefs.SetString(key, $"{daysLeft}_{(canCollect ? 1 : 0)}");

@@ -30,6 +30,7 @@ public sealed class PublisherTests : GameTest
         {
             "HollarinLoad" => "0",
             "MonthcardCollect" => "1",
+            "MonthcardCollectCu" => "true",
             "CatchCowRatio" => "150",
             _ => "",
         };
@@ -60,6 +61,7 @@ public sealed class PublisherTests : GameTest
         var center = Start();
         Assert.True(center.gotParamPacks);
         Assert.Equal((300_000_000UL, "0", true, 1.5f), (center.kelbId, center.HollarinLoad, center.isTodayGiftCanRecieve, center.CatchCowRatio));
+        Assert.True(center.isTodayGiftCanRecieve2);
         Assert.True(GameCenter.isClear);
         ServiceAddresses.Current = new ServiceAddresses { IsNetworkOpen = static () => true };
         GameCenter.UpdateUserInfo("Ann", "");
