@@ -93,6 +93,25 @@ public sealed class AdventureTests : IDisposable
 
     private static int Flag(string name) => InventoryHelper.GetFlag(name);
 
+    [Fact]
+    public void GemsForWhatIsMissingAreToldByTheKindOfPlace()
+    {
+        var reasons = new List<string>();
+        InventoryHelper.Currency!.Add("key", 500, "");
+        WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, item, _) => reasons.AddRange(item == "key" ? [reason] : []);
+        foreach (var place in new[] { Build("Sunny_Glade_01"), Build("Cow_Prized_01") })
+        {
+            foreach (var (item, _) in place.EntryRequirements)
+                HUD.SetCurrency(item, 0);
+            place.FastFinish!.ShowSetupDialog();
+            var dialog = game.WaitFor("FarmScene(Clone)");
+            dialog.GetAllInChildren<FarmSceneItemCell>()[0].OnTapBuy();
+            WQUIManager.CloseDialog(dialog);
+            game.Run(1f);
+        }
+        Assert.Equal(["FarmSceneBuyRequirements", "PrizedAnimalBuyRequirements"], reasons);
+    }
+
     private RuinBehavior Build(string id)
     {
         LocalServices.FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);

@@ -42,9 +42,11 @@ public class FarmSceneItemCell : Component
     public void OnTapBuy()
     {
         var (price, missing) = (Price, required - InventoryHelper.CountOf(Item.id));
+        // The publisher's statistics know both by these names.
+        var reason = site.IsPrizedAnimal ? "PrizedAnimalBuyRequirements" : "FarmSceneBuyRequirements";
         GemPurchase.Offer(
-            price, site.ProtoData!.TrackType, site.RecordId, "POIRequirements",
+            price, site.ProtoData!.TrackType, site.RecordId, reason,
             () => missing > 0 && required - InventoryHelper.CountOf(Item.id) == missing,
-            () => InventoryHelper.Currency!.Add(Item.id, missing, "POIRequirements", true));
+            () => InventoryHelper.Currency!.Add(Item.id, missing, reason, true));
     }
 }
