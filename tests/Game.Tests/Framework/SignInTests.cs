@@ -79,6 +79,33 @@ public sealed class SignInTests : GameTest
         Assert.Equal([new QidSnid(5, VDKSNID.Facebook)], tool.Identities);
     }
 
+    [Theory]
+    [InlineData("own 300, other 200", "200", true)]
+    [InlineData("own 200, other 300", "200", false)]
+    [InlineData("other 200, third 300", null, false)]
+    public void OfSeveralPlayersTheLowestCountsIfTheAccountHasPlayed(string accounts, string? expected, bool isNoted)
+    {
+        SignIn(out _);
+        var players = new OrderedMap();
+        foreach (var account in accounts.Split(", "))
+            players[account.Split(' ')[0]] = new OrderedMap { ["playerId"] = account.Split(' ')[1] };
+        service.Add("PlayerId.get", (_, _) => new OrderedMap
+        {
+            ["list"] = new List<object?>
+            {
+                new OrderedMap
+                {
+                    ["networkId"] = new OrderedMap { ["qid"] = "own" },
+                    ["playerIds"] = new OrderedMap { [DeviceInfo.Current.AppId] = players },
+                },
+            },
+        });
+        PlayerIds.Entry? found = null;
+        PlayerIds.Get(["own"], (all, _) => found = all!["own"]);
+        WaitFor(() => found is not null);
+        Assert.Equal(new PlayerIds.Entry(expected, isNoted), found);
+    }
+
     private LocalServiceCalls Begin()
     {
         var accounts = new LocalAccounts(() => player);

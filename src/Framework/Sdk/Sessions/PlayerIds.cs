@@ -25,7 +25,9 @@ internal static class PlayerIds
 
     private static Entry Choose(OrderedMap account, string qid)
     {
-        if ((account.GetValueOrDefault("playerIds") as OrderedMap)?.GetValueOrDefault(DeviceInfo.Current.AppId) is not OrderedMap players)
+        // Who never played with the account itself is nobody yet, whoever its other accounts are.
+        if ((account.GetValueOrDefault("playerIds") as OrderedMap)?.GetValueOrDefault(DeviceInfo.Current.AppId) is not OrderedMap players
+            || !players.ContainsKey(qid))
             return default;
         var ids = players
             .Where(static player => player.Value is OrderedMap)
