@@ -86,6 +86,11 @@ public sealed class ExperimentTests : IDisposable
         Assert.Equal(0, ExperimentManager.GetExperimentVariant("size"));
         ExperimentManager.Debug_ClearExperimentOverride("colour");
         Assert.Equal(1, ExperimentManager.GetExperimentVariant("colour"));
+
+        App.Begin();
+        Start();
+        Run(0.2f);
+        Assert.Equal(0, ExperimentManager.GetExperimentVariant("colour"));
     }
 
     private static void Start()

@@ -29,6 +29,8 @@ public partial class ExperimentManager
 
     private static void SaveNow()
     {
+        // The last one that goes leaves nothing in the save that would say so.
+        KeepOverrides();
         WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQGameManager.CloudSyncNow();
     }

@@ -20,6 +20,8 @@ public partial class ExperimentManager
                 _experiments![name] = variant;
     }
 
+    private static void KeepOverrides() => Prefs.SetString(kExperimentsOverridePrefKey, Json.Write(_experimentOverrides.Value));
+
     private void SaveExperimentsToPrefs()
     {
         Prefs.SetString(kExperimentsPulled, Json.Write(_experimentsPulled.ToList<object?>()));

@@ -91,7 +91,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
     public void RestoreFromBlobData(OrderedMap? membersAndValues)
     {
         _experimentOverrides.Value = membersAndValues ?? [];
-        Prefs.SetString(kExperimentsOverridePrefKey, Json.Write(_experimentOverrides.Value));
+        KeepOverrides();
     }
 
     private IEnumerator PopulateExperiments()
