@@ -54,6 +54,20 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
+    public void WhatMustNotGetLostIsKeptHoweverMuchThereIs()
+    {
+        SetOnline(false);
+        WQVRuntime.Current["DaduBatchLimitStats"] = 2;
+        for (var i = 0; i < 3; i++)
+        {
+            QXTrack.LogLevel($"{i}");
+            QXTrack.LogVisit();
+        }
+        Client.SaveQueuedStatsToNonvolatileStorage();
+        Assert.Equal([3, 2], new[] { "save.txt", "tempsave.txt" }.Select(static name => File.ReadAllLines(Path.Combine(Paths.Data, name)).Length));
+    }
+
+    [Fact]
     public void NothingIsToldOfSomebodyUnknownAndARefusalIsTriedAgainLater()
     {
         Client.CurrentSessionObject = null;

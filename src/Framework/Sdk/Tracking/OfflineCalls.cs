@@ -15,7 +15,7 @@ internal static class OfflineCalls
 
     public static bool Takes(DaduCallV2 call) => call is DADUCallV2_Track track && Array.Exists(Places, place => place.Category == track.Category);
 
-    /// <summary>Adds them to what waits already. When that is too much the oldest go.</summary>
+    /// <summary>Adds them to what waits already. Of what may get lost the oldest go when there is too much.</summary>
     public static void Save(IReadOnlyCollection<DaduCallV2> calls)
     {
         foreach (var (category, name) in Places)
@@ -26,7 +26,7 @@ internal static class OfflineCalls
             })).ToList();
             if (added.Count == 0)
                 continue;
-            var limit = SavedValue.Read(WQVRuntime.Current, "DaduBatchLimitStats", MostKept);
+            var limit = category == QXTrack.VTRACK_SAVE_CATEGORY ? int.MaxValue : SavedValue.Read(WQVRuntime.Current, "DaduBatchLimitStats", MostKept);
             Try(name, file =>
             {
                 var waiting = File.Exists(file) ? File.ReadLines(file) : [];
