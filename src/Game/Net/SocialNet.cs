@@ -5,7 +5,7 @@ public partial class SocialNet : Component
 {
     private static readonly KeptNumber<ulong> userId = new("QxPlayerKey");
 
-    /// <summary>The player's date when he came in or was here last.</summary>
+    /// <summary>The date when the player came in or was here last.</summary>
     private DateTime? day;
 
     /// <summary>The date has changed while the game was open.</summary>
@@ -23,6 +23,9 @@ public partial class SocialNet : Component
 
     public static string WEB_URL => ip + "/Vandrel/Tobo";
 
+    /// <summary>Some things count days by the player's clock, and others by the game server's: a day has begun once both say so.</summary>
+    private static DateTime Today => (WQTime.getServerTime() is var there && there < Clock.LocalNow ? there : Clock.LocalNow).Date;
+
     public override void Awake()
     {
         WQEngineNotifications.InventoryCurrencyChangedEvent += OnInventoryCurrencyChanged;
@@ -33,9 +36,9 @@ public partial class SocialNet : Component
 
     public override void Update()
     {
-        if (day is null || day == Clock.LocalNow.Date || WQGameManager.VisitMode || WQGameManager.VisitModeLoading)
+        if (day is null || day == Today || WQGameManager.VisitMode || WQGameManager.VisitModeLoading)
             return;
-        day = Clock.LocalNow.Date;
+        day = Today;
         WQEngineNotifications.RaiseDeed(DeedKind.CameIn);
         NewDay?.Invoke();
     }
@@ -74,7 +77,7 @@ public partial class SocialNet : Component
         // From here on only what goes wrong is worth a line in a player's log.
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
-        day = Clock.LocalNow.Date;
+        day = Today;
         WQEngineNotifications.RaiseDeed(DeedKind.CameIn);
         GameCenter.UpdateUserInfo(GameRegister.getPlayerName(), "");
         LearnFriends();

@@ -58,6 +58,20 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
+    /// <summary>An answer takes its time, so the server's clock is always a little behind.</summary>
+    [Fact]
+    public void WhoStaysUpUntilMidnightHasComeInOnTheNewDay()
+    {
+        game.Skip((Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds - 1);
+        TellTime(behind: 100);
+        game.Run(2f);
+        var times = Work.getTaskDoneTimes((int)EverydayWorkType.登录游戏);
+        TellTime(behind: 0);
+        Assert.Equal(1, times);
+
+        static void TellTime(int behind) => WQTime.setServerTime(new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds() - behind);
+    }
+
     [Fact]
     public void WhatWasDoneTodayIsSaved()
     {
