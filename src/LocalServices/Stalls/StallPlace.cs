@@ -9,6 +9,8 @@ public sealed class StallPlace : SeafarerOffer
     protected override void Exchange(SavedFields fields)
     {
         base.Exchange(fields);
+        if (fields.IsReading)
+            autobuyTime = WQTime.EndOfWait(autobuyTime, TradePlaces.LongestRent);
         sellsAt = fields.WaitEnd("sellsAt", sellsAt, NeighbourStall.Rules.Buying.HarbourBuysAfterHours * WQTime.HOUR + WQTime.DAY);
         sellsTo = fields.Value("sellsTo", sellsTo);
     }

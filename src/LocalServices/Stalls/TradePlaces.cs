@@ -10,6 +10,9 @@ public abstract class TradePlaces : SavedComponent
 
     private readonly List<StallPlace> places = [];
 
+    /// <summary>In seconds. However often it is paid for, nobody rents a place for longer.</summary>
+    public static int LongestRent => (int)WQProtoDatabase.GetSetting("SeafaringMaxSlotRentalDurationDays") * Day;
+
     protected static StallRules Rules => NeighbourStall.Rules;
 
     protected abstract StallRules.PlacesRule Rule { get; }
@@ -72,8 +75,7 @@ public abstract class TradePlaces : SavedComponent
             return null;
         if (place.status == SeafarerOfferStatus.STATUS_DELETED)
             place.status = SeafarerOfferStatus.STATUS_AVALIABLE;
-        int most = WQProtoDatabase.GetSetting("SeafaringMaxSlotRentalDurationDays");
-        place.autobuyTime = Math.Min(Math.Max(Clock.UnixNow, place.autobuyTime) + Rule.RentDays * Day, Clock.UnixNow + most * Day);
+        place.autobuyTime = WQTime.EndOfWait(Math.Max(Clock.UnixNow, place.autobuyTime) + Rule.RentDays * Day, LongestRent);
         WQGameManager.RequestSaveUserBlob();
         return place;
     }

@@ -75,16 +75,19 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void TheRobotWorksNoLongerThanItIsPaidFor()
+    public void NothingStaysRentedUntilThen()
     {
+        const int Place = 4;
         var game = started.Play;
         game.SaveAndRestart(Ahead);
         game.GoToTheFarm();
         SuperMarketMgr.Instance.RentRobot(3600);
         SuperMarketMgr.Instance.RentRobot(3600);
+        Assert.NotNull(CargoBook.Instance!.Rent(Place));
         game.SaveAndRestart(-Ahead);
         game.GoToTheFarm();
         Assert.InRange(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix(), 7000, 7200);
+        Assert.InRange(CargoBook.Instance!.Places()[Place].autobuyTime - WQTime.CurrentUnix(), 1, TradePlaces.LongestRent);
     }
 
     [Fact]
