@@ -28,13 +28,15 @@ public class SellerOffers : SavedRecord
         return [.. first, .. sellers.Except(first)];
     }
 
-    /// <summary>What can't be read is left out, and so is what can't be bought.</summary>
+    /// <summary>What can't be read is left out, and so is what can't be bought. The rest lies there as at the stall itself.</summary>
     public static List<SellerOffers> LoadList(string text)
     {
         var sellers = (Json.Read(text) as List<object?> ?? []).OfType<OrderedMap>().Select(Load<SellerOffers>).ToList();
         foreach (var one in sellers)
-            one.offers.RemoveAll(static offer => offer.status != SeafarerOfferStatus.STATUS_SELLING || !offer.IsSound);
+            one.offers = [.. one.offers.FindAll(IsOnSale).OrderBy(static offer => offer.index)];
         return sellers;
+
+        static bool IsOnSale(SeafarerOffer offer) => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound;
     }
 
     protected override void Exchange(SavedFields fields)

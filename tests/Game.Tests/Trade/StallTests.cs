@@ -218,6 +218,18 @@ public sealed class StallTests : IDisposable
         };
     }
 
+    [Fact]
+    public void LotsLieInTheOrderOfTheirPlaces()
+    {
+        var seller = Assert.Single(SellerOffers.LoadList("""
+            [{ "userId": "7", "cells": [
+                { "id": "c", "itemId": "Egg_01", "status": 3, "index": 2 },
+                { "id": "b", "itemId": "Egg_01", "status": 1, "index": 1 },
+                { "id": "a", "itemId": "Egg_01", "status": 3, "index": 0 }] }]
+            """));
+        Assert.Equal(["a", "c"], seller.offers.Select(static offer => offer.id));
+    }
+
     private List<SeafarerOffer> Offers(string seller)
     {
         List<SeafarerOffer> found = [];
