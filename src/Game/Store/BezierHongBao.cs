@@ -21,11 +21,16 @@ public class BezierHongBao : Component
     private Bezier path;
     private float time;
     private bool startMove, isLeaving;
-    private int index;
 
     public static BezierHongBao? Instance { get; private set; }
 
     public static bool WaitsInBook => !OnceADay.IsTaken(Book);
+
+    /// <summary>Of today, from 1.</summary>
+    private static int NextFlight =>
+        DateTime.TryParse(Prefs.GetString(LastFlight), CultureInfo.InvariantCulture, out var last) && last.Date == Clock.LocalNow.Date
+            ? Prefs.GetInt(FlightsToday, 1)
+            : 1;
 
     public static void OpenFromBook()
     {
@@ -35,12 +40,7 @@ public class BezierHongBao : Component
 
     public override void Attached() => Instance = this;
 
-    public override void Start()
-    {
-        var isToday = DateTime.TryParse(Prefs.GetString(LastFlight), CultureInfo.InvariantCulture, out var last) && last.Date == Clock.LocalNow.Date;
-        index = isToday ? Prefs.GetInt(FlightsToday, 1) : 1;
-        ReStart();
-    }
+    public override void Start() => ReStart();
 
     public override void Update()
     {
@@ -62,11 +62,15 @@ public class BezierHongBao : Component
     [Callable]
     public void move1()
     {
-        if (index > FlightsADay)
+        var flight = NextFlight;
+        if (flight > FlightsADay)
+        {
+            // The game may stay open until tomorrow.
+            ReStart();
             return;
-        index++;
+        }
         Prefs.SetString(LastFlight, Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
-        Prefs.SetInt(FlightsToday, index);
+        Prefs.SetInt(FlightsToday, flight + 1);
         Prefs.Save();
         obj.Active = startMove = true;
         Fly(false);

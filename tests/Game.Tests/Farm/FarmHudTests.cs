@@ -433,6 +433,10 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         for (var flight = 2; flight <= 11; flight++)
             BezierHongBao.Instance.move1();
         Assert.Equal(11, Prefs.GetInt("HongBaoNum"));
+        // Who leaves the game open overnight finds them again.
+        game.Skip(86_400);
+        BezierHongBao.Instance.move1();
+        Assert.Equal(2, Prefs.GetInt("HongBaoNum"));
     }
 
     [Fact]
