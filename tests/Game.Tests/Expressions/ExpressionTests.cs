@@ -39,6 +39,7 @@ public class ExpressionTests : GameTest
     [InlineData("9 lost ()", "9 arguments")]
     [InlineData("0 lost ()", "Unknown function: lost")]
     [InlineData("1 1 isIOS ()", "isIOS takes 0 arguments.")]
+    [InlineData("0 isEventExpiringSoon ()", "isEventExpiringSoon takes 1 argument: eventId.")]
     [InlineData("5 1 abs ()", "")]
     [InlineData("'2 3 2 max ()", "max only works with int or float arguments.")]
     public void MistakesAreErrorsAndNothingWorse(string tokens, string message) =>

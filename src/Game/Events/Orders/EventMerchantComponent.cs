@@ -42,9 +42,16 @@ public partial class EventMerchantComponent : MerchantMangerComponent
                 && timedEvent.IsWithin(args[1] as string, args[2] as string);
         });
         ProtoExpression.RegisterFunction("isEventExpiringSoon", "'eventId'", static args =>
-            WQEventManager.Instance?.GetEventById((string)args[0]!) is { } timedEvent
-            && WQTime.CurrentUnix() > timedEvent.endTime - TuningManager.GetDynamicTuningValue(timedEvent.id + "_ExpiringSoonDeltaSeconds"));
-        ProtoExpression.RegisterFunction("isBoostActive", "", static _ => Instance.Alive()?.ActiveBoost is { Remaining: > 0 });
+        {
+            ProtoExpression.CheckArgCount("isEventExpiringSoon", args, "eventId");
+            return WQEventManager.Instance?.GetEventById((string)args[0]!) is { } timedEvent
+                && WQTime.CurrentUnix() > timedEvent.endTime - TuningManager.GetDynamicTuningValue(timedEvent.id + "_ExpiringSoonDeltaSeconds");
+        });
+        ProtoExpression.RegisterFunction("isBoostActive", "", static args =>
+        {
+            ProtoExpression.CheckArgCount("isBoostActive", args);
+            return Instance.Alive()?.ActiveBoost is { Remaining: > 0 };
+        });
     }
 
     public override void Attached()
