@@ -108,6 +108,16 @@ public sealed class ChatTests : PlayerFolderTest
         Assert.Equal(("Ann", 0), (new ChatManager().ChatMsgDatas[Ann].name, chat.UnReadNum));
     }
 
+    [Fact]
+    public void TheGamesOwnNewsAreReadAlsoWhenTheFriendWithTheirNumberIsMuted()
+    {
+        var chat = new ChatManager();
+        chat.Mute(0, true);
+        chat.AddWorldChat(ChatMsg.Parse("0|0|0|1|1|||The raffle is open!|0")!, false);
+        chat.AddWorldChat(ChatMsg.Parse("0|0|0|99|18||Mara|Hello|0")!, false);
+        Assert.Equal("The raffle is open!", Assert.Single(chat.WorldMsgDatas).msgs[0].content);
+    }
+
     /// <summary>A broken file hides nobody else's, and a broken message no other.</summary>
     [Theory]
     [InlineData("", null)]

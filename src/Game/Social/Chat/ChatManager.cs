@@ -133,7 +133,8 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     /// <param name="local">The player said it just now. The server's echo of that is passed over.</param>
     public void AddWorldChat(ChatMsg cm, bool local)
     {
-        if (!local && (cm.srcUserId == SocialNet.UserID || IsMuted(cm.srcUserId)))
+        // The game's own news have no name. Their number is also that of the friend whom everybody has.
+        if (!local && (cm.srcUserId == SocialNet.UserID || cm is not { srcUserId: 0, srcName: "" } && IsMuted(cm.srcUserId)))
             return;
         Keep(WorldMsgDatas, cm);
         Write(Everybody, string.Join('\n', WorldMsgDatas.Select(TextOf)));
