@@ -5,7 +5,7 @@ public static partial class GameExpression
     private static void RegisterFriends()
     {
         Register("inAlliance", [], _ => AllianceManager.InAlliance);
-        Register("GetNumReceivedAllianceInvites", [], _ => (double)AllianceInviteManager.ReceivedInvites.Count);
+        Register("GetNumReceivedAllianceInvites", [], _ => AllianceInviteManager.GetUnreadInvitesCount());
         Register("isFacebookAuthenticated", [], _ => SocialManager.IsConnected);
         // Who plays offline can't sign in, and may have an account.
         Register("isNotFacebookAuthenticated", [], _ => SocialManager.FastConnectivityCheck() && !SocialManager.IsConnected);

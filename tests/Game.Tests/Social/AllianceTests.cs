@@ -256,6 +256,25 @@ public sealed class AllianceTests : IDisposable
         Assert.DoesNotContain(closed.Id, AllianceManager.Knocked);
     }
 
+    [Fact]
+    public void InvitationsCountUntilTheyAreSeenAndNobodyIsInvitedWhereHeBelongs()
+    {
+        var news = new ProtoExpression { rpnStream = ["0", "GetNumReceivedAllianceInvites", "()"] };
+        Join();
+        foreach (var host in Valley.Alliances.Select(static one => $"{one.Members[0]}"))
+            if (StandIns.Guilds.GuildIdOf(host) is { } id)
+                StandIns.Conversations.Say(host, "AllianceInvites_" + Me, "", new OrderedMap { ["guildId"] = id, ["allianceName"] = "Join us" });
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has left", 30f);
+        var invitations = AllianceInviteManager.ReceivedInvites;
+        Assert.DoesNotContain(invitations, static one => one.Alliance.Equals(Own));
+        Assert.Equal(invitations.Count, news.EvaluateOrDefault(0));
+        AllianceInviteManager.MarkAllInvitesAsViewed();
+        game.WaitFor(() => news.EvaluateOrDefault(1) == 0, "They stay new");
+        Assert.Equal(invitations.Count, AllianceInviteManager.ReceivedInvites.Count);
+    }
+
     /// <summary>What was said, who has joined, and what was heard: all of it happened in the future.</summary>
     [Fact]
     public void AClockThatWasWeeksAheadKeepsNoKnightAway()

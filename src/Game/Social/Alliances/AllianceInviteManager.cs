@@ -9,8 +9,9 @@ public sealed class AllianceInviteManager : Component
 
     private static readonly PerRun<List<AllianceInvite>> Received = new(static () => []);
 
-    /// <summary>Those that wait for an answer.</summary>
-    public static IReadOnlyList<AllianceInvite> ReceivedInvites => Received.Value;
+    /// <summary>Those that wait for an answer. To which alliance the player belongs is known only some time after the start.</summary>
+    public static IReadOnlyList<AllianceInvite> ReceivedInvites =>
+        Received.Value.FindAll(static invite => !invite.Alliance.Equals(AllianceManager.CurrentAlliance));
 
     public override void Update()
     {
@@ -24,13 +25,13 @@ public sealed class AllianceInviteManager : Component
             var invite = new AllianceInvite(message);
             if (invite.ReplyTo != 0)
                 Received.Value.RemoveAll(known => known.MessageId == invite.ReplyTo);
-            else if (invite.Alliance.Name.Length > 0 && !invite.Alliance.Equals(AllianceManager.CurrentAlliance))
+            else if (invite.Alliance.Name.Length > 0)
                 Received.Value.Add(invite);
         }
     }
 
     public static int GetUnreadInvitesCount() =>
-        Box.Value.Conversation is { } box ? Received.Value.Count(invite => invite.MessageId > box.MarkedReadMessageID) : 0;
+        Box.Value.Conversation is { } box ? ReceivedInvites.Count(invite => invite.MessageId > box.MarkedReadMessageID) : 0;
 
     public static void MarkAllInvitesAsViewed()
     {
