@@ -102,6 +102,7 @@ public sealed class AllianceTests : IDisposable
         StoreHouseManager.Give(MarketConfManager.instance!.markeGoods[0], 5);
         FamilyInfoMgr.Instance.RefreshInfo(new FamilyInfo { name = "Rain or Shine", level = 2 });
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
+        AllianceManager.UseHand();
         var dialog = WQUIManager.Instance!.OpenCustomDialog<ResetProgressDialog>()!;
         game.Run(1f);
         dialog.Input!.Text = "RESET";
@@ -111,6 +112,7 @@ public sealed class AllianceTests : IDisposable
         game.WaitFor(static () => WQStartupManager.Finished, "The new game does not start", 60f);
         Assert.Equal((0, false), (SuperMarketMgr.Instance.mPrise, SuperMarketMgr.Instance.RobotAlreadyBuy));
         Assert.Equal((0, true), (StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
+        Assert.Equal(AllianceManager.AllHands, AllianceManager.FreeHands);
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
         // Whoever has praise gets no lessons.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));

@@ -6,7 +6,7 @@ public partial class AllianceManager
     private const string kCurrenciesStars = "stars", kCurrenciesKnightsDonated = "knightsDonated", kCurrenciesLikes = "playerLikes";
     private const long Week = 7 * 86400;
 
-    private static readonly PerRun<List<long>> Donated = new(static () => []);
+    private static readonly PerGame<List<long>> Donated = new(static () => []);
 
     /// <summary>In the last seven days.</summary>
     public static long KnightsDonated => KnightsDonatedHistory.Count;

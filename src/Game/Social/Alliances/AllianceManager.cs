@@ -5,7 +5,7 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
 {
     private const string FlowFlag = "AllianceFlowState", Hands = "eat", Donations = "kdh";
 
-    private static readonly PerRun<long[]> hands = new(static () => []);
+    private static readonly PerGame<long[]> hands = new(static () => []);
     private static readonly PerRun<HashSet<string>> knocked = new(static () => []);
 
     public static event Action<AllianceFlowState>? AllianceFlowStateChange;
