@@ -205,7 +205,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     {
         SignIn();
         var (own, network) = (DaduClientV2.Singleton.CurrentSessionObject!, QXUsersessionManager.GetSession(VDKSNID.QXXorb)!);
-        var tool = new WQIdentityTool();
+        var tool = new WQIdentityTool { graphVizLog = [] };
         bool? isWhole = null;
         tool.GetAssociations($"{network.Qid}", whole => isWhole = whole);
         game.WaitFor(() => isWhole == true, "the search never ended");
@@ -216,6 +216,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
             new(long.Parse(own.PlayerId, CultureInfo.InvariantCulture), VDKSNID.Anonymous),
         };
         Assert.Superset(accounts, tool.Identities);
+        Assert.Contains($"\t\"PlayerId {own.PlayerId}\" -- \"QXXorb {network.Qid}\";", tool.graphVizLog);
     }
 
     [Theory]

@@ -2,10 +2,16 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Finds all accounts that lead to one player: who signs in may turn out to be two.</summary>
+/// <summary>Finds all accounts that lead to one player: who signs in may turn out to be two. It can also tie them together and part them.</summary>
 public sealed class WQIdentityTool
 {
     public HashSet<QidSnid> Identities { get; } = [];
+
+    /// <summary>A list that is put here gets a line for each link that is found. Between "graph {" and "}" Graphviz draws them.</summary>
+    public List<string>? graphVizLog { get; set; }
+
+    /// <summary>One account a line, in the order of their numbers.</summary>
+    public static string DumpSet(IEnumerable<QidSnid> set) => string.Concat(set.OrderBy(static one => one.Qid).Select(static one => $"{one}\n"));
 
     /// <param name="qid">Where the search begins.</param>
     /// <param name="callback">Gets whether every question was answered.</param>
@@ -15,18 +21,36 @@ public sealed class WQIdentityTool
         Scan([qid], callback);
     }
 
+    /// <param name="callback">Gets the accounts of some players; null when nobody answers.</param>
+    public void GetNetworkIds(IReadOnlyCollection<string> playerIds, Action<HashSet<QidSnid>?> callback) =>
+        QXIdentityManager.GetNetworkIdsForPlayerIds(playerIds, (data, _) => callback(Read(data)));
+
+    /// <param name="callback">Gets what belongs to some accounts; null when nobody answers.</param>
+    public void PlayerIdGet(IReadOnlyCollection<string> qids, Action<HashSet<QidSnid>?> callback) =>
+        QXIdentityManager.GetUserPlayerIdsInNetwork(qids, (data, _) => callback(Read(data)));
+
+    public static void PlayerIdAssign(string playerId, string qid, Action? callback) =>
+        Tell("playerId.assign", new OrderedMap { ["playerId"] = playerId, ["networkId"] = qid }, callback);
+
+    public static void PlayerIdRemove(string qid, Action? callback) => Tell("playerId.remove", new OrderedMap { ["networkId"] = qid }, callback);
+
+    public static void Disassociate(string primary, string secondary, Action? callback) =>
+        Tell("identities.appDisassociate", new OrderedMap { ["qids"] = new List<string> { primary, secondary } }, callback);
+
+    private static void Tell(string method, OrderedMap arguments, Action? callback) =>
+        DaduClientV2.Singleton.CallImmediate(method, arguments, _ => callback?.Invoke());
+
     /// <summary>Asks about all accounts at once, then about those that were new, until none is.</summary>
     private void Scan(IReadOnlyCollection<string> ids, Action<bool> callback)
     {
         var (left, isWhole, found) = (2, true, new HashSet<QidSnid>());
-        QXIdentityManager.GetNetworkIdsForPlayerIds(ids, Take);
-        QXIdentityManager.GetUserPlayerIdsInNetwork(ids, Take);
+        GetNetworkIds(ids, Take);
+        PlayerIdGet(ids, Take);
 
-        void Take(OrderedMap? data, string? error)
+        void Take(HashSet<QidSnid>? some)
         {
-            isWhole &= data is not null;
-            if (data is not null)
-                found.UnionWith(Read(data));
+            isWhole &= some is not null;
+            found.UnionWith(some ?? []);
             if (--left > 0)
                 return;
             found.ExceptWith(Identities);
@@ -38,19 +62,43 @@ public sealed class WQIdentityTool
         }
     }
 
-    private static IEnumerable<QidSnid> Read(OrderedMap data)
+    private HashSet<QidSnid>? Read(OrderedMap? data)
     {
+        if (data is null)
+            return null;
+        var found = new HashSet<QidSnid>();
         foreach (var entry in SavedValue.Records(data, "list") ?? [])
         {
-            var accounts = (SavedValue.Records(entry, "otherNetworkIds") ?? []).Concat(SavedValue.Records(entry, "networkIds") ?? []);
-            if (entry.GetValueOrDefault("networkId") is OrderedMap own)
-                accounts = accounts.Prepend(own);
-            foreach (var account in accounts)
-                if (SavedValue.Read(account, "qid", 0L) is not 0 and var qid && SavedValue.Read(account, "snId", 0) is not 0 and var network)
-                    yield return new QidSnid(qid, (VDKSNID)network);
-            foreach (var player in (SavedValue.Records(entry, "playerIds") ?? []).SelectMany(static app => app.Values).OfType<OrderedMap>())
-                if (SavedValue.Read(player, "playerId", 0L) is not 0 and var id)
-                    yield return new QidSnid(id, VDKSNID.Anonymous);
+            // An answer is about a player or about an account; all else in it belongs to that one.
+            var about = entry.GetValueOrDefault("networkId") is OrderedMap own ? ReadAccount(own) : null;
+            var subject = about is { } account ? $"{account}" : $"PlayerId {SavedValue.Read(entry, "playerId", "")}";
+            if (about is { } known)
+                found.Add(known);
+            foreach (var other in (SavedValue.Records(entry, "otherNetworkIds") ?? []).Concat(SavedValue.Records(entry, "networkIds") ?? []))
+                if (ReadAccount(other) is { } linked)
+                {
+                    found.Add(linked);
+                    Link(subject, $"{linked}");
+                }
+            foreach (var (key, value) in (SavedValue.Records(entry, "playerIds") ?? []).SelectMany(static app => app))
+                if (value is OrderedMap player && SavedValue.Read(player, "playerId", 0L) is not 0 and var id)
+                {
+                    found.Add(new QidSnid(id, VDKSNID.Anonymous));
+                    Link($"{(VDKSNID)SavedValue.Read(player, "snId", 0)} {key}", $"PlayerId {id}");
+                }
         }
+        return found;
+    }
+
+    private static QidSnid? ReadAccount(OrderedMap account) =>
+        SavedValue.Read(account, "qid", 0L) is not 0 and var qid && SavedValue.Read(account, "snId", 0) is not 0 and var network
+            ? new QidSnid(qid, (VDKSNID)network) : null;
+
+    /// <summary>Both ways round it is one line.</summary>
+    private void Link(string one, string other)
+    {
+        if (string.Compare(one, other, StringComparison.CurrentCulture) > 0)
+            (one, other) = (other, one);
+        graphVizLog?.Add($"\t\"{one}\" -- \"{other}\";");
     }
 }
