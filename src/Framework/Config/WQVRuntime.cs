@@ -67,6 +67,9 @@ public sealed class WQVRuntime : Component
     /// <summary>Fetches within the next second.</summary>
     public void CheckNow() => nextCheck = Clock.RealTime;
 
+    /// <summary>Fetches at once, whatever is under way.</summary>
+    public void ForceFetchValues() => StartRoutine(FetchValues(LaterSeconds));
+
     /// <summary>Takes an answer over. False when it is no JSON object, or far too long: then nothing changes.</summary>
     internal static bool LoadValuesFromJSON(string json)
     {

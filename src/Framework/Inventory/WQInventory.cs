@@ -46,9 +46,9 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
     }
 
     /// <summary>Removes as much as there is and tells it; nothing happens without the item.</summary>
-    public void Remove(string itemName, int amount, string reason = "")
+    public void Remove(string? itemName, int amount, string reason = "")
     {
-        if (amount < 0 || amount > 0 && !_inventory.ContainsKey(itemName))
+        if (itemName is null || amount < 0 || amount > 0 && !_inventory.ContainsKey(itemName))
             return;
         RemoveSilently(itemName, amount);
         WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), -amount, false);

@@ -8,12 +8,12 @@ public static class BlobSaveCollectionsUtil
     public static bool IsSupportedType(object? value) =>
         value is null or BlobSaveDictionary or BlobSaveList or string || value.GetType().IsPrimitive && value is not char;
 
-    /// <summary>The value as a saved container can hold it: plain maps and lists become saved ones at every depth.</summary>
-    internal static object? Convert(object? value) => value switch
+    /// <summary>The value as a saved container can hold it: plain maps and lists become saved ones at every depth, or are refused.</summary>
+    internal static object? Convert(object? value, bool deepCopy) => value switch
     {
         _ when IsSupportedType(value) => value,
-        IDictionary map => new BlobSaveDictionary(map.GetEnumerator()),
-        IList list => new BlobSaveList(list.GetEnumerator()),
+        IDictionary map when deepCopy => new BlobSaveDictionary(map.GetEnumerator()),
+        IList list when deepCopy => new BlobSaveList(list.GetEnumerator()),
         _ => throw new NotSupportedException(Refusal),
     };
 }

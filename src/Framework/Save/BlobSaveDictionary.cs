@@ -8,10 +8,11 @@ public class BlobSaveDictionary : IDictionary
     public BlobSaveDictionary() { }
 
     /// <param name="collection">Its keys must be texts.</param>
-    public BlobSaveDictionary(IDictionaryEnumerator collection)
+    /// <param name="deepCopy">Takes plain maps and lists in it, too.</param>
+    public BlobSaveDictionary(IDictionaryEnumerator collection, bool deepCopy = true)
     {
         while (collection.MoveNext())
-            internalDictionary.Add((string)collection.Key, BlobSaveCollectionsUtil.Convert(collection.Value));
+            internalDictionary.Add((string)collection.Key, BlobSaveCollectionsUtil.Convert(collection.Value, deepCopy));
     }
 
     public int Count => internalDictionary.Count;

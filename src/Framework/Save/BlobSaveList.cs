@@ -8,10 +8,11 @@ public class BlobSaveList : IList
     public BlobSaveList() { }
 
     /// <param name="collection">What it holds.</param>
-    public BlobSaveList(IEnumerator collection)
+    /// <param name="deepCopy">Takes plain maps and lists in it, too.</param>
+    public BlobSaveList(IEnumerator collection, bool deepCopy = true)
     {
         while (collection.MoveNext())
-            internalList.Add(BlobSaveCollectionsUtil.Convert(collection.Current));
+            internalList.Add(BlobSaveCollectionsUtil.Convert(collection.Current, deepCopy));
     }
 
     public int Count => internalList.Count;

@@ -119,7 +119,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
 
     public void SetScore(long score, Action<bool>? callback = null)
     {
-        localScore = score;
+        if (!IsSwitchedOff)
+            localScore = score;
         Ask(
             () => Clock.RealTime < nextScore,
             () =>

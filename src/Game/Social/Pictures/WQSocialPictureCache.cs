@@ -15,14 +15,14 @@ public static partial class WQSocialPictureCache
 
     public static string UrlToFullPath(string url) => Path.Combine(FolderPath, Uri.EscapeDataString(url));
 
+    /// <summary>In bytes.</summary>
+    public static long GetDiskSpaceUsed() => Files().Sum(static file => file.Length);
+
     /// <summary>Deletes what is old, and then the oldest until the rest is small enough.</summary>
     public static void PurgeUnwantedFiles()
     {
-        if (!Directory.Exists(FolderPath))
-            return;
-        var files = new DirectoryInfo(FolderPath).GetFiles().OrderBy(static file => file.LastWriteTimeUtc).ToList();
-        var used = files.Sum(static file => file.Length);
-        foreach (var file in files)
+        var used = GetDiskSpaceUsed();
+        foreach (var file in Files().OrderBy(static file => file.LastWriteTimeUtc))
         {
             if (used <= kMaxBytesAllowedOnDisk && file.LastWriteTimeUtc >= Clock.UtcNow - kTimeToKeepFiles)
                 return;
@@ -37,4 +37,6 @@ public static partial class WQSocialPictureCache
             }
         }
     }
+
+    private static FileInfo[] Files() => Directory.Exists(FolderPath) ? new DirectoryInfo(FolderPath).GetFiles() : [];
 }
