@@ -6,6 +6,9 @@ public sealed class PremiumPurchaseConfirm : Component
     public Label TitleLabel, DescriptionLabel;
     public SceneObject HeroAnchor;
 
+    /// <summary>Places for what he brings along.</summary>
+    public Sprite[] SpecialItems = [];
+
     public Sprite costIcon;
     public Label costLabel;
 
@@ -30,6 +33,7 @@ public sealed class PremiumPurchaseConfirm : Component
             "Dialogs", gems > 0 ? "PremiumFH-PurchaseConfirm-desc" : "PremiumFH-PurchaseConfirm-desc2",
             "heroName", hero.GetItemNameToken(), "houseName", house?.GetItemNameToken() ?? "", "amount", gems) ?? "";
         UIHelper.AttachVisual(HeroAnchor, hero.id!, "idle_01");
+        PremiumMotdPanel.ShowSpecialItems(SpecialItems, hero);
         if (hero.purchaseCosts is [var cost, ..])
             PriceTag.Show(costIcon, costLabel, cost.Key, cost.Value);
     }
