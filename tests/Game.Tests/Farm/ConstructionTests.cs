@@ -92,6 +92,7 @@ public sealed class ConstructionTests : IDisposable
         var builders = BuildingHeroController.Instance!;
         Assert.Equal(2, builders.FreeBuilders);
         builders.setUnlockHeroFormData("(1,False)");
+        Assert.Equal("(0,True)(1,False)", builders.getSaveString());
         Have("key", 200);
         Buy();
         game.Tap("BuildingMaterials(Clone)/BuyAll");

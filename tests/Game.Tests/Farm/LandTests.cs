@@ -13,6 +13,14 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     public void APlotIsNamedByItsPlace(string key, int x, int y) => Assert.Equal((x, y), LandExpansionManager.DecodeKey(key));
 
     [Fact]
+    public void WhatStandsOnABorderCoversBothPlots()
+    {
+        var (left, right) = (Land.GetLandExpansion("0,1")!.position, Land.GetLandExpansion("1,1")!.position);
+        Assert.Equal(["0,1"], LandExpansionManager.CoveredLandExpansions(left, 1, 1));
+        Assert.Equal(["0,1", "1,1"], LandExpansionManager.CoveredLandExpansions((left + right) / 2f, 2, 1));
+    }
+
+    [Fact]
     public void TheLightOnAPlotFadesTowardsItsNeighbours()
     {
         var cloth = new SceneObject("Light").Add<Cloth>();

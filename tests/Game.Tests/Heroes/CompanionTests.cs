@@ -13,7 +13,8 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         purse.Add("coin", 6000 - purse.GetCount("coin"), "");
         purse.Add("Corn_01", 1, "");
         var dialog = Open();
-        dialog.OnBuyRole();
+        // Who isn't here yet has to be won first.
+        dialog.levelup();
         // Most of what the player has: he is asked.
         game.Tap("GenericDialog(Clone)/First");
         Assert.Equal((false, 1000), (bruno.IsLock, purse.GetCount("coin")));

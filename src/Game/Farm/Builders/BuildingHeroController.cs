@@ -145,6 +145,19 @@ public class BuildingHeroController : Component
         setDisplayUpdate();
     }
 
+    /// <summary>What <see cref="setUnlockHeroFormData"/> reads.</summary>
+    public string getSaveString() => string.Concat(mUnLockHero.Select(static hero => $"({hero.Key},{hero.Value})"));
+
+    /// <summary>One more builder works for the player.</summary>
+    public void UnLockBuildingHero(int heroindex)
+    {
+        if (buildingHeros.ElementAtOrDefault(heroindex) is not { } hero)
+            return;
+        hero.Owner.Active = mUnLockHero[heroindex] = true;
+        setDisplayUpdate();
+        WQGameManager.RequestSaveUserBlob();
+    }
+
     private static long FreeAt(SceneObject site) => (site.Get<MultiStageConstructionSite>()?.CurrentStage as TimeConstructionStage)?.EndTime ?? 0;
 
     private void TakeDetails(OrderedMap? details) => setUnlockHeroFormData(details?.GetValueOrDefault("buildingHero") as string);

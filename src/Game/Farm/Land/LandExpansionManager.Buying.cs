@@ -14,6 +14,9 @@ public partial class LandExpansionManager
 
     public static event CoinExpansionPurchasedHandler? OnCoinExpansionPurchased;
 
+    /// <summary>Something lay on the land that was bought: what, and how much of each.</summary>
+    public static event Action<ProtoLandExpansion, Dictionary<string, int>>? OnDoobersSpawned;
+
     /// <summary>The player looked at land that is still too far away.</summary>
     public static event LandExpansionHandler? OnViewAdjacentWarn;
 
@@ -122,8 +125,11 @@ public partial class LandExpansionManager
         WQGameManager.RequestSaveUserBlob();
         if (plot.buildItem is { Length: > 0 } item)
             WQUIManager.Instance?.SprayDoobersForResource(item, plot.buildAmount, 0, plot.position, 0f);
-        if (plot.lootTableId is { Length: > 0 } table)
-            LootTableManager.Instance?.SpawnDoobersAt(table, plot.position, 0f, 1);
+        if (plot.lootTableId is { Length: > 0 } table && LootTableManager.Instance is { } loot)
+        {
+            var found = loot.SpawnDoobersAt(table, plot.position, 0f, 1);
+            OnDoobersSpawned?.Invoke(plot, found);
+        }
         PerformExpansion(plot);
     }
 

@@ -67,6 +67,26 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
     public static string GetId(Vector3 place) => BuildKey(
         ObstructionToExpansionX(WQObstructionManager.IsoToObstructionX(place.X)), ObstructionToExpansionZ(WQObstructionManager.IsoToObstructionZ(place.Z)));
 
+    /// <summary>The plots under a footprint around a place; its size is in cells.</summary>
+    public static IEnumerable<string> CoveredLandExpansions(Vector3 center, int w, int h)
+    {
+        WQObstructionManager.GetStartObstruction(center, w, h, out var left, out var low);
+        for (var x = ObstructionToExpansionX(left); x <= ObstructionToExpansionX(left + w - 1); x++)
+            for (var z = ObstructionToExpansionZ(low); z <= ObstructionToExpansionZ(low + h - 1); z++)
+                yield return BuildKey(x, z);
+    }
+
+    public static IEnumerable<string> CoveredLandExpansions(SceneObject thing)
+    {
+        var foot = thing.Get<WQObstruction>();
+        return CoveredLandExpansions(thing.Position, Math.Max(1, foot?.sizeX ?? 1), Math.Max(1, foot?.sizeZ ?? 1));
+    }
+
+    /// <summary>A place to explore stands on the player's land, if only with a corner.</summary>
+    public bool IsExpandedOnGameBoard(string id) =>
+        WQEntitiesManager.GetWorldEntitiesByProtoId(id).FirstOrDefault() is { } place && place.Get<RuinBehavior>() != null
+        && CoveredLandExpansions(place).Any(IsPurchased);
+
     /// <summary>A place under the mist, which the player has yet to buy.</summary>
     public static bool IsWild(Vector3 place) => Instance is { } land && !land.IsPurchased(GetId(place));
 

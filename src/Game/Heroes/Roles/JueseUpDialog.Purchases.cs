@@ -24,10 +24,15 @@ public partial class JueseUpDialog
             });
     }
 
-    /// <summary>One level, for what it costs, or for money when the player is short of that.</summary>
+    /// <summary>One level, for what it costs, or for money when the player is short of that. Who isn't here yet is welcomed first.</summary>
     [Callable]
     public void levelup()
     {
+        if (Companion.IsLock)
+        {
+            OnBuyRole();
+            return;
+        }
         var (companion, next) = (Companion, Levels.getJueseData(jueseDialog, Companion.Level + 1));
         var level = companion.Level;
         if (InventoryHelper.CountOf(next.costID) < next.costValue)

@@ -168,6 +168,9 @@ public partial class SuperMarket : IGestureListener
             dropped.Owner.Active = !isEditor;
     }
 
+    /// <summary>A server has not answered: the HUD comes back.</summary>
+    public static void GetServerFall() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
+
     private void InitLiyiGirl()
     {
         if (m_LiyiParent == null || WQAssetManager.Load<SceneObject>("prefabs/characters/Role_Liyi_Girl") is not { } template)

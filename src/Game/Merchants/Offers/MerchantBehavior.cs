@@ -124,6 +124,11 @@ public class MerchantBehavior : WQTouchBehavior
             dialog.OfferChanged += _visual.CheckAndUpdateVisual;
     }
 
+    /// <summary>The player has all that the first offer asks for.</summary>
+    public bool haveCompleteMerchant() =>
+        _merchantManager.Alive()?.GetRefreshedOffers() is [var first, ..]
+        && (first.items ?? []).All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount);
+
     /// <summary>What the player still lacks for the offer that is nearest, or when the next one comes; null when one can be taken.</summary>
     public Delay? Delay
     {

@@ -193,6 +193,13 @@ public class DragonMerchantDialog : Component
         BuyThroughCostLabel.Write($"{_buyThroughCost}");
     }
 
-    private static float Discount =>
-        float.TryParse(TuningManager.GetProtoTuning("WholesalerDiscount")?.stringValue, CultureInfo.InvariantCulture, out var part) ? part : 0f;
+    /// <summary>A part of the price: a number, or a rule.</summary>
+    private static float Discount
+    {
+        get
+        {
+            var tuning = TuningManager.GetProtoTuning("WholesalerDiscount");
+            return float.TryParse(tuning?.stringValue, CultureInfo.InvariantCulture, out var part) ? part : (tuning?.expressionValue).EvaluateOrDefault(0f);
+        }
+    }
 }

@@ -3,8 +3,13 @@ namespace Shopvane;
 /// <summary>A present of a quest, once for each item.</summary>
 public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
 {
+    /// <summary>Somebody in a window, out of whose hands it flies.</summary>
+    private const string Actor = "AnimController-Actor";
+
     /// <summary>Where it falls when nothing is named.</summary>
     private static readonly Vector3 Somewhere = new(2205f, 0f, 1305f);
+
+    private static readonly Vector3 Hands = new(0.25f, 0.25f, 0f);
 
     protected override void Perform()
     {
@@ -18,7 +23,11 @@ public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
             InventoryHelper.Currency?.Add(item, amount, "GrantItemsAction");
             return;
         }
-        var place = GameActionUtils.FindObjectByName(Data.param3 ?? "").Alive()?.Position ?? Somewhere;
-        WQUIManager.Instance?.SprayDoobersForResource(item, amount, 1, place, 0f);
+        var from = Data.param3 ?? "";
+        var place = LandExpansionManager.Instance?.GetLandExpansion(from)?.position ?? GameActionUtils.FindObjectByName(from).Alive()?.Position ?? Somewhere;
+        if (from == Actor)
+            Prizes.Give(item, amount, "GrantItemsAction", place + Hands);
+        else
+            WQUIManager.Instance?.SprayDoobersForResource(item, amount, 1, place, 0f);
     }
 }

@@ -38,7 +38,8 @@ public class LimitInteractionAction : WQProtoActionController
                 _isComplete = true;
                 return;
             }
-            BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f, ArrowType.Finger);
+            var direction = Enum.TryParse<ArrowDirection>(Data.param5, out var way) ? way : ArrowDirection.Down;
+            BouncyArrow.AttachArrow(target, direction, 0f, 0f, ArrowType.Finger);
             Spotlight.Show(target);
             FTUENotifDialog.OfferNext(false);
         }
