@@ -69,6 +69,31 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
+    public void WhoRunsAlongAWayTellsOnceThatHeIsThere()
+    {
+        var (way, runner, arrivals) = (new SceneObject("Way").Add<WaypointPathController>(), new SceneObject("Runner"), 0);
+        way.WayPoints = [new SceneObject("Door"), new SceneObject("Gate") { LocalPosition = new Vector3(200f, 0f, 0f) }];
+        way.StartObjectPathing(runner, () => arrivals++);
+        Frames(10, 0.1f);
+        Assert.Equal((0, true), (arrivals, runner.Position.X is > 80f and < 120f));
+        Frames(20, 0.1f);
+        Assert.Equal(1, arrivals);
+    }
+
+    [Fact]
+    public void AnAnimationTellsItsEndOnce()
+    {
+        var (player, ended) = (new SceneObject("Crate").Add<Animation>(), new List<string>());
+        player.clip = new Clip { Name = "fall", Length = 0.5f };
+        player.Owner.Add<WQAnimationEvent>().Delegate = ended.Add;
+        player.Play();
+        Frames(3, 0.1f);
+        Assert.Empty(ended);
+        Frames(9, 0.1f);
+        Assert.Equal(["fall"], ended);
+    }
+
+    [Fact]
     public void AHurriedSecondTapIsNotTaken()
     {
         var button = new SceneObject("Buy");

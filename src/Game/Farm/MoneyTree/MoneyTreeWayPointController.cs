@@ -18,7 +18,9 @@ public class MoneyTreeWayPointController : Component
     private bool WayIn, StealSuccess;
     private Action? CallBack;
 
-    private string ClosingClip => WayIn ? "work" : "run_01";
+    protected virtual string ClosingClip => WayIn ? "work" : "run_01";
+
+    protected virtual float Speed => WayIn ? InSpeed : OutSpeed;
 
     public void StartObjectPathing(SceneObject figure, bool isSuccess, bool isWayIn, Action done)
     {
@@ -57,7 +59,7 @@ public class MoneyTreeWayPointController : Component
     {
         var (start, target) = (HeroObject.Position, WayPoints[index].Position);
         var isFinal = index == WayPoints.Length - 1;
-        var total = Vector3.Distance(start, target) / (WayIn ? InSpeed : OutSpeed);
+        var total = Vector3.Distance(start, target) / Speed;
         var closing = CharacterAnimation.Alive()?[ClosingClip]?.Length ?? 0f;
         HeroObject.Face(target);
         var isClosing = false;

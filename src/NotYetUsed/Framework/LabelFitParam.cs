@@ -1,0 +1,8 @@
+namespace Shopvane;
+
+/// <summary>The room of a text in one language, and the size of its letters.</summary>
+[Authored]
+public class LabelFitParam
+{
+    public float Width, Heigth, FontSize;
+}
