@@ -6,6 +6,42 @@ public static class QXExperimentManager
     /// <param name="answer">By experiment, a map with at least "variant"; null when the call failed.</param>
     public delegate void AnswerHandler(OrderedMap? answer, string? error);
 
+    /// <param name="data">The answer as text; null when the call failed.</param>
+    public delegate void QXExperimentManagerCallback(string? data, string? errorMessage);
+
+    public static void ExperimentExists(
+        string experimentName, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId, QXExperimentManagerCallback? callback) =>
+        Ask("experiment.exists", true, callback, ("experimentName", experimentName), ("clientId", clientId),
+            ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
+
+    /// <param name="type">Which of its days.</param>
+    public static void ExperimentGetDate(
+        string experimentName, string type, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId,
+        QXExperimentManagerCallback? callback) =>
+        Ask("experiment.getDate", true, callback, ("experimentName", experimentName), ("type", type), ("clientId", clientId),
+            ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
+
+    public static void ExperimentGetMetaData(
+        string experimentName, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId, QXExperimentManagerCallback? callback) =>
+        Ask("experiment.getMetaData", true, callback, ("experimentName", experimentName), ("clientId", clientId),
+            ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
+
+    /// <summary>Which variant an account is in; nobody notes down that it was asked.</summary>
+    public static void GetExperimentStatus(
+        string experimentName, int clientId, string qid, bool sendImmediately, string experimentVersion,
+        string overrideAppId, string overrideSnid, string overrideLookupAppId, int partitionId, QXExperimentManagerCallback? callback) =>
+        Ask("experiment.get", sendImmediately, callback, ("experimentName", experimentName), ("clientId", clientId), ("qid", qid),
+            ("experimentVer", experimentVersion), ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid),
+            ("overrideLookupAppId", overrideLookupAppId), ("partitionId", partitionId));
+
+    /// <summary>The same, and from now on the account takes part.</summary>
+    public static void LogAndGet(
+        string experimentName, int clientId, string qid, bool sendImmediately, string experimentVersion,
+        string overrideAppId, string overrideSnid, string overrideLookupAppId, int partitionId, QXExperimentManagerCallback? callback) =>
+        Ask("experiment.logAndGet", sendImmediately, callback, ("experimentName", experimentName), ("clientId", clientId), ("qid", qid),
+            ("experimentVer", experimentVersion), ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid),
+            ("overrideLookupAppId", overrideLookupAppId), ("partitionId", partitionId));
+
     public static void LogAndGetMultiWithVariantName(IReadOnlyCollection<string> experiments, string qid, AnswerHandler callback) =>
         DaduClientV2.Singleton.CallImmediate(
             "experiment.logAndGetMultiWithVariantName",
@@ -13,6 +49,19 @@ public static class QXExperimentManager
             answer => callback(answer.Map, answer.ErrorMessage));
 
     /// <summary>The player did what an experiment is about.</summary>
-    public static void LogGoal(string experiment, string goal, string qid) => DaduClientV2.Singleton.CallImmediate(
-        "experiment.logGoal", new OrderedMap { ["experimentName"] = experiment, ["goal"] = goal, ["clientId"] = QXConstants.ClientId, ["qid"] = qid });
+    public static void LogGoal(
+        string experimentName, string goal, int clientId, string qid, string valueOfTheGoal, string overrideAppId, string overrideSnid,
+        QXExperimentManagerCallback? callback) =>
+        Ask("experiment.logGoal", true, callback, ("experimentName", experimentName), ("goal", goal), ("clientId", clientId), ("qid", qid),
+            ("The", valueOfTheGoal), ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid));
+
+    /// <summary>What is empty or 0 isn't sent.</summary>
+    private static void Ask(string method, bool immediately, QXExperimentManagerCallback? callback, params ReadOnlySpan<(string Name, object Value)> arguments)
+    {
+        var sent = new OrderedMap();
+        foreach (var (name, value) in arguments)
+            if (value is not ("" or 0))
+                sent[name] = value;
+        DaduClientV2.Singleton.Call(new DaduCallV2(method, sent, answer => callback?.Invoke(answer.Text, answer.ErrorMessage)), immediately);
+    }
 }

@@ -68,6 +68,45 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
+    public void CountsAreCollectedUnderAKeyOfTheService()
+    {
+        var (given, collected) = ("", "");
+        service.Add("track.initDeferredTrack", static (_, _) => "k1");
+        service.Add("track.setDeferredTrack", (arguments, _) =>
+        {
+            collected = Json.Write(arguments["batchedTrackCalls"]);
+            return true;
+        });
+        QXTrack.AddDeferredTrackLogCount("k1", "too early", []);
+        QXTrack.InitDeferredTrack(1f, 2f, (_, key, _) => given = key!);
+        Client.CheckInternetConnectionAndFlush();
+        WaitFor(_ => given.Length > 0);
+        QXTrack.AddDeferredTrackLogCount(given, "apples", new OrderedMap { ["qid"] = 5L, ["clientId"] = 1 });
+        QXTrack.SetDeferredTrack(given, null);
+        QXTrack.ResetDeferredTrack(given);
+        Client.CheckInternetConnectionAndFlush();
+        WaitFor(_ => collected.Length > 0);
+        Assert.Equal("""[{"callback":"track.logCount","params":{"counter":"apples","qid":5,"clientId":1}}]""", collected);
+    }
+
+    [Fact]
+    public void WhatIsLostWithoutANetworkIsToldOnce()
+    {
+        SetOnline(false);
+        WQVRuntime.Current["DaduBatchLimitStats"] = 2L;
+        for (var i = 0; i < 3; i++)
+        {
+            QXTrack.LogVisit();
+            QXTrack.LogVisit();
+            Client.SaveQueuedStatsToNonvolatileStorage();
+        }
+        SetOnline(true);
+        Client.CheckInternetConnectionAndFlush();
+        WaitFor(static heard => heard.GetValueOrDefault("track.logVisit") == 2 && heard.GetValueOrDefault("track.logMilestone") == 1);
+        Assert.Equal((2, 1), (statistics.Heard["track.logVisit"], statistics.Heard["track.logMilestone"]));
+    }
+
+    [Fact]
     public void NothingIsToldOfSomebodyUnknownAndARefusalIsTriedAgainLater()
     {
         Client.CurrentSessionObject = null;
@@ -122,9 +161,9 @@ public sealed class TrackingTests : GameTest
         });
         QXDebug.SplunkLog("nobody listens");
         ServiceAddresses.Current = ServiceAddresses.Current with { LogLines = LocalWebServer.Address + "lines" };
-        QXDebug.SplunkLog("a&playerId=1\nb", "Odd");
+        QXDebug.SplunkLog("a&playerId=1\nb", "Odd", "land=2");
         SpinWait.SpinUntil(() => lines.Count > 0, 5000);
-        Assert.Equal(["errorType=Odd&playerId=0&qid=7&platform=Desktop&msg=a playerId=1 b"], lines);
+        Assert.Equal(["errorType=Odd&playerId=0&qid=7&platform=Desktop&msg=a playerId=1 b&land=2"], lines);
     }
 
     private static DaduClientV2 Client => DaduClientV2.Singleton;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace QX.Vdk;
 
 public delegate void DaduResponseCallback(DaduResponse response);
@@ -11,6 +13,11 @@ public readonly record struct DaduResponse(bool Error, string? ErrorMessage, str
 
     /// <summary>The object in a good answer.</summary>
     public OrderedMap? Map => Error ? null : Data as OrderedMap;
+
+    /// <summary>A good answer as text, whatever it holds; null for none.</summary>
+    public string? Text => Error || Data is null ? null
+        : Data is OrderedMap or List<object?> ? Json.Write(Data)
+        : Convert.ToString(Data, CultureInfo.InvariantCulture);
 
     public static DaduResponse Failure(string message, string type = "0", object? data = null) => new(true, message, type, data);
 

@@ -13,6 +13,9 @@ internal static class OfflineCalls
         (QXTrack.VTRACK_TEMP_SAVE_CATEGORY, "tempsave.txt"),
     ];
 
+    /// <summary>Once for all that is lost until the file is read.</summary>
+    private static bool isLossTold;
+
     public static bool Takes(DaduCallV2 call) => call is DADUCallV2_Track track && Array.Exists(Places, place => place.Category == track.Category);
 
     /// <summary>Adds them to what waits already. Of what may get lost the oldest go when there is too much.</summary>
@@ -29,9 +32,12 @@ internal static class OfflineCalls
             var limit = category == QXTrack.VTRACK_SAVE_CATEGORY ? int.MaxValue : SavedValue.Read(WQVRuntime.Current, "DaduBatchLimitStats", MostKept);
             Try(name, file =>
             {
-                var waiting = File.Exists(file) ? File.ReadLines(file) : [];
-                var lines = waiting.Concat(added).TakeLast(limit);
-                AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)), true);
+                string[] lines = [.. File.Exists(file) ? File.ReadLines(file) : [], .. added];
+                AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', lines.TakeLast(limit))), true);
+                if (lines.Length <= limit || isLossTold)
+                    return;
+                isLossTold = true;
+                QXTrack.LogMilestone("offline_loststats", "1");
             });
         }
     }
@@ -40,6 +46,7 @@ internal static class OfflineCalls
     public static List<DaduCallV2> Load()
     {
         var calls = new List<DaduCallV2>();
+        isLossTold = false;
         foreach (var (_, name) in Places)
             Try(name, file =>
             {

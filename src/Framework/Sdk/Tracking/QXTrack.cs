@@ -3,7 +3,7 @@ using System.Globalization;
 namespace QX.Vdk;
 
 /// <summary>Tells our services what players do, so that the game can be balanced. Each event is one method of theirs, told when there is a network.</summary>
-public static class QXTrack
+public static partial class QXTrack
 {
     /// <summary>Must not get lost.</summary>
     public const string VTRACK_SAVE_CATEGORY = "vtrackCallsToBeSavedOffline";
@@ -11,12 +11,31 @@ public static class QXTrack
     /// <summary>Is kept while there is room.</summary>
     public const string VTRACK_TEMP_SAVE_CATEGORY = "vtrackCallsToBeTempSavedOffline";
 
-    private const string InstallTold = "vdk.track.logInstallCallMade";
+    private const string InstallTold = "vdk.track.logInstallCallMade", Perf = "track.logPerf";
+
+    /// <summary>That of 1.2.3.4.</summary>
+    private const int ShortestAddress = 7;
+
+    /// <summary>May change what an event says before it is complete.</summary>
+    public static Action<OrderedMap>? PreSendHandler { get; set; }
+
+    /// <summary>Sees every event with its arguments and category.</summary>
+    public static Action<string, OrderedMap, string>? QETrackHandler { get; set; }
 
     public static void LogCount(string counter, OrderedMap? more = null) => Rest("track.logCount", more, ("counter", counter));
 
+    public static void LogCountDetail(OrderedMap? more = null) => Rest("track.logCountDetail", more);
+
+    /// <summary>Accounts became the player's friends, or are it no longer.</summary>
+    public static void LogAppFriends(bool areAdded, IReadOnlyCollection<long> qidList) =>
+        Rest("track.logAppFriend", null, ("action", areAdded ? "add" : "remove"), ("friendQidList", qidList));
+
     public static void LogAssociate(string key, string value, OrderedMap? more = null) =>
         Rest("track.logAssociate", more, ("attribute", key), ("value1", value));
+
+    public static void LogDemographic(string ipCountry, string locale, string gender, string name, string city) => Keep(
+        "track.logDemographic", null, ("ipCountry", ipCountry), ("locale", locale), ("age", ""), ("firstName", ""), ("lastName", ""),
+        ("userName", name), ("gender", gender), ("email", ""), ("timezone", ""), ("city", city));
 
     public static void LogDeviceInfo(string appVersion) => Keep("track.logDeviceInfo", null, ("kingdom", appVersion));
 
@@ -65,7 +84,8 @@ public static class QXTrack
 
     public static void LogMilestone(string milestone, string value) => Keep("track.logMilestone", null, ("milestone", milestone), ("value", value));
 
-    public static void LogNumFriends(int count) => Rest("track.logNumFriends", null, ("numFriends", $"{count}"));
+    public static void LogNumFriends(int count, QXTrackPerfMetric metric) =>
+        Rest("track.logNumFriends", null, ("numFriends", $"{count}"), (Perf, $"{metric}"));
 
     public static void LogPayment(string amount, string currency, string provider)
     {
@@ -74,7 +94,10 @@ public static class QXTrack
     }
 
     /// <summary>How fast the game runs; nobody needs to know that later.</summary>
-    public static void LogPerf(string metric, OrderedMap? more = null) => MakeTrackCallWithName("track.logPerf", Combine(more, ("metric", metric)), "");
+    public static void LogPerf(QXTrackPerfMetric metric, OrderedMap? more = null) => MakeTrackCallWithName(Perf, Combine(more, (Perf, $"{metric}")), "");
+
+    /// <summary>The game is there, but nobody has started it yet.</summary>
+    public static void LogPreInstall(OrderedMap? more = null) => Rest("track.logPreInstall", more);
 
     public static void LogSession(DateTime start, DateTime end) => Keep("track.logSession", null, ("startTs", ToUnixTime(start)), ("endTs", ToUnixTime(end)));
 
@@ -84,14 +107,30 @@ public static class QXTrack
             Rest("track.logSocial", null, ("targetQidList", friends), ("action", action));
     }
 
+    /// <summary>The player goes on with an account that another network knew before.</summary>
+    public static void LogSocialNetworkTransitionFromSN(string snid, long qid) =>
+        Keep("track.logSocialNetworkTransition", null, ("value2", snid), ("value3", qid));
+
+    public static void LogUninstall(OrderedMap? more = null) => Keep("track.logUninstall", more);
+
+    public static void LogUserAgent(string userAgent) => Rest("track.logUserAgent", null, ("userAgent", userAgent));
+
     public static void LogVisit(OrderedMap? more = null) => Rest("track.logVisit", more);
+
+    public static void setUserIp(string ipAddress)
+    {
+        if (ipAddress.Length >= ShortestAddress)
+            Rest("track.setUserIp", null, ("userIp", ipAddress));
+    }
 
     /// <summary>All events leave here.</summary>
     public static void MakeTrackCallWithName(string name, OrderedMap arguments, string category, DaduResponseCallback? callback = null)
     {
+        PreSendHandler?.Invoke(arguments);
         // A comma in a number of some countries would be read as something else.
         arguments.TryAdd("clientDeviceTs", (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds.ToString("G15", CultureInfo.InvariantCulture));
         arguments.TryAdd("clientId", $"{QXConstants.ClientId}");
+        QETrackHandler?.Invoke(name, arguments, category);
         DaduClientV2.Singleton.Call(new DADUCallV2_Track(name, arguments, category, callback), false);
     }
 
