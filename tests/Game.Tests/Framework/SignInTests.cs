@@ -123,6 +123,18 @@ public sealed class SignInTests : GameTest
         return answer.Value.Session;
     }
 
+    [Fact]
+    public void ASessionIsReadAsItWasWritten()
+    {
+        var written = new Dictionary<string, string>();
+        new QXUsersession(VDKSNID.Facebook, "app") { Qid = 9, UserId = "mara", SessionToken = "t" }.FillDictionary(written);
+        var read = new QXUsersession(QXUsersessionManager.StringToSnId(written["snAppId"]), written);
+        Assert.Equal((VDKSNID.Facebook, 9, "mara", "t", "app"), (read.SnId, read.Qid, read.UserId, read.SessionToken, read.VliveAppId));
+        Assert.Equal([VDKSNID.Facebook, VDKSNID.Anonymous, VDKSNID.Anonymous], new[] { "Facebook", "99", null }.Select(QXUsersessionManager.StringToSnId));
+        written.Remove("qid");
+        Assert.Throws<FormatException>(() => new QXUsersession(VDKSNID.Facebook, written));
+    }
+
     private void WaitFor(Func<bool> condition)
     {
         for (var i = 0; i < 5000 && !condition(); i++)

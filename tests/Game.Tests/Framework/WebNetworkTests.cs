@@ -33,8 +33,16 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
         QXMiSocial.Login(VDKSNID.Facebook, null, signedIn => isSignedIn = signedIn);
         WaitFor(() => isSignedIn is not null && !QXMiSocial.IsLoadingFriends(VDKSNID.Facebook));
         Assert.Equal((true, "Zoë & Co"), (isSignedIn, QXMiSocial.PlayerName(VDKSNID.Facebook)));
+        Assert.Equal(("Lisbon", 21), (QXMiSocial.Profile(VDKSNID.Facebook)!.City, QXMiSocial.Profile(VDKSNID.Facebook)!.MinAge));
         Assert.Equal(120, QXMiSocial.Friends.Count());
         Assert.Equal(["0", "0", "0", "50", "100"], asked);
+
+        var error = 0;
+        failures = 6;
+        QXMiSocialFacebook.FacebookFriendsError += (status, _) => error = status;
+        QXMiSocial.LoadFriends(VDKSNID.Facebook);
+        WaitFor(() => error != 0);
+        Assert.Equal(200, error);
 
         IReadOnlyCollection<SocialRequest>? requests = null;
         QXMiSocial.GetRequests((found, _) => requests = found);
@@ -70,7 +78,7 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
         switch (request.RequestUri!.AbsolutePath["/graph/".Length..])
         {
             case "me":
-                return """{"id":"5","name":"Zoë & Co"}"""u8.ToArray();
+                return """{"id":"5","name":"Zoë & Co","age_range":{"min":21},"location":{"name":"Lisbon, Portugal"}}"""u8.ToArray();
             case "me/friends":
                 asked.Add(query["offset"]!);
                 if (failures-- > 0)

@@ -198,6 +198,11 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Empty(StandIns.Network.Requests);
         Assert.Equal(["neighbour2001"], sentTo);
         Assert.Equal((true, 40f), (posted, QXMiSocial.GetProgress("Baker")));
+
+        QXMiSocial.CommonIdToAchievementId = static (_, id) => id == "Baker" ? "hide" : id == "Miller" ? "m1" : "";
+        Assert.Equal((true, false), (QXMiSocial.IsAchievementHidden("Baker"), QXMiSocial.IsAchievementSystem("Baker")));
+        Assert.Equal((true, false), (QXMiSocial.IsAchievementSystem("Miller"), QXMiSocial.IsAchievementSystem("Fisher")));
+        QXMiSocial.CommonIdToAchievementId = null;
     }
 
     [Fact]

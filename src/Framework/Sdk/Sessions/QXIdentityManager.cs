@@ -11,12 +11,16 @@ public static class QXIdentityManager
     public static void AssignPlayerIdToQid(string appId, string qid, string playerId, QXIdentityManagerCallback callback) =>
         Ask("PlayerId.assign", callback, ("appId", appId), ("networkId", qid), ("playerId", playerId), ("pseudo", 0L));
 
+    /// <param name="validNetworkSnids">Only accounts of these networks; none for all.</param>
     public static void GetUserPlayerIdsInNetwork(
-        IReadOnlyCollection<string> qids, QXIdentityManagerCallback callback, IReadOnlyCollection<string>? appIds = null) =>
-        Ask("PlayerId.get", callback, ("networkIds", qids), ("appIds", appIds), ("pseudo", 0L));
+        IReadOnlyCollection<string> qids, QXIdentityManagerCallback callback,
+        IReadOnlyCollection<string>? appIds = null, IReadOnlyCollection<string>? validNetworkSnids = null) =>
+        Ask("PlayerId.get", callback, ("networkIds", qids), ("appIds", appIds), ("validNetworkSnids", validNetworkSnids), ("pseudo", 0L));
 
-    public static void GetNetworkIdsForPlayerIds(IReadOnlyCollection<string> playerIds, QXIdentityManagerCallback callback) =>
-        Ask("PlayerId.getNetworkIds", callback, ("playerIds", playerIds), ("pseudo", 0L));
+    /// <inheritdoc cref="GetUserPlayerIdsInNetwork"/>
+    public static void GetNetworkIdsForPlayerIds(
+        IReadOnlyCollection<string> playerIds, QXIdentityManagerCallback callback, IReadOnlyCollection<string>? validNetworkSnids = null) =>
+        Ask("PlayerId.getNetworkIds", callback, ("playerIds", playerIds), ("validNetworkSnids", validNetworkSnids), ("pseudo", 0L));
 
     public static void RemovePlayerId(string appId, string playerId, QXIdentityManagerCallback callback) =>
         Ask("PlayerId.remove", callback, ("appId", appId), ("playerId", playerId), ("pseudo", 0L));

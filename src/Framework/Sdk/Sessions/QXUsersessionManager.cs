@@ -5,6 +5,9 @@ public static class QXUsersessionManager
 {
     private static readonly PerRun<Dictionary<VDKSNID, QXUsersession>> sessions = new(static () => []);
 
+    /// <summary>By name or number; what is neither stands for this computer.</summary>
+    public static VDKSNID StringToSnId(string? text) => Enum.TryParse(text, out VDKSNID snId) && Enum.IsDefined(snId) ? snId : VDKSNID.Anonymous;
+
     /// <param name="force">Also one that wasn't accepted, or not yet.</param>
     public static QXUsersession? GetSession(VDKSNID snId, bool force = false) =>
         sessions.Value.GetValueOrDefault(snId) is { } session && (force || session.IsActive) ? session : null;

@@ -3,9 +3,16 @@ namespace QX.Vdk;
 public static partial class QXMiSocial
 {
     private const float Done = 100f;
+    private const string Hidden = "hide";
 
     private static readonly PerRun<Dictionary<VDKSNID, Dictionary<string, float>>> achievements = new(static () => []);
     private static readonly PerRun<Dictionary<string, float>> progress = new(static () => []);
+
+    /// <summary>
+    /// What a network calls an achievement: "hide" for one that it keeps to itself, empty for one that it doesn't have. Without it, they
+    /// have the game's own names everywhere.
+    /// </summary>
+    public static Func<VDKSNID, string, string?>? CommonIdToAchievementId { get; set; }
 
     /// <summary>Brings what friends have sent.</summary>
     /// <param name="complete">Called for each network that has requests, with what takes one away there once it is dealt with.</param>
@@ -61,6 +68,11 @@ public static partial class QXMiSocial
     /// <summary>In percent, as last reported.</summary>
     public static float GetProgress(string id) => progress.Value.GetValueOrDefault(id);
 
+    public static bool IsAchievementHidden(string id) => NamesOf(id).Contains(Hidden);
+
+    /// <summary>Some network shows it.</summary>
+    public static bool IsAchievementSystem(string id) => NamesOf(id).Any(static name => name is not ("" or Hidden));
+
     /// <summary>Tells all networks that show achievements. Who begins anew after completing one begins anew there, too.</summary>
     public static void ReportProgress(string id, float newProgress)
     {
@@ -68,19 +80,25 @@ public static partial class QXMiSocial
         progress.Value[id] = newProgress;
         foreach (var (snid, channel) in channels.ToList())
         {
-            if (channel is not IAchievementChannel network)
+            var name = NameOf(snid, id);
+            if (channel is not IAchievementChannel network || name is "" or Hidden)
                 continue;
             var known = achievements.Value.TryGetValue(snid, out var table) ? table : achievements.Value[snid] = [];
-            if (newProgress <= 0f && known.GetValueOrDefault(id) >= Done)
+            if (newProgress <= 0f && known.GetValueOrDefault(name) >= Done)
             {
                 known.Clear();
                 network.ResetProgress(_ => LoadAchievements(snid));
                 continue;
             }
-            known[id] = newProgress;
-            network.ReportProgress(id, newProgress, showToaster);
+            known[name] = newProgress;
+            network.ReportProgress(name, newProgress, showToaster);
         }
     }
+
+    private static string NameOf(VDKSNID snid, string id) => CommonIdToAchievementId is { } map ? map(snid, id) ?? "" : id;
+
+    private static IEnumerable<string> NamesOf(string id) =>
+        channels.Where(static one => one.Value is IAchievementChannel).Select(one => NameOf(one.Key, id));
 
     private static void LoadAchievements(VDKSNID snid) =>
         GetInterface<IAchievementChannel>(snid)?.LoadAchievements(loaded => achievements.Value[snid] = new Dictionary<string, float>(loaded));

@@ -6,6 +6,8 @@ public static partial class QXMiSocial
     private static readonly PerRun<Dictionary<VDKSNID, object>> networks = new(static () => []);
     private static readonly PerRun<Dictionary<VDKSNID, SocialLogin>> profiles = new(static () => []);
 
+    private static bool loginAttempted;
+
     /// <summary>Whoever puts the game together adds the networks here.</summary>
     public static Dictionary<VDKSNID, object> channels => networks.Value;
 
@@ -16,11 +18,17 @@ public static partial class QXMiSocial
     public static Action<QXUsersession, Action<bool>>? ResolveIdentityConflicts { get; set; }
 
     /// <summary>As others see the player there; null for who is not signed in.</summary>
-    public static string? PlayerName(VDKSNID snid) => IsConnected(snid) ? profiles.Value.GetValueOrDefault(snid)?.Name : null;
+    public static string? PlayerName(VDKSNID snid) => Profile(snid)?.Name;
 
-    public static string? PictureURL(VDKSNID snid) => IsConnected(snid) ? profiles.Value.GetValueOrDefault(snid)?.Picture : null;
+    public static string? PictureURL(VDKSNID snid) => Profile(snid)?.Picture;
+
+    /// <summary>All that the network tells of the player; null for who is not signed in.</summary>
+    public static SocialLogin? Profile(VDKSNID snid) => IsConnected(snid) ? profiles.Value.GetValueOrDefault(snid) : null;
 
     public static bool IsConnected(VDKSNID snid) => QXUsersessionManager.GetSession(snid) is not null;
+
+    /// <summary>Certainly not signed in: before the networks were asked, nobody can tell.</summary>
+    public static bool IsNotConnected(VDKSNID snid) => loginAttempted && !IsConnected(snid);
 
     public static bool AnyChannels() => channels.Keys.Any(IsConnected);
 
@@ -30,8 +38,11 @@ public static partial class QXMiSocial
     public static T? GetInterface<T>(VDKSNID snid) where T : class => channels.GetValueOrDefault(snid) as T;
 
     /// <summary>Signs in wherever the player is remembered.</summary>
-    public static void Login(Action? done = null) =>
-        ForEach<IConnectChannel>((snid, _, next) => Login(snid, null, _ => next()), done);
+    public static void Login(Action? done = null) => ForEach<IConnectChannel>((snid, _, next) => Login(snid, null, _ => next()), () =>
+    {
+        loginAttempted = true;
+        done?.Invoke();
+    });
 
     /// <param name="account">Null for the one that the network remembers. Another takes the place of whoever was signed in.</param>
     /// <param name="callback">Gets whether the player is signed in there now.</param>

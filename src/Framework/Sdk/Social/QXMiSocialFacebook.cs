@@ -13,6 +13,9 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
 {
     private const int FriendsAPage = 50, Retries = 5, FirstError = 400;
 
+    /// <summary>Not all friends could be had: the answer's status and text, or -1 when there was none.</summary>
+    public static event Action<int, string>? FacebookFriendsError;
+
     private static QXUsersession? Session => QXUsersessionManager.GetSession(VDKSNID.Facebook);
 
     /// <summary>Seconds until a page that failed is asked for again.</summary>
@@ -26,7 +29,7 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
             answer(null);
             return;
         }
-        Get("me", [("fields", "id,name")], known.Token, profile =>
+        Get("me", [("fields", "id,name,gender,age_range,location")], known.Token, profile =>
         {
             if (profile is null || SavedValue.Read(profile, "id", "") is not { Length: > 0 } id)
             {
@@ -48,7 +51,12 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
                     SessionToken = known.Token,
                     Expires = known.Expires,
                 };
-                answer(new SocialLogin(session, SavedValue.Read(profile, "name", "")));
+                var (age, place) = (profile.GetValueOrDefault("age_range") as OrderedMap ?? [], profile.GetValueOrDefault("location") as OrderedMap ?? []);
+                answer(new SocialLogin(session, SavedValue.Read(profile, "name", ""))
+                {
+                    Gender = SavedValue.Read(profile, "gender", ""), City = SavedValue.Read(place, "name", "").Split(',')[0],
+                    MinAge = SavedValue.Read(age, "min", 0), MaxAge = SavedValue.Read(age, "max", 0),
+                });
             });
         });
     });
@@ -106,15 +114,16 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
         for (var (offset, failures) = (0, 0); failures <= Retries && Session is { } session;)
         {
             var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "FacebookBatchLimitFriends", FriendsAPage));
-            OrderedMap? page = null;
-            var isAnswered = false;
+            HTTP.Request? reply = null;
             (string, string)[] query = [("limit", $"{limit}"), ("offset", $"{offset}"), ("fields", "id,name,installed")];
-            Get("me/friends", query, session.SessionToken, data => (page, isAnswered) = (data, true));
-            while (!isAnswered)
+            Send("GET", "me/friends", query, session.SessionToken, request => reply = request);
+            while (reply is null)
                 yield return null;
+            var page = ReadMap(reply);
             if (page?.GetValueOrDefault("data") is not List<object?> entries)
             {
-                failures++;
+                if (++failures > Retries)
+                    FacebookFriendsError?.Invoke(reply.response?.status ?? -1, reply.response?.Text ?? "Bad response from facebook");
                 yield return Wait.RealSeconds(Pause);
                 continue;
             }
@@ -142,8 +151,11 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
         Json.ReadMap(entry.GetValueOrDefault("data") as string) ?? [],
         DateTimeOffset.TryParse(SavedValue.Read(entry, "created_time", ""), CultureInfo.InvariantCulture, out var time) ? time.ToUnixTimeSeconds() : 0);
 
-    private void Get(string path, (string, string)[] query, string token, Action<OrderedMap?> answer) => Send(
-        "GET", path, query, token, request => answer(request.response is { status: < FirstError } response ? Json.ReadMap(response.Text) : null));
+    private static OrderedMap? ReadMap(HTTP.Request request) =>
+        request.response is { status: < FirstError } response ? Json.ReadMap(response.Text) : null;
+
+    private void Get(string path, (string, string)[] query, string token, Action<OrderedMap?> answer) =>
+        Send("GET", path, query, token, request => answer(ReadMap(request)));
 
     private void Send(string method, string path, (string Name, string Value)[] values, string token, Action<HTTP.Request> answer)
     {
