@@ -22,6 +22,11 @@ public sealed partial class FmRequest(uint msgID, string format = "", params obj
         writer.WriteUInt32(ServerManager.ModuleId);
         writer.WriteUInt32(NetProtocols.GAME_NETLOGIC_REQ);
         writer.WriteRaw(new byte[16]);
+        WriteBody(writer);
+    }
+
+    internal void WriteBody(DataStream writer)
+    {
         writer.WriteUInt32(msgID);
         // A format that does not fit its values sends none of them.
         if (format.Length != values.Length)

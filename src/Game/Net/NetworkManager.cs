@@ -45,8 +45,12 @@ public sealed class NetworkManager : Component
     private void OnMessageReceived(Response message)
     {
         if (message is ServerRedirResponse redirect)
+        {
             Follow(redirect);
-        else if (message is LoginResponse login)
+            return;
+        }
+        (SocialNet.cid, SocialNet.eid) = (message.cid, message.eid);
+        if (message is LoginResponse login)
             EndLogin(login.mResult == 0);
     }
 

@@ -18,6 +18,11 @@ public partial class SocialNet : Component
         set => userId.Value = value;
     }
 
+    /// <summary>With <see cref="eid"/>, where the game server reaches this player; 0 before its first answer.</summary>
+    public static uint cid { get; internal set; }
+
+    public static uint eid { get; internal set; }
+
     /// <summary>The web server's address, without a path; empty when there is none.</summary>
     public static string ip => (GoogleSymble.isGoogle ? ServiceAddresses.Current.WebServerAbroad : ServiceAddresses.Current.WebServer).TrimEnd('/');
 

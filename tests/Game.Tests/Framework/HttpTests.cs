@@ -184,9 +184,14 @@ public sealed class HttpTests : GameTest
         var calls = 0;
         answer = static request => request.Contains("never") ? null : "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nbread"u8.ToArray();
         for (var i = 0; i < 4; i++)
-            new HTTP.Request("GET", Address + "never") { callerPatience = 0.5f }.Send(_ => calls++);
+            new HTTP.Request("GET", Address + "never") { callerPatience = 0.5f }.Send((HTTP.Request _) => calls++);
         WaitFor(() => calls == 4);
         Assert.Equal("bread", Ask("x").response?.Text);
+
+        HTTP.Response? bread = null;
+        new HTTP.Request("GET", Address).Send((HTTP.Response? response) => bread = response);
+        WaitFor(() => bread is not null);
+        Assert.Equal((200, "OK"), (bread!.status, bread.message));
     }
 
     private int Count()

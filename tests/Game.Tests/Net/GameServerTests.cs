@@ -250,6 +250,9 @@ public sealed class GameServerTests : GameTest
         longer.Append('h', 2);
         Assert.Equal("00000007010002", Written(longer, 25));
         Assert.Throws<OverflowException>(() => Written(new FmRequest(7, "b", 300), 25));
+        Assert.Equal("010000301300000000", Written(new LiteRequest(7, "i", 5), 0, 9));
+        Assert.Equal("0000000700000005", Written(new LiteRequest(7, "i", 5), 41));
+        Assert.Equal("000000000000000500026162", Written(new FmLoginRequest(5, "ab"), 25));
     }
 
     [Fact]
@@ -263,6 +266,15 @@ public sealed class GameServerTests : GameTest
         Assert.Equal(0xFFFE, stream.ReadUInt16());
         Assert.Throws<EndOfStreamException>(() => stream.ReadByte());
         Assert.Equal("abc", new DataStream([0, 10, 97, 98, 99]).ReadString16());
+
+        var other = new DataStream { IsBigEndian = false };
+        other.WriteUInt32(0x01020304);
+        other.WriteString16ASCIIEncoding("é");
+        other.WriteSByte(-1);
+        other.WriteFloat(1.5f);
+        Assert.Equal("04030201" + "01003F" + "FF" + "0000C03F", Convert.ToHexString(other.Written));
+        other.Position = 7;
+        Assert.Equal((-1, 1.5f), (other.ReadSByte(), other.ReadFloat()));
     }
 
     private static string Written(IRequest message, int from, int count = -1)

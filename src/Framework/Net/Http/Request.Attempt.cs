@@ -30,6 +30,7 @@ public sealed partial class Request
         var read = new Response(await ReadBody(received.Content, limit).ConfigureAwait(false))
         {
             status = (int)received.StatusCode,
+            message = received.ReasonPhrase ?? "",
         };
         Copy(received.Headers, read.headers);
         Copy(received.Content.Headers, read.headers);

@@ -92,6 +92,13 @@ public sealed partial class Request(string method, string address, byte[]? body 
         CoroutineHelper.Instance.StartRoutine(WaitFor(requestHandler));
     }
 
+    /// <summary>Calls back however long it takes, with null when there was no connection. An exchange that broke off is never heard of.</summary>
+    public void Send(Action<Response?> responseHandler)
+    {
+        Send();
+        CoroutineHelper.Instance.StartRoutine(WaitFor(responseHandler));
+    }
+
     /// <summary>From any thread. The game sees it between two frames.</summary>
     internal void Finish() => App.Post(() => done = true);
 
@@ -167,6 +174,14 @@ public sealed partial class Request(string method, string address, byte[]? body 
             ending.Cancel();
         }
         handler(this);
+    }
+
+    private IEnumerator WaitFor(Action<Response?> handler)
+    {
+        while (!isDone)
+            yield return null;
+        if (exception is null)
+            handler(response);
     }
 
     private Uri Target(string location)

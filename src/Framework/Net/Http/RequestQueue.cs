@@ -13,13 +13,10 @@ internal static class RequestQueue
     // Requests go on when the game begins anew in the same process, and take no place from those of the new one.
     private static readonly PerRun<StrongBox<int>> active = new(static () => new());
 
-    private static int mostAtOnce;
-
     public static void Enqueue(Request request)
     {
         lock (queueLockObj)
         {
-            mostAtOnce = MostAtOnce();
             (request.lowPriority ? queuedLowRequests : queuedRequests).Enqueue(request);
             StartNext();
         }
@@ -33,7 +30,7 @@ internal static class RequestQueue
 
     private static void StartNext()
     {
-        var running = active.Value;
+        var (running, mostAtOnce) = (active.Value, MostAtOnce());
         while (running.Value < mostAtOnce && queuedRequests.TryDequeue(out var next))
             Start(next, running);
         while (running.Value < Math.Max(1, mostAtOnce - 1) && queuedLowRequests.TryDequeue(out var next))

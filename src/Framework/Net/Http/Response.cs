@@ -12,6 +12,9 @@ public sealed class Response(byte[] output)
 
     public int status { get; init; } = 200;
 
+    /// <summary>The status in the server's words; newer servers leave it out.</summary>
+    public string message { get; init; } = "OK";
+
     public Headers headers { get; } = new();
 
     /// <summary>The body, unpacked; empty when it cannot be.</summary>

@@ -6,17 +6,23 @@ public abstract class Response
     /// <summary>The first byte of a redirect, which has no other header.</summary>
     public const byte Redirect = 255;
 
-    private const int HeaderBytes = 41;
+    private const int PlayersPlace = 33;
 
     /// <summary>0 is success.</summary>
     public byte mResult { get; private set; }
+
+    /// <summary>With <see cref="eid"/>, where the server reaches this player.</summary>
+    public uint cid { get; private set; }
+
+    public uint eid { get; private set; }
 
     /// <summary>Reads the header, and in each class what follows it.</summary>
     public virtual void Deserialize(DataStream reader)
     {
         if (reader.ReadByte() == Redirect)
             return;
-        reader.Position = HeaderBytes;
+        reader.Position = PlayersPlace;
+        (cid, eid) = (reader.ReadUInt32(), reader.ReadUInt32());
         mResult = reader.ReadByte();
     }
 }

@@ -1,4 +1,5 @@
-using System.Buffers.Binary;
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Unicode;
 
@@ -18,6 +19,9 @@ public sealed class DataStream
 
     /// <summary>For reading what has arrived.</summary>
     public DataStream(byte[] received) => (buffer, length) = (received, received.Length);
+
+    /// <summary>Off, the least significant byte of a number comes first.</summary>
+    public bool IsBigEndian { get; set; } = true;
 
     public int Position
     {
@@ -39,19 +43,21 @@ public sealed class DataStream
 
     public void WriteByte(byte value) => Room(1)[0] = value;
 
-    public void WriteInt16(short value) => BinaryPrimitives.WriteInt16BigEndian(Room(2), value);
+    public void WriteSByte(sbyte value) => WriteByte((byte)value);
 
-    public void WriteUInt16(ushort value) => BinaryPrimitives.WriteUInt16BigEndian(Room(2), value);
+    public void WriteInt16(short value) => WriteInteger(value);
 
-    public void WriteInt32(int value) => BinaryPrimitives.WriteInt32BigEndian(Room(4), value);
+    public void WriteUInt16(ushort value) => WriteInteger(value);
 
-    public void WriteUInt32(uint value) => BinaryPrimitives.WriteUInt32BigEndian(Room(4), value);
+    public void WriteInt32(int value) => WriteInteger(value);
 
-    public void WriteInt64(long value) => BinaryPrimitives.WriteInt64BigEndian(Room(8), value);
+    public void WriteUInt32(uint value) => WriteInteger(value);
 
-    public void WriteUInt64(ulong value) => BinaryPrimitives.WriteUInt64BigEndian(Room(8), value);
+    public void WriteInt64(long value) => WriteInteger(value);
 
-    public void WriteFloat(float value) => BinaryPrimitives.WriteSingleBigEndian(Room(4), value);
+    public void WriteUInt64(ulong value) => WriteInteger(value);
+
+    public void WriteFloat(float value) => WriteInteger(BitConverter.SingleToUInt32Bits(value));
 
     /// <summary>At most 255 bytes; longer texts are cut between letters.</summary>
     public void WriteString8(string text)
@@ -71,19 +77,26 @@ public sealed class DataStream
 
     public void WriteRaw(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Room(bytes.Length));
 
+    /// <summary>The same in plain letters; all others become question marks.</summary>
+    public void WriteString16ASCIIEncoding(string text) => WriteString16(Encoding.ASCII.GetString(Encoding.ASCII.GetBytes(text)));
+
     public byte ReadByte() => Take(1)[0];
 
-    public short ReadInt16() => BinaryPrimitives.ReadInt16BigEndian(Take(2));
+    public sbyte ReadSByte() => (sbyte)ReadByte();
 
-    public ushort ReadUInt16() => BinaryPrimitives.ReadUInt16BigEndian(Take(2));
+    public short ReadInt16() => ReadInteger<short>();
 
-    public int ReadInt32() => BinaryPrimitives.ReadInt32BigEndian(Take(4));
+    public ushort ReadUInt16() => ReadInteger<ushort>();
 
-    public uint ReadUInt32() => BinaryPrimitives.ReadUInt32BigEndian(Take(4));
+    public int ReadInt32() => ReadInteger<int>();
 
-    public long ReadInt64() => BinaryPrimitives.ReadInt64BigEndian(Take(8));
+    public uint ReadUInt32() => ReadInteger<uint>();
 
-    public ulong ReadUInt64() => BinaryPrimitives.ReadUInt64BigEndian(Take(8));
+    public long ReadInt64() => ReadInteger<long>();
+
+    public ulong ReadUInt64() => ReadInteger<ulong>();
+
+    public float ReadFloat() => BitConverter.UInt32BitsToSingle(ReadUInt32());
 
     /// <summary>A text that the end cuts off gives what is there.</summary>
     public string ReadString8()
@@ -129,6 +142,19 @@ public sealed class DataStream
                     'w' => ReadUInt16(),
                     _ => 8,
                 });
+    }
+
+    private void WriteInteger<T>(T value) where T : unmanaged, IBinaryInteger<T>
+    {
+        var room = Room(Unsafe.SizeOf<T>());
+        _ = IsBigEndian ? value.WriteBigEndian(room) : value.WriteLittleEndian(room);
+    }
+
+    private T ReadInteger<T>() where T : unmanaged, IBinaryInteger<T>, IMinMaxValue<T>
+    {
+        var bytes = Take(Unsafe.SizeOf<T>());
+        var isUnsigned = T.MinValue == T.Zero;
+        return IsBigEndian ? T.ReadBigEndian(bytes, isUnsigned) : T.ReadLittleEndian(bytes, isUnsigned);
     }
 
     private static byte[] Encode(string text, int most)

@@ -1,0 +1,27 @@
+using QXNet;
+
+namespace QXGame;
+
+/// <summary>An <see cref="FmRequest"/> for the one server that has the player's account.</summary>
+public sealed class LiteRequest(uint msgID, string format = "", params object?[] values) : IRequest
+{
+    private const uint ServerInstanceId = 12307;
+
+    private readonly FmRequest request = new(msgID, format, values);
+
+    public static void Send(uint msgID, string format = "", params object?[] values) =>
+        NetworkManager.Connector.Alive()?.Send(new LiteRequest(msgID, format, values));
+
+    /// <inheritdoc cref="FmRequest.Append"/>
+    public void Append(char type, object? value) => request.Append(type, value);
+
+    public void Serialize(DataStream writer)
+    {
+        writer.WriteByte(NetProtocols.MESSAGE_PROTOCOL);
+        writer.WriteUInt32(ServerInstanceId);
+        writer.WriteRaw(new byte[16]);
+        writer.WriteUInt32(NetProtocols.GAME_NETLOGIC_REQ);
+        writer.WriteRaw(new byte[16]);
+        request.WriteBody(writer);
+    }
+}
