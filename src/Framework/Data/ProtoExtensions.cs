@@ -43,6 +43,13 @@ public static class ProtoExtensions
     public static string? GetMarketingTitle(this ProtoMarketingPopup protoItem, OrderedMap? replacements = null) =>
         VLoc.T("Marketing", protoItem.id + "_title", replacements);
 
+    public static string? GetMarketingBody(this ProtoMarketingPopup protoItem, OrderedMap? replacements = null) =>
+        VLoc.T("Marketing", protoItem.id + "_body", replacements);
+
+    /// <summary>What stands on its button.</summary>
+    public static string? GetMarketingActionText(this ProtoMarketingPopup protoItem, OrderedMap? replacements = null) =>
+        VLoc.T("Marketing", protoItem.id + "_actiontext", replacements);
+
     public static string? GetQuestName(this ProtoData protoData, OrderedMap? replacements = null) => Quest(protoData.id + "_name", replacements);
 
     public static string? GetQuestDescription(this ProtoData protoData, OrderedMap? replacements = null) =>

@@ -60,6 +60,7 @@ public partial class GameCenter
         {
             if (gift.Split('_') is not [_, var number, var amount, ..]
                 || IAPManager_New.ItemsList.GetValueOrDefault(Whole(number))?.id is not { } thing
+                || thing == "null"
                 || Whole(amount) is not (> 0 and var count))
                 Log.Warning($"The gift {gift} is unknown");
             else if (thing == "levelup")

@@ -1,3 +1,5 @@
+using System.Xml.Serialization;
+
 namespace Shopvane.Tests;
 
 public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedGame>
@@ -11,6 +13,42 @@ public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedG
     {
         _ = started;
         Assert.Equal(words, IAPManager_New.GetChineseNumber(price));
+    }
+
+    [Theory]
+    [InlineData(4_990_000, "USD 4.99")]
+    [InlineData(990_000, "USD 0.99")]
+    [InlineData(5_000_000, "USD 5")]
+    public void RoundPricesHaveNoCents(long micros, string text) => Assert.Equal(text, new SkuDetails(new OrderedMap
+    {
+        ["price_currency_code"] = "USD", ["price_amount_micros"] = micros,
+    }).getDisplayPrice());
+
+    [Fact]
+    public void ADictionaryComesBackFromItsFile()
+    {
+        var form = new XmlSerializer(typeof(SerializableDictionary<string, bool>));
+        foreach (var written in new SerializableDictionary<string, bool>[] { [], new() { ["ProtoMill"] = true, ["<b>"] = false } })
+        {
+            var file = new StringWriter();
+            form.Serialize(file, written);
+            Assert.Equal(written, form.Deserialize(new StringReader($"{file}")));
+        }
+    }
+
+    [Fact]
+    public void SmallCellsOfTheGroundAreKeptInAFile()
+    {
+        var (x, z) = (WQObstructionManager.WORLD_MIN_EDGE_X + 2, WQObstructionManager.WORLD_MIN_EDGE_Y + 5);
+        WQObstructionManager.Instance!.AddObstructionAt(x, z);
+        var ground = new BuildingCollisionController();
+        ground.UpdateMapData();
+        ground[0, 0] = BuildingCollisionController.CollisionType.Collision_Terrain;
+        ground.SaveCollisionData();
+        WQObstructionManager.Instance.RemoveObstruction(WQObstructionManager.Makekey(x, z));
+        var read = new BuildingCollisionController();
+        read.LoadCollisionData();
+        Assert.Equal("Collision_Terrain Collision_Building Collision_Building", $"{read[0, 0]} {read[6, 15]} {read[8, 17]}");
     }
 
     [Fact]
