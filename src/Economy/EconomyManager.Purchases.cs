@@ -75,6 +75,19 @@ public sealed partial class EconomyManager
         poll.Start(SecondsBetweenPolls);
     }
 
+    /// <summary>
+    /// Hands over what was bought elsewhere, such as on another computer. Once so many purchases were made here that the oldest are forgotten,
+    /// nobody knows which of the service's are new, and nothing is given twice.
+    /// </summary>
+    public void SyncRealMoneyPurchases() => FetchRealMoneyPurchaseHistory((_, history) =>
+    {
+        if (purchases.Count >= MostKept)
+            return;
+        foreach (var found in history)
+            if (purchases.TryAdd(found.TransactionIdentifier, found))
+                GiveFound(found);
+    });
+
     void IStoreFrontListener.OnPurchaseSuccess(Receipt receipt)
     {
         statistics.RealMoneyPurchase("success");
@@ -120,7 +133,7 @@ public sealed partial class EconomyManager
         game.OnPurchaseCancel(stopped.Sku);
     }
 
-    void IStoreFrontListener.OnPurchaseError(string requestId, EconomyErrorCode errorCode)
+    void IStoreFrontListener.OnPurchaseError(string requestId, EconomyErrorCode errorCode, string errorMessage)
     {
         if (request is not { } stopped || stopped.Id != requestId)
             return;
@@ -128,7 +141,7 @@ public sealed partial class EconomyManager
         purchases[requestId] = new TransactionRecord
         {
             TransactionIdentifier = requestId, Reason = "Purchase",
-            Purchase = RealMoneyPurchase.Failed(requestId, stopped.Sku, $"{errorCode}"), Status = TransactionStatus.Failed,
+            Purchase = RealMoneyPurchase.Failed(requestId, stopped.Sku, $"{errorCode}:{errorMessage}"), Status = TransactionStatus.Failed,
         };
         statistics.RealMoneyPurchase("failure", $"{errorCode}");
         game.OnPurchaseError(stopped.Sku, errorCode);
@@ -229,6 +242,13 @@ public sealed partial class EconomyManager
         game.Save(() => Advance(purchase));
     }
 
+    /// <summary>The service has dealt with it already.</summary>
+    private void GiveFound(TransactionRecord purchase)
+    {
+        purchase.Status = TransactionStatus.Processed;
+        Give(purchase);
+    }
+
     private void Settle(TransactionRecord purchase, string method)
     {
         store.ClosePurchase(purchase.TransactionIdentifier);
@@ -257,9 +277,8 @@ public sealed partial class EconomyManager
                 return;
             if (history.FirstOrDefault(one => one.TransactionIdentifier == wanted.Id) is { } found)
             {
-                found.Status = TransactionStatus.Processed;
                 if (purchases.TryAdd(wanted.Id, found))
-                    Give(found);
+                    GiveFound(found);
             }
             else if (wanted.Polls + 1 < MostPolls)
             {

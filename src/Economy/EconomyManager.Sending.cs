@@ -26,9 +26,9 @@ public sealed partial class EconomyManager
         Call("VirtualGoods.createTransaction", question, answer =>
         {
             isSending = false;
-            if (answer.IsRejected)
-                Reject(sent[0], answer.Data);
             // Of several, each has an answer of its own.
+            if (answer.IsRejected && answer.Data.GetList("virtual_transactions") is null)
+                Reject(sent[0], answer.Data);
             else if (answer.Data is not { } data || answer.ErrorCode != 0 && sent.Count == 1)
                 Warn(sent[0]);
             else if (Confirm(data, sent))

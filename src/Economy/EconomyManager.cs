@@ -35,7 +35,7 @@ public sealed partial class EconomyManager(
     public DateTime ServerTime => Clock.UtcNow + serverTimeOffset;
 
     /// <summary>Nobody needs the same lasting thing twice.</summary>
-    public bool ShouldOfferForPurchase(Item item) => item.Adjustments.Where(static one => one.IsGoodAdjustment()).ToList() is not { Count: > 0 } goods
+    public bool ShouldOfferForPurchase(Item item) => item.GetGoodAdjustments() is not { Count: > 0 } goods
         || goods.Exists(one => Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: true } || Account[one.Code] == 0);
 
     /// <param name="lastSyncedCheckpoint">Where the game's own history stands, for a game that counts its transactions. Others commit each at once.</param>

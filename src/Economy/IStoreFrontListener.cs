@@ -10,7 +10,8 @@ public interface IStoreFrontListener
 
     void OnPurchaseCancelled(string requestId);
 
-    void OnPurchaseError(string requestId, EconomyErrorCode errorCode);
+    /// <param name="errorMessage">For the service: the player never reads it.</param>
+    void OnPurchaseError(string requestId, EconomyErrorCode errorCode, string errorMessage = "");
 
     void OnRestoreInitiated();
 

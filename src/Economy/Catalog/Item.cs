@@ -81,6 +81,10 @@ public sealed class Item
 
     public Price? GetOriginalVirtualPrice(string currencyCode) => OriginalVirtualPrices?.FirstOrDefault(price => price.CurrencyCode == currencyCode);
 
+    public List<AccountAdjustmentRecord> GetCurrencyAdjustments() => [.. Adjustments.Where(static one => one.IsCurrencyAdjustment())];
+
+    public List<AccountAdjustmentRecord> GetGoodAdjustments() => [.. Adjustments.Where(static one => one.IsGoodAdjustment())];
+
     public long GetAdjustmentAmount(string code) => AmountOf(Adjustments, code);
 
     public long GetOriginalAdjustmentAmount(string code) => AmountOf(OriginalAdjustments, code);

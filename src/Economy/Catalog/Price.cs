@@ -6,6 +6,9 @@ public sealed record Price(decimal Value, string? CurrencyCode, bool IsRealMoney
     /// <summary>As the store writes it.</summary>
     public string? DisplayPrice { get; init; }
 
+    /// <summary>Nothing, in dollars.</summary>
+    public static Price getDefaultPriceObject() => new(0m, "USD", true);
+
     public OrderedMap ToDictionary() => new()
     {
         ["class"] = "price", ["value"] = (double)Value, ["realMoney"] = IsRealMoney, ["currencyCode"] = CurrencyCode, ["displayPrice"] = DisplayPrice,

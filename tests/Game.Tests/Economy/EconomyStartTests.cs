@@ -11,6 +11,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     private readonly Signatures signatures = new(Key);
     private readonly List<(string Method, OrderedMap Parameters)> asked = [];
     private readonly QuietShop shop = new();
+    private OrderedMap config = [];
     private bool isSilent;
 
     /// <summary>Takes the way back to whoever asks, instead of an answer.</summary>
@@ -109,6 +110,44 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
             Later(manager, 5);
         Assert.Equal((3, 1), (Count("InAppPurchase.getTransactionHistory"), shop.Given.Count));
         Assert.Equal(40, shop.Given[0].AdjustmentRecords.Single().Amount);
+
+        // A game that knows it gets it no more; one on another computer does.
+        manager.SyncRealMoneyPurchases();
+        Assert.Single(shop.Given);
+        Begin("7", []).SyncRealMoneyPurchases();
+        Assert.Equal(2, shop.Given.Count);
+    }
+
+    [Fact]
+    public void OfARefusedBatchOnlyThatCountsWhichTheServiceHasTaken()
+    {
+        config = new OrderedMap
+        {
+            ["batch_virtual_transactions"] = "true", ["virtual_transactions_queue_send_trigger"] = 2, ["virtual_transactions_max_batch_size"] = 2,
+        };
+        var manager = Begin("7", []);
+        Action<EconomyAnswer>? refuse = null;
+        keep = answer => refuse = answer;
+        manager.Commit("first", AccountAdjustmentRecord.Currency("coin", 1));
+        manager.Commit("second", AccountAdjustmentRecord.Currency("coin", 2));
+        var sent = asked[^1].Parameters["transactions"] as List<OrderedMap>;
+        keep = null;
+        refuse!(new EconomyAnswer(Json.ReadMap(Json.Write(new OrderedMap
+        {
+            ["player"] = Player(1),
+            ["virtual_transactions"] = new List<object?> { Entry(0, 1, true), Entry(1, 2, false) },
+        })), EconomyAnswer.RejectedForGood));
+        Assert.Equal((3, 1), (manager.Account["coin"], ((List<OrderedMap>)manager.Write()["transactions"]!).Count));
+
+        OrderedMap Entry(int place, long coins, bool isTaken)
+        {
+            var id = sent![place].GetString("transaction_identifier")!;
+            return new OrderedMap
+            {
+                ["transaction_identifier"] = id, ["ok"] = isTaken, ["virtual_currency_adjustments"] = new List<object?> { coins, 0L },
+                ["transaction_verification_signature"] = signatures.OfTransaction(id, [AccountAdjustmentRecord.Currency("coin", coins)], ["coin", "key"]),
+            };
+        }
     }
 
     private int Count(string method) => asked.Count(call => call.Method == method);
@@ -132,7 +171,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     {
         "VirtualGoods.getStartupData" => new OrderedMap
         {
-            ["game_config"] = new OrderedMap(), ["game_config_signature"] = signatures.OfConfiguration([]),
+            ["game_config"] = config, ["game_config_signature"] = signatures.OfConfiguration(config),
             ["virtual_currency_config"] = new OrderedMap
             {
                 ["codes"] = new List<object?> { "coin", "key" }, ["number_of_virtual_currencies"] = 2,
