@@ -11,6 +11,7 @@ public sealed partial class SupermarketFeature : Feature
         new("give ITEM [N]", "coin, key, xp, market_energy, or any goods; takes below 0", Give),
         new("rush", "a rush hour begins", static _ => StartRushHour()),
         new("star", "the next star comes", static _ => SendStar()),
+        new("new-market", "the market begins anew, with its lessons", static _ => MarketDataManager.ClearQuest()),
     ];
 
     public override IEnumerable<HudEntry> HudEntries =>

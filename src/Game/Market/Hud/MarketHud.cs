@@ -161,6 +161,22 @@ public partial class MarketHud : Component
             cur_Market = opened.Get<SuperMarket>();
     }
 
+    /// <summary>For a market that begins anew: what stood in the old hall is gone.</summary>
+    public void OpenAnew()
+    {
+        if (isVisitMode)
+            LeaveVisit();
+        if (cur_Market.Alive() is { } old)
+        {
+            old.StopRoutines();
+            WQUIManager.CloseDialog(old.Owner, immediately: true);
+        }
+        OpenSuperMarket(SuperMarketMgr.Instance.mMarketLevel);
+        // The player may be on the farm.
+        if (!Owner.ActiveInHierarchy)
+            PutMarket(Aside);
+    }
+
     /// <summary>Whose market this is.</summary>
     public void UpdateUserInfo()
     {

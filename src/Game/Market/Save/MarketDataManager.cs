@@ -47,6 +47,9 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     /// <summary>A new market: level, praise, energy and shelves begin anew.</summary>
     public static void ClearAll()
     {
+        // Who has taken something pays before the hall closes.
+        if (SuperMarket.Instance != null)
+            SuperMarket.SettleAccounts(true);
         var model = SuperMarketMgr.Instance;
         model.mMarketLevel = MarketLevel.Market_LV_1;
         model.mPrise = 0;
@@ -58,8 +61,17 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         model.mGameTimes = 0;
         model.shelfDatas.Clear();
         model.shelfGoodsDatas.Clear();
-        WQGameManager.Instance?.SaveUserBlob(true, false);
         MarketTools.NpcBuyerNumber_SelfMarket = 0;
+        MarketHud.Instance.Alive()?.OpenAnew();
+        WQGameManager.Instance?.SaveUserBlob(true, false);
+    }
+
+    /// <summary>With its lessons.</summary>
+    public static void ClearQuest()
+    {
+        ClearAll();
+        MarketGuideManager.ClearAll();
+        WQGameManager.Instance?.SaveUserBlob(true, false);
     }
 
     internal static void Exchange(SuperMarketMgr model, SavedFields fields)
