@@ -137,6 +137,7 @@ public abstract class MarketBuilding : Component
         var name = LanguageConfManager.Instance!.GetStrByLanguage(NameKey, SystemLanguage.Chinese);
         GameCenter.SendPageTypeLog(2, Statistics.From, $"{Statistics.Kind}:{name} 等级:{Data.Level}", "");
         updateMsg();
+        RaiseUpGrade(type);
         if (type == JzUpgradeType.Upgrade)
             return;
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
@@ -152,6 +153,8 @@ public abstract class MarketBuilding : Component
 
     /// <summary>Gives what was earned so many times.</summary>
     protected abstract void Give(int times);
+
+    protected abstract void RaiseUpGrade(JzUpgradeType type);
 
     /// <summary>Now, and with the next level if that changes it.</summary>
     protected static string Growth(int now, int then) =>

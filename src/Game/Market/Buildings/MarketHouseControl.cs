@@ -60,6 +60,8 @@ public class MarketHouseControl : MarketBuilding
             lights!.Sprite = $"{level.icon}-lit";
     }
 
+    protected override void RaiseUpGrade(JzUpgradeType type) => MarketNotifications.RaiseMarketHouseUpGrade(HouseData!, type);
+
     protected override void Give(int times)
     {
         var praise = times * HouseData!.CurHouseConf!.haoping;

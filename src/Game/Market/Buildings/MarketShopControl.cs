@@ -64,6 +64,8 @@ public class MarketShopControl : MarketBuilding
         Get<Prop>()!.color = ShopData!.curLevel > 0 ? Color.White : Closed;
     }
 
+    protected override void RaiseUpGrade(JzUpgradeType type) => MarketNotifications.RaiseMarketShopUpGrade(ShopData!, type);
+
     protected override void Give(int times)
     {
         var shop = ShopData!.CurShopConf!;

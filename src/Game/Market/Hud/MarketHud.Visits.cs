@@ -44,6 +44,7 @@ public partial class MarketHud
 
     private void LeaveVisit()
     {
+        MarketNotifications.RaiseVisitMarketPark(false);
         CloseFriendMarket();
         isVisitMode = false;
         ShowsRewards.Value = true;

@@ -6,6 +6,9 @@ public static class MarketIconManager
     /// <summary>A face was won.</summary>
     public static event Action<UserIcon>? UnlockIcon;
 
+    /// <summary>A face was chosen.</summary>
+    public static event Action<UserIcon>? IconSigned;
+
     /// <summary>The player has looked at the new faces.</summary>
     public static event Action? IconUsed;
 
@@ -13,6 +16,8 @@ public static class MarketIconManager
     public static int GetIconRedPointTipNums() => MarketConfManager.instance?.userIcons.Count(static face => face.redPointTip) ?? 0;
 
     public static void RaiseUnlockIcon(UserIcon userIcon) => UnlockIcon?.Invoke(userIcon);
+
+    public static void RaiseIconSigned(UserIcon userIcon) => IconSigned?.Invoke(userIcon);
 
     /// <summary>None is new any more.</summary>
     public static void RaiseIconUsed()

@@ -110,8 +110,10 @@ public class MarketOfflineManager : Component
 
     public void EntitiesLoaded()
     {
+        var left = SuperMarketMgr.Instance.mOfflineTime;
+        QxLog.Info(string.Create(CultureInfo.InvariantCulture, $"last ExitGame:{left}, {WQTime.ToLocalDateTime(left):yyyy/MM/dd HH:mm:ss}"));
         SendLastInGameTime();
-        if (!IsBusy && IsGreeted(SuperMarketMgr.Instance.mOfflineTime))
+        if (!IsBusy && IsGreeted(left))
             AddTill();
         // A friend's farm is loaded while the own market runs on: its customers will pay themselves.
         if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Exists(static unit => unit.IntanceID == MarketSoldUnit.Nobody))
