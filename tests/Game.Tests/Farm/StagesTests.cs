@@ -32,6 +32,16 @@ public sealed class StagesTests : IDisposable
         Assert.True(producer.currentStage.OnTap());
         Assert.IsType<ObjectToolInteractStage>(producer.currentStage);
         Assert.Equal([2], collected);
+
+        // A building site has no steps: the next one waits until the building stands.
+        var site = producer.Owner.Add<MultiStageBuilding>();
+        site.RestoreFromBlobData(new OrderedMap { ["complete"] = false });
+        producer.SwitchStage(1);
+        Game.Run(0.1f);
+        Assert.IsType<ObjectToolInteractStage>(producer.currentStage);
+        site.RestoreFromBlobData(new OrderedMap { ["complete"] = true });
+        Game.Run(0.1f);
+        Assert.IsType<ObjectWaitStage>(producer.currentStage);
     }
 
     /// <summary>Built, dug over and emptied as the player does it.</summary>

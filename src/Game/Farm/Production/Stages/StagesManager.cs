@@ -27,6 +27,12 @@ public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCa
     /// <summary>Beyond the last step nothing changes.</summary>
     public void SwitchStage(int stageIndex)
     {
+        if (Get<MultiStageBuilding>() is { Complete: false } site)
+        {
+            StopRoutines();
+            StartRoutine(SwitchOnceBuilt(site, stageIndex));
+            return;
+        }
         if ((currentStage == null || stageIndex != _currentStageIndex) && stageIndex >= 0 && stageIndex < stagePrefabs.Length)
         {
             if (currentStage != null)
@@ -71,6 +77,13 @@ public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCa
         SwitchStage(QXUtil.GetOrDefault(membersAndValues, IndexKey, _currentStageIndex));
         if (currentStage != null)
             currentStage.Load(membersAndValues);
+    }
+
+    private IEnumerator SwitchOnceBuilt(MultiStageBuilding site, int stageIndex)
+    {
+        while (!site.Complete)
+            yield return null;
+        SwitchStage(stageIndex);
     }
 
     private void NameAfterOwner(ObjectStage step) => step.Owner.GetOrAdd<WQDataScript>().ProtoInstanceName = Get<WQDataScript>()?.ProtoInstanceName ?? "";
