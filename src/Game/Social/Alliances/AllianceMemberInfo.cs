@@ -17,8 +17,8 @@ public sealed class AllianceMemberInfo(string guildId, GuildMemberDataModel memb
 
     public bool IsRequestingMembership => Roles.Contains("REQUESTER");
 
-    /// <summary>The level.</summary>
-    public long Stars { get; private set; }
+    /// <summary>The level. Until a member has published one, the list of friends may know it.</summary>
+    public long Stars { get; private set; } = Haoyou.friendInfoDic.GetValueOrDefault(member.PlayerId ?? "")?.level ?? 0;
 
     /// <summary>In the last seven days.</summary>
     public long KnightsDonated { get; private set; }

@@ -9,6 +9,12 @@ public class SpeechBubbleAction(WQProtoAction data) : InstantAction(data)
             return;
         BouncyArrow.RemoveArrow();
         GameProtoActions.ToggleHUD(false, null);
-        FTUENotifDialog.ShowDialog("Quest", Data.param1 ?? "", string.IsNullOrEmpty(Data.param2) ? "magnus" : Data.param2);
+        FTUENotifDialog.ShowDialog("Quest", Data.param1 ?? "", Data.param2 switch
+        {
+            null or "" => "magnus",
+            // The player speaks.
+            "net" => "cashier",
+            var hero => hero,
+        });
     }
 }
