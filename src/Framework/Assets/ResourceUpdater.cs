@@ -10,6 +10,8 @@ public sealed class ResourceUpdater : QXComm.MondraSingleton<ResourceUpdater>
     /// <summary>For the first of them.</summary>
     private HTTP.Request? www;
 
+    private Action? taskFinish;
+
     /// <summary>It is on its way, or waits for others.</summary>
     public bool InDownLoading(string url) => tasks.Exists(task => task.Url == url);
 
@@ -26,12 +28,20 @@ public sealed class ResourceUpdater : QXComm.MondraSingleton<ResourceUpdater>
         task.Askers.Add((ondownloadprogress, ondownloadcompleted, onloadasseterror));
     }
 
+    /// <summary>Calls once nothing is left to fetch. Whoever asks while somebody else waits for that is not called.</summary>
+    public void ActionAfterTasksFinish(Action action) => taskFinish ??= action;
+
     public override void Update() => UpdateTaskList();
 
     private void UpdateTaskList()
     {
         if (tasks.Count == 0)
+        {
+            var finished = taskFinish;
+            taskFinish = null;
+            finished?.Invoke();
             return;
+        }
         var task = tasks[0];
         if (www is null)
         {

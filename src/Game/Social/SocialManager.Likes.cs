@@ -9,6 +9,8 @@ public partial class SocialManager
     private readonly Dictionary<RequestType, Dictionary<string, long>> _friendRequestTimestamps =
         Enum.GetValues<RequestType>().ToDictionary(static kind => kind, static _ => new Dictionary<string, long>());
 
+    private readonly HashSet<long> _friendVisits = [];
+
     /// <summary>Somebody likes the player's farm, or no longer.</summary>
     public static event Action? LikesChanged;
 
@@ -35,6 +37,9 @@ public partial class SocialManager
     public bool IsLiked(long playerId) => _friendsILike.Contains(playerId);
 
     public bool IsSeen(long playerId) => _seenAppFriends.Contains(playerId);
+
+    /// <returns>Whether it is the first visit since the game began.</returns>
+    public bool SaveFriendVisit(long playerID) => _friendVisits.Add(playerID);
 
     public void MarkAppFriendAsSeen(long playerId) => Add(_seenAppFriends, playerId);
 

@@ -50,6 +50,11 @@ public sealed partial class Ad
         LoadTimeout = IntFromObject(json, "loadTimeout", LoadTimeout);
         SlotType = StringFromObject(json, "type", SlotType);
         ToastDuration = Nested(json, "toastDuration", ToastDuration);
+        ProviderTimeout = Nested(json, "providerTimeout", ProviderTimeout);
+        PrecacheTTL = Nested(json, "precacheTTL", PrecacheTTL);
+        foreach (var (key, text) in DictionaryFromArray(ListFromObject(json, "w2eLocalizationMaps"), 0) ?? [])
+            if (text is string words)
+                LocalizationDictionary[key] = words;
         var (claim, signature) = (StringFromObject(json, "w2eRewardClaim"), StringFromObject(json, "w2eRewardClaimSignature"));
         var reward = DictionaryFromArray(ListFromObject(json, "w2eRewards"), 0);
         var (type, value) = (StringFromObject(reward, "type"), StringFromObject(reward, "value"));
@@ -75,6 +80,8 @@ public sealed partial class Ad
         CreativeType = type == "RICH" ? AdCreativeType.MRAID : AdCreativeType.Image;
         (RedirectURL, NetworkId) = (StringFromObject(creative, "redirect"), StringFromObject(creative, "providerId"));
         CloseAdOnClickThru = BoolFromObject(creative, "closeAdOnClickthrough", false);
+        InternalFeatureAccess = BoolFromObject(creative, "internalFeaturesAccess", false);
+        TrackingURLs.AddRange((ListFromObject(creative, "trackingURLs") ?? []).OfType<string>());
         readAdSlotValues(DictionaryFromObject(creative, "adSlotOverrides"));
         foreach (var content in (ListFromObject(creative, "contents") ?? []).OfType<OrderedMap>().Select(AdContent.Parse).OfType<AdContent>())
             if (content.IsContentClass("content") && (content.IsUrlPayload || CreativeType == AdCreativeType.MRAID))

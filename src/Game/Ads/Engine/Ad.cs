@@ -26,6 +26,18 @@ public sealed partial class Ad(string slotName, string impressionId)
 
     public long ToastDuration { get; private set; } = -1;
 
+    public long ProviderTimeout { get; private set; } = -1;
+
+    /// <summary>How long it may be kept before it is shown.</summary>
+    public long PrecacheTTL { get; private set; } = -1;
+
+    /// <summary>Words for the buttons around it.</summary>
+    public Dictionary<string, string> LocalizationDictionary { get; } = [];
+
+    public List<string> TrackingURLs { get; } = [];
+
+    public bool InternalFeatureAccess { get; private set; }
+
     public bool CloseAdOnClickThru { get; private set; }
 
     public AdContent? MainContent { get; private set; }

@@ -12,6 +12,9 @@ public partial class AllianceManager
     public static event Action<string>? AllianceLendHero;
     public static event Action? AllianceSendChat;
 
+    /// <summary>The player looks for an alliance of this name.</summary>
+    public static event Action<string>? AllianceSearch;
+
     /// <summary>The player belongs to another one now, or to none.</summary>
     public static event Action? CurrentAllianceChanged;
 
@@ -42,6 +45,8 @@ public partial class AllianceManager
     public static void RaiseAllianceRejectedJoin(string allianceId) => AllianceRejectedJoin?.Invoke(allianceId);
 
     public static void RaiseAllianceLendHero(string lendToPlayerId) => AllianceLendHero?.Invoke(lendToPlayerId);
+
+    public static void RaiseAllianceSearch(string name) => AllianceSearch?.Invoke(name);
 
     public static void RaiseAllianceSendChat() => AllianceSendChat?.Invoke();
 }

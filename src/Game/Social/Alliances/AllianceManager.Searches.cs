@@ -18,6 +18,7 @@ public partial class AllianceManager
         string name, string motto, string language, int? minLevel, int? maxLevel,
         int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
     {
+        RaiseAllianceSearch(name);
         var ranges = new OrderedDictionary<string, GuildsV2.CustomRange> { ["memberCount"] = new(1, MaximumMembersPerAlliance - 1) };
         if (minLevel is not null || maxLevel is not null)
             ranges["levelRequirement"] = new(minLevel ?? 0, maxLevel ?? HighestLevel);
