@@ -22,7 +22,11 @@ public sealed class PlayerData
             if (one.IsCurrencyAdjustment())
                 KeyedBalances[one.Code] = KeyedBalances.GetValueOrDefault(one.Code) + one.GetAmountPlusOrMinus();
             else if (one.Duration != 0)
-                InventoryExpiries[one.Code] = (InventoryExpiries.TryGetValue(one.Code, out var expiry) ? expiry : Clock.UtcNow).AddSeconds(one.Duration);
+            {
+                // A loan that has run out takes no time from the next one.
+                var isLent = InventoryExpiries.TryGetValue(one.Code, out var expiry) && expiry > Clock.UtcNow;
+                InventoryExpiries[one.Code] = (isLent ? expiry : Clock.UtcNow).AddSeconds(one.Duration);
+            }
             else
                 Inventory[one.Code] = Inventory.GetValueOrDefault(one.Code) + one.GetAmountPlusOrMinus();
         }

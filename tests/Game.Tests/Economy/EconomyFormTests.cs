@@ -103,6 +103,18 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
+    public void AnotherLoanAddsToTheFirstAndAfterItsEndBeginsAnew()
+    {
+        var account = new PlayerData();
+        foreach (var (hoursLater, hoursLeft) in new[] { (0, 1), (0, 2), (3, 1) })
+        {
+            Now.Advance(hoursLater * 3600);
+            account.Adjust([AccountAdjustmentRecord.Good("hat", 1, 3600)]);
+            Assert.Equal(Clock.UtcNow.AddHours(hoursLeft), account.InventoryExpiries["hat"]);
+        }
+    }
+
+    [Fact]
     public void ATransactionTellsTheServiceAllThatItChanges()
     {
         var shop = new ShopData(new Catalog(), [.. Codes.Select(static code => new Economy.Currency(code, code, code))], [], GameConfigData.Empty);
