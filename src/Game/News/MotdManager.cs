@@ -35,7 +35,7 @@ public partial class MotdManager : SavedComponent
                 continue;
             card.runtimeViewed = saved.Value("V", card.runtimeViewed);
             card.runtimeCooldownExpiration = saved.Value("C", card.runtimeCooldownExpiration);
-            card.runtimeLimitedTimeExpiration = saved.Value("L", card.runtimeLimitedTimeExpiration);
+            card.runtimeLimitedTimeExpiration = saved.WaitEnd("L", card.runtimeLimitedTimeExpiration, card.limitedTimeSeconds);
             card.runtimeAutopopViewedCount = saved.Value("RV", card.runtimeAutopopViewedCount);
             card.runtimeNextAllowedAutopop = saved.Value("NAA", card.runtimeNextAllowedAutopop);
         }

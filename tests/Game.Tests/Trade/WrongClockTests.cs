@@ -84,8 +84,10 @@ public sealed class WrongClockTests : IDisposable
         SuperMarketMgr.Instance.RentRobot(3600);
         SuperMarketMgr.Instance.RentRobot(3600);
         Assert.NotNull(CargoBook.Instance!.Rent(Place));
+        HeroManager.Instance!.SpawnAndIntroduceFriend(Haoyou.friendInfoDic.Values.First());
         game.SaveAndRestart(-Ahead);
         game.GoToTheFarm();
+        Assert.InRange(Assert.Single(HeroManager.Instance!.FriHeroList).InvitationTime - WQTime.CurrentUnix(), 1, WQTime.DAY);
         Assert.InRange(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix(), 7000, 7200);
         Assert.InRange(CargoBook.Instance!.Places()[Place].autobuyTime - WQTime.CurrentUnix(), 1, TradePlaces.LongestRent);
     }

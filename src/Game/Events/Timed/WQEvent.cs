@@ -237,7 +237,7 @@ public class WQEvent
                     foreach (var reward in rewards)
                         reward.runtimeClaimed = claimed.Contains(reward.itemCountRequired);
                 }
-        lastChanceBuyTimeStamp = fields.Value("lcbt", lastChanceBuyTimeStamp);
+        lastChanceBuyTimeStamp = fields.WaitEnd("lcbt", lastChanceBuyTimeStamp, 0);
         isEventFtueStarted = fields.Value("iefs", isEventFtueStarted);
         isCleanedUp = fields.Value("over", isCleanedUp);
     }

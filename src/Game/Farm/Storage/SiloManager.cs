@@ -98,7 +98,7 @@ public class SiloManager : LevelledStorage
     {
         _level = fields.Value("level", _level, NotPlaced);
         _sellsLeft = fields.Value("sellsLeft", _sellsLeft, TotalSellsAllowed);
-        _lastRefillTime = fields.Value("lastRefillTime", _lastRefillTime);
+        _lastRefillTime = fields.WaitEnd("lastRefillTime", _lastRefillTime, 0);
     }
 
     private void OnBuildingPlaced(string itemId, IProtoMarketItem buyableItem, string category, bool isGranted) => Reach(itemId, UnderConstruction);

@@ -124,7 +124,7 @@ public class HeroBehavior : Component
         PlayerName = fields.Value("pname", PlayerName ?? "");
         PlayerPic = fields.Value("ppic", PlayerPic ?? "");
         IsPlayers = fields.Value("isp", IsPlayers);
-        ExpirationTime = fields.Value("exp", ExpirationTime);
+        ExpirationTime = fields.WaitEnd("exp", ExpirationTime, AllianceManager.KnightVisitDurationSeconds);
         IsSpent = fields.Value("spent", IsSpent);
         LastExplorationTime = fields.Value("last", LastExplorationTime);
         LastExplorationIndex = fields.Value("lasti", LastExplorationIndex);
@@ -132,6 +132,6 @@ public class HeroBehavior : Component
         IsFriend = fields.Value("isfriend", IsFriend);
         if (FriInfo is { } friend && !fields.IsReading)
             fields.Written.Add("info", friend.Save());
-        InvitationTime = fields.Value("invitationtime", InvitationTime);
+        InvitationTime = fields.WaitEnd("invitationtime", InvitationTime, HeroManager.FriendsStay);
     }
 }

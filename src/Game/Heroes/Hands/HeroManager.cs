@@ -8,7 +8,7 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
 {
     private const string FirstKnight = "Knight_Free_01";
     private const float RenderSortingTime = 0.3f;
-    private const long FriendsStay = 86400;
+    internal const int FriendsStay = 86400;
 
     private readonly OrderedDictionary<string, HeroBehavior> _heroes = [];
     private readonly Dictionary<string, HeroHouse> _houses = [];
