@@ -27,10 +27,7 @@ public class BezierHongBao : Component
     public static bool WaitsInBook => !OnceADay.IsTaken(Book);
 
     /// <summary>Of today, from 1.</summary>
-    private static int NextFlight =>
-        DateTime.TryParse(Prefs.GetString(LastFlight), CultureInfo.InvariantCulture, out var last) && last.Date == Clock.LocalNow.Date
-            ? Prefs.GetInt(FlightsToday, 1)
-            : 1;
+    private static int NextFlight => OnceADay.IsFromToday(LastFlight) ? Prefs.GetInt(FlightsToday, 1) : 1;
 
     public static void OpenFromBook()
     {

@@ -236,6 +236,12 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Null(FamilyGifts.TakeWeek(1));
         Clock.Source.Advance(7 * 86400);
         Assert.True(FamilyGifts.CanTake(FamilyGiftType.SigninGift) && FamilyGifts.CanTakeWeek(1));
+        // Set back over a Monday, the clock brings neither again.
+        Assert.NotNull(FamilyGifts.Take(FamilyGiftType.SigninGift));
+        Assert.NotNull(FamilyGifts.TakeWeek(1));
+        Clock.Source.Advance(-7 * 86400);
+        Assert.False(FamilyGifts.CanTake(FamilyGiftType.SigninGift) || FamilyGifts.CanTakeWeek(1));
+        Clock.Source.Advance(7 * 86400);
         Assert.Equal((1, 2), (FamilyGifts.WeekOf(new DateTime(2017, 1, 9)), FamilyGifts.WeekOf(new DateTime(2017, 1, 9, 0, 0, 1))));
     }
 

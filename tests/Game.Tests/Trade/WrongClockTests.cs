@@ -93,27 +93,36 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void TheWheelTurnsAgainTomorrowAndNotForWhoSetsTheClockBack()
+    public void WhatADayBringsComesAgainTomorrowAndNotForWhoSetsTheClockBack()
     {
+        const string Gift = "GiftOfTheDay";
         var game = started.Play;
         UseAllTurns();
         Restart(Ahead);
         UseAllTurns();
         Restart(-Ahead);
-        Assert.Equal(0, SocialDailyBonusManager_New.Instance!.SpinsLeft);
+        Assert.Equal((0, 0, true, 1), Left());
         Restart(86400);
-        Assert.Equal(SocialDailyBonusManager_New.TOTALROUND, SocialDailyBonusManager_New.Instance!.SpinsLeft);
+        Assert.Equal((SocialDailyBonusManager_New.TOTALROUND, 10, false, 0), Left());
 
         void Restart(double secondsLater)
         {
             game.SaveAndRestart(secondsLater);
-            game.WaitFor("Market_HUD(Clone)", 60f);
+            game.GoToTheFarm();
         }
 
         static void UseAllTurns()
         {
             for (var wheel = SocialDailyBonusManager_New.Instance!; wheel.SpinsLeft > 0;)
                 wheel.ChoosePrize();
+            while (JueseDataManager.FallCoin())
+                continue;
+            Assert.True(OnceADay.Take(Gift));
+            EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.挖矿);
         }
+
+        static (int Turns, int Coins, bool IsGiftTaken, int Work) Left() => (
+            SocialDailyBonusManager_New.Instance!.SpinsLeft, JueseDataManager.GetFallCoinSurplusCount(), OnceADay.IsTaken(Gift),
+            EverydayWorkManager.Instance!.getTaskDoneTimes((int)EverydayWorkType.挖矿));
     }
 }

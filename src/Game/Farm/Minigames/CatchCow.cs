@@ -72,11 +72,8 @@ public sealed class CatchCow : Component
 
     public override void Start()
     {
-        var today = WQTime.getLocalTime().Date;
-        lastRefreshTime = DateTime.TryParse(Prefs.GetString(LastDay), CultureInfo.InvariantCulture, out var last) ? last : default;
-        refreshAmount = today > lastRefreshTime ? ThrowsADay : Prefs.GetInt(ThrowsLeft, ThrowsADay);
-        if (today > lastRefreshTime)
-            lastRefreshTime = today;
+        var today = lastRefreshTime = WQTime.getLocalTime().Date;
+        refreshAmount = OnceADay.IsFromToday(LastDay) ? Prefs.GetInt(ThrowsLeft, ThrowsADay) : ThrowsADay;
         var firstDay = Prefs.GetString(WasHere, "0");
         isFirstTime = firstDay == "0" || firstDay == Day(today);
         UpdateMessage();

@@ -110,7 +110,7 @@ public class JueseDataManager : SavedComponent
     /// <summary>How often coins may still fall today.</summary>
     public static int GetFallCoinSurplusCount()
     {
-        if (DateTime.TryParse(Prefs.GetString(FallDate), CultureInfo.InvariantCulture, out var last) && last >= Clock.LocalNow.Date)
+        if (OnceADay.IsFromToday(FallDate))
             return Prefs.GetInt(FallsLeft);
         Prefs.SetInt(FallsLeft, CoinFallsADay);
         return CoinFallsADay;

@@ -15,9 +15,7 @@ public static class RedPacketPost
     /// <summary>One is on its way to a friend, with so many gems.</summary>
     public static event Action<ulong, string>? SentToFriend;
 
-    public static int LeftToday => MostADay - (Prefs.GetInt(Day) == Today ? Prefs.GetInt(Sent) : 0);
-
-    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+    public static int LeftToday => MostADay - (OnceADay.IsTaken(Day) ? Prefs.GetInt(Sent) : 0);
 
     /// <summary>What lies in the first of the player's own packets that nobody has opened yet; null when none waits.</summary>
     public static int? NextGems =>
@@ -28,7 +26,7 @@ public static class RedPacketPost
     public static void Send(int kind, ulong? receiver = null)
     {
         Prefs.SetInt(Sent, MostADay - LeftToday + 1);
-        Prefs.SetInt(Day, Today);
+        OnceADay.Take(Day);
         if (receiver is null)
             Prefs.SetString(Owed, Prefs.GetString(Owed) + kind);
         else

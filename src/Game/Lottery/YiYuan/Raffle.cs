@@ -30,10 +30,7 @@ public static class Raffle
     public static int ToCollect => Tickets.Count(static ticket => !ticket.isCollected);
 
     /// <summary>So many tickets can still be bought today.</summary>
-    public static int TicketsLeft =>
-        DateTime.TryParseExact(Prefs.GetString(Day), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && day >= Clock.LocalNow.Date
-            ? Math.Clamp(Prefs.GetInt(Left, TicketsADay), 0, TicketsADay)
-            : TicketsADay;
+    public static int TicketsLeft => OnceADay.IsFromToday(Day) ? Math.Clamp(Prefs.GetInt(Left, TicketsADay), 0, TicketsADay) : TicketsADay;
 
     /// <summary>Tickets whose gems the player has asked for.</summary>
     private static string[] Claimed

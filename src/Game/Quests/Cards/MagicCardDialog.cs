@@ -109,9 +109,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private static int PriceOf(int turn) => turn == 1 ? 0 : 1 << (turn - 1);
 
-    private static string Today => Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-
-    private static int DealsToday => Prefs.GetString(LastDay) == Today ? Prefs.GetInt(DealsThatDay) : 0;
+    private static int DealsToday => OnceADay.IsFromToday(LastDay) ? Prefs.GetInt(DealsThatDay) : 0;
 
     private static int FriendsGift => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, FriendsCoins);
 
@@ -120,7 +118,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     {
         Prefs.SetInt(Deals, Prefs.GetInt(Deals) + 1);
         Prefs.SetInt(DealsThatDay, DealsToday + 1);
-        Prefs.SetString(LastDay, Today);
+        Prefs.SetString(LastDay, Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
         Prefs.Save();
     }
 

@@ -26,8 +26,12 @@ public class EverydayWorkManager : SavedComponent
         get
         {
             var date = WQTime.getServerTime().Date;
-            if (day?.data == date)
+            if (day?.data >= date)
+            {
+                // A clock that is set back begins no new day, and tomorrow is one all the same.
+                day.data = date;
                 return day;
+            }
             day = new EverydayWorkData { data = date };
             OnWorkItemDoneEvent?.Invoke();
             return day;

@@ -10,17 +10,10 @@ public class FriendTreasureChest : Component
 
     private TreasureChestController? chest;
 
-    private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
+    /// <summary>How many were opened today.</summary>
+    private static int openNum => OnceADay.IsTaken(Day) ? Prefs.GetInt(Number) : 0;
 
-    /// <summary>How many were opened today. A clock that is set back brings no new ones.</summary>
-    private static int openNum => Prefs.GetInt(Day) >= Today ? Prefs.GetInt(Number) : 0;
-
-    public override void Awake()
-    {
-        WQGameManager.VisitModeChanged += OnVisitModeChanged;
-        // After a clock that was ahead nobody waits longer than until tomorrow.
-        Prefs.SetInt(Day, Math.Min(Prefs.GetInt(Day), Today));
-    }
+    public override void Awake() => WQGameManager.VisitModeChanged += OnVisitModeChanged;
 
     public override void OnDestroy() => WQGameManager.VisitModeChanged -= OnVisitModeChanged;
 
@@ -46,7 +39,7 @@ public class FriendTreasureChest : Component
     private static void TreasureChestOpenCallback()
     {
         var opened = openNum + 1;
-        Prefs.SetInt(Day, Today);
+        OnceADay.Take(Day);
         Prefs.SetInt(Number, opened);
         WQGameManager.RequestSaveUserBlob();
     }

@@ -58,9 +58,7 @@ public static class FamilyGifts
 
     public static FamilyGiftConf? Of(FamilyGiftType type) => FamilyConfManager.GetGift(type, type == FamilyGiftType.WelfareGift ? (int)Family.mSelf.job : 0);
 
-    public static bool CanTake(FamilyGiftType type) =>
-        !DateTime.TryParseExact(Prefs.GetString(KeyOf(type)), DayForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
-        || last.Date != WQTime.getServerTime().Date;
+    public static bool CanTake(FamilyGiftType type) => !OnceADay.IsFromToday(KeyOf(type), WQTime.getServerTime());
 
     /// <summary>A gift of the day, once.</summary>
     public static FamilyGiftConf? Take(FamilyGiftType type)
@@ -102,12 +100,13 @@ public static class FamilyGifts
         WQGameManager.RequestSaveUserBlob();
     }
 
+    /// <summary>A clock that is set back over a Monday fills no chest again: the share that opens them stays, too.</summary>
     private static void BeginWeek()
     {
-        var week = $"{WeekOf(WQTime.getServerTime())}";
-        if (Prefs.GetString(WeekKnown) == week)
+        var week = WeekOf(WQTime.getServerTime());
+        if (int.TryParse(Prefs.GetString(WeekKnown), out var known) && known - week is 0 or 1)
             return;
-        Prefs.SetString(WeekKnown, week);
+        Prefs.SetString(WeekKnown, $"{week}");
         for (var tier = 1; tier <= Tiers; tier++)
             Prefs.SetInt(WeekGift + tier, 0);
     }

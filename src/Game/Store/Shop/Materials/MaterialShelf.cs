@@ -34,12 +34,7 @@ public static class MaterialShelf
     public static string Note => SecondsLeft <= 0 ? VLoc.T("Dialogs", "Shop_FreshGoods") ?? ""
         : Materials.Count - IAPManager_New.GetMaterialBuyedCount() is > 0 and var left ? VLoc.T2("Dialogs", "Shop_GoodsLeft", "count", left) ?? "" : "";
 
-    public static int SwapsLeft => IsSwapDay ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
-
-    /// <summary>A day that lies ahead was noted by a wrong clock, and counts until it has come.</summary>
-    private static bool IsSwapDay =>
-        DateTime.TryParseExact(Prefs.GetString(SwapDay), DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
-        && Clock.LocalNow.Date <= day;
+    public static int SwapsLeft => OnceADay.IsFromToday(SwapDay) ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
 
     /// <summary>A newer table has come.</summary>
     public static void ReadAgain() => All.Value = ReadRows();
@@ -61,8 +56,7 @@ public static class MaterialShelf
         if (SwapsLeft < 1 || !InventoryHelper.Pay(InventoryHelper.HardCurrency, SwapPrice, "shopPanelRefresh", "storesPanel"))
             return;
         Prefs.SetInt(Swaps, SwapsLeft - 1);
-        if (!IsSwapDay)
-            Prefs.SetString(SwapDay, Clock.LocalNow.ToString(DayFormat, CultureInfo.InvariantCulture));
+        Prefs.SetString(SwapDay, Clock.LocalNow.ToString(DayFormat, CultureInfo.InvariantCulture));
         Fill();
         then();
     }
