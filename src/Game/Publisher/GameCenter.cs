@@ -67,8 +67,12 @@ public partial class GameCenter : Component
     public override void Start()
     {
         Instance = this;
+        // Who leaves the game open overnight finds the month card's next gift.
+        SocialNet.NewDay += GetPackList;
         Connect();
     }
+
+    public override void OnDestroy() => SocialNet.NewDay -= GetPackList;
 
     /// <summary>Signs in anew, unless that is under way.</summary>
     public void InitAPIT()

@@ -508,6 +508,13 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         GameCenter.Instance.GetPackList();
         game.Run(1f);
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
+
+        // At midnight the publisher has the next one.
+        publisher.Switches["MonthcardCollect"] = 1L;
+        game.Skip(WQTime.DAY);
+        game.WaitFor("Farm_HUD(Clone)/MonthCard");
+        publisher.Switches["MonthcardCollect"] = 0L;
+        GameCenter.Instance.GetPackList();
     }
 
     [Fact]
