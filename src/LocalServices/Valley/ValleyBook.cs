@@ -52,15 +52,19 @@ public sealed class ValleyBook : SavedComponent
         var today = Valley.DayOf(Clock.LocalNow);
         TellOfLevel();
         Help(today);
-        if (today == lastDay)
+        if (today <= lastDay)
+        {
+            // A clock that is set back brings no new letters, and tomorrow has some all the same.
+            lastDay = today;
             return;
+        }
         if (lastDay == 0)
         {
             ValleyPost.Send("welcome", Valley.Mara);
             foreach (var friend in Valley.Rules.Friends.AtFirst)
                 FriendSystemServerManager.Instance!.AddFriend(friend, true);
         }
-        else if (today > lastDay)
+        else
             (daysPlayed, daysAway) = (daysPlayed + 1, daysAway + today - lastDay - 1);
         var away = lastDay == 0 ? 0 : Math.Max(0, today - lastDay - 1);
         var isFirst = lastDay == 0;
@@ -108,14 +112,16 @@ public sealed class ValleyBook : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
+        // After a clock that was ahead all of it was today at the latest.
+        var today = Valley.DayOf(Clock.LocalNow);
         daysPlayed = fields.Value("daysPlayed", daysPlayed);
         daysAway = fields.Value("daysAway", daysAway);
         lastDay = fields.Value("lastDay", lastDay);
-        lastRequest = fields.Value("lastRequest", lastRequest);
+        lastRequest = Math.Min(today, fields.Value("lastRequest", lastRequest));
         takings = fields.Texts("takings", takings);
         owed = fields.Texts("owed", owed);
         gifts = fields.Texts("gifts", gifts);
-        lastHelp = fields.Value("lastHelp", lastHelp);
+        lastHelp = Math.Min(today, fields.Value("lastHelp", lastHelp));
         levelTold = fields.Value("levelTold", levelTold);
         fields.Records("requests", requests);
     }
