@@ -5,7 +5,9 @@ public partial class WQGameManager
     private const double SecondsBetweenSyncs = 45.0;
 
     private readonly List<WQCloudSyncV2> customCloudSyncs = [];
-    private DateTime nextCloudSync;
+
+    // In real time: a clock that is set back, as at the end of summer time, keeps no copy waiting.
+    private double nextCloudSync;
 
     // Only after the first save of the session: before that there is nothing new to tell.
     private bool enablePeriodicCloudSync;
@@ -38,7 +40,7 @@ public partial class WQGameManager
         && cloudSyncDisableHandle == null
         && activeSaveProcess == null
         && !VisitMode
-        && Clock.LocalNow >= nextCloudSync;
+        && Clock.RealTime >= nextCloudSync;
 
     /// <summary>Comparisons that are still to come.</summary>
     public static int WaitingCloudSyncs => Instance?.customCloudSyncs.Count ?? 0;
@@ -50,7 +52,7 @@ public partial class WQGameManager
             return;
         if (customSync != null)
             Instance.customCloudSyncs.Add(customSync);
-        Instance.nextCloudSync = Clock.LocalNow;
+        Instance.nextCloudSync = Clock.RealTime;
     }
 
     private IEnumerator StartCloudSync()
@@ -79,7 +81,7 @@ public partial class WQGameManager
         if (CloudSyncInstance is not { } own || !IsCloudSyncDue)
             return;
         cloudSyncBusy = true;
-        nextCloudSync = Clock.LocalNow.AddSeconds(SecondsBetweenSyncs);
+        nextCloudSync = Clock.RealTime + SecondsBetweenSyncs;
         var sync = isOwnCloudSyncNext ? own : customCloudSyncs.FirstOrDefault() ?? own;
         sync.NormalSync((result, _) => EndCloudSync(sync, result));
     }
@@ -96,7 +98,7 @@ public partial class WQGameManager
                 customCloudSyncs.Add(sync);
                 isOwnCloudSyncNext = true;
             }
-            nextCloudSync = Clock.LocalNow;
+            nextCloudSync = Clock.RealTime;
         }
         switch (result)
         {

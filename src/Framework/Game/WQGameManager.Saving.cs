@@ -121,7 +121,7 @@ public partial class WQGameManager
         if (!paused)
         {
             UserBlobSaveRequested |= wasSaving;
-            nextCloudSync = Clock.LocalNow;
+            nextCloudSync = Clock.RealTime;
             return;
         }
         // Who waits behind the saving dialog cannot let go of a handle.

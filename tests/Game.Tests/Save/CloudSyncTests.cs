@@ -28,6 +28,8 @@ public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedG
         WQGameManager.CloudSyncNow(new Answering(() => asked.Add("letters"), SyncResult.StorageError, SyncResult.Disabled, SyncResult.Uploaded));
         started.Play.Run(44f);
         Assert.Equal(["letters", "save"], asked);
+        // Summer time ends meanwhile.
+        Clock.TimeZone = TimeZoneInfo.CreateCustomTimeZone("winter", Clock.TimeZone.BaseUtcOffset - TimeSpan.FromHours(1), "winter", "winter");
         started.Play.Run(47f);
         Assert.Equal(["letters", "save", "letters", "save", "letters", "save"], asked);
         Assert.Equal(1, uploads);

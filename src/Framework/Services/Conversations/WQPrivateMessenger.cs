@@ -14,7 +14,7 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
     private const double SecondsBetweenJoins = 10.0;
 
     private bool busy;
-    private DateTime nextUpdate;
+    private double nextUpdate;
 
     public WQConversationInfo? Conversation { get; private set; }
 
@@ -38,9 +38,9 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
         {
             Conversation = WQConversationInfo.Get(id);
             Cursor = new WQConversationMessageCursor(Conversation);
-            nextUpdate = Clock.LocalNow;
+            nextUpdate = Clock.RealTime;
         }
-        if (Clock.LocalNow < nextUpdate || Conversation.IsSubscribed)
+        if (Clock.RealTime < nextUpdate || Conversation.IsSubscribed)
             return;
         busy = true;
         if (fetchHistoryMode == FetchHistoryMode.Last50Messages)
@@ -70,7 +70,7 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
         // A join that failed counts as joined all the same, and the next try has to ask again.
         if (!isJoined)
             Conversation!.Unsubscribe();
-        nextUpdate = Clock.LocalNow.AddSeconds(SecondsBetweenJoins);
+        nextUpdate = Clock.RealTime + SecondsBetweenJoins;
         busy = false;
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
     private const double SecondsBetweenFetches = 5.0;
     private const int MostRequesters = 30;
 
-    private DateTime nextAllowedFullFetch, nextAllowedRequestersFetch;
+    private double nextAllowedFullFetch, nextAllowedRequestersFetch;
 
     public AllianceInfo(GuildDataModel? guild) => LoadGuild(guild);
 
@@ -107,7 +107,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
             return;
         }
         if (force)
-            nextAllowedRequestersFetch = default;
+            nextAllowedRequestersFetch = 0.0;
         if (!IsDue(ref nextAllowedRequestersFetch, callback))
             return;
         GuildsV2.Pending.Get(Id, 0, MostRequesters, false, args =>
@@ -121,14 +121,14 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
         });
     }
 
-    private static bool IsDue(ref DateTime next, Action<GuildsV2.CallbackArgs>? callback)
+    private static bool IsDue(ref double next, Action<GuildsV2.CallbackArgs>? callback)
     {
-        if (Clock.LocalNow < next)
+        if (Clock.RealTime < next)
         {
             callback?.Invoke(AllianceProgrammaticResultArgs.Done);
             return false;
         }
-        next = Clock.LocalNow.AddSeconds(SecondsBetweenFetches);
+        next = Clock.RealTime + SecondsBetweenFetches;
         return true;
     }
 
