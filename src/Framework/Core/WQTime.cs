@@ -52,16 +52,13 @@ public static class WQTime
 
     public static float SecondsUntilWithFeatureOffset(string offsetName, long to) => SecondsUntil(to);
 
-    public static float SecondsUntilTomorrow(string featureOffsetName = "")
-    {
-        var now = ToLocalDateTime(CurrentUnix());
-        return (float)(now.AddDays(1).Date - now).TotalSeconds;
-    }
+    public static float SecondsUntilTomorrow(string featureOffsetName = "") => DayEndSeconds() - CurrentUnix();
 
     /// <summary>When the player's day began, at local midnight.</summary>
     public static long DayStartSeconds() => toTimeUnix(Clock.LocalNow.Date);
 
-    public static long DayEndSeconds() => DayStartSeconds() + DAY;
+    /// <summary>An hour sooner or later on the days on which summer time begins and ends.</summary>
+    public static long DayEndSeconds() => toTimeUnix(Clock.LocalNow.Date.AddDays(1));
 
     /// <summary>Seconds to add to local time to get universal time: -28800 at UTC+8.</summary>
     public static long timeZoneOffset() => -(long)Clock.TimeZone.GetUtcOffset(Clock.UtcNow).TotalSeconds;

@@ -35,6 +35,22 @@ public sealed class GameTimeTests : GameTest
     [InlineData(3661, int.MaxValue, 3661)]
     public void OnlyTheLargestPartsAreTold(int seconds, int parts, int left) => Assert.Equal(left, WQTime.LargestParts(seconds, parts));
 
+    /// <summary>Summer time begins on the 1st of May, and ends on the 2nd.</summary>
+    [Theory]
+    [InlineData(0, 23)]
+    [InlineData(1, 25)]
+    [InlineData(2, 24)]
+    public void ADayEndsAtMidnightThoughItIsAnHourShorterOrLonger(int daysLater, int hours)
+    {
+        var (night, year) = (new DateTime(1, 1, 1, 3, 0, 0), new DateTime(2026, 1, 1));
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            year, year.AddYears(1).AddDays(-1), TimeSpan.FromHours(1),
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(night, 5, 1), TimeZoneInfo.TransitionTime.CreateFixedDateRule(night, 5, 2));
+        Clock.TimeZone = TimeZoneInfo.CreateCustomTimeZone("short", TimeSpan.Zero, "short", "short", "summer", [summer]);
+        Clock.Source.Advance(daysLater * WQTime.DAY);
+        Assert.Equal(hours * WQTime.HOUR, WQTime.DayEndSeconds() - WQTime.DayStartSeconds());
+    }
+
     [Fact]
     public void TheServersTimeIsKnownAndTheDaysAreThePlayers()
     {
