@@ -179,6 +179,26 @@ public sealed class CraftingTests : IDisposable
         Assert.InRange(Crafting.GetJobByName(Bakery.GetId())!.RemainingTimeInSeconds, 170, 180);
     }
 
+    [Fact]
+    public void WhoAgreesAfterTheJobHasEndedDoesNotPayForTheNextOne()
+    {
+        OpenBakery();
+        game.Drag(Bread, Oven);
+        game.Drag(Bread, Oven);
+        Have("key", 12);
+        var first = Crafting.GetJobByName(Bakery.GetId())!;
+        (first.DurationInSeconds, first.CompletesAtTime) = (13_200, WQTime.CurrentUnix() + 13_200);
+        game.Run(1f);
+        game.Tap("Crafting(Clone)/Queue/Running/Finish");
+        game.WaitFor("GenericDialog(Clone)/First");
+        game.Skip(13_200);
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/First");
+        game.Run(1f);
+        Assert.Equal(12, InventoryHelper.CountOf("key"));
+        Assert.Equal(CraftingState.Working, Crafting.GetState(Bakery.GetId()));
+    }
+
     /// <summary>The second of two pieces takes nine tenths of the first one's three minutes.</summary>
     [Fact]
     public void ABiggerBakeryMakesSeveralLoavesAtOnceInLessTime()

@@ -178,8 +178,11 @@ public class FastFinish : WQFastFinish
     /// <summary>The same without a window of its own.</summary>
     public void PayToFinish()
     {
-        if (InventoryHelper.Currency is { } purse)
-            InventoryHelper.ConfirmCurrencyDeduction(_finishCurrency, GetFastFinishCost(), purse, PayIfStillWaiting);
+        if (InventoryHelper.Currency is not { } purse)
+            return;
+        GetSecondsLeft();
+        var end = _endTime;
+        InventoryHelper.ConfirmCurrencyDeduction(_finishCurrency, GetFastFinishCost(), purse, () => PayIfStillWaiting(end));
     }
 
     /// <summary>Ends the wait with a seed in place of gems.</summary>
@@ -213,10 +216,10 @@ public class FastFinish : WQFastFinish
         RaiseFastFinish(SecondsToPay, _duration, 0);
     }
 
-    /// <summary>The time may run out while the player is still asked.</summary>
-    private void PayIfStillWaiting()
+    /// <summary>The time may run out while the player is still asked, and a workshop goes on to its next job.</summary>
+    private void PayIfStillWaiting(long end)
     {
-        if (this != null && IsStillWaiting())
+        if (this != null && IsStillWaiting() && _endTime == end)
             base.PerformFastFinish();
     }
 
