@@ -50,6 +50,7 @@ public partial class HUD
             return;
         if (Json.ReadMap(request!.response!.Text) is not { } answer || answer.ContainsKey("error"))
             return;
+        SignInEveryDay.LearnGifts(answer);
         var now = SavedValue.Read(answer, "time", "");
         if (DateTime.TryParse(now, CultureInfo.InvariantCulture, out var today) && SignInRecord.LastTime is { } last && (today - last).Days == 0)
             SignSuccess(true);

@@ -28,6 +28,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     [InlineData("family_box")]
     [InlineData("contest_MARKETSELL")]
     [InlineData("pack_201")]
+    [InlineData("quest_QST_Mill")]
     public void WhatNeedsNoChoiceIsFetchedOnce(string deed)
     {
         var family = FamilyInfoMgr.Instance;
@@ -37,6 +38,8 @@ public sealed class BookTests : IClassFixture<StartedGame>
         family.mFamilyTask.Add(new FamilyTask(FamilyTask.Feed, 10, 10, 0, ""));
         NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
         new MonthPass(201).Begin();
+        if (WQQuestManager.Instance!.GetQuest(deed.Replace("quest_", "", StringComparison.Ordinal)) is { } quest)
+            Finish(quest);
         game.WaitFor(() => BookNow.LineOf(deed) is { IsReady: true }, $"{deed} is not in the book");
 
         var line = BookNow.LineOf(deed)!;
@@ -50,6 +53,42 @@ public sealed class BookTests : IClassFixture<StartedGame>
             line.Collect(HUD.Instance.Owner);
         }, () => (BookNow.LineOf(deed) is { IsReady: true }, OneSave.Purse));
         Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => OneSave.Held(reward.Item)));
+    }
+
+    /// <summary>The calendar begins anew then, with the gifts that were still to come.</summary>
+    [Fact]
+    public void WhoMissedADayGetsWhatTheBookPromises()
+    {
+        SignInRecord.Sign(3, WQTime.getServerTime().Date.AddDays(-2));
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(() => BookNow.LineOf("gift") is { IsReady: true }, "No gift waits");
+        var (item, amount) = BookNow.LineOf("gift")!.Rewards.First();
+        var before = OneSave.Held(item);
+        BookNow.Collect("gift", HUD.Instance!.Owner);
+        game.Run(3f);
+        Assert.Equal(before + amount, OneSave.Held(item));
+    }
+
+    /// <summary>A piece of the golden vane is handed over in a window of its own, over the page.</summary>
+    [Fact]
+    public void TodaysWorkOffersNothingThatWasCollected()
+    {
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Door_Litter")!;
+        Finish(quest);
+        EverydayWorkManager.ShowDialog();
+        game.Run(1f);
+        var title = BookNow.LineOf(QuestButton.KeyOf(quest))!.Main.Text;
+        Offer()!.OnCollect();
+        game.Run(2f);
+        SceneObject.FindFirst<QuestCompleteDialog>()!.CollectReward();
+        game.Run(3f);
+        Assert.Equal(ProtoQuestState.Complete, quest.runtimeState);
+        Assert.Null(Offer());
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQQuestManager.Instance.StartQuest(quest);
+
+        EverydayWorkUIItem? Offer() => SceneObject.FindAll<EverydayWorkUIItem>().Find(row => row.collect.Active && row.descText.Text == title);
     }
 
     [Fact]
@@ -207,5 +246,13 @@ public sealed class BookTests : IClassFixture<StartedGame>
         row.OnCoinBuy();
         Assert.Equal("1 missing", SceneObject.FindFirst<OutOfCoinsDialog>()?.missingLabel.Text);
         WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
+    private static void Finish(ProtoQuest quest)
+    {
+        if (quest.runtimeState != ProtoQuestState.Active)
+            WQQuestManager.Instance!.StartQuest(quest);
+        foreach (var task in quest.tasks)
+            WQQuestManager.Instance!.FastFinish(task);
     }
 }

@@ -13,8 +13,12 @@ public class EverydayWorkDialog : Component
     /// <summary>Each stands on the bar at its points.</summary>
     public EverydayWorkRweardUIItem[] rewards = [];
 
+    /// <summary>A quest that counts the same was collected in a window of its own, or a new one has come.</summary>
+    private bool isOld;
+
     public override void Awake()
     {
+        WQEngineNotifications.QuestVisible += OnQuestVisible;
         EverydayWorkManager.OnWorkItemDoneEvent += UpdateWrokReward;
         EverydayWorkManager.OnWorkItemDoneEvent += InitEverydayWork;
         EverydayWorkManager.OnWorkRewardGetEvent += UpdateWrokReward;
@@ -22,6 +26,7 @@ public class EverydayWorkDialog : Component
 
     public override void OnDestroy()
     {
+        WQEngineNotifications.QuestVisible -= OnQuestVisible;
         EverydayWorkManager.OnWorkItemDoneEvent -= UpdateWrokReward;
         EverydayWorkManager.OnWorkItemDoneEvent -= InitEverydayWork;
         EverydayWorkManager.OnWorkRewardGetEvent -= UpdateWrokReward;
@@ -31,6 +36,12 @@ public class EverydayWorkDialog : Component
     {
         InitEverydayWork();
         UpdateWrokReward();
+    }
+
+    public override void Update()
+    {
+        if (isOld)
+            InitEverydayWork();
     }
 
     private static IEnumerable<EverydayWorkItem> Works => EverydayWorkConfigManager.instance.workConfig.Where(static work =>
@@ -43,6 +54,7 @@ public class EverydayWorkDialog : Component
     /// <summary>With all that each deed pays, also elsewhere. What can be collected comes first, what has to wait later, what is done last.</summary>
     public void InitEverydayWork()
     {
+        isOld = false;
         var lines = BookNow.Gather();
         var works = Works.Select(work => (Work: work, Line: lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id))))
             .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { Main.Delay: null } => 1, _ => 2 })
@@ -85,4 +97,6 @@ public class EverydayWorkDialog : Component
             cell.Init(reward, isNext: reward == next);
         }
     }
+
+    private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
 }

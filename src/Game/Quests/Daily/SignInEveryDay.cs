@@ -146,7 +146,7 @@ public class SignInEveryDay : Component
         CancelInvoke(nameof(GetSignInDataTimeOut));
         connecting = spinnerSun.Active = offLineTip.Active = false;
         signButton.Owner.Active = true;
-        rewardList = GiftsIn(answer);
+        rewardList = LearnGifts(answer);
         isAnswered = true;
         (signedDays, todayIndex) = SignInRecord.Week(serverTime, days.Length);
         select(days[todayIndex]);
@@ -162,7 +162,7 @@ public class SignInEveryDay : Component
         {
             if (!SignInRecord.TryRead(SavedValue.Read(answer, "time", ""), out var now))
                 return;
-            var gifts = GiftsIn(answer);
+            var gifts = LearnGifts(answer);
             var (taken, today) = SignInRecord.Week(now, gifts.Count);
             // Who touches twice is answered twice.
             if (today >= taken)
@@ -188,9 +188,13 @@ public class SignInEveryDay : Component
         SignAction?.Invoke(true);
     }
 
-    /// <summary>Those of the server, if it has as many.</summary>
-    private static List<OrderedMap> GiftsIn(OrderedMap answer) =>
-        answer.GetValueOrDefault("reward") is List<object?> table && table.Count >= KnownGifts.Value.Count ? [.. table.OfType<OrderedMap>()] : KnownGifts.Value;
+    /// <summary>Those of the server, if it has as many. From then on the book promises them too.</summary>
+    internal static List<OrderedMap> LearnGifts(OrderedMap answer)
+    {
+        if (answer.GetValueOrDefault("reward") is List<object?> table && table.Count >= KnownGifts.Value.Count)
+            KnownGifts.Value = [.. table.OfType<OrderedMap>()];
+        return KnownGifts.Value;
+    }
 
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day) => day < rewardList.Count ? GiftsOf(rewardList[day]) : [];
 

@@ -45,7 +45,7 @@ public static class QuestButton
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
                 // With a piece of the vane comes its giver's next clue.
                 Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => CollectWithThanks(quests, quest),
-                CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => quests.CompleteQuest(quest, true) : null,
+                CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => CompleteOnce(quests, quest) : null,
                 Lead = () => quests.Lead(quest, task),
                 Delay = isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane,
@@ -70,8 +70,17 @@ public static class QuestButton
     /// <summary>Its last words pass by where the player is.</summary>
     private static void CollectWithThanks(WQQuestManager quests, ProtoQuest quest)
     {
+        if (CompleteOnce(quests, quest))
+            ToasterHelper.ShowInfoToaster(quest.GetQuestOutroDescription() ?? "", ThanksSeconds, customIcon: quest.giverIcon ?? "");
+    }
+
+    /// <summary>False when it was collected before: then it must pay nothing.</summary>
+    private static bool CompleteOnce(WQQuestManager quests, ProtoQuest quest)
+    {
+        if (quest.runtimeState == ProtoQuestState.Complete)
+            return false;
         quests.CompleteQuest(quest, true);
-        ToasterHelper.ShowInfoToaster(quest.GetQuestOutroDescription() ?? "", ThanksSeconds, customIcon: quest.giverIcon ?? "");
+        return true;
     }
 
     /// <summary>A quest with a single task may count the same as others.</summary>
