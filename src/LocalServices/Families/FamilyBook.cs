@@ -152,6 +152,7 @@ public sealed class FamilyBook : SavedComponent
         (family, total, share, packets) = (0, 0, 0, 0);
         tasks.Clear();
         news.Clear();
+        StandIns.Game.Families.Talk.PutPacketAway();
         WQGameManager.RequestSaveUserBlob();
     }
 

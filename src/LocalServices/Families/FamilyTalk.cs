@@ -65,6 +65,13 @@ public sealed class FamilyTalk
             HandOut(LocalRedPackets.Describe(generous), Valley.Rules.Packets.Gems);
     }
 
+    /// <summary>The player leaves the family, and its packet stays there. An own one that nobody has opened comes again in the next family.</summary>
+    public void PutPacketAway()
+    {
+        giver = null;
+        shares.Clear();
+    }
+
     /// <summary>The player's share is in the purse: until then the packet counts as unopened.</summary>
     public void NoteShare()
     {

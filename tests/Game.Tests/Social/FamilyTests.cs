@@ -137,6 +137,37 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AMembersRedPacketStaysInTheFamilyThatThePlayerLeaves()
+    {
+        Join();
+        StandIns.Game.Families.Talk.HandOutPacket();
+        WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
+        Join();
+        // Neither today's nor one of the player's own waits.
+        Prefs.SetInt("FamilyPacketOn", Valley.DayOf(Clock.LocalNow));
+        Prefs.SetInt("FamilyOwnPackets", 0);
+        FmRequest.Send(NetProtocols.C_UI_ALLY_CHAT_OPEN);
+        WaitFor(static () => FamilyRedPack.Kind == FamilyRedPack.None);
+    }
+
+    [Fact]
+    public void AnEntranceThatNobodyCanSeeCostsNothing()
+    {
+        Join();
+        HUD.SetCurrency("key", 100);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.OnFamilyChat();
+        game.Play.Run(1f);
+        FamilyChatScript.instance!.OnBigFace();
+        game.Play.Run(1f);
+        SocketManager.Instance!.Disconnect();
+        game.Play.Tap($"SelectBigFace(Clone)/face(Clone)#{SelectBigFace.ENTER_SHOW_START_INDEX}");
+        game.Play.Run(1f);
+        Assert.Equal(100, InventoryHelper.CountOf("key"));
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
+    [Fact]
     public void AChosenCrestHangsInTheHallAtOnce()
     {
         Join();

@@ -83,6 +83,8 @@ public class FamilyChatScript : Component
             return false;
         if (index < SelectBigFace.ENTER_SHOW_START_INDEX)
             return Post("", index);
+        if (!IsHeard())
+            return false;
         FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_EMOJI, "sb", GameRegister.getPlayerName(), index);
         enterShowObj.Setup(GameRegister.getPlayerName(), index);
         return true;
@@ -91,18 +93,22 @@ public class FamilyChatScript : Component
     /// <returns>False when it has to wait; the words stay.</returns>
     private bool Post(string text, int? picture)
     {
-        if (Clock.RealTime < nextLine)
+        if (Clock.RealTime < nextLine || !IsHeard())
             return false;
-        if (!SocketManager.IsOnline())
-        {
-            MarketTools.Notice("net_server_failed");
-            return false;
-        }
         nextLine = Clock.RealTime + TALK_CD_TIME;
         var said = ChatMsg.FromPlayer(0, text, picture);
         FmRequest.Send(NetProtocols.C_UI_ALLY_CHAT, "w", $"{said}");
         ChatManager.Instance.AddFamilyChat(said);
         return true;
+    }
+
+    /// <summary>Whether the family is connected. The player is told if it is not.</summary>
+    private static bool IsHeard()
+    {
+        if (SocketManager.IsOnline())
+            return true;
+        MarketTools.Notice("net_server_failed");
+        return false;
     }
 
     private void ShowLatest()
