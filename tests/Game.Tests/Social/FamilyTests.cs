@@ -137,6 +137,21 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoseFarewellWasNotAnsweredBelongsToNoFamilyAllTheSame()
+    {
+        Join();
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT);
+        WaitFor(static () => FamilyBook.Instance!.Own is null);
+        game.Play.Run(12f);
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        FamilyHelper.TryEnterFamily();
+        WaitFor(static () => SceneObject.FindFirst<FamilyListPanel>() is not null);
+        Assert.False(Family.HasFamily);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+    }
+
+    [Fact]
     public void AMembersRedPacketStaysInTheFamilyThatThePlayerLeaves()
     {
         Join();

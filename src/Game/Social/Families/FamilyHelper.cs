@@ -17,7 +17,18 @@ public static class FamilyHelper
         if (WQLevelManager.CurLevel < RanklistPanel.FamilyLevel)
             MarketTools.Notice("family_level_short");
         else
-            Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, answer => (answer == NetProtocols.UI_TYPE_VIEW_ALLY ? enter : join)());
+            Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, answer =>
+            {
+                if (answer == NetProtocols.UI_TYPE_VIEW_ALLY)
+                {
+                    enter();
+                    return;
+                }
+                // The answer to a farewell may have been lost.
+                if (FamilyInfoMgr.Instance.HasFamily)
+                    FamilyInfoMgr.Instance.QuitOrRemoveFamily();
+                join();
+            });
     }
 
     /// <summary>Connects first when need be.</summary>
