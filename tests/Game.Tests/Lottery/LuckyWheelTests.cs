@@ -40,4 +40,23 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         static List<(string, int)> Held() =>
             [.. SocialDailyBonusManager_New.Rewards.Select(static prize => (prize.itemId, OneSave.Held(prize.itemId))).Distinct()];
     }
+
+    [Fact]
+    public void WhoAgreesToPayAfterMidnightHasFreeTurnsAgainAndPaysNothing()
+    {
+        var manager = SocialDailyBonusManager_New.Instance!;
+        while (manager.SpinsLeft > 0)
+            _ = manager.ChoosePrize();
+        HUD.SetCurrency("key", 500);
+        var dialog = WQUIManager.Instance!.OpenCustomDialog<SocialDailyBonusDialog>()!;
+        game.Play.Run(0.5f);
+        dialog.Wheel.Released!();
+        game.Play.Skip(24 * 3600);
+        game.Play.Run(0.5f);
+        Assert.All(dialog.spins, static spin => Assert.Equal(1f, spin.Get<Sprite>()!.Alpha));
+        game.Play.Tap("GenericDialog(Clone)/First");
+        Assert.True(dialog.Wheel.Spinning);
+        Assert.Equal((500, SocialDailyBonusManager_New.TOTALROUND - 1), (InventoryHelper.CountOf("key"), manager.SpinsLeft));
+        WQUIManager.CloseDialog(dialog.Owner, immediately: true);
+    }
 }

@@ -21,6 +21,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     public Collider closeButton;
 
     private PrizeWheelReward? prize;
+    private int shownSpins = -1;
 
     private static SocialDailyBonusManager_New Manager => SocialDailyBonusManager_New.Instance!;
 
@@ -32,6 +33,13 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         PriceTag.Show(costIcon, CostLabel, InventoryHelper.HardCurrency, SocialDailyBonusManager_New.SpinPrice);
         Deal();
         Say("Open", "WheelOpen");
+    }
+
+    /// <summary>At midnight there are new turns.</summary>
+    public override void Update()
+    {
+        if (Manager.SpinsLeft != shownSpins)
+            ShowSpins();
     }
 
     /// <summary>What was promised is given also to who leaves before he has taken it.</summary>
@@ -67,13 +75,12 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
             reward.Grow();
             slot.SetItemIcon(reward);
         }
-        ShowSpins();
         Wheel.CanSpin = closeButton.Enabled = true;
     }
 
     private void ShowSpins()
     {
-        var left = Manager.SpinsLeft;
+        var left = shownSpins = Manager.SpinsLeft;
         SpinsLeftText.Text = VLoc.T2("Dialogs", "Wheel_SpinsLeft", "left", left, "all", SocialDailyBonusManager_New.TOTALROUND) ?? "";
         foreach (var (i, spin) in spins.Index())
             spin.Get<Sprite>()!.Alpha = i < left ? 1f : 0.3f;
@@ -94,7 +101,8 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         {
             if (this == null || Wheel.Spinning || prize != null)
                 return;
-            if (InventoryHelper.Pay(InventoryHelper.HardCurrency, price, "PrizeWheel_BuyThroughWait", "social_dailybonus"))
+            // Over midnight there are free turns again.
+            if (Manager.SpinsLeft > 0 || InventoryHelper.Pay(InventoryHelper.HardCurrency, price, "PrizeWheel_BuyThroughWait", "social_dailybonus"))
                 Spin();
         }, picture: Currency.IconOf(InventoryHelper.HardCurrency));
     }
@@ -103,7 +111,6 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     {
         Wheel.CanSpin = closeButton.Enabled = false;
         prize = Manager.ChoosePrize();
-        ShowSpins();
         Wheel.SpinTo(SocialDailyBonusManager_New.Rewards.IndexOf(prize));
     }
 
