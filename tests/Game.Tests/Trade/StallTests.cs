@@ -133,6 +133,15 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void UntilTheMarketAnswersThereIsNoPlaceToTouch()
+    {
+        var (hold, stalls) = (WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!, WQUIManager.Instance.OpenCustomDialog<CommunityDialog>()!);
+        hold.Setup();
+        stalls.Setup(TradingTab.Sell);
+        Assert.All([hold.cargo, stalls.sellPanel], static panel => Assert.False(panel.sellGrid.Owner.Children[0].Active));
+    }
+
+    [Fact]
     public void TheFirstPlaceToRentIsAPresentAlsoAfterTheBoatHasLookedAgain()
     {
         HUD.SetCurrency("key", 50);
