@@ -35,12 +35,14 @@ public sealed class CardTests : IClassFixture<StartedGame>
         // That is more than half of the purse.
         Assert.Equal(898, Gems);
         game.Tap("GenericDialog(Clone)/Buttons/First");
+        // All of it is the player's now, also if the game ends. Two of the cards come with a friend's coins.
+        var won = prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150;
+        Assert.Equal(coins + won, OneSave.Held("coin"));
         game.Run(1.5f);
-        // Who leaves before all have turned over has them, too, and finds the fair again. Two of them came with a friend's coins.
+        // Who leaves before all have turned over has them, too, and finds the fair again.
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");
         game.Run(4f);
-        var won = prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150;
         Assert.Equal((coins + won, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);

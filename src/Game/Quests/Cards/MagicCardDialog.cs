@@ -163,6 +163,9 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         foreach (var reward in deck!.MagicCard.Skip(MagicCardSetp))
             if (Amount(reward, ref times) is > 0 and var amount)
                 InventoryHelper.Promise(reward.key, amount);
+        foreach (var card in CardObject)
+            if (card is { SpecialNum: > 0, isSelect: false })
+                InventoryHelper.Promise(InventoryHelper.SoftCurrency, FriendsGift);
         WQEngineNotifications.RaiseSound("sndRewardRain");
         Refresh();
         return true;
@@ -182,18 +185,23 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         card.Choose();
         var place = card.Owner.Position;
         if (card.SpecialNum > 0)
-            Prizes.Give(InventoryHelper.SoftCurrency, FriendsGift, "MagicCard", place);
+            Give(InventoryHelper.SoftCurrency, FriendsGift);
         if (amount > 0)
         {
-            if (getAllReward)
-                InventoryHelper.KeepPromise(reward.key, amount);
-            Prizes.Give(reward.key, amount, "MagicCard", place);
+            Give(reward.key, amount);
             var isCoins = reward.key == InventoryHelper.SoftCurrency;
             GameCenter.SendConsumeTypeLog(118, isCoins ? amount : 0, isCoins ? 0 : amount, CardsPage, -9999);
         }
         else if (Prefs.GetInt("MagicCardGuide") == 0)
             StartRoutine(ShowFirstDoubleMessage(reward.num));
         Refresh();
+
+        void Give(string item, int count)
+        {
+            if (getAllReward)
+                InventoryHelper.KeepPromise(item, count);
+            Prizes.Give(item, count, "MagicCard", place);
+        }
     }
 
     /// <summary>0 for a card that multiplies the next reward.</summary>
