@@ -134,20 +134,21 @@ public sealed class WQVRuntime : Component
         {
             var deadline = Clock.RealTime + seconds;
             var revision = Ask(FormatUrl("liveRev.JSON"), seconds);
-            while (!revision.isDone)
+            // The request's own patience doesn't count while it waits behind others.
+            while (!revision.isDone && Clock.RealTime < deadline)
                 yield return null;
             if (revision.response is { status: < FirstError } answer
                 && int.TryParse(answer.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
                 && number != LiveRev)
-                yield return FetchRuntimeConfig(number, (float)Math.Max(0.1, deadline - Clock.RealTime));
+                yield return FetchRuntimeConfig(number, deadline);
         }
         NotWaiting = true;
     }
 
-    private IEnumerator FetchRuntimeConfig(int revision, float seconds)
+    private IEnumerator FetchRuntimeConfig(int revision, double deadline)
     {
-        var request = Ask(FormatUrl("{0}.runtimeConfig.JSON", revision), seconds);
-        while (!request.isDone)
+        var request = Ask(FormatUrl("{0}.runtimeConfig.JSON", revision), (float)Math.Max(0.1, deadline - Clock.RealTime));
+        while (!request.isDone && Clock.RealTime < deadline)
             yield return null;
         if (request.response is not { status: < FirstError } answer || !LoadValuesFromJSON(answer.Text))
             yield break;

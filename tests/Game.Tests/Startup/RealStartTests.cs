@@ -85,14 +85,16 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(AnswerKind.Never)]
-    [InlineData(AnswerKind.Wrong)]
-    public void ServicesThatSayNothingUsefulDoNotStopTheStart(AnswerKind kind)
+    [InlineData("calls", AnswerKind.Never)]
+    [InlineData("calls", AnswerKind.Wrong)]
+    [InlineData("runtime/liveRev.JSON", AnswerKind.Never)]
+    [InlineData("runtime/1.runtimeConfig.JSON", AnswerKind.Never)]
+    public void ServicesThatSayNothingUsefulDoNotStopTheStart(string service, AnswerKind kind)
     {
         Begin();
-        StandIns.Web.Answers["calls"] = kind;
+        StandIns.Web.Answers[service] = kind;
         game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
-        Assert.Null(QX.Vdk.DaduClientV2.Singleton.CurrentSessionObject);
+        Assert.Equal(service == "calls", QX.Vdk.DaduClientV2.Singleton.CurrentSessionObject is null);
     }
 
     [Fact]
