@@ -64,8 +64,15 @@ public sealed partial class WQAssetManager
             yield return null;
         isChecking.Value = true;
         var result = new StrongBox<DownloadResult>(DownloadResult.DownloadFailed);
-        yield return Fetch(result);
-        isChecking.Value = false;
+        try
+        {
+            yield return Fetch(result);
+        }
+        finally
+        {
+            // Also when the game begins anew in the middle of it.
+            isChecking.Value = false;
+        }
         if (result.Value == DownloadResult.AppUpdateRequired)
             AppUpdateRequiredForNewContent?.Invoke();
         else if (result.Value == DownloadResult.NewContentDownloaded)

@@ -214,6 +214,15 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.Null(BundleDataManager.getBundleById("Evil"));
     }
 
+    [Fact]
+    public void ACheckThatIsCutOffKeepsNobodyFromTheNext()
+    {
+        Publish([]);
+        WQAssetManager.DownloadLatestContentCore(static _ => { });
+        CoroutineHelper.Instance.StopRoutines();
+        Assert.Equal(WQAssetManager.DownloadResult.DownloadFailed, Download());
+    }
+
     private static byte[] Text(string lines) => Encoding.UTF8.GetBytes(lines + "\nEndOfFile\n");
 
     private static List<string> Publish(Dictionary<string, byte[]> files)
