@@ -30,7 +30,7 @@ Directory.CreateDirectory(Path.Combine(output, "ProtoDB"));
 using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
 
 // The game finds its content by this file, also while it is built anew.
-var stamp = Path.Combine(output, "content.stamp");
+var stamp = written.Keep("content.stamp");
 
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))
     new PictureKit(kit, cache, problems, Path.GetFileName(kit) == "portraits" ? Portraits.Of(source) : null).Build(written);

@@ -213,6 +213,18 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void AGameFindsItsContentAlsoWhileThatIsBuiltAnew()
+    {
+        Assert.Equal(0, Build().Code);
+        var isLost = false;
+        using var watcher = new FileSystemWatcher(Path.Combine(folder, "out", "content"), "content.stamp");
+        watcher.Deleted += (_, _) => isLost = true;
+        watcher.EnableRaisingEvents = true;
+        Assert.Equal(0, Build().Code);
+        Assert.False(isLost);
+    }
+
+    [Fact]
     public void OnlyWhatABuildWroteIsEverRemoved()
     {
         var letter = Path.Combine(folder, "out", "content", "letter.txt");
