@@ -5,8 +5,7 @@ public static partial class QXMiSocial
 {
     private static readonly PerRun<Dictionary<VDKSNID, object>> networks = new(static () => []);
     private static readonly PerRun<Dictionary<VDKSNID, SocialLogin>> profiles = new(static () => []);
-
-    private static bool loginAttempted;
+    private static readonly PerRun<bool> loginAttempted = new(static () => false);
 
     /// <summary>Whoever puts the game together adds the networks here.</summary>
     public static Dictionary<VDKSNID, object> channels => networks.Value;
@@ -28,7 +27,7 @@ public static partial class QXMiSocial
     public static bool IsConnected(VDKSNID snid) => QXUsersessionManager.GetSession(snid) is not null;
 
     /// <summary>Certainly not signed in: before the networks were asked, nobody can tell.</summary>
-    public static bool IsNotConnected(VDKSNID snid) => loginAttempted && !IsConnected(snid);
+    public static bool IsNotConnected(VDKSNID snid) => loginAttempted.Value && !IsConnected(snid);
 
     public static bool AnyChannels() => channels.Keys.Any(IsConnected);
 
@@ -40,7 +39,7 @@ public static partial class QXMiSocial
     /// <summary>Signs in wherever the player is remembered.</summary>
     public static void Login(Action? done = null) => ForEach<IConnectChannel>((snid, _, next) => Login(snid, null, _ => next()), () =>
     {
-        loginAttempted = true;
+        loginAttempted.Value = true;
         done?.Invoke();
     });
 
