@@ -67,18 +67,15 @@ public static partial class IAPManager_New
         PlaceOf(gift) is not { Most: > 0 } rule || rule.Place != place || ShownToday(gift) <= rule.Most;
 
     /// <summary>1 on a new day as well as after the first time.</summary>
-    private static int ShownToday(int gift) => IsFromToday(gift) ? Prefs.GetInt(CountKey(gift), 1) : 1;
+    private static int ShownToday(int gift) => OnceADay.IsFromToday(DateKey(gift)) ? Prefs.GetInt(CountKey(gift), 1) : 1;
 
     private static void CountShown(int gift, int place)
     {
         if (PlaceOf(gift)?.Place != place)
             return;
-        Prefs.SetInt(CountKey(gift), IsFromToday(gift) ? Prefs.GetInt(CountKey(gift)) + 1 : 1);
+        Prefs.SetInt(CountKey(gift), OnceADay.IsFromToday(DateKey(gift)) ? Prefs.GetInt(CountKey(gift)) + 1 : 1);
         Prefs.SetString(DateKey(gift), Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
     }
-
-    private static bool IsFromToday(int gift) =>
-        DateTime.TryParse(Prefs.GetString(DateKey(gift)), CultureInfo.InvariantCulture, out var last) && last.Date == Clock.LocalNow.Date;
 
     private static string DateKey(int gift) => $"gift{gift}datetime";
 
