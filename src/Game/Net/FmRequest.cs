@@ -18,10 +18,7 @@ public sealed partial class FmRequest(uint msgID, string format = "", params obj
 
     public void Serialize(DataStream writer)
     {
-        writer.WriteByte(NetProtocols.STATELESS_MESSAGE_PROTOCOL);
-        writer.WriteUInt32(ServerManager.ModuleId);
-        writer.WriteUInt32(NetProtocols.GAME_NETLOGIC_REQ);
-        writer.WriteRaw(new byte[16]);
+        writer.WriteHeader(ServerManager.ModuleId, NetProtocols.GAME_NETLOGIC_REQ);
         WriteBody(writer);
     }
 

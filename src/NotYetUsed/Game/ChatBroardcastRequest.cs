@@ -7,10 +7,7 @@ public sealed class ChatBroardcastRequest(string groupId, ChatMsg content) : IRe
 {
     public void Serialize(DataStream writer)
     {
-        writer.WriteByte(NetProtocols.STATELESS_MESSAGE_PROTOCOL);
-        writer.WriteUInt32(ChatRequest.Module);
-        writer.WriteUInt32(NetProtocols.CHAT_BROARDCAST_REQUEST);
-        writer.WriteRaw(new byte[16]);
+        writer.WriteHeader(ChatRequest.Module, NetProtocols.CHAT_BROARDCAST_REQUEST);
         writer.WriteString16(groupId);
         content.Write(writer);
     }

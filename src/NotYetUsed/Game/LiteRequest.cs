@@ -17,11 +17,7 @@ public sealed class LiteRequest(uint msgID, string format = "", params object?[]
 
     public void Serialize(DataStream writer)
     {
-        writer.WriteByte(NetProtocols.MESSAGE_PROTOCOL);
-        writer.WriteUInt32(ServerInstanceId);
-        writer.WriteRaw(new byte[16]);
-        writer.WriteUInt32(NetProtocols.GAME_NETLOGIC_REQ);
-        writer.WriteRaw(new byte[16]);
+        writer.WriteHeaderFor(ServerInstanceId, NetProtocols.GAME_NETLOGIC_REQ);
         request.WriteBody(writer);
     }
 }

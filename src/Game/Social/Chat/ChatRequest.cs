@@ -11,10 +11,7 @@ public sealed class ChatRequest(ChatMsg content, uint cid, uint eid) : IRequest
 
     public void Serialize(DataStream writer)
     {
-        writer.WriteByte(NetProtocols.STATELESS_MESSAGE_PROTOCOL);
-        writer.WriteUInt32(Module);
-        writer.WriteUInt32(NetProtocols.CHAT_REQUEST);
-        writer.WriteRaw(new byte[16]);
+        writer.WriteHeader(Module, NetProtocols.CHAT_REQUEST);
         writer.WriteUInt64(content.dstUserId);
         writer.WriteUInt32(cid);
         writer.WriteUInt32(eid);
