@@ -80,7 +80,14 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     {
         JourneySteps.For(game)["close-dialogs"]("");
         var coins = InventoryHelper.CountOf("coin");
-        Expect("SuperMarket_07", "7_1", static () => SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true));
+        // The bar may fill behind a window.
+        Expect("SuperMarket_07", "7_1", () =>
+        {
+            WQUIManager.Instance!.OpenCustomDialog<StoreHousePanel>();
+            SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+            game.Run(1f);
+            JourneySteps.For(game)["close-dialogs"]("");
+        });
         Assert.True(InventoryHelper.CountOf("coin") >= coins + 50);
 
         StoreHouseManager.removeFromStorage(MarketConfManager.instance!.GetGoodDataById(1000)!, int.MaxValue);

@@ -106,7 +106,12 @@ public partial class MarketHud
         energyThumb.Active = canRush;
         normalEnergyProgress.Value = value / (float)needed;
         SetResourceAmount("market_energy", value, 0);
-        if (canRush && showAllDoober && !Attention.IsCovered && !Lessons.IsOnRails())
+    }
+
+    /// <summary>The bar may have filled behind a window, or while the player was on the farm.</summary>
+    private void ExplainFullEnergy()
+    {
+        if (energyThumb.Active && !Attention.IsCovered && !Lessons.IsOnRails())
             SuperMarket.Teach("QST_FTUE_SuperMarket_07");
     }
 }

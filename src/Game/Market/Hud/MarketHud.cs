@@ -94,6 +94,7 @@ public partial class MarketHud : Component
         backHomeTips.Show(noOperationTimer >= IdleSeconds && !isAway);
         libaoRefresh();
         CelebrateWhenSeen();
+        ExplainFullEnergy();
         // The first lessons have no use for these buttons: after one press they rest until the player knows the market.
         if (MarketGuideManager.IsQuestCompleted(LastLesson))
             clickCDTime -= Clock.UnscaledDelta;
