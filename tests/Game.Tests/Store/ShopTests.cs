@@ -57,6 +57,8 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         WQEngineNotifications.Sound += Hear;
         LocalServices.JourneySteps.For(game)["settle"]("");
         var shop = StorePanel.Open("key")!;
+        // Quick hands touch him before his goods are set out.
+        shop.GetInChildren<IntroduceGoodsTutorial>()!.OnSpeakBtnClick();
         game.Run(3f);
         shop.OnTour();
         game.Run(30f);
