@@ -103,6 +103,24 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhoWantsToLeaveHearsOfThePrizesThatStillWait()
+    {
+        Join();
+        RankAward.Take(RankAward.OfFamilies);
+        Assert.DoesNotContain(GameText.Of("family_prizes_wait"), Question());
+        SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
+        Assert.Contains(GameText.Of("family_prizes_wait"), Question());
+        RankAward.Take(RankAward.OfFamilies);
+
+        string Question()
+        {
+            WQUIManager.Instance!.CloseAllDialogs(true);
+            FamilyMemberContent.QuitFamily();
+            return game.Play.Text("GenericDialog(Clone)/Description");
+        }
+    }
+
+    [Fact]
     public void ARedPacketForTheFamilyCountsInItsList()
     {
         // On Sundays there is no list.

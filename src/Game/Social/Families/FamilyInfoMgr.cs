@@ -109,7 +109,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
     public void QuitOrRemoveFamily()
     {
         ClearInfo();
-        RankAward.RemoveOfFamilies();
+        RankAward.Take(RankAward.OfFamilies);
     }
 
     public void ClearInfo()

@@ -21,6 +21,9 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     /// <summary>All that wait, the oldest first.</summary>
     public static IEnumerable<RankAward> All => NotifyManager.GetAllRankMessages().Select(Read).OfType<RankAward>();
 
+    /// <summary>They are for members, and gone with the family.</summary>
+    public static IEnumerable<RankAward> OfFamilies => All.Where(static award => award.Type.IsOfFamilies());
+
     /// <summary>How well the player did.</summary>
     public string Words => this switch
     {
@@ -52,13 +55,6 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
 
     /// <summary>The prize is the player's as soon as its message is gone. False for who was sent away from the family meanwhile, and gets none.</summary>
     public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
-
-    /// <summary>They are for members.</summary>
-    public static void RemoveOfFamilies()
-    {
-        foreach (var award in All.Where(static award => award.Type.IsOfFamilies()))
-            NotifyManager.Remove(award.Message);
-    }
 
     /// <summary>Null for a message that does not tell a place.</summary>
     public static RankAward? Read(FmMessage message) =>

@@ -32,10 +32,16 @@ public class FamilyMemberContent : Component
     }
 
     [Callable]
-    public static void QuitFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_leave"), Leave, picture: "alliance");
+    public static void QuitFamily() => AskToLeave("family_leave");
 
     [Callable]
-    public static void DissolveFamily() => Question.Ask(Family.mFamilyInfo.name, GameText.Of("family_dissolve"), Leave, picture: "alliance", isLoss: true);
+    public static void DissolveFamily() => AskToLeave("family_dissolve", isLoss: true);
+
+    private static void AskToLeave(string question, bool isLoss = false)
+    {
+        var prizes = RankAward.OfFamilies.Any() ? "\n" + GameText.Of("family_prizes_wait") : "";
+        Question.Ask(Family.mFamilyInfo.name, GameText.Of(question) + prizes, Leave, picture: "alliance", isLoss: isLoss);
+    }
 
     private static void Leave() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, static _ =>
     {
