@@ -49,6 +49,20 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheLastCardsTogetherCostNoMoreThanOneByOne()
+    {
+        var cards = Deal(gems: 2000);
+        for (var i = 0; i < 6; i++)
+            Turn(cards, Plain(cards)[0]);
+        var (gems, price) = (Gems, 64 + 128 + 256);
+        Assert.Equal($"{price}", game.Text("MagicCard(Clone)/All/Turn/Text"));
+        cards.OnOpenAllButtonClick();
+        Assert.Equal(gems - price, Gems);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(1f);
+    }
+
+    [Fact]
     public void WhoHasTooFewGemsIsOfferedSomeAndPaysOnceForWhatWasBought()
     {
         var bank = new Bank();

@@ -9,7 +9,7 @@ namespace Shopvane;
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
-    private const int DealsPerDay = 20, PriceForAll = 458, FriendsCoins = 150;
+    private const int DealsPerDay = 20, MostForAll = 458, FriendsCoins = 150;
     private const int GemsPayPoint = 15, GemsRow = 8, CardsPage = 53;
     private const int PlayerWithHelp = 4, LeastGems = 10;
     private const string Helped = "MagicCardHelped", Deals = "MagicCardFirst", DealsThatDay = "MagicCardAmount", LastDay = "MagicCardLastTime";
@@ -18,7 +18,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     public Grid prizes;
 
     public SceneObject GuideModeDialog;
-    public Label labelNum, friendLabel, GuideLabel;
+    public Label labelNum, friendLabel, GuideLabel, priceForAll;
     public Button AllButton;
 
     private MagicCardContent? deck;
@@ -37,6 +37,9 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     private bool IsOver => MagicCardSetp >= MagicCardContent.Size;
 
     private int NextPrice => PriceOf(MagicCardSetp + 1);
+
+    /// <summary>Never more than the cards that are left cost one by one.</summary>
+    private int PriceForAll => Math.Min(MostForAll, Enumerable.Range(MagicCardSetp + 1, MagicCardContent.Size - MagicCardSetp).Sum(PriceOf));
 
     private bool IsTurningAll => getAllReward && !IsOver;
 
@@ -216,6 +219,8 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     {
         labelNum.Text = GameText.Of("card_rounds", validTime);
         AllButton.IsUsable = !getAllReward && !IsOver;
+        if (AllButton.IsUsable)
+            priceForAll.Text = LocaleFormatter.formatNumber(PriceForAll);
         var times = 1;
         prizes.Fill<MagicCardPrize, MagicCardItem>(deck?.MagicCard ?? [], (row, reward) =>
         {
