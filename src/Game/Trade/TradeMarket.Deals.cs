@@ -3,9 +3,10 @@ namespace Shopvane;
 /// <summary>Buying, selling, collecting and renting.</summary>
 public abstract partial class TradeMarket
 {
-    private const string Achievements = "Achievements", Trade = "TradePurchase", FirstRent = "given_seafarerFreeSlot";
+    private const string Achievements = "Achievements", Trade = "TradePurchase", Selling = "TradeSell", Renting = "TradeRentOfferCell";
+    private const string FirstRent = "given_seafarerFreeSlot";
 
-    public bool IsPending(SeafarerOffer offer) => pending.Contains(KeyOf(offer));
+    public bool IsPending(SeafarerOffer offer) => pending.Contains(KeyOf(offer)) || unheard.Exists(wish => KeyOf(wish) == KeyOf(offer));
 
     /// <summary>Buys a whole lot, if there is room for it. Missing coins can be had for gems.</summary>
     /// <param name="offer">Tells by its status how it went.</param>
@@ -35,29 +36,35 @@ public abstract partial class TradeMarket
 
         bool IsOnSale() => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound && !IsPending(offer);
 
-        void Order() => Request(offer, changed, text =>
+        void Order()
         {
-            InventoryHelper.KeepPromise(offer.itemId, offer.amount);
+            // The goods are paid: if the game ends before the answer, the next start brings them.
+            InventoryHelper.Promise(offer.itemId, offer.amount);
+            Request(
+                offer, changed, Deliver, Refund, Refund,
+                "type={0}&seller={1}&index={2}&id={3}", (int)MessageCode.TYPE_BUYITEM, offer.seller, offer.index, offer.id);
+        }
+
+        void Deliver(string text)
+        {
             if (Json.ReadMap(text) is { } answer && SavedValue.Read(answer, "error", "") is { Length: > 0 } refusal)
             {
                 offer.status = SeafarerOfferStatus.STATUS_SOLD;
                 Refund(refusal);
                 return;
             }
+            InventoryHelper.KeepPromise(offer.itemId, offer.amount);
             (offer.status, offer.buyer) = (SeafarerOfferStatus.STATUS_SOLD, $"{SocialNet.UserID}");
             Prizes.Give(offer.itemId, offer.amount, "SeaTrading", place);
             buyQueue.Add($"{WQTime.CurrentUnix()}");
             InventoryHelper.Flags?.Add("boughtAtSeaTrading", offer.amount, Achievements);
             InventoryHelper.Flags?.Add("boughtAtSeaTrading" + offer.itemId, offer.amount, Achievements);
             WQGameNotifications.RaiseTradingBuyItem(tab, offer.itemId);
-        }, problem =>
-        {
-            InventoryHelper.KeepPromise(offer.itemId, offer.amount);
-            Refund(problem);
-        }, offer.itemId, offer.amount, "type={0}&seller={1}&index={2}&id={3}", (int)MessageCode.TYPE_BUYITEM, offer.seller, offer.index, offer.id);
+        }
 
         void Refund(string problem)
         {
+            InventoryHelper.KeepPromise(offer.itemId, offer.amount);
             purse.Add(offer.costItem, offer.Total, Trade, true);
             Tell(problem);
         }
@@ -74,27 +81,27 @@ public abstract partial class TradeMarket
         var offer = new SeafarerOffer
         {
             id = Rng.StrongId(), itemId = item, amount = amount, price = price, seller = $"{SocialNet.UserID}", createdAt = WQTime.CurrentUnix(),
-            voyage = place.voyage, index = place.index, autobuyTime = place.autobuyTime,
+            voyage = place.voyage, index = place.index, autobuyTime = place.autobuyTime, status = SeafarerOfferStatus.STATUS_SELLING,
         };
-        purse.Remove(item, amount, "TradeSell");
-        Request(place, static () => { }, text =>
+        purse.Remove(item, amount, Selling);
+        RequestChange(place, offer, static () => { }, text =>
         {
-            if (Number(text) == 0)
+            var isAccepted = Number(text) != 0;
+            Finish(offer, isAccepted);
+            if (!isAccepted)
             {
                 // What the player sees of the places may be out of date.
                 Request_GetMine(static _ => { });
-                GiveBack(VLoc.T("Dialogs", "Trade_NotTaken") ?? "");
+                Refuse(VLoc.T("Dialogs", "Trade_NotTaken") ?? "");
                 return;
             }
-            offer.status = SeafarerOfferStatus.STATUS_SELLING;
             Mine[offer.index] = offer;
             WQGameNotifications.RaiseTradingSellItem(item, amount);
             done(true);
-        }, GiveBack, "", 0, "type={0}&json={1}", (int)MessageCode.TYPE_SELL, offer.ToJson());
+        }, Refuse, "type={0}&json={1}", (int)MessageCode.TYPE_SELL, offer.ToJson());
 
-        void GiveBack(string problem)
+        void Refuse(string problem)
         {
-            purse.Add(item, amount, "TradeSell", true);
             Tell(problem);
             done(false);
         }
@@ -105,24 +112,9 @@ public abstract partial class TradeMarket
     {
         if (offer.status != SeafarerOfferStatus.STATUS_SOLD || IsPending(offer))
             return;
-        var coins = offer.Total;
-        Request(offer, changed, text =>
-        {
-            InventoryHelper.KeepPromise(offer.costItem, coins);
-            if (text != "success")
-                return;
-            Prizes.Give(offer.costItem, coins, "SeaTrading", place);
-            InventoryHelper.Flags?.Add("earnedFromSeatrading", coins, Achievements);
-            InventoryHelper.Flags?.Add("salesAtSeatrading", 1, Achievements);
-            InventoryHelper.Flags?.Add("soldAtSeatrading", offer.amount, Achievements);
-            offer.status = SeafarerOfferStatus.STATUS_AVALIABLE;
-            offer.LockIfOver();
-            WQGameNotifications.RaiseTradingCollectSale(offer.itemId, offer.amount);
-        }, problem =>
-        {
-            InventoryHelper.KeepPromise(offer.costItem, coins);
-            Tell(problem);
-        }, offer.costItem, coins, "type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
+        RequestChange(
+            offer, offer, changed, text => Finish(offer, text == "success", place), Tell,
+            "type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
     }
 
     /// <summary>What it costs to rent so many places at once.</summary>
@@ -147,7 +139,7 @@ public abstract partial class TradeMarket
             return;
         }
         var price = RentCost(places.Count);
-        GemPurchase.Offer(price, "Trade", "rent", "TradeRentOfferCell", () => places.All(CanBeRented), () =>
+        GemPurchase.Offer(price, "Trade", "rent", Renting, () => places.All(CanBeRented), () =>
         {
             var rest = price;
             foreach (var (i, place) in places.Index())
@@ -163,10 +155,17 @@ public abstract partial class TradeMarket
 
     private void Rent(SeafarerOffer place, int paid, Action changed)
     {
-        Request(place, changed, text =>
+        var wish = new SeafarerOffer
         {
-            if (SeafarerOffer.LoadFromJson(text) is not { autobuyTime: > 0 } rented)
-                GiveBack(VLoc.T("Dialogs", "Trade_NotForRent") ?? "");
+            id = place.id, seller = place.seller, index = place.index, autobuyTime = place.autobuyTime, status = SeafarerOfferStatus.STATUS_DELETED,
+            itemId = InventoryHelper.HardCurrency, amount = paid,
+        };
+        RequestChange(place, wish, changed, text =>
+        {
+            var rented = SeafarerOffer.LoadFromJson(text) is { autobuyTime: > 0 } answer ? answer : null;
+            Finish(wish, rented is not null);
+            if (rented is null)
+                Tell(VLoc.T("Dialogs", "Trade_NotForRent") ?? "");
             else
             {
                 (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);
@@ -174,13 +173,7 @@ public abstract partial class TradeMarket
                     InventoryHelper.SetFlag(FirstRent, 1);
                 RemindOfRent();
             }
-        }, GiveBack, "", 0, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
-
-        void GiveBack(string problem)
-        {
-            InventoryHelper.Currency?.Add(InventoryHelper.HardCurrency, paid, "TradeRentOfferCell", true);
-            Tell(problem);
-        }
+        }, Tell, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
     }
 
     /// <summary>Some time before the first rent runs out.</summary>
@@ -200,24 +193,86 @@ public abstract partial class TradeMarket
 
     private static void Tell(string problem) => ToasterHelper.ShowInfoToaster(problem, 2f);
 
-    /// <param name="promised">Is the player's if the game ends before the answer; empty for nothing.</param>
     private void Request(
-        SeafarerOffer offer, Action changed, Action<string> done, Action<string> failed,
-        string promised, int amount, string form, params object[] args)
+        SeafarerOffer offer, Action changed, Action<string> done, Action<string> failed, Action<string> lost, string form, params object[] args)
     {
         var key = KeyOf(offer);
         pending.Add(key);
-        if (amount > 0)
-            InventoryHelper.Promise(promised, amount);
         changed();
-        Send(text => Settle(done, text), problem => Settle(failed, problem), form, args);
+        Send(Then(done), Then(failed), Then(lost), form, args);
 
-        void Settle(Action<string> next, string text)
+        Action<string> Then(Action<string> next) => text =>
         {
-            pending.Remove(key);
+            // Whatever comes a second time is no news.
+            if (!pending.Remove(key))
+                return;
             next(text);
             changed();
             WQGameManager.RequestSaveUserBlob();
+        };
+    }
+
+    /// <summary>Asks for a change at an own place. When the answer gets lost, the place itself tells, as soon as the market can be heard again.</summary>
+    /// <param name="wish">As <see cref="unheard"/> keeps it.</param>
+    private void RequestChange(
+        SeafarerOffer place, SeafarerOffer wish, Action changed, Action<string> done, Action<string> failed, string form, params object[] args)
+    {
+        unheard.Add(wish);
+        Request(place, changed, done, problem =>
+        {
+            Finish(wish, false);
+            failed(problem);
+        }, problem =>
+        {
+            failed(problem);
+            StartRoutine(AskUntilHeard());
+        }, form, args);
+    }
+
+    private IEnumerator AskUntilHeard()
+    {
+        while (unheard.Count > 0)
+        {
+            Request_GetMine(static _ => { });
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+        }
+    }
+
+    /// <summary>Sees by the place whether the market has done what it was asked for.</summary>
+    private void Settle(SeafarerOffer wish)
+    {
+        if (Mine.Find(place => place.index == wish.index) is { } place)
+            Finish(wish, wish.status switch
+            {
+                SeafarerOfferStatus.STATUS_SOLD => place.status != SeafarerOfferStatus.STATUS_SOLD || place.id != wish.id,
+                SeafarerOfferStatus.STATUS_SELLING => place.id == wish.id,
+                _ => place.autobuyTime > wish.autobuyTime,
+            });
+    }
+
+    /// <summary>Hands out the money for a sold lot, or gives back what was handed over for nothing; once, however often it is called.</summary>
+    /// <param name="from">Where the money comes out.</param>
+    private void Finish(SeafarerOffer wish, bool isDone, Vector3 from = default)
+    {
+        if (!unheard.Remove(wish))
+            return;
+        switch (wish.status, isDone)
+        {
+            case (SeafarerOfferStatus.STATUS_SELLING, false):
+                InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Selling, true);
+                break;
+            case (SeafarerOfferStatus.STATUS_DELETED, false):
+                InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Renting, true);
+                break;
+            case (SeafarerOfferStatus.STATUS_SOLD, true):
+                Prizes.Give(wish.costItem, wish.Total, "SeaTrading", from);
+                InventoryHelper.Flags?.Add("earnedFromSeatrading", wish.Total, Achievements);
+                InventoryHelper.Flags?.Add("salesAtSeatrading", 1, Achievements);
+                InventoryHelper.Flags?.Add("soldAtSeatrading", wish.amount, Achievements);
+                wish.status = SeafarerOfferStatus.STATUS_AVALIABLE;
+                wish.LockIfOver();
+                WQGameNotifications.RaiseTradingCollectSale(wish.itemId, wish.amount);
+                break;
         }
     }
 }

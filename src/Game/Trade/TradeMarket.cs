@@ -23,9 +23,16 @@ public abstract partial class TradeMarket : SavedComponent
     }
 
     private const int Day = 86400, MostRefreshes = 20;
+    private const float SecondsBetweenLooks = 10f;
 
     /// <summary>Offers whose answer is still to come.</summary>
     private readonly HashSet<string> pending = [];
+
+    /// <summary>
+    /// What the market was asked for until it is heard: the money for a sold lot, a place for a lot on sale, or the rent of a locked place, whose
+    /// item and amount are the gems paid for it.
+    /// </summary>
+    private readonly List<SeafarerOffer> unheard = [];
 
     private List<string> buyQueue = [];
     private List<SellerOffers> globalSellers = [];
@@ -72,14 +79,22 @@ public abstract partial class TradeMarket : SavedComponent
         return buyQueue.Count == 0 || buyQueue.Count < WQProtoDatabase.GetSetting("SeafaringBuyLimit");
     }
 
-    public void Request_GetMine(Action<string?> done) => Send(text =>
+    public void Request_GetMine(Action<string?> done)
     {
-        // What is under way changes the places as the player sees them.
-        if (pending.Count == 0)
-            Mine = SeafarerOffer.LoadList(Json.ReadMap(text)?.GetValueOrDefault("cells"));
-        RemindOfRent();
-        done(null);
-    }, done, "type={0}", (int)MessageCode.TYPE_GET_MINE);
+        // The answer knows nothing of what is asked for after it.
+        List<SeafarerOffer> asked = [.. unheard];
+        Send(text =>
+        {
+            // What is under way changes the places as the player sees them.
+            if (pending.Count == 0)
+            {
+                Mine = SeafarerOffer.LoadList(Json.ReadMap(text)?.GetValueOrDefault("cells"));
+                asked.ForEach(Settle);
+            }
+            RemindOfRent();
+            done(null);
+        }, done, "type={0}", (int)MessageCode.TYPE_GET_MINE);
+    }
 
     /// <summary>The valley's sellers stay for a while; friends' are looked at anew each time.</summary>
     public void FetchSellers(TradingTab tab, Action<List<SellerOffers>, string?> done)
@@ -120,6 +135,7 @@ public abstract partial class TradeMarket : SavedComponent
         refreshes = fields.Value("refreshes", refreshes);
         buyQueue = fields.Texts("buyQueue", buyQueue);
         fields.Records("globalSellers", globalSellers);
+        fields.Records("unheard", unheard);
     }
 
     /// <summary>The signs and the greeting tell of what was sold before the player has looked there.</summary>
@@ -132,10 +148,13 @@ public abstract partial class TradeMarket : SavedComponent
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     /// <summary>Whoever asked hears exactly one of the two, a frame later or more.</summary>
-    private void Send(Action<string> done, Action<string> failed, string form, params object[] args) => SocialNet.sendWithCheck(request =>
+    private void Send(Action<string> done, Action<string> failed, string form, params object[] args) => Send(done, failed, failed, form, args);
+
+    /// <param name="lost">In place of <paramref name="failed"/> when the question was sent: the market may have heard it.</param>
+    private void Send(Action<string> done, Action<string> failed, Action<string> lost, string form, params object[] args) => SocialNet.sendWithCheck(request =>
     {
         if (SocialNet.checkRequestForErrors(request, false))
-            failed(SocialNet.sendWithCheckResult is { Length: > 0 } problem ? problem : GameText.Of("net_failed"));
+            (request is null ? failed : lost)(SocialNet.sendWithCheckResult is { Length: > 0 } problem ? problem : GameText.Of("net_failed"));
         else
             done(request!.response!.Text);
     }, $"logic={Logic}&{form}", args);

@@ -102,6 +102,50 @@ public sealed class StallTests : IDisposable
         Assert.Equal((0, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Milk_01"), InventoryHelper.CountOf("coin")));
     }
 
+    /// <summary>Nobody knows then whether the market has paid, has the goods or has let the place: the next look at the places tells.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void ALostAnswerCostsNothingAndNothingIsPaidTwice(bool isHeard, bool isRestarted)
+    {
+        HUD.SetCurrency("key", 50);
+        var price = ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice;
+        Assert.True(StallBook.Instance!.PutUp(new SeafarerOffer { id = "lot", itemId = "Carrot_01", amount = 3, price = price }));
+        StallBook.Instance.Places()[0].sellsAt = Clock.UnixNow;
+        Market.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+        var paid = 0;
+        // The shop's customers pay as well.
+        WQEngineNotifications.ResourceChangedHandler count = (_, item, _, change, _) => paid += item == "coin" && change == 3 * price ? 1 : 0;
+        WQEngineNotifications.ResourceChanged += count;
+        var line = SocialNet.Forms!;
+        SocialNet.Forms = new BadLine(isHeard ? line : null);
+        Market.Collect(First, Vector3.Zero, static () => { });
+        Market.Sell(Market.Mine[1], "Carrot_01", 8, price, Assert.False);
+        Market.Rent([Market.Mine[6]], static () => { });
+        game.Run(1f);
+        Market.Collect(First, Vector3.Zero, static () => { });
+        game.Run(1f);
+        Assert.Equal(0, paid);
+
+        if (isRestarted)
+        {
+            game.SaveAndRestart();
+            WQEngineNotifications.ResourceChanged += count;
+            game.GoToTheFarm();
+        }
+        else
+            SocialNet.Forms = line;
+        game.Run(12f);
+        Assert.Equal(
+            isHeard ? (1, 4, 50 - TradeMarket.RentCost(1)) : (0, 12, 50),
+            (paid, InventoryHelper.CountOf("Carrot_01"), InventoryHelper.CountOf("key")));
+        Market.Collect(First, Vector3.Zero, static () => { });
+        game.Run(1f);
+        Assert.Equal(1, paid);
+    }
+
     /// <summary>Others buy too, and stalls are filled anew: not under the player's hand.</summary>
     [Fact]
     public void WhatThePlayerLooksAtStaysUntilItIsBought()
@@ -245,5 +289,15 @@ public sealed class StallTests : IDisposable
         Market.FetchFriend(seller, (offers, problem) => found = problem is null ? offers : throw new InvalidOperationException(problem));
         game.Run(0.1f);
         return found;
+    }
+
+    /// <summary>Questions may arrive, answers don't.</summary>
+    private sealed class BadLine(IFormServer? server) : IFormServer
+    {
+        public void Send(string form, Action<HTTP.Request?> answer)
+        {
+            server?.Send(form, static _ => { });
+            App.Post(() => answer(new HTTP.Request("POST", LocalWebServer.Address)));
+        }
     }
 }
