@@ -60,6 +60,7 @@ public abstract partial class TradeMarket
             InventoryHelper.Flags?.Add("boughtAtSeaTrading", offer.amount, Achievements);
             InventoryHelper.Flags?.Add("boughtAtSeaTrading" + offer.itemId, offer.amount, Achievements);
             WQGameNotifications.RaiseTradingBuyItem(tab, offer.itemId);
+            TellSeller(offer);
         }
 
         void Refund(string problem)
@@ -68,6 +69,16 @@ public abstract partial class TradeMarket
             purse.Add(offer.costItem, offer.Total, Trade, true);
             Tell(problem);
         }
+    }
+
+    /// <summary>A friend who plays the game hears of it also when he is away.</summary>
+    private static void TellSeller(SeafarerOffer lot)
+    {
+        if (SavedValue.Read(WQVRuntime.Values, "SeafaringPushNotifDisabled", false) || !QXMiSocial.AppFriends.TryGetValue(lot.seller, out var seller))
+            return;
+        var goods = lot.Item!.GetItemNameToken(lot.amount);
+        var news = VLoc.T2("App", "seafarer_notif", "friendName", GameRegister.getPlayerName(), "itemName", goods) ?? "";
+        NotificationManager.PushNotification(seller.Qid, NotificationManager.SEAFARER_NOTIF_EVENT_ID, news, "trading", lot.itemId);
     }
 
     /// <summary>Puts goods on sale at a free place of the own stall.</summary>
@@ -241,13 +252,17 @@ public abstract partial class TradeMarket
     /// <summary>Sees by the place whether the market has done what it was asked for.</summary>
     private void Settle(SeafarerOffer wish)
     {
-        if (Mine.Find(place => place.index == wish.index) is { } place)
-            Finish(wish, wish.status switch
-            {
-                SeafarerOfferStatus.STATUS_SOLD => place.status != SeafarerOfferStatus.STATUS_SOLD || place.id != wish.id,
-                SeafarerOfferStatus.STATUS_SELLING => place.id == wish.id,
-                _ => place.autobuyTime > wish.autobuyTime,
-            });
+        if (!unheard.Contains(wish) || Mine.Find(place => place.index == wish.index) is not { } place)
+            return;
+        var isDone = wish.status switch
+        {
+            SeafarerOfferStatus.STATUS_SOLD => place.status != SeafarerOfferStatus.STATUS_SOLD || place.id != wish.id,
+            SeafarerOfferStatus.STATUS_SELLING => place.id == wish.id,
+            _ => place.autobuyTime > wish.autobuyTime,
+        };
+        if (SavedValue.Read(WQVRuntime.Values, "LogTradingOutOfSync", false))
+            QXDebug.SplunkLog("", "tradingOutOfSync", $"isServerSide={isDone}&offer0ItemId={wish.itemId}&offer0Status={wish.status}&offer0Id={wish.id}");
+        Finish(wish, isDone);
     }
 
     /// <summary>Hands out the money for a sold lot, or gives back what was handed over for nothing; once, however often it is called.</summary>

@@ -105,6 +105,9 @@ public abstract partial class TradeMarket : SavedComponent
             done(globalSellers, null);
             return;
         }
+        var form = isGlobal
+            ? $"type={(int)MessageCode.TYPE_GET_WORLD}&limit={SavedValue.Read(WQVRuntime.Current, "TradingQueryLimit", 7)}"
+            : $"type={(int)MessageCode.TYPE_GET_FRIEND}";
         Send(text =>
         {
             var sellers = SellerOffers.LoadList(text);
@@ -115,7 +118,7 @@ public abstract partial class TradeMarket : SavedComponent
                 WQGameManager.RequestSaveUserBlob();
             }
             done(sellers, null);
-        }, problem => done([], problem), "type={0}", (int)(isGlobal ? MessageCode.TYPE_GET_WORLD : MessageCode.TYPE_GET_FRIEND));
+        }, problem => done([], problem), form);
     }
 
     public void FetchFriend(string friend, Action<List<SeafarerOffer>, string?> done) => Send(text =>

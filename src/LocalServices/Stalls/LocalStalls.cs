@@ -11,7 +11,7 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     {
         SeafarerManager_New.MessageCode.TYPE_GET_MINE => Json.Write(new OrderedMap { ["time"] = Clock.UnixNow, ["cells"] = List(own.Places()) }),
         SeafarerManager_New.MessageCode.TYPE_SELL => SeafarerOffer.LoadFromJson(form["json"] ?? "") is { } offer && own.PutUp(offer) ? "1" : "0",
-        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe(isAtSea ? Harbours() : Open()),
+        SeafarerManager_New.MessageCode.TYPE_GET_WORLD => Describe((isAtSea ? Harbours() : Open()).Take(Number(form["limit"]))),
         SeafarerManager_New.MessageCode.TYPE_GET_FRIEND => Describe(Valley.FriendsButMara.Concat(Mates()).Distinct()),
         SeafarerManager_New.MessageCode.TYPE_GET_RENT => own.Rent(Number(form["index"])) is { } place ? Json.Write(place.Save()) : "{}",
         SeafarerManager_New.MessageCode.TYPE_BUYITEM => Sell(form["seller"] ?? "", form["id"] ?? ""),
@@ -22,15 +22,14 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         _ => "",
     };
 
-    /// <summary>Some of those who are out now, others each time. At night some left their goods out.</summary>
+    /// <summary>Those who are out now, others in front each time. At night some left their goods out.</summary>
     private IEnumerable<Neighbour> Open()
     {
         var friends = Valley.Friends.ToHashSet();
         return Valley.People
             .Where(one => !friends.Contains(one) && Array.Exists(NeighbourStall.Rules.Stalls, stall => stall.Seller == one.Id) && HasGoods(one))
             .OrderByDescending(static one => new NeighbourStall(one).IsOpenAt(Clock.LocalNow))
-            .ThenBy(static _ => Rng.Value)
-            .Take(NeighbourStall.Rules.Selling.StallsShown);
+            .ThenBy(static _ => Rng.Value);
     }
 
     /// <summary>The others of the player's alliance.</summary>
@@ -44,11 +43,11 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
     /// <summary>Friends first, nearest to home, then some of the alliance, and others each time.</summary>
     private IEnumerable<Neighbour> Harbours()
     {
-        var (friends, rule) = (Valley.Friends.ToHashSet(), NeighbourStall.Rules.Harbours);
-        List<Neighbour> near = [.. Some(Valley.FriendsButMara, rule.Friends), .. Some(Mates().Where(one => !friends.Contains(one)), rule.Friends)];
-        return near.Concat(Some(Valley.People.Where(one => !friends.Contains(one) && !near.Contains(one)), rule.Shown)).Take(rule.Shown);
+        var (friends, most) = (Valley.Friends.ToHashSet(), NeighbourStall.Rules.Harbours.Friends);
+        List<Neighbour> near = [.. Shuffle(Valley.FriendsButMara).Take(most), .. Shuffle(Mates().Where(one => !friends.Contains(one))).Take(most)];
+        return near.Concat(Shuffle(Valley.People.Where(one => !friends.Contains(one) && !near.Contains(one))));
 
-        IEnumerable<Neighbour> Some(IEnumerable<Neighbour> people, int most) => people.Where(HasGoods).OrderBy(static _ => Rng.Value).Take(most);
+        IEnumerable<Neighbour> Shuffle(IEnumerable<Neighbour> people) => people.Where(HasGoods).OrderBy(static _ => Rng.Value);
     }
 
     /// <summary>Mara's goods never run out, so she asks the most.</summary>

@@ -17,7 +17,7 @@ public sealed record StallRules(
     /// <param name="AheadShare">So often lies there what opens only within the next levels.</param>
     public sealed record SellingRule(
         int RestockHours, float PriceSpread, float FriendsDiscount, float LeastPrice, Dictionary<int, int[]> LotByDifficulty,
-        int AheadOfLevel, float AheadShare, int StallsShown, float SoldToOthersPerHour);
+        int AheadOfLevel, float AheadShare, float SoldToOthersPerHour);
 
     /// <param name="MinutesByPrice">How long a lot lies, by its price beside the usual one.</param>
     /// <param name="SameGoods">Longer for each other lot of the same goods.</param>
@@ -27,7 +27,6 @@ public sealed record StallRules(
     /// <param name="AtSea">When a rent runs out there, the harbour buys what lies in the place.</param>
     public sealed record PlacesRule(int Open, int ToRent, int RentDays, bool AtSea = false);
 
-    /// <param name="Shown">On the sea chart.</param>
-    /// <param name="Friends">So many of them at most are friends.</param>
-    public sealed record HarboursRule(int Shown, int Friends);
+    /// <param name="Friends">So many friends at most are on the sea chart.</param>
+    public sealed record HarboursRule(int Friends);
 }

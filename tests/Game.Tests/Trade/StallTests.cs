@@ -1,4 +1,5 @@
 using System.Numerics;
+using QX.Vdk;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -157,6 +158,29 @@ public sealed class StallTests : IDisposable
         game.Run(4f);
         Assert.Equal((SeafarerOfferStatus.STATUS_SOLD, $"{SocialNet.UserID}"), (lot.status, lot.buyer));
         Assert.Equal(before + lot.amount, FarmStorageManager.GetItemCount(lot.itemId));
+    }
+
+    [Fact]
+    public void AFriendWhoPlaysHearsWhoHasBoughtUnlessThatIsSwitchedOff()
+    {
+        QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount("bo@shop.example", "a secret", "Bo"), static _ => { });
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "The friends never came");
+        var before = Heard();
+        foreach (var (i, lot) in QXMiSocial.AppFriends.Keys.SelectMany(Offers).Where(static lot => !lot.Item!.locked()).Take(3).Index())
+        {
+            WQVRuntime.Values["SeafaringPushNotifDisabled"] = i > 0;
+            Market.Buy(lot, "friends", Vector3.Zero, static () => { });
+            game.Run(1f);
+            Assert.Equal(SeafarerOfferStatus.STATUS_SOLD, lot.status);
+        }
+        Assert.Equal(1, Heard() - before);
+
+        // What is told goes out now and then.
+        int Heard()
+        {
+            game.Run(60f);
+            return StandIns.Statistics.Heard.GetValueOrDefault("pushnotification.send");
+        }
     }
 
     /// <summary>Goods can't be taken back, so none may be caught in a place that is locked again.</summary>

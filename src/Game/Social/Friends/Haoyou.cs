@@ -70,6 +70,7 @@ public partial class Haoyou : Component
         lblNetError.Text = Problem ?? "";
         friendNum.Text = VLoc.T2("Dialogs", "Friends_Count", "count", friendInfoDic.Count, "most", MostFriends) ?? "";
         hint.Text = VLoc.T("Dialogs", IsKilling ? "Friends_Tidying" : isFirstVisit ? "Valley_Intro_Text" : "Friends_Tidy") ?? "";
-        itemGrid.Fill<FriendCard, FriendInfo?>(friendInfoDic.Values.Prepend<FriendInfo?>(null), static (card, friend) => card.Setup(friend));
+        var shown = friendInfoDic.Values.Take(SavedValue.Read(WQVRuntime.Current, "MaxFriendsToDisplay", friendInfoDic.Count));
+        itemGrid.Fill<FriendCard, FriendInfo?>(shown.Prepend<FriendInfo?>(null), static (card, friend) => card.Setup(friend));
     }
 }
