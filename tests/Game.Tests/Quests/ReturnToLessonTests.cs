@@ -24,4 +24,27 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         game.WaitFor("InfoToaster(Clone)", 20f);
         Assert.Empty(game.TakeErrors());
     }
+
+    [Fact]
+    public void TheLessonOfNewLandGoesOnUntilSomebodyIsSentThere()
+    {
+        const string lesson = "FTUE_PHASE12_01";
+        var game = started.Play;
+        Prefs.SetInt("skipQuest", 1);
+        JourneySteps.All["level"]("12");
+        JourneySteps.All["have"]("coin 10000");
+        game.GoToTheFarm();
+        LandExpansionManager.Instance!.CompleteExpansion("-1,-2");
+        JourneySteps.All["place"]("Pond_01 -4 -12");
+        game.Run(2f);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(static () => BouncyArrow.Target?.Name.StartsWith("Pond_01", StringComparison.Ordinal) == true, "Nobody shows the pond", 30f);
+        Assert.False(WQQuestManager.isQuestCompleted(lesson));
+        WQGameNotifications.RaiseAdventureEvent("Pond_01", "started", [], [], "");
+        game.Run(1f);
+        Assert.True(WQQuestManager.isQuestCompleted(lesson));
+        Assert.Null(BouncyArrow.Target);
+        Assert.Empty(game.TakeErrors());
+    }
 }

@@ -59,9 +59,10 @@ public static class MarketGuideManager
     {
         if (Prefs.GetInt(Lessons.AreOver) != 1)
             return;
+        // What has begun since, such as the lesson of new land, goes on.
         // Nobody gets farm hands for that: their introductions are what the player pays for.
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
-            if (quest.id.Contains("FTUE_") && !quest.id.StartsWith("FTUE_Intro_", StringComparison.Ordinal))
+            if (quest.runtimeStartTime == 0 && quest.id.Contains("FTUE_") && !quest.id.StartsWith("FTUE_Intro_", StringComparison.Ordinal))
                 quest.runtimeState = ProtoQuestState.Complete;
     }
 
