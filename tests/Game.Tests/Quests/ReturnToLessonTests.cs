@@ -47,4 +47,31 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         Assert.Null(BouncyArrow.Target);
         Assert.Empty(game.TakeErrors());
     }
+
+    [Fact]
+    public void WordsForTheFarmWaitThroughRestartsAndComeOnce()
+    {
+        var game = started.Play;
+        WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest("FTUE_MoneyTree_01")!, true);
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(2f);
+        game.SaveAndRestart();
+        Assert.True(IsSaid());
+        game.SaveAndRestart();
+        Assert.False(IsSaid());
+
+        bool IsSaid()
+        {
+            game.GoToTheFarm();
+            var words = Label.Localise("Quest:FTUE_Farm_Tree");
+            for (var second = 0; second < 20; second++)
+            {
+                if (game.Find("InfoToaster(Clone)/Line")?.Get<Label>()?.Text == words)
+                    return true;
+                game.Run(1f);
+            }
+            return false;
+        }
+    }
 }

@@ -88,6 +88,9 @@ public class WQActionManager : Component
 
     public bool HasActiveSequence(WQActionSequence? sequence) => sequence != null && _runningActionSequences.Contains(sequence);
 
+    /// <summary>How many actions a quest still has to run.</summary>
+    public int CountRemaining(string questId) => _runningActionSequences.FindLast(sequence => sequence.questID == questId)?.Remaining ?? 0;
+
     private void RemoveComplete()
     {
         for (var i = _runningActionSequences.Count - 1; i >= 0; i--)

@@ -45,6 +45,9 @@ public class WQActionSequence
         return null;
     }
 
+    /// <summary>How many actions are still to come, with the one that runs.</summary>
+    public int Remaining => Actions.SkipWhile(static action => action.IsComplete()).Count();
+
     public bool IsComplete() => Actions.TrueForAll(static action => action.IsComplete());
 
     public void ForceComplete()

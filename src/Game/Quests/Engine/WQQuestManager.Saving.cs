@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class WQQuestManager
 {
+    /// <summary>The last so many actions of a quest's end, such as words that wait until the player is on the farm.</summary>
+    private const string StillToCome = "e";
+
     /// <summary>The player has quests from an earlier run.</summary>
     private bool loadedFromUserBlob;
 
@@ -10,12 +13,15 @@ public partial class WQQuestManager
         var (states, progress) = (new BlobSaveDictionary(), new BlobSaveDictionary());
         foreach (var quest in _questData.Values)
         {
-            states.Add(quest.id, new BlobSaveDictionary
+            var state = new BlobSaveDictionary
             {
                 { "s", (int)quest.runtimeState },
                 { "t", quest.runtimeStartTime },
                 { "v", quest.visibleTime },
-            });
+            };
+            if (quest.runtimeState == ProtoQuestState.Complete && WQActionManager.Instance?.CountRemaining(quest.id) is > 0 and var remaining)
+                state.Add(StillToCome, remaining);
+            states.Add(quest.id, state);
             foreach (var task in quest.tasks)
                 if (progress.Contains(task.id ?? ""))
                     QxLog.Info($"The task {task.id} exists twice");
@@ -51,6 +57,8 @@ public partial class WQQuestManager
         quest.visibleTime = Number(state, "v");
         foreach (var task in quest.tasks)
             task.runtimeProgress = (int)Math.Clamp(Number(progress, task.id ?? ""), int.MinValue, int.MaxValue);
+        if (quest.runtimeState == ProtoQuestState.Complete)
+            WQActionManager.Instance?.Execute(quest.onCompleteActions?.TakeLast((int)Number(state, StillToCome)).ToArray(), quest.id);
         if (quest.runtimeState != ProtoQuestState.Active)
             return;
         if (WQActionManager.Instance != null && QuestAssistTools.NeedRestart(quest))
