@@ -19,10 +19,8 @@ public class WQActionManager : Component
     {
         get
         {
-            // The farm's lessons are called "FTUE_…", those of the shop "QST_FTUE_…".
             var isOnFarm = HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true;
-            return _runningActionSequences.Exists(lesson =>
-                lesson.questID?.IndexOf("FTUE_", StringComparison.Ordinal) is { } at and >= 0 && at == 0 == isOnFarm);
+            return _runningActionSequences.Exists(lesson => lesson.questID?.Contains("FTUE_") == true && lesson.IsFarmLesson == isOnFarm);
         }
     }
 

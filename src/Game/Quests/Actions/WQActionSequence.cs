@@ -32,6 +32,10 @@ public class WQActionSequence
     /// <summary>The quest that it belongs to, if any.</summary>
     public string? questID { get; }
 
+    /// <summary>They are called "FTUE_…", those of the small animals "QST_FTUE_Rangeland_…"; every other "QST_FTUE_…" is the shop's.</summary>
+    public bool IsFarmLesson => questID is { } id
+        && (id.StartsWith("FTUE_", StringComparison.Ordinal) || id.StartsWith("QST_FTUE_Rangeland", StringComparison.Ordinal));
+
     public List<WQProtoActionController> Actions { get; } = [];
 
     /// <summary>The action that began last.</summary>

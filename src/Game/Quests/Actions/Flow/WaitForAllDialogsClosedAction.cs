@@ -9,9 +9,6 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     private readonly float quietSeconds = GetFloat(data.param1);
     private double quietSince;
 
-    /// <summary>The farm's lessons; those of the shop are called otherwise.</summary>
-    private bool NeedsFarm => Sequence.questID?.StartsWith("FTUE_", StringComparison.Ordinal) == true;
-
     /// <summary>Who waits for a quiet moment is going to speak of what can be seen in the market.</summary>
     private bool NeedsMarket => quietSeconds > 0f && Sequence.questID?.StartsWith("QST_FTUE_SuperMarket", StringComparison.Ordinal) == true;
 
@@ -26,7 +23,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!NeedsFarm || IsFarmQuiet)
+        && (!Sequence.IsFarmLesson || IsFarmQuiet)
         && (!NeedsMarket || IsMarketQuiet)
         && !Attention.AreHandsFull
         && !HighlightAvailableExpansions.AreVisitsBlocked();
