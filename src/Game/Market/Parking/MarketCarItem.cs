@@ -22,11 +22,12 @@ public class MarketCarItem : MarketParkTimer
     private Currency.Item? Ticket =>
         carConf.upgradeTicket is { } ticket && (carConf.IsForTicketsOnly || InventoryHelper.CountOf(ticket.key) > 0) ? ticket : null;
 
+    private Currency.Item Price => Ticket ?? carConf.upgradeCurrency;
+
     public void SetUp(CarConf conf)
     {
         Show(conf, null);
-        var price = Ticket ?? conf.upgradeCurrency;
-        PriceTag.Show(iconSell, lblSellPrice, price.key, price.amount);
+        PriceTag.Show(iconSell, lblSellPrice, Price.key, Price.amount);
         // Tickets are saved up for.
         if (Ticket is { } ticket)
             lblSellPrice.Text = $"{InventoryHelper.CountOf(ticket.key)}/{ticket.amount}";
@@ -38,9 +39,13 @@ public class MarketCarItem : MarketParkTimer
     public void OnBuyCar()
     {
         if (!ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid))
+        {
             MarketTools.Notice("CarMaxNum");
-        else
-            Question.Ask(carConf.name, GameText.Of(Ticket == null ? "BuyCarConfirm" : "ExchangeCarConfirm", carConf.name), Buy, "ui_Buy", carConf.image);
+            return;
+        }
+        var price = Price;
+        var question = price == carConf.upgradeTicket ? "ExchangeCarConfirm" : "BuyCarConfirm";
+        Question.Ask(carConf.name, GameText.Of(question, Currency.Words(price.key, price.amount)), () => Buy(price), "ui_Buy", carConf.image);
     }
 
     [Callable]
@@ -105,9 +110,8 @@ public class MarketCarItem : MarketParkTimer
         ParkTimer(car);
     }
 
-    private void Buy()
+    private void Buy(Currency.Item price)
     {
-        var price = Ticket ?? carConf.upgradeCurrency;
         if (!ParkSystemManager.CarStorageIdle(ParkSystemManager.SelfUid))
             return;
         if (price == carConf.upgradeTicket && InventoryHelper.CountOf(price.key) < price.amount)
