@@ -42,6 +42,24 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheFarmIsNotDeafAfterTheSmallAnimalsWereOpenedFromTheStore()
+    {
+        game.GoToTheFarm();
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)/Window/Close");
+        game.Run(1f);
+        HudEntry.Find("SmallAnimals", HudPlace.Farm).Open();
+        game.Run(2f);
+        SceneObject.FindFirst<Market>()!.CloseByGesture();
+        game.Run(1f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        game.Run(2f);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+    }
+
+    [Fact]
     public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
     {
         game.GoToTheFarm();

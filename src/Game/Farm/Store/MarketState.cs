@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>The build store is open. A tap on the farm closes it.</summary>
 public class MarketState : WQGameState
 {
+    private WQHud? _hud;
+
     public static MarketState? Instance { get; private set; }
 
     /// <summary>The store that asked for this state.</summary>
@@ -17,6 +19,7 @@ public class MarketState : WQGameState
     public override void OnEnterState()
     {
         base.OnEnterState();
+        _hud = WQUIManager.Instance?.CurrentHud;
         SwitchHud(false);
         EnableDisplay(InventoryHelper.SoftCurrency);
         EnableDisplay(InventoryHelper.HardCurrency);
@@ -40,10 +43,11 @@ public class MarketState : WQGameState
             Switch(display.Owner, true);
     }
 
-    private static void SwitchHud(bool isOn)
+    /// <summary>The one that the store was opened from: another may have come to the front meanwhile.</summary>
+    private void SwitchHud(bool isOn)
     {
-        if (WQUIManager.Instance?.CurrentHud.Alive() is { } hud)
-            Switch(hud.Owner, isOn);
+        if (_hud != null)
+            Switch(_hud.Owner, isOn);
     }
 
     private static void Switch(SceneObject part, bool isOn)
