@@ -175,10 +175,10 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var animals = WQEntitiesManager.Instance!.getEntitiesForGuidWork((int)MarketCategory.Animal);
         Assert.NotEmpty(animals);
         var key = Deed.KeyOf(DeedKind.AnimalHarvested);
-        Assert.Null(BookNow.LineOf(key)!.Main.Delay);
+        Assert.Null(BookNow.LineOf(key)!.Main.Delay());
         foreach (var stage in animals.SelectMany(static animal => animal.GetAllInChildren<MillStage>()))
             stage.RestoreFromBlobData(new OrderedMap { ["startTime"] = WQTime.CurrentUnix() });
-        Assert.StartsWith("They have eaten", BookNow.LineOf(key)!.Main.Delay?.Words);
+        Assert.StartsWith("They have eaten", BookNow.LineOf(key)!.Main.Delay()?.Words);
         WQUIManager.Instance!.OpenCustomDialog<BookNow>();
         EverydayWorkGuide.Lead(EverydayWorkType.饲养);
         game.Run(1f);

@@ -51,7 +51,7 @@ public class missionItem : Component
             stars[i].gray = i >= reached;
         var isDone = level >= goals.Length;
         btnCollect.Active = rim.Active = Curmisson.IsRewardWaiting;
-        Delay.Show(btnUnComplete, delay, !isDone && !btnCollect.Active, Curmisson.Way.Delay);
+        Delay.Show(btnUnComplete, delay, !isDone && !btnCollect.Active, () => Curmisson.Way.Delay);
         btnAllComplete.Active = isDone;
         rewardIcon.Owner.Active = rewardAmount.Owner.Active = !isDone;
         if (isDone)

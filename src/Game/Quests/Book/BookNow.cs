@@ -28,15 +28,15 @@ public class BookNow : Component
         WQEngineNotifications.UICloseDialog += OnDialogClosed;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
         SignInEveryDay.SignAction += OnSigned;
+        SocialNet.NewDay += OnNewDay;
     }
-
-    public override void OnEnable() => StartRoutine(CountDown());
 
     public override void OnDestroy()
     {
         WQEngineNotifications.UICloseDialog -= OnDialogClosed;
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
         SignInEveryDay.SignAction -= OnSigned;
+        SocialNet.NewDay -= OnNewDay;
     }
 
     public override void Update()
@@ -115,21 +115,11 @@ public class BookNow : Component
         return [.. shown.Select(old => chosen.Find(line => line.Key == old.Key) ?? (news.TryDequeue(out var next) ? next : old)), .. news];
     }
 
-    private IEnumerator CountDown()
-    {
-        while (true)
-        {
-            yield return Wait.RealSeconds(1f);
-            var all = Gather();
-            foreach (var row in lines.Owner.GetAllInChildren<DeedRow>())
-                if (all.Find(line => line.Key == row.Line.Key) is { } line)
-                    row.ShowWay(line);
-        }
-    }
-
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
 
     private void OnSigned(bool isSigned) => isOld = true;
+
+    private void OnNewDay() => isOld = true;
 
     private void OnDialogClosed(string dialog)
     {

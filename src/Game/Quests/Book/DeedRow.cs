@@ -38,13 +38,10 @@ public class DeedRow : Component
         vane.Active = line.Rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.Item));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(MainTaskReward.From(line.Rewards.Take(3)), static (cell, reward) => cell.SetUp(reward));
         rim.Active = collect.Active = line.IsReady && !isTaken;
-        ShowWay(line);
+        Delay.Show(lead, delay, !isTaken && !line.IsReady && deed.Lead is not null, deed.Delay);
         if (isTaken)
             delay.Text = VLoc.T("Dialogs", "Event_Collected") ?? "";
     }
-
-    /// <summary>The way there, or how long it takes until there is one.</summary>
-    public void ShowWay(DeedLine line) => Delay.Show(lead, delay, !line.IsReady && line.Main.Lead is not null, line.Main.Delay);
 
     [Callable]
     public void OnCollect()

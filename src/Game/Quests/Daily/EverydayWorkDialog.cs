@@ -57,7 +57,7 @@ public class EverydayWorkDialog : Component
         isOld = false;
         var lines = BookNow.Gather();
         var works = Works.Select(work => (Work: work, Line: lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id))))
-            .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { Main.Delay: null } => 1, _ => 2 })
+            .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { } open => open.Main.Delay() is null ? 1 : 2 })
             .ThenByDescending(static row => row.Line?.Progress)
             .ToList();
         first.Init(works[0].Work, works[0].Line);
@@ -79,7 +79,7 @@ public class EverydayWorkDialog : Component
             {
                 Rewards = [("work-point", work.times * work.point)],
                 Lead = () => EverydayWorkGuide.Lead((EverydayWorkType)work.id),
-                Delay = EverydayWorkGuide.DelayOf((EverydayWorkType)work.id),
+                Delay = () => EverydayWorkGuide.DelayOf((EverydayWorkType)work.id),
             });
         return [.. chests, .. works];
     }

@@ -31,7 +31,7 @@ public class EverydayWorkUIItem : Component
         rewards.Fill<maintaskRewardItem, MainTaskReward>(pay, static (cell, reward) => cell.SetUp(reward));
         fishedTip.Active = deed is null;
         collect.Active = deed is { IsReady: true };
-        Delay.Show(joinBtn, delay, deed is { IsReady: false }, deed?.Main.Delay);
+        Delay.Show(joinBtn, delay, deed is { IsReady: false }, () => deed!.Main.Delay());
     }
 
     [Callable]

@@ -25,7 +25,7 @@ public class MainTaskItem : Component
         done.Active = curMaintask is null;
         var isReached = curMaintask is { } open && MainTaskManager.IsReached(open);
         btnCollect.Active = rim.Active = isReached;
-        Delay.Show(btnUnCollect, delay, !isReached && !done.Active, curMaintask is null ? null : WayOf(curMaintask).Delay);
+        Delay.Show(btnUnCollect, delay, !isReached && !done.Active, () => WayOf(curMaintask!).Delay);
         if ((curMaintask ?? MainTaskManager.GetMissionById(kind, next - 1)) is not { } task)
             return;
         lbDesc.Text = TextOf(task);

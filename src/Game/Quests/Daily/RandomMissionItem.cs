@@ -28,7 +28,7 @@ public class RandomMissionItem : Component
         progress.Value = (float)errand.completeNum / errand.targetNum;
         rewards.Fill<maintaskRewardItem, MainTaskReward>(errand.Rewards, static (cell, reward) => cell.SetUp(reward));
         btnCollect.Active = rim.Active = errand.IsDone;
-        Delay.Show(btnUnCollect, delay, !errand.IsDone, WayOf(errand).Delay);
+        Delay.Show(btnUnCollect, delay, !errand.IsDone, () => WayOf(errand).Delay);
     }
 
     [Callable]
@@ -58,7 +58,7 @@ public class RandomMissionItem : Component
             Rewards = MainTaskReward.Amounts(errand.Rewards),
             Collect = errand.IsDone ? place => Collect(errand, place) : null,
             Lead = WayOf(errand).Lead,
-            Delay = WayOf(errand).Delay,
+            Delay = () => WayOf(errand).Delay,
         });
 
     /// <summary>One that counts what is among today's work as well is a line there, and nowhere else.</summary>

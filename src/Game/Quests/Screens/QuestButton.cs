@@ -47,7 +47,7 @@ public static class QuestButton
                 Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => CollectWithThanks(quests, quest),
                 CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => CompleteOnce(quests, quest) : null,
                 Lead = () => quests.Lead(quest, task),
-                Delay = isDone ? null : QuestHelp.DelayOf(task),
+                Delay = () => isDone ? null : QuestHelp.DelayOf(task),
                 IsOfVane = quest == ofVane,
             };
         }

@@ -18,7 +18,7 @@ public sealed record Deed(string Key, string Picture, string Text, int Count, in
     public Action? Lead { get; init; }
 
     /// <summary>Nobody is led to what can't be done now.</summary>
-    public Delay? Delay { get; init; }
+    public Func<Delay?> Delay { get; init; } = static () => null;
 
     /// <summary>The key of what is told by <see cref="WQEngineNotifications.DeedDone"/>.</summary>
     public static string KeyOf(DeedKind kind) => "deed_" + kind;

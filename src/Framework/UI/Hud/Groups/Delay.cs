@@ -12,13 +12,10 @@ public sealed record Delay(string Words, string Until)
         return new Delay(words, words);
     }
 
-    /// <summary>The way there, or in its place when it can be done.</summary>
+    /// <summary>The way there, or in its place when it can be done, as long as that takes.</summary>
     /// <param name="isOpen">There is something left to do.</param>
-    public static void Show(SceneObject way, Label words, bool isOpen, Delay? delay)
-    {
-        way.Active = isOpen && delay is null;
-        words.Text = isOpen ? delay?.Until ?? "" : "";
-    }
+    public static void Show(SceneObject way, Label words, bool isOpen, Func<Delay?> delay) =>
+        words.Owner.GetOrAdd<Delayed>().Show(way, words, isOpen ? delay : null);
 
     /// <param name="reason">The end of a text's key.</param>
     public static Delay For(string reason, float seconds)
