@@ -44,6 +44,23 @@ public sealed class TownSquareTests : IDisposable
         int Said() => ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(friend)?.msgs.Count ?? 0;
     }
 
+    [Fact]
+    public void LinesThatComeQuicklyStayInView()
+    {
+        var (game, chat) = (started.Play, ChatManager.Instance);
+        chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|Hello!|0")!);
+        WQUIManager.Instance!.OpenDialogByName("TownSquare");
+        game.Run(2f);
+        var (lines, speaker) = (SceneObject.FindFirst<ChatLines>()!, chat.ChatMsgDatas[Suki]);
+        foreach (var count in (int[])[20, 10, 1])
+        {
+            for (var i = 0; i < count; i++)
+                lines.Add(speaker, speaker.msgs[0]);
+            game.Run(0.1f);
+        }
+        Assert.False(lines.NewLines!.Active);
+    }
+
     /// <summary>The program may be killed there, and the gems with it.</summary>
     [Fact]
     public void APacketThatIsOpenedOnAVisitIsClosedUntilItsGemsAreSaved()

@@ -18,19 +18,31 @@ public sealed class ChatLines : Component
     private readonly List<SceneObject> shown = [];
     private int scrollsDown;
 
-    public override void Awake() => Template.Active = false;
+    /// <summary>To the latest line. Those that come meanwhile belong to it.</summary>
+    private bool isOnWay;
+
+    public override void Awake()
+    {
+        Template.Active = false;
+        List.OnSettled = () => isOnWay = false;
+    }
 
     public override void Update()
     {
         // New lines are laid out at the frame's end.
         if (scrollsDown > 0 && --scrollsDown == 0)
-            List.ShowFrom(1f);
+            OnNewLines();
+        isOnWay &= !List.IsRunning;
         if (NewLines.Alive() is { Active: true } && IsAtEnd)
             NewLines.Show(false);
     }
 
     [Callable]
-    public void OnNewLines() => List.ShowFrom(1f);
+    public void OnNewLines()
+    {
+        isOnWay = true;
+        List.ShowFrom(1f);
+    }
 
     public void Clear()
     {
@@ -40,7 +52,7 @@ public sealed class ChatLines : Component
 
     public void Add(ChatMsgData speaker, ChatMsgContent said)
     {
-        var follows = scrollsDown > 0 || shown.Count == 0 || said.srcUserId == SocialNet.UserID || NewLines == null || IsAtEnd;
+        var follows = isOnWay || scrollsDown > 0 || shown.Count == 0 || said.srcUserId == SocialNet.UserID || NewLines == null || IsAtEnd;
         var line = Instantiate(Template, Lines.Owner);
         line.Active = true;
         line.Get<ChatLine>()!.Setup(speaker, said);
