@@ -85,6 +85,9 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal(LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(milk)), sign.wait.Text);
 
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
+        // A skill has more come with each order.
+        SuperMarketMgr.Instance.SkillAddStockCount = 2;
+        WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
         var (shown, before) = (sign.wait.Text, InventoryHelper.CountOf("coin"));
         sign.OnClick();
         Assert.Equal(shown, LocaleFormatter.formatNumber(before - InventoryHelper.CountOf("coin")));

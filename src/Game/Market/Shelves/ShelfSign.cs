@@ -27,6 +27,7 @@ public class ShelfSign : Component
         MarketNotifications.MarketPriseLevel += OnPraise;
         MarketGoodItem.OnAuthorizeEvt += OnLicence;
         WQEngineNotifications.ResourceChanged += OnResource;
+        WQEngineNotifications.DeedDone += OnDeed;
         Show();
     }
 
@@ -37,6 +38,7 @@ public class ShelfSign : Component
         MarketNotifications.MarketPriseLevel -= OnPraise;
         MarketGoodItem.OnAuthorizeEvt -= OnLicence;
         WQEngineNotifications.ResourceChanged -= OnResource;
+        WQEngineNotifications.DeedDone -= OnDeed;
     }
 
     public override void Update()
@@ -95,6 +97,13 @@ public class ShelfSign : Component
     private void OnPraise(int level) => Show();
 
     private void OnLicence(MarketGoodConf goods) => Show();
+
+    /// <summary>More may come with each order now, and cost more.</summary>
+    private void OnDeed(DeedKind kind, int amount, long which)
+    {
+        if (kind == DeedKind.SkillUpgraded)
+            Show();
+    }
 
     /// <summary>Who can pay for more orders dearer goods.</summary>
     private void OnResource(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)

@@ -61,12 +61,11 @@ public class MarketSkillItem : Component
 
     private void Learn()
     {
-        WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
         m_MarketSkill.level++;
         var now = Additions(m_MarketSkill.level)[0];
-        if (now.type != (int)SkillEffectType.JinhuoShuliang)
-            return;
-        SuperMarketMgr.Instance.SkillAddStockCount = now.rate;
+        if (now.type == (int)SkillEffectType.JinhuoShuliang)
+            SuperMarketMgr.Instance.SkillAddStockCount = now.rate;
+        WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
         WQGameManager.Instance?.SaveUserBlob(true);
     }
 

@@ -20,9 +20,14 @@ public class MissingGoodsButton : Component
 
     public override void Start() => StartRoutine(Look());
 
+    /// <summary>Nothing is paid at a price that has only just changed.</summary>
     [Callable]
     public void OnOrder()
     {
+        var told = price.Text;
+        Show();
+        if (price.Text != told)
+            return;
         foreach (var one in offered)
             if (StoreHouseManager.HasPlaceForOrder
                 && StoreHouseManager.HasRoomForOrder
@@ -44,10 +49,10 @@ public class MissingGoodsButton : Component
     {
         var now = StoreHouseManager.AffordableOf(StoreHouseManager.MissingGoods);
         button.Active = now.Count > 0 && !Lessons.IsOnRails();
+        price.Text = LocaleFormatter.formatNumber(now.Sum(StoreHouseManager.PriceOf));
         if (now.SequenceEqual(offered))
             return;
         offered = now;
-        price.Text = LocaleFormatter.formatNumber(now.Sum(StoreHouseManager.PriceOf));
         goods.cell = new Vector2(MathF.Min(Apart, RoomForGoods / now.Count), 0f);
         goods.Fill<Sprite, MarketGoodConf>(now, static (picture, one) => picture.SetSpriteToFit(one.IconForCurrentLanguage()));
     }
