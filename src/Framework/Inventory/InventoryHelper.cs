@@ -92,10 +92,13 @@ public static class InventoryHelper
     public static int GetRemainingItemCost(string itemName, int requiredCount, WQInventory fromInventory) =>
         fromInventory.GetCount(itemName) is var have && have < requiredCount ? PriceOf(itemName, requiredCount - have) : 0;
 
-    public static bool DeductRequirements(IEnumerable<KeyValuePair<string, int>>? requirement, WQInventory fromInventory, string reason)
+    /// <param name="agreedPrice">In gems, for what is missing: goods may have gone since it was named.</param>
+    public static bool DeductRequirements(
+        IEnumerable<KeyValuePair<string, int>>? requirement, WQInventory fromInventory, string reason, int agreedPrice = int.MaxValue)
     {
         var crownCost = 0;
-        return DeductRequirements(requirement, fromInventory, ref crownCost, null, reason);
+        return GetRemainingItemsCost(requirement ?? [], fromInventory) <= agreedPrice
+            && DeductRequirements(requirement, fromInventory, ref crownCost, null, reason);
     }
 
     /// <summary>Takes what is needed and buys what is missing for gems; takes nothing when they do not suffice.</summary>

@@ -99,6 +99,8 @@ public sealed class InventoryTests : IDisposable
         Assert.False(currency.DeductInventory(List(("wood", 3), ("wood", 3)), ""));
         // One piece of wood is missing and costs two gems, but three of three are wanted for themselves.
         Assert.False(InventoryHelper.DeductRequirements(List(("key", 3), ("wood", 6)), currency, ""));
+        // Some wood has gone since it was offered for one gem.
+        Assert.False(InventoryHelper.DeductRequirements(List(("wood", 6)), currency, "", agreedPrice: 1));
         Assert.Equal((5, 3), (currency.GetCount("wood"), currency.GetCount("key")));
 
         var price = 0;

@@ -38,7 +38,7 @@ public static class MissingItems
         WQInventory purse, IReadOnlyCollection<KeyValuePair<string, int>> required, int price, string reason, string place, Func<bool> isWanted, Action work) =>
         GemPurchase.Ask(price, place, "", () =>
         {
-            if (!isWanted() || purse.GetCount(InventoryHelper.HardCurrency) < price || !InventoryHelper.DeductRequirements(required, purse, reason))
+            if (!isWanted() || purse.GetCount(InventoryHelper.HardCurrency) < price || !InventoryHelper.DeductRequirements(required, purse, reason, price))
                 return;
             work();
             ToolInteractController.Instance?.EndInteractionMode();

@@ -29,10 +29,11 @@ public partial class WorkshopCollect
     public int GetLimit() => LevelData(_level)?.limit ?? 1;
 
     /// <summary>Pays for the next level, with gems for what is missing. Nothing changes when they do not suffice.</summary>
-    public bool PerformUpgrade()
+    /// <param name="agreedPrice">In gems.</param>
+    public bool PerformUpgrade(int agreedPrice = 0)
     {
         if (LevelUpRequirements is not { } costs || InventoryHelper.Currency is not { } purse
-            || !InventoryHelper.DeductRequirements(costs, purse, "WorkshopUpgrade:" + _workshopId))
+            || !InventoryHelper.DeductRequirements(costs, purse, "WorkshopUpgrade:" + _workshopId, agreedPrice))
             return false;
         _level++;
         ShowLevel();

@@ -55,9 +55,10 @@ public partial class CraftingDialog
     }
 
     /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>
-    public void Upgrade()
+    /// <param name="agreedPrice">In gems, for what is missing.</param>
+    public void Upgrade(int agreedPrice = 0)
     {
-        if (this == null || _workshop.Alive()?.PerformUpgrade() != true)
+        if (this == null || _workshop.Alive()?.PerformUpgrade(agreedPrice) != true)
             return;
         WQEngineNotifications.RaiseSound("sndCastleUpgrade");
         HarvestDooberHelper.React(_workshop!.Owner);
@@ -69,6 +70,6 @@ public partial class CraftingDialog
     private void BuyUpgrade(int price)
     {
         if (this != null)
-            GemPurchase.Ask(price, "crafting", _selectedItem ?? "", Upgrade);
+            GemPurchase.Ask(price, "crafting", _selectedItem ?? "", () => Upgrade(price));
     }
 }

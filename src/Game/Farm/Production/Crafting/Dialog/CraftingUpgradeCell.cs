@@ -74,6 +74,7 @@ public class CraftingUpgradeCell : Component
         if (gems < 1)
             _dialog.Upgrade();
         else
-            InventoryHelper.ConfirmCurrencyDeduction(InventoryHelper.HardCurrency, gems, InventoryHelper.Currency!, _dialog.Upgrade, _level > 1);
+            InventoryHelper.ConfirmCurrencyDeduction(
+                InventoryHelper.HardCurrency, gems, InventoryHelper.Currency!, () => _dialog.Upgrade(), _level > 1);
     }
 }
