@@ -11,14 +11,18 @@ namespace Shopvane.Bench;
 /// </summary>
 internal sealed class Restless : IDisposable
 {
-    private const int TapsInARow = 250, Remembered = 60;
+    private const int TapsInARow = 250, Remembered = 60, ThingsUnderWay = 8, SleepsOverQuestion = 8;
 
     /// <summary>Nobody looks: most of the time would go into pictures.</summary>
     private const int FramesADrawing = 60;
 
+    private static readonly AnswerKind[] Answers = [AnswerKind.Right, AnswerKind.Twice, AnswerKind.Late, AnswerKind.Never];
+
     private readonly PlayerFolder player = new();
     private readonly GameDriver game;
     private readonly WayHome home;
+    private readonly PriceTags tags;
+    private readonly Offers offers;
     private readonly Random luck;
     private readonly Queue<string> latest = [];
 
@@ -36,6 +40,8 @@ internal sealed class Restless : IDisposable
         isPrepared = level == 0;
         game = new GameDriver(Begin) { DrawEvery = FramesADrawing };
         home = new WayHome(game, Act);
+        tags = new PriceTags(game);
+        offers = new Offers(game, home, luck);
         game.Restarted += Listen;
         Listen();
         if (!isPrepared)
@@ -52,10 +58,14 @@ internal sealed class Restless : IDisposable
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalMinutes < minutes;)
         {
             hands.mayLeave = hands.luck.Next(2) == 0;
+            if (level > 0)
+                hands.BeginSomething();
             for (var i = 0; i < TapsInARow; i++)
             {
+                hands.tags.Read();
                 hands.DoAnything();
                 hands.Check("at once", hands.CheckErrors);
+                hands.Check("a price", hands.tags.Check);
             }
             hands.isLookingAfter = true;
             hands.LookAfterTheGame();
@@ -91,6 +101,8 @@ internal sealed class Restless : IDisposable
         taps++;
         if (App.QuitRequested)
             Act("has left", () => Restart(luck.Next(100)));
+        if (luck.Next(SleepsOverQuestion) == 0 && WQUIManager.Instance?.TopWindow?.Get<WQGenericMultifunctionDialog>() is not null)
+            Act("sleeps before a question", Sleep);
         switch (luck.Next(200))
         {
             case < 12:
@@ -121,7 +133,7 @@ internal sealed class Restless : IDisposable
                 Act("goes elsewhere", GoElsewhere);
                 break;
             case 69 when mayLeave:
-                Act("sleeps", () => game.Skip(luck.Next(50) * 3600));
+                Act("sleeps", Sleep);
                 break;
             case 70 when mayLeave:
                 Act("closes the game", () => Restart(luck.Next(3) == 0 ? luck.Next(5 * 24 * 3600) : luck.Next(60)));
@@ -173,7 +185,8 @@ internal sealed class Restless : IDisposable
     /// <summary>Mostly on something that takes touches, in UI units from the middle.</summary>
     private Vector2 Somewhere()
     {
-        var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
+        var window = new Rect(0f, 0f, Screen.Width, Screen.Height);
+        var middle = window.Center;
         if ((WQUIManager.Instance?.HasOpenWindow == true ? luck.Next(8) > 0 : luck.Next(2) == 0) && SceneObject.FindAll<Button>() is { Count: > 0 } buttons)
             for (var tries = 0; tries < 10; tries++)
             {
@@ -181,7 +194,7 @@ internal sealed class Restless : IDisposable
                 if (Camera.Showing(one.Layer)?.WorldToScreen(one.Position) is not { } seen)
                     continue;
                 var at = new Vector2(seen.X, seen.Y);
-                if (Pointer.Find(at, out _, out _) == one)
+                if (window.Contains(at) && Pointer.Find(at, out _, out _) == one)
                     return (at - middle) / Screen.PixelsPerUnit;
             }
         return new Vector2(luck.NextSingle() - 0.5f, luck.NextSingle() - 0.5f) * 2f * middle / Screen.PixelsPerUnit;
@@ -193,6 +206,7 @@ internal sealed class Restless : IDisposable
     {
         if (App.QuitRequested)
             Restart();
+        Serve("all", AnswerKind.Right);
         game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f);
         Check("the book", () => Try(() =>
         {
@@ -205,6 +219,8 @@ internal sealed class Restless : IDisposable
             game.Tap("Market_HUD(Clone)/BottomRight/Farm");
             game.WaitFor("Farm_HUD(Clone)/Market");
         }));
+        Check("the gifts", offers.CheckGifts);
+        Check("a page of the farm", () => offers.CheckPage(HudPlace.Farm));
         Check("the way home", home.Go);
         Check("the purse", () =>
         {
@@ -214,9 +230,36 @@ internal sealed class Restless : IDisposable
                 throw new JourneyException($"{count} {item}");
         });
         Check("the saved game", CheckSave);
+        Check("a page of the market", () => offers.CheckPage(HudPlace.Market));
         books = new MarketBooks(game);
         Check("at home", CheckErrors);
     }
+
+    /// <summary>Much is under way, and not all services answer as they should.</summary>
+    private void BeginSomething()
+    {
+        var player = new Hands(game);
+        Act("arrives", player.Arrive);
+        foreach (var (name, work) in luck.GetItems(UnderWay.All.ToArray(), ThingsUnderWay))
+            Act(name, () =>
+            {
+                try
+                {
+                    work(player).GetEnumerator().MoveNext();
+                }
+                catch (Exception e) when (e is InvalidOperationException or NullReferenceException)
+                {
+                    // The player has not got that far.
+                }
+            });
+        string[] services = [.. StandIns.Web.Services, "publisher", "game"];
+        Serve(services[luck.Next(services.Length)], Answers[luck.Next(Answers.Length)]);
+    }
+
+    private void Serve(string service, AnswerKind kind) => Act($"{service} answers {kind}", () => JourneySteps.All["console"]($"service {service} {kind}"));
+
+    /// <summary>For some hours, or until the last moments of the day.</summary>
+    private void Sleep() => game.Skip(luck.Next(2) == 0 ? luck.Next(50) * 3600 : Hands.SecondsToMidnight - 1);
 
     private void TapShelf()
     {

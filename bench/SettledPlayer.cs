@@ -19,8 +19,9 @@ internal static class SettledPlayer
         {
             Do("console", "land");
             Do("full-street", "");
+            Do("full-car-park", "");
         }
-        if (level >= 40)
+        if (level >= 30)
             Do("full-farm", "");
         game.Run(3f);
 

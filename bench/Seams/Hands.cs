@@ -19,6 +19,8 @@ internal sealed class Hands
 
     public Shopkeeper Keeper { get; }
 
+    public static double SecondsToMidnight => (Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds;
+
     /// <summary>At the start the player looks at what has happened meanwhile, and then stands in the market.</summary>
     public void Arrive()
     {

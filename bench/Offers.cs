@@ -1,0 +1,95 @@
+using System.Text.RegularExpressions;
+using Shopvane.Engine;
+
+namespace Shopvane.Bench;
+
+/// <summary>What the game offers, it gives, and once; and what is over is offered no longer, also by a page that has been open all the time.</summary>
+internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
+{
+    private const float UntilGiven = 0.05f, UntilAnswered = 4f, UntilNoticed = 12f;
+
+    /// <summary>Takes each gift that the book tells of. Some bring more than it said.</summary>
+    public void CheckGifts()
+    {
+        var faults = new List<string>();
+        var taken = new HashSet<(string, string, int)>();
+        while (BookNow.Gather().Find(line => line.IsReady && taken.Add(line.Identity)) is { } gift)
+        {
+            var before = Belongings.Count();
+            gift.Collect(HUD.Instance!.Owner);
+            game.Run(UntilGiven);
+            var now = Belongings.Count();
+            var missing = gift.Rewards.Where(told => IsInPurse(told.Item)
+                && now.GetValueOrDefault(told.Item) - before.GetValueOrDefault(told.Item) < told.Amount).ToList();
+            var isStillThere = BookNow.Gather().Exists(line => line.IsReady && line.Identity == gift.Identity);
+            game.Run(UntilAnswered);
+            if (WQUIManager.Instance!.HasOpenWindow)
+            {
+                // It is taken there.
+                home.CloseWindows();
+                continue;
+            }
+            if (missing.Count > 0)
+                faults.Add($"{gift.Identity} does not bring {string.Join(", ", missing)}");
+            if (isStillThere)
+                faults.Add($"{gift.Identity} can be taken again");
+        }
+        if (faults.Count > 0)
+            throw new JourneyException(string.Join('\n', faults));
+
+        // The market counts energy and praise by itself.
+        static bool IsInPurse(string item) => ItemManager.Instance!.GetItem(item) is not null && !item.StartsWith("market_", StringComparison.Ordinal);
+    }
+
+    /// <summary>One of the pages stays open for hours or over midnight. What can be touched there is the same as on one that is opened then.</summary>
+    public void CheckPage(HudPlace place)
+    {
+        HudEntry[] pages = [.. HudEntry.All.Where(entry => entry is { Dialog: not null, IsKnown: true, IsOpen: true } && entry.Place.HasFlag(place))];
+        var page = pages[luck.Next(pages.Length)];
+        // The first time has its own words.
+        Open();
+        home.CloseWindows();
+        if (Open() is not { } window)
+            return;
+        game.Skip(luck.Next(2) == 0 ? luck.Next(1, 12) * 3600 : Hands.SecondsToMidnight - UntilNoticed / 2);
+        game.Run(UntilNoticed);
+        if (window == null || window.IsClosing)
+            return;
+        var (old, tabs) = (Read(window), Tabs(window).Where(static tab => tab.IsOn).Select(static tab => tab.Owner.Path).ToList());
+        home.CloseWindows();
+        if (Open() is { } again)
+        {
+            foreach (var tab in Tabs(again).Where(tab => tabs.Contains(tab.Owner.Path)))
+                tab.IsOn = true;
+            game.Run(1f);
+            old = [.. old.Except(Read(again))];
+        }
+        home.CloseWindows();
+        if (old.Count > 0)
+            throw new JourneyException($"{page.Name} still offers {string.Join(" | ", old)}");
+
+        WQDialog? Open()
+        {
+            if (page is { IsKnown: true, IsOpen: true })
+                page.Choose();
+            game.Run(UntilAnswered);
+            return Array.FindLast(
+                WQUIManager.Instance!.GetOpenDialogs(),
+                dialog => dialog.Owner.GetAllInChildren<Component>().Exists(part => part.GetType().Name == page.Dialog));
+        }
+
+        static List<Checkbox> Tabs(WQDialog window) => window.Owner.GetAllInChildren<Checkbox>();
+    }
+
+    /// <summary>The first words on each button. Neighbours get on meanwhile, and prices are compared when they are paid: numbers don't count here.</summary>
+    private static List<string> Read(WQDialog window) =>
+    [
+        .. window.Owner.GetAllInChildren<Button>().Where(static button => button.IsUsable && button.Owner.ActiveInHierarchy)
+            .Select(static button => button.Owner.GetAllInChildren<Label>().ConvertAll(Words).Find(static words => words.Length > 0) ?? ""),
+    ];
+
+    private static string Words(Label label) => Numbers().Replace(label.Text, "").Trim();
+
+    [GeneratedRegex(@"\d[\d:,+]*( ?(s|m|h|d)\b)?")]
+    private static partial Regex Numbers();
+}
