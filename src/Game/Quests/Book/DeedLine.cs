@@ -25,10 +25,11 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
+    /// <summary>Each once, whether its pages name the item or its picture.</summary>
     public IEnumerable<(string Item, int Amount)> Rewards =>
         due.SelectMany(static deed => deed.Rewards)
-            .GroupBy(static reward => reward.Item)
-            .Select(static same => (same.Key, same.Sum(static reward => reward.Amount)));
+            .GroupBy(static reward => Currency.IconOf(reward.Item))
+            .Select(static same => (same.First().Item, same.Sum(static reward => reward.Amount)));
 
     /// <param name="place">Where the rewards come out.</param>
     /// <param name="isAlone">Then it may have a window to celebrate in; not among others in one press.</param>
