@@ -23,6 +23,13 @@ public class FarmPlace(int order, string name, string sign, string text, string 
     {
         // Signs and windows may bear the same name.
         if (SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == "Entities") is { } place)
-            WQRtsCameraController.FocusCameraAt(place.Position, 0f, () => place.Alive()?.GetInParents<WQTouchDelegate>()?.OnTouch(new WQTapEvent(null)), Haste);
+            WQRtsCameraController.FocusCameraAt(place.Position, 0f, () => Arrive(place), Haste);
+    }
+
+    /// <summary>Whoever was quicker and has touched it himself finds no second window.</summary>
+    private static void Arrive(SceneObject place)
+    {
+        if (WQUIManager.Instance?.HasOpenWindow != true)
+            place.Alive()?.GetInParents<WQTouchDelegate>()?.OnTouch(new WQTapEvent(null));
     }
 }

@@ -74,11 +74,15 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.GoToTheFarm();
         order = Merchants.GetTopTrollMerchantOrder(Id)!;
         var xp = Count("xp") + order.reward!["xp"];
-        game.Tap("TrollBridge_01");
-        game.WaitFor("SalesmanPays(Clone)");
-        var dialog = game.Find("SalesmanPays(Clone)")!.Get<TrollMerchantCollectDialog>()!;
-        dialog.OnTake();
-        dialog.OnTake();
+        // Whoever is in a hurry opens two windows.
+        var salesman = SceneObject.FindFirst<TrollMerchantBehavior>()!;
+        for (var i = 0; i < 2; i++)
+            salesman.OnTouch(new WQTapEvent(null));
+        foreach (var window in SceneObject.FindAll<TrollMerchantCollectDialog>())
+        {
+            window.OnTake();
+            window.OnTake();
+        }
         game.Run(4f);
         Assert.Equal((xp, "collected", false), (Count("xp"), order.state, IsHere));
 

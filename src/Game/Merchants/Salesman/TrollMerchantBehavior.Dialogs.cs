@@ -62,19 +62,21 @@ public partial class TrollMerchantBehavior
 
     private void OpenRewardsDialog()
     {
-        if (_order is null || WQUIManager.Instance?.OpenCustomDialog<TrollMerchantCollectDialog>() is not { } dialog)
+        if (_order is not { } order || WQUIManager.Instance?.OpenCustomDialog<TrollMerchantCollectDialog>() is not { } dialog)
             return;
         SetMerchantState(MERCHANT_STATE_UNCOLLECTED);
-        dialog.Setup(_order, OnRewardsCollected);
+        dialog.Setup(order, () => Collect(order));
     }
 
-    private void OnRewardsCollected()
+    private bool Collect(ProtoTrollMerchantOrder order)
     {
-        var order = _order!;
+        if (order != _order)
+            return false;
         Merchants.SetTrollOrderState(_merchantId, "collected");
         _order = null;
         SetMerchantState(MERCHANT_STATE_AWAY);
         WQGameNotifications.RaiseTrollMerchantOrderComplete(_merchantId, order);
+        return true;
     }
 
     private void ShowPayToRushDialog()

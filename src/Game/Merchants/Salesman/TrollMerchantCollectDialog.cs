@@ -13,11 +13,12 @@ public class TrollMerchantCollectDialog : Component
     public Label[] RewardLabels = [];
 
     private ProtoTrollMerchantOrder? order;
-    private Action? _onComplete;
+    private Func<bool>? collect;
 
-    public void Setup(ProtoTrollMerchantOrder completed, Action onComplete)
+    /// <param name="collect">False when it was collected before.</param>
+    public void Setup(ProtoTrollMerchantOrder completed, Func<bool> collect)
     {
-        (order, _onComplete) = (completed, onComplete);
+        (order, this.collect) = (completed, collect);
         foreach (var (label, amount) in RewardLabels.Zip(completed.reward!.Values))
             label.Text = LocaleFormatter.formatNumber(amount, "number");
         packed.Alive()?.Lay([.. completed.cost!.Keys]);
@@ -30,16 +31,13 @@ public class TrollMerchantCollectDialog : Component
             dancer.LocalEuler = new Vector3(0f, 0f, DanceTurn * MathF.Sin((float)Clock.RealTime * MathF.Tau / DanceSeconds));
     }
 
-    /// <summary>Pays once, and only here.</summary>
+    /// <summary>Pays only here, and once: whoever was in a hurry has opened two of these.</summary>
     [Callable]
     public void OnTake()
     {
-        if (_onComplete is not { } complete || order is null)
-            return;
-        _onComplete = null;
-        foreach (var (i, (item, amount)) in order.reward!.Index())
-            Prizes.Give(item, amount, "Salesman", rewardIcons[i].Position);
-        complete();
+        if (collect?.Invoke() == true)
+            foreach (var (i, (item, amount)) in order!.reward!.Index())
+                Prizes.Give(item, amount, "Salesman", rewardIcons[i].Position);
         WQUIManager.CloseDialog(Owner);
     }
 }
