@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Shopvane.Tests;
 
 /// <summary>Places to explore: who goes, what it costs, what comes home, and what is left of it after a restart.</summary>
+[Trait("Process", "Farms")]
 public sealed class AdventureTests : IDisposable
 {
     private readonly StartedGame started = new();

@@ -1,6 +1,7 @@
 namespace Shopvane.Tests;
 
 /// <summary>A chest on the land may be filled to the brim for pocket money.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class ChestTests : IDisposable
 {
     private readonly StartedGame started = new();

@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>A bought workshop is built: materials, time, and a last tap.</summary>
+[Trait("Process", "Farms")]
 public sealed class ConstructionTests : IDisposable
 {
     private const string Stove = "Stovetop_01", Site = "Construction_Stovetop_01";

@@ -4,6 +4,7 @@ using System.Numerics;
 namespace Shopvane.Tests;
 
 /// <summary>The workshops of the started farm, worked with one finger.</summary>
+[Trait("Process", "Farms")]
 public sealed class CraftingTests : IDisposable
 {
     private const string Bread = "Crafting(Clone)/Left/1/Good(Clone)", Cookie = "Crafting(Clone)/Left/2/Good(Clone)", Oven = "Pastry_Oven_01";

@@ -5,6 +5,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>The farm's buttons in the started game, as a player presses them.</summary>
+[Trait("Process", "Farms")]
 public sealed class FarmHudTests : IClassFixture<StartedGame>
 {
     private readonly GameDriver game;

@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Fields from the seed to the harvest, in the started game.</summary>
+[Trait("Process", "Farms")]
 public sealed class MillTests : IDisposable
 {
     private const string Wheat = "Wheat_01";

@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Rewards of the farm on their way into barn and silo, in the started game.</summary>
+[Trait("Process", "Farms")]
 public sealed class StorageTests : IDisposable
 {
     private const string Wheat = "Wheat_01", Egg = "Egg_01";

@@ -6,6 +6,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Guilds, from the client's calls to what the service of this computer allows.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class GuildServiceTests : ServicesTest
 {
     private const string Neighbour = "7", Stranger = "8";

@@ -1,6 +1,7 @@
 namespace Shopvane.Tests;
 
 /// <summary>Farm hands and knights: how they come, where they stand, and what becomes of them.</summary>
+[Trait("Process", "Farms")]
 public sealed class HeroTests : IDisposable
 {
     private readonly StartedGame started = new();

@@ -6,6 +6,7 @@ using P = QXGame.NetProtocols;
 namespace Shopvane.Tests;
 
 /// <summary>Red packets of neighbours, through the game server of this computer.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const string News = "Market_HUD(Clone)/Packet/Move/News";

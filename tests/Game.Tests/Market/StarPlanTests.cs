@@ -2,6 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
+[Trait("Process", "Neighbours")]
 public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

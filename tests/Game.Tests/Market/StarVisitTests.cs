@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
+[Trait("Process", "Neighbours")]
 public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int Star = 0;

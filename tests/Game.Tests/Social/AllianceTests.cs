@@ -5,6 +5,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Alliances in the running game: the player's own, and those of the neighbours, who act by themselves.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class AllianceTests : IDisposable
 {
     private const double Hour = 3600.0;

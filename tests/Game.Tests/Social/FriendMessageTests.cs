@@ -4,6 +4,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Likes and seeds that travel from player to player through the storage service.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class FriendMessageTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

@@ -5,6 +5,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>An account of our network goes together with the player of this computer, and brings the neighbours along as friends.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
 {
     private static readonly SocialAccount Account = new("bo@shop.example", "a secret", "Bo");

@@ -2,6 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
+[Trait("Process", "Neighbours")]
 public sealed class TownSquareTests : IDisposable
 {
     private const ulong Suki = 1001;

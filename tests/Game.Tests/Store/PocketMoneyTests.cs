@@ -1,6 +1,7 @@
 namespace Shopvane.Tests;
 
 /// <summary>What the valley's bank pays in and out.</summary>
+[Trait("Process", "Farms")]
 public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int MinutesOfPlay = 15, FreeGift = 31;

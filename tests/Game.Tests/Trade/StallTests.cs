@@ -5,6 +5,7 @@ using Shopvane.LocalServices;
 namespace Shopvane.Tests;
 
 /// <summary>Trade with neighbours: goods and money change hands once, whatever happens on the way.</summary>
+[Trait("Process", "Neighbours")]
 public sealed class StallTests : IDisposable
 {
     private readonly StartedGame started = new();
