@@ -110,13 +110,19 @@ public partial class MarketNpcBuyer : Component, ICharacter
         LoadNpcBuyer();
     }
 
-    /// <summary>In rush hour everybody in the own market hurries; whom a lesson waits for walks briskly at all times.</summary>
+    /// <summary>
+    /// In rush hour everybody in the own market hurries, and a friend's customers only seem to; whom a lesson waits for walks briskly at all times.
+    /// </summary>
     public virtual void SetPace(MarketMode mode)
     {
-        var hurries = InMarket_Self && mode == MarketMode.Burst;
-        speed = MarketConst.NPC_Speed
-            * (hurries ? MarketConst.NPC_burstRate : ShopGuideBuyer ? MarketConst.NPC_guideRate : MarketConst.NPC_normalRate);
-        animSpeed = hurries ? 2f : 1f;
+        var isRush = mode == MarketMode.Burst;
+        var rate = isRush && InMarket_Self ? MarketConst.NPC_burstRate : ShopGuideBuyer ? MarketConst.NPC_guideRate : MarketConst.NPC_normalRate;
+        SetPace(MarketConst.NPC_Speed * rate, !isRush ? 1f : InMarket_Self ? 4f : 1.5f);
+    }
+
+    protected void SetPace(float walking, float moving)
+    {
+        (speed, animSpeed) = (walking, moving);
         if (Anim != null && Anim.Leading is { } state)
             state.Speed = animSpeed;
     }

@@ -19,8 +19,8 @@ public class MarketNpcRobot : MarketNpcBuyer
 
     public override void SetPace(MarketMode mode)
     {
-        base.SetPace(mode);
-        speed = MarketConst.Robot_Speed * (mode == MarketMode.Burst ? MarketConst.Robot_RateBurst : MarketConst.Robot_RateNormal);
+        var rate = mode == MarketMode.Burst ? MarketConst.Robot_RateBurst : MarketConst.Robot_RateNormal;
+        SetPace(MarketConst.Robot_Speed * rate, MarketConst.Robot_Anim_Speed * rate);
     }
 
     /// <summary>Chooses the next job.</summary>

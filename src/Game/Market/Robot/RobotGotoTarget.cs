@@ -1,10 +1,14 @@
 namespace Shopvane;
 
-/// <summary>The robot walks to its next job, without a pause.</summary>
+/// <summary>The robot walks to its next job, and halts at each corner before it turns.</summary>
 public class RobotGotoTarget(RobotWork work) : BuyerWalkState
 {
+    private const float HaltSeconds = 0.1f;
+
     /// <summary>It stops beside its job, not on it.</summary>
     private static readonly Vector3 Beside = new(-34f, 0f, 0f);
+
+    private float halt;
 
     public override BuyState state => BuyState.Null;
 
@@ -19,11 +23,21 @@ public class RobotGotoTarget(RobotWork work) : BuyerWalkState
 
     public override void Process(ICharacter buyer)
     {
+        if (halt > 0f)
+        {
+            halt -= Clock.FixedDelta;
+            if (halt > 0f)
+                return;
+            ComputeDirection();
+            buyerentity.PlayAnim("Walk");
+        }
         if (ArrivedPoint())
         {
+            halt = HaltSeconds;
             PassPoint();
             if (!ChooseNext())
                 return;
+            buyerentity.PlayAnim("Stand");
         }
         Step();
     }
@@ -34,6 +48,7 @@ public class RobotGotoTarget(RobotWork work) : BuyerWalkState
     {
         if (ReferenceEquals(orientPoint, buyerentity.targetPoint))
             Aim(buyerentity.PlaceOf(orientPoint!) + Beside);
-        base.Turn();
+        if (halt <= 0f)
+            ComputeDirection();
     }
 }
