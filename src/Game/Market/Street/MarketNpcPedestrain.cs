@@ -19,19 +19,19 @@ public class MarketNpcPedestrain : MarketNpcBuyer
     {
         var shop = Rng.Range(0, 100) < MarketConst.GotoShopRate ? SuperMarketMgr.GetShopUnlock(null) : null;
         ChangeState(shop == null ? new PedestrianWander() : new PedestrianGotoShop(shop));
-        Say(NpcBubbleKey.BuyerHouse, seconds: FirstWordSeconds);
+        Say(NpcBubbleKey.BuyerHouse, odds: 100, seconds: FirstWordSeconds);
     }
 
+    /// <summary>Somebody who doesn't take a way begins elsewhere. Each stop has one.</summary>
     private void ChooseWay(IReadOnlyList<MarketWaypoint> stops)
     {
-        var start = Rng.Range(0, stops.Count);
-        var ways = MarketConfManager.instance!.GetPedestrainPathTextByBornPoint(start).FindAll(static way => way.odds > 0);
-        var way = ways.Count > 0 ? Rng.Pick(ways) : null;
-        while (way != null && Rng.Range(0, 100) >= way.odds)
-            way = Rng.Pick(ways);
-        BornPoint = stops[start];
+        MarketPedestrianPathText way;
+        do
+            way = Rng.Pick(MarketConfManager.instance!.GetPedestrainPathTextByBornPoint(Rng.Range(0, stops.Count)));
+        while (Rng.Range(0, 100) > way.odds);
+        BornPoint = stops[way.bornPoint];
         currentPoint = BornPoint;
-        targetPoint = way is null ? Rng.Pick(stops) : stops[XMLNode.ToInt(way.path.Split('|')[^1])];
+        targetPoint = stops[XMLNode.ToInt(way.path.Split('|')[^1])];
         Owner.Position = BornPoint.Owner.Position;
     }
 }
