@@ -44,8 +44,9 @@ public class RobotPayUI : Component
             options[i].time.Text = WQTime.SecondsAsFormattedString(detail.hours * SecondsAnHour);
             options[i].box.OnChanged += isOn => Choose(isOn, detail);
         }
-        buyRobotDetail = BuyDetails[0];
-        options[0].box.IsOn = true;
+        // The longest time, in which a day costs least.
+        buyRobotDetail = BuyDetails[^1];
+        options[^1].box.IsOn = true;
         updateMsg();
         MarketNotifications.BuyRobot += updateMsg;
         MarketNotifications.RobotExpire += updateMsg;
