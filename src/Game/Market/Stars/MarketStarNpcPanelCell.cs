@@ -136,7 +136,7 @@ public class MarketStarNpcPanelCell : Component
         FansCountNext.Text = isMax ? "" : $"{_config.starFanCountNext}";
 
         var canMeet = _config.isUnlockConditionAchieved;
-        UpgradeBlock.Active = isFriend && !isMax;
+        UpgradeBlock.Active = isFriend;
         FreeBlock.Active = !isFriend && canMeet && _config.free;
         UnlockBlock.Active = !isFriend && canMeet && !_config.free;
         NeedConditionBlock.Active = !isFriend && !canMeet;
