@@ -2,6 +2,8 @@ namespace Shopvane;
 
 public partial class MarketShelf
 {
+    private const string FirstSale = "QST_FTUE_SuperMarket_04";
+
     public bool CanSell() => ShelfState() is MarketShelfState.HotSell or MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 };
 
     /// <summary>A customer takes one; a star takes all. False when there is nothing to take from.</summary>
@@ -67,6 +69,9 @@ public partial class MarketShelf
     private static void AddCurrencyAndShowEffect(MarketNpcBuyer buyer, MarketSoldUnit soldUnit)
     {
         var (coins, praise, energy) = WorthOf(soldUnit);
+        // The lesson's first customer is so pleased that the shop gains a level.
+        if (Lessons.IsOnRails() && MarketGuideManager.IsQuestActived(FirstSale))
+            praise = MarketConfManager.instance!.GetPriseDataByPriseLevel(2);
         var givesEnergy = SuperMarket.CanAddEnergy();
         var isPraised = false;
         buyer.OpenWallet(OpenCoin, givesEnergy ? OpenEnergy : null, OpenPrise);
