@@ -18,5 +18,7 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
         Assert.True(shelf.Sells(juice));
         Assert.Equal(0, InventoryHelper.CountOf("coin"));
         Assert.Null(MarketRestockPanel.Instance.Alive());
+        game.WaitFor("Market_HUD(Clone)/LevelUp/Board/Licence");
+        Assert.Contains(juice.NameForCureentLanguage(), game.Text("Market_HUD(Clone)/LevelUp/Board/Licence/Text"));
     }
 }

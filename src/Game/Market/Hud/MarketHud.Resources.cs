@@ -7,6 +7,7 @@ public partial class MarketHud
     private const string SeenLevel = "praiseLevelSeen";
 
     private int cur_Prise_Level;
+    private string? licenceNews;
 
     /// <summary>Fills with sales; full, it starts a rush hour.</summary>
     public Slider normalEnergyProgress;
@@ -67,13 +68,23 @@ public partial class MarketHud
     /// <summary>A higher level waits to be celebrated, however long the player is on the farm, in a window or away.</summary>
     public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
 
+    /// <summary>A licence was bought: that is told as soon as no window covers it.</summary>
+    public void TellOfLicence(string words) => licenceNews = words;
+
     private void CelebrateWhenSeen()
     {
         // Also in the middle of work, or of a rush hour: later it would look like another level.
-        if (!HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
+        if (licenceNews is null && !HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
             return;
+        var seen = InventoryHelper.GetFlag(SeenLevel);
+        if (licenceNews is not null)
+        {
+            LevelUpShow.Alive()?.SetUp(TrucksEffectType.ShouQuan, licenceNews, seen);
+            licenceNews = null;
+            return;
+        }
         if (LevelUpShow != null)
-            LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", InventoryHelper.GetFlag(SeenLevel));
+            LevelUpShow.SetUp(TrucksEffectType.LevelUp, "", seen);
         if (Firework_Effect != null)
             Firework_Effect.Play();
         InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);

@@ -258,7 +258,7 @@ public class MarketGoodItem : Component
     {
         var price = LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(cur_conf));
         var words = GameText.Of("licence_got", cur_conf.NameForCureentLanguage(), StoreHouseManager.StockCount, price);
-        MarketTools.ShowMarketToaster(words, 2.5f);
+        MarketHud.Instance?.TellOfLicence(words);
     }
 
     private void OnLicence(MarketGoodConf goods)
