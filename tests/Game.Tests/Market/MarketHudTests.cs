@@ -458,6 +458,22 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void GoodsCanBeThrownAwayWhereTheyAreOrdered()
+    {
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        StoreHouseManager.addToStorage(milk, 3);
+        StoreHouseManager.ShowStoreHousePanel(milk);
+        game.Run(1f);
+        game.Tap("StoreHousePanel(Clone)/Card(Clone)1f95b/Discard");
+        game.Run(0.5f);
+        game.Tap("StoreHousePanel(Clone)/Selector/Less");
+        game.Tap("StoreHousePanel(Clone)/Selector/Ok");
+        Assert.Equal(1, StoreHouseManager.HaveStorageCount(milk));
+        game.Run(0.5f);
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
     public void AFreeLessonEndsWithTheLastLevel()
     {
         var panel = WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>()!;

@@ -17,6 +17,7 @@ public class StoreHousePanel : Component
     public Label StorageCountText;
     public Grid goods;
     public DraggablePanel list;
+    public StoreHouseCountSelector CountSelector;
 
     private MarketGoodConf? selected;
 

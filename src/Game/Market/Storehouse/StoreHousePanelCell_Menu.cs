@@ -30,6 +30,11 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
             StoreHouseManager.Order(cur_conf, isPriced: true, Order);
     }
 
+    /// <summary>Asks how many of those in the storehouse are thrown away.</summary>
+    [Callable]
+    public void OnClickDelete() => StoreHousePanel.instance!.CountSelector.ShowCountSelector(
+        count => StoreHouseManager.removeFromStorage(cur_conf, count), StoreHouseManager.HaveStorageCount(cur_conf), cur_conf.NameForCureentLanguage());
+
     /// <summary>A double click orders once.</summary>
     private void Order()
     {
