@@ -115,6 +115,23 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Assert.InRange(Coins, before - price, before - price + 200);
     }
 
+    [Fact]
+    public void ALessonThatHoldsThePlayerPaysForBuildings()
+    {
+        var house = MarketHousesManager.Instance!.MarketHouses[3];
+        var panel = WQUIManager.Instance!.OpenCustomDialog<MarketJzUpGradePanel>()!;
+        panel.SetUp(MarketJzCategory.House, house);
+        game.Run(1f);
+        var (card, coins) = (panel.CardOf(house)!, Coins);
+        FTUEManager.SetOnRails(true);
+        card.SetUp(house, panel);
+        FTUEManager.SetOnRails(false);
+        Assert.Equal(GameText.Of("VFreeUnlock"), card.lblCost.Text);
+        card.OnUpGrade();
+        Assert.Equal((1, coins), (house.Data.Level, Coins));
+        game.Run(5f);
+    }
+
     /// <summary>No key calls the player away from what he has paid for, and another way through the market forgets nobody who waits.</summary>
     [Fact]
     public void TheWayToANewBuildingAlwaysEnds()

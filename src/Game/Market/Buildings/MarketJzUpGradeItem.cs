@@ -21,6 +21,9 @@ public class MarketJzUpGradeItem : Component
 
     private MarketJzUpGradePanel panel;
 
+    /// <summary>A lesson pays for what it leads to.</summary>
+    private bool isFree;
+
     [Runtime] public MarketBuilding Building { get; private set; } = null!;
 
     /// <summary>Of the next step.</summary>
@@ -37,7 +40,7 @@ public class MarketJzUpGradeItem : Component
 
     /// <summary>Pays and builds. For a new shop, house or star the player is taken there.</summary>
     [Callable]
-    public void OnUpGrade() => LargeSum.Ask(Price.key, Price.amount, Pay);
+    public void OnUpGrade() => LargeSum.Ask(Price.key, isFree ? 0 : Price.amount, Pay);
 
     private void Pay()
     {
@@ -45,7 +48,7 @@ public class MarketJzUpGradeItem : Component
         var price = Price;
         if (panel == null || panel.Get<WQDialog>()!.IsClosing || data.Level >= data.Now!.maxLevel)
             return;
-        if (!InventoryHelper.Pay(price.key, price.amount, Building.PaymentReason))
+        if (!isFree && !InventoryHelper.Pay(price.key, price.amount, Building.PaymentReason))
             return;
         data.Level++;
         if (step == JzUpgradeType.Upgrade)
@@ -84,7 +87,12 @@ public class MarketJzUpGradeItem : Component
         Progress.Owner.Active = isOpen && !isTop;
         Progress.Value = data.Progress;
         lblStep.Text = GameText.Of(NextStep switch { JzUpgradeType.Unlock => "ui_Unlock", JzUpgradeType.Star => "ui_AddStar", _ => "ui_Upgrade" });
-        PriceTag.Show(iconCost, lblCost, now.Price.key, now.Price.amount);
+        isFree = Lessons.IsOnRails();
+        iconCost.Owner.Active = !isFree;
+        if (isFree)
+            lblCost.Text = GameText.Of("VFreeUnlock");
+        else
+            PriceTag.Show(iconCost, lblCost, now.Price.key, now.Price.amount);
         btnCollect.Active = Building.bubble.Active;
         iconCollect.SetSpriteToFit(Building is MarketHouseControl ? "praise" : "coin");
         btnUpGrade.Active = !isTop;
