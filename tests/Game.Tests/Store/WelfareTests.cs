@@ -19,6 +19,15 @@ public sealed class WelfareTests : IDisposable
     public void AWeekRunsFromMondayToSunday(string date, int week) =>
         Assert.Equal(week, MonthCardRewardManager.getWeekCount(DateTime.Parse(date, CultureInfo.InvariantCulture)));
 
+    [Theory]
+    [InlineData("2026-06-10", "2026-06-01", "2026-07-05")]
+    [InlineData("2026-05-10", "2026-04-27", "2026-06-07")]
+    public void TheCalendarShowsTheMonthAndTheFirstDayOfTheNext(string date, string first, string last)
+    {
+        var days = MonthCardRewardManager.DaysAround(DateTime.Parse(date, CultureInfo.InvariantCulture)).Select(static day => $"{day:yyyy-MM-dd}").ToList();
+        Assert.Equal((first, last), (days[0], days[^1]));
+    }
+
     [Fact]
     public void EachDayBringsItsGiftOnceAndATurnedClockNone()
     {

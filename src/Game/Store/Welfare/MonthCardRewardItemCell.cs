@@ -9,8 +9,8 @@ public sealed class MonthCardRewardItemCell : Component
     public Sprite ItemIcon;
     public Label curDayText, ItemCountText, timesLabel;
 
-    /// <summary>It was taken; it is today's and waits; it belongs to another month; it counts more than once.</summary>
-    public SceneObject GetUIObj, FingerTip, otherMonthBlock, times;
+    /// <summary>It was taken, or missed; it is today's and waits; it belongs to another month; it counts more than once.</summary>
+    public SceneObject GetUIObj, UnGetUIObj, FingerTip, otherMonthBlock, times;
 
     private DateTime _date;
     private Action changed;
@@ -23,7 +23,8 @@ public sealed class MonthCardRewardItemCell : Component
         ItemIcon.SetSpriteToFit(gift.Icon);
         curDayText.Text = $"{date.Day}";
         ItemCountText.Text = "×" + LocaleFormatter.formatNumber(gift.amount);
-        GetUIObj.Active = isTaken;
+        GetUIObj.Active = isTaken && !isOther;
+        UnGetUIObj.Active = !isTaken && !isOther && date < today;
         FingerTip.Active = date == today && MonthCardRewardManager.CanCollect;
         otherMonthBlock.Active = isOther;
         times.Active = count > 1 && !isOther && date >= today;

@@ -30,12 +30,12 @@ public static class MonthCardRewardManager
 
     public static MonthCardRewardItem getRewradItem(DateTime date) => Rewards.Value[(getWeekCount(date), date.DayOfWeek)];
 
-    /// <summary>All days of the weeks that the month has a part in.</summary>
+    /// <summary>Whole weeks, from the month's first day to the first day of the next one.</summary>
     public static IEnumerable<DateTime> DaysAround(DateTime date)
     {
         var first = date.AddDays(1 - date.Day);
         var next = first.AddMonths(1);
-        for (var day = first.AddDays(-FromMonday(first)); day < next || day.DayOfWeek != DayOfWeek.Monday; day = day.AddDays(1))
+        for (var day = first.AddDays(-FromMonday(first)); day <= next || day.DayOfWeek != DayOfWeek.Monday; day = day.AddDays(1))
             yield return day;
     }
 
