@@ -37,7 +37,7 @@ public static class IAPManager
             : null;
 
     /// <summary>
-    /// What the rules of the design data mean for this player. Without any: packages around the one that was bought last, or the
+    /// What the rules of the design data mean for this player. Without any: packages that cost about what was paid last, or the
     /// smallest ones; if none of them covers the cost, the first that does, between its neighbours.
     /// </summary>
     /// <param name="currency">The item that is missing.</param>
@@ -61,11 +61,15 @@ public static class IAPManager
                 .Select(package => ReplacementFor(package) is { } other && AmountOf(other, currency) > 0 ? other : package),
         ];
         var last = tracker?.getLastTransactionItemCode(PurchaseCategory.HardCurrency);
-        var around = Around(packages.FindIndex(package => package.id == last));
-        if (around.Exists(package => AmountOf(package, currency) >= cost))
-            return around;
-        var enough = packages.FindIndex(package => AmountOf(package, currency) >= cost);
-        return Around(enough < 0 ? packages.Count : enough);
+        if (string.IsNullOrEmpty(last))
+            last = tracker?.getLastTransactionItemCode(PurchaseCategory.Package);
+        var paid = WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(last) is { } bought ? PriceOf(bought) : 0;
+        var around = Around(packages.IndexOf(packages.MinBy(package => Math.Abs(PriceOf(package) - paid))!));
+        return around.Exists(IsEnough) ? around : Around(packages.FindIndex(IsEnough));
+
+        bool IsEnough(ProtoInAppPurchase package) => AmountOf(package, currency) + BonusOf(package, currency) >= cost;
+
+        static int PriceOf(ProtoInAppPurchase package) => PayConstant.getPayPointPrice(PackageSale.PayPointOf(package));
 
         List<ProtoInAppPurchase> Around(int middle) =>
             packages.GetRange(Math.Clamp(middle - 1, 0, Math.Max(0, packages.Count - Window)), Math.Min(Window, packages.Count));

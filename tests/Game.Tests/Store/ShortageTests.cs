@@ -46,6 +46,20 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 
+    [Theory]
+    [InlineData("key_01", 0, new[] { 9, 19, 48 })]
+    [InlineData("key_04", 0, new[] { 48, 90, 185 })]
+    [InlineData("key_01", 60, new[] { 48, 90, 185 })]
+    [InlineData("key_04", 1000, new[] { 9, 19, 48 })]
+    public void PackagesCostAboutWhatWasPaidLastUnlessThePriceAsksForMore(string last, int price, int[] gems)
+    {
+        var tracker = PlayerPurchaseTracker.Instance!;
+        var before = Json.ReadMap(Json.Write(tracker.GetBlobDataToSave()))!;
+        tracker.UpdatePurchaseData(last, 0f);
+        Assert.Equal(gems, IAPManager.GetRecommendPackages("key", price).Select(static package => IAPManager.AmountOf(package, "key")));
+        tracker.RestoreFromBlobData(before);
+    }
+
     [Fact]
     public void SomePlayersAreShownOtherPackages()
     {
