@@ -7,7 +7,7 @@ namespace Shopvane;
 public static class PackageSale
 {
     private const string StarterPack = "starterpack", HasStarterPack = "DidBuyStarterPack";
-    private const int RoundTo = 1000;
+    private const int RoundTo = 50;
 
     /// <summary>Offers of a season have a code of their own, at whose end the pay point stands. 0 for what is not sold.</summary>
     public static int PayPointOf(ProtoInAppPurchase package) =>
@@ -24,27 +24,24 @@ public static class PackageSale
     /// <param name="bonusOn">The currency that has a bonus for this player, if the package is shown with one.</param>
     public static List<Currency.Item> GoodsOf(ProtoInAppPurchase package, string? bonusOn = null)
     {
-        List<Currency.Item> goods = Offered(package)
-            ?? [.. (package.currencyAmounts ?? []).Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })];
+        var goods = Grown(Offered(package)
+            ?? [.. (package.currencyAmounts ?? []).Select(static amount => new Currency.Item { key = amount.Key, amount = amount.Value })]);
         foreach (var item in goods)
             item.amount += item.key == bonusOn ? IAPManager.BonusOf(package, item.key) : 0;
         return goods;
     }
 
-    /// <summary>Coins alone are never fewer than the gems for the same money would bring: what a gem is worth grows with the player.</summary>
-    /// <param name="payPoint">Where they are paid for.</param>
-    public static List<Currency.Item> Grown(List<Currency.Item> goods, int payPoint)
+    /// <summary>Coins for money grow with the player, about as the worth of a gem does. Some players get fewer or more.</summary>
+    public static List<Currency.Item> Grown(List<Currency.Item> goods)
     {
-        if (goods is not [{ key: var coin } item] || coin != InventoryHelper.SoftCurrency)
-            return goods;
-        var price = PayConstant.getPayPointPrice(payPoint);
-        var gems = WQProtoDatabase.All<ProtoInAppPurchase>()
-            .Where(one => PayPointOf(one) is var point && IAPManager.PackageAt(point) == one && PayConstant.getPayPointPrice(point) == price)
-            .Select(static one => IAPManager.AmountOf(one, InventoryHelper.HardCurrency))
-            .DefaultIfEmpty()
-            .Max();
-        var worth = gems * WQLevelManager.CoinsPerGem;
-        return [new Currency.Item { key = coin, icon = item.icon, category = item.category, amount = Math.Max(item.amount, worth / RoundTo * RoundTo) }];
+        var variant = ExperimentManager.GetExperimentVariant("shopmobile_iap_coinmultipliers");
+        var share = variant switch { 2 => 0.7, 3 => 1.5, 4 => 2.0, _ => 1.0 };
+        var level = variant is >= 0 and <= 4 ? WQLevelManager.CurLevel : 1;
+        var growth = share * Math.Exp((float)WQProtoDatabase.GetSetting("CoinExpMultiplier") * level);
+        return goods.ConvertAll(item => item.key != InventoryHelper.SoftCurrency ? item : new Currency.Item
+        {
+            key = item.key, icon = item.icon, category = item.category, amount = RoundTo * (int)Math.Round(Math.Truncate(item.amount * growth) / RoundTo),
+        });
     }
 
     /// <summary>Writes the price as whoever sells it does.</summary>

@@ -81,7 +81,7 @@ public sealed class shopItemGrid : Component
         }
     }
 
-    private List<Currency.Item> Goods() => PackageSale.Grown(Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items, Row.payid);
+    private List<Currency.Item> Goods() => PackageSale.Grown(Offer is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : Row.items);
 
     private void Deliver(List<Currency.Item> goods)
     {
