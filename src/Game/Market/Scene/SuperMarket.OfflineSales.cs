@@ -37,7 +37,8 @@ public partial class SuperMarket
         if (stocked.Count == 0)
             return hasRobot && OfflineSellFromStorehouse();
         var chosen = Rng.Range(0, stocked.Sum(shelf => shelf.cur_GoodsConf!.categoryRate));
-        var sold = stocked.Find(shelf => (chosen -= shelf.cur_GoodsConf!.categoryRate) < 0) ?? stocked[0];
+        if (stocked.Find(shelf => (chosen -= shelf.cur_GoodsConf!.categoryRate) < 0) is not { } sold)
+            return true;
         sold.cur_GoodsOffer!.remainNum--;
         Count(sold.cur_GoodsConf!);
         if (sold.cur_GoodsOffer.remainNum == 0)
