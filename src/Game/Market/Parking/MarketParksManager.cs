@@ -21,6 +21,9 @@ public class MarketParksManager : Component
 
     private bool IsOwn => parkUid == (ulong)ParkSystemManager.SelfUid;
 
+    /// <summary>Some editions of the game have no car parks.</summary>
+    public override void Awake() => Owner.Active = MarketConst.ParkOpen;
+
     public override void Start() => StartRoutine(Open());
 
     public override void OnDestroy()
