@@ -34,9 +34,8 @@ public class MarketSkillPanel : Component
         label_userName.Text = GameRegister.getPlayerName();
         birthdayLine.Active = GameRegister.IsBirthdayKnown;
         var birthday = GameRegister.PlayerBirthday.Split('-').Select(static part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-        var today = Clock.LocalNow;
-        var isBirthdayAhead = (today.Month, today.Day).CompareTo((birthday[1], birthday[2])) < 0;
-        playerAgeLable.Text = $"{today.Year - birthday[0] - (isBirthdayAhead ? 1 : 0)}";
+        // As years of life are counted in the valley: whoever was born this year is in the first.
+        playerAgeLable.Text = $"{Clock.LocalNow.Year - birthday[0] + 1}";
         playerconstellationLable.Text = GetConstellByBirthday(birthday[1], birthday[2]);
     }
 
