@@ -48,7 +48,7 @@ public static class QRNSDKAssist
 
     /// <summary>Shows a film, unless the tutorial leads the player.</summary>
     /// <param name="successCallback">Runs when it was watched to its end.</param>
-    /// <param name="successTostText">Told to the player afterwards; empty tells nothing.</param>
+    /// <param name="successTostText">Told to the player afterwards, but not abroad; empty tells nothing.</param>
     public static void ShowCommonDomobVideo(int pos, Action? successCallback, string successTostText)
     {
         if (pos >= 0 || Lessons.IsOnRails())
@@ -69,7 +69,7 @@ public static class QRNSDKAssist
             if (pos != SpeedUp)
                 PaidToday++;
             OnVideoSuccess?.Invoke();
-            if (successTostText.Length > 0)
+            if (successTostText.Length > 0 && !GoogleSymble.isGoogle)
                 MarketTools.ShowMarketToaster(successTostText, 1.5f);
         }
     }
