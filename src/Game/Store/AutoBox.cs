@@ -7,8 +7,8 @@ public sealed class AutoBox : Component
 {
     private const float Delay = 0.8f;
 
-    /// <summary>The server's numbers of boxes, and the package of each.</summary>
-    private static readonly int[] Gifts = [0, 2, 3, 4, 6, 8, 10];
+    /// <summary>The server's numbers of boxes, and the package of each; the last one only counts.</summary>
+    private static readonly int?[] Gifts = [0, 2, 3, 4, 6, 8, null];
 
     private static readonly Dictionary<string, int> Pages = new()
     {

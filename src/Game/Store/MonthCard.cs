@@ -3,8 +3,8 @@ namespace Shopvane;
 /// <summary>The card that is bought for a month, and brings a gift on each of its days.</summary>
 public static class MonthCard
 {
-    /// <summary>Its gift package.</summary>
-    public const int Gift = 6;
+    /// <summary>Its gift package, and the same at another pay point.</summary>
+    public const int Gift = 6, SameGift = 7;
 
     private const string TakenToday = "MonthCardShareDay";
 

@@ -29,7 +29,19 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal([3, null], [AutoBox.Draw(3), AutoBox.Draw(3)]);
         Assert.Null(AutoBox.Draw(4));
         Assert.Null(AutoBox.Draw(5));
+        // The last box is empty, but counts.
+        Publish("6_3_100_1");
+        Assert.Null(AutoBox.Draw(3));
+        Assert.Equal(1, Prefs.GetInt("AutoBoxGift63"));
         Publish("");
+    }
+
+    [Fact]
+    public void AnOfferOfTheMonthCardBringsAWholeMonth()
+    {
+        Assert.NotNull(IAPManager_New.OpenGiftDialog(MonthCard.Gift, InGame)?.Get<MarketGiftPanel>());
+        game.Run(0.5f);
+        WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
     [Fact]

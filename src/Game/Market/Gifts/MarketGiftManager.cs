@@ -25,9 +25,11 @@ public static class MarketGiftManager
         : [];
 
     /// <summary>Only a month's gift has a window of its own.</summary>
-    public static void OpenMarketGift(MarketGiftType type)
+    public static WQDialog? OpenMarketGift(MarketGiftType type)
     {
-        if (GetMarketGiftConfByType(type) is { isMonth: true } gift)
-            WQUIManager.Instance?.OpenCustomDialog<MarketGiftPanel>()?.Setup(gift);
+        if (GetMarketGiftConfByType(type) is not { isMonth: true } gift || WQUIManager.Instance?.OpenCustomDialog<MarketGiftPanel>() is not { } panel)
+            return null;
+        panel.Setup(gift);
+        return panel.Get<WQDialog>();
     }
 }
