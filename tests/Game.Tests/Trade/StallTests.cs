@@ -214,9 +214,12 @@ public sealed class StallTests : IDisposable
     public void TheFirstPlaceToRentIsAPresentAlsoAfterTheBoatHasLookedAgain()
     {
         HUD.SetCurrency("key", 50);
-        var hold = WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!;
-        hold.Setup();
-        game.Run(2f);
+        var hold = Open();
+        WQUIManager.CloseDialog(hold.Owner);
+        game.Run(1f);
+        // Whoever leaves it there is shown the way back.
+        Assert.Equal(SeafarerBoat.Instance!.Owner, BouncyArrow.Target);
+        hold = Open();
         Market.Request_GetMine(static _ => { });
         game.Run(1f);
         // Both together would cost more than one by one.
@@ -225,6 +228,13 @@ public sealed class StallTests : IDisposable
         place.OnRentOffer();
         game.Run(1f);
         Assert.Equal((50, false), (InventoryHelper.CountOf("key"), place.lockPanel.Active));
+
+        TradeSellDialog Open()
+        {
+            SeafarerManager.PopSellDialog();
+            game.Run(2f);
+            return SceneObject.FindFirst<TradeSellDialog>()!;
+        }
     }
 
     [Fact]
@@ -258,8 +268,22 @@ public sealed class StallTests : IDisposable
         game.Tap("TradeValut(Clone)/Carrot_01");
         var amount = game.Find("TradeValut(Clone)")!.GetInChildren<TradeDialsDialog>()!.amountScrollCell;
         var before = amount.Value;
+        amount.Value = 8;
         HUD.SetCurrency("Carrot_01", 3);
-        Assert.Equal((10, 3), (before, amount.Value));
+        Assert.Equal((1, 3), (before, amount.Value));
+    }
+
+    [Fact]
+    public void AFriendStaysInTheListWhenAllIsSold()
+    {
+        var friend = $"{Valley.FriendsButMara.First().Id}";
+        foreach (var lot in Offers(friend))
+            StallBook.Instance!.NoteBought(lot.id);
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Friends);
+        game.Run(2f);
+        var rows = game.Find("Community(Clone)")!.GetAllInChildren<TradeBuyRow>().FindAll(static row => row.Owner.ActiveInHierarchy);
+        Assert.Equal(Valley.FriendsButMara.Count(), rows.Count(static row => row.owner.Active));
+        Assert.DoesNotContain(rows[^1].lots.Owner.GetAllInChildren<TradeBuyOfferCell_New>(), static lot => lot.Owner.ActiveInHierarchy);
     }
 
     /// <summary>Whatever a neighbour asks is more than any stall can get for it.</summary>

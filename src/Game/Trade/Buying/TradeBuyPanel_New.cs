@@ -92,14 +92,16 @@ public class TradeBuyPanel_New : Component
     {
         isLate = problem is not null;
         spinner.Active = false;
-        NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(static one => one.offers.Count > 0)]);
+        // Friends stand in the list also with an empty stall, after those who sell something.
+        var isGlobal = tab == TradingTab.Global;
+        NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(one => !isGlobal || one.offers.Count > 0).OrderBy(static one => one.offers.Count == 0)]);
         NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";
     }
 
     /// <returns>Whether there is anybody.</returns>
     protected virtual bool Fill(List<SellerOffers> sellers)
     {
-        var stalls = sellers.SelectMany(static one => one.offers.Chunk(LotsInARow).Select(lots => (Seller: one, Lots: lots))).ToList();
+        var stalls = sellers.SelectMany(static one => one.offers.Chunk(LotsInARow).DefaultIfEmpty([]).Select(lots => (Seller: one, Lots: lots))).ToList();
         rows.Fill<TradeBuyRow, (SellerOffers Seller, SeafarerOffer[] Lots)>(stalls, (row, stall) => row.Setup(stall.Seller, stall.Lots, OfferTab));
         rows.GetInParents<DraggablePanel>()?.ResetPosition();
         return stalls.Count > 0;

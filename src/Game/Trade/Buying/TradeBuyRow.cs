@@ -15,7 +15,7 @@ public class TradeBuyRow : Component
     public void Setup(SellerOffers one, SeafarerOffer[] offers, string tab)
     {
         seller = one;
-        owner.Active = offers[0] == one.offers[0];
+        owner.Active = offers.FirstOrDefault() == one.offers.FirstOrDefault();
         IconManager.PopulateFriendHead(one.Friend, face);
         (nameLabel.Text, levelLabel.Text) = (one.name, $"{one.level}");
         lots.Fill<TradeBuyOfferCell_New, SeafarerOffer>(offers, (cell, offer) => cell.Setup(offer, tab));

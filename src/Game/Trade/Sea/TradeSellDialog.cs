@@ -30,6 +30,11 @@ public class TradeSellDialog : Component
         if (SeafarerBoat.Instance is { } boat)
             closeUp.LookAt(boat.Owner.Position + belowMiddle, Near);
         cargo.Open(Sea, Show);
+        Get<WQDialog>()!.CloseDelegate = static () =>
+        {
+            if (!App.IsQuitting && Locked.Exists(Sea.IsGift))
+                SeafarerBoat.Instance.Alive()?.PointAtFreePlace();
+        };
     }
 
     [Callable]

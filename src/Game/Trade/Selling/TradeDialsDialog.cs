@@ -36,7 +36,7 @@ public class TradeDialsDialog : Component
         priceScrollCell.CheckValue = wanted => Math.Clamp(wanted, goods.minSeafaringPrice, goods.maxSeafaringPrice);
         priceScrollCell.CommitValue = (_, each) => eachLabel.Text = VLoc.T2("Dialogs", "Trade_Each", "count", LocaleFormatter.formatNumber(each)) ?? "";
         priceScrollCell.Value = goods.offerPrice;
-        amountScrollCell.Value = Math.Min(goods.maxSeafaringAmount, stock);
+        amountScrollCell.Value = 1;
     }
 
     [Callable]

@@ -14,6 +14,7 @@ public class SeafarerBoat : Component
     private static readonly Vector3 shore = new(0f, -28f, 112f);
 
     private Vector3 deck;
+    private bool hasPointed;
 
     public static SeafarerBoat? Instance { get; private set; }
 
@@ -23,6 +24,15 @@ public class SeafarerBoat : Component
     public override void Attached() => Instance = this;
 
     public override void Start() => deck = sailor.LocalPosition;
+
+    /// <summary>Whoever leaves the free place unused is shown the way back to it, once.</summary>
+    public void PointAtFreePlace()
+    {
+        if (hasPointed || BouncyArrow.IsAttached())
+            return;
+        hasPointed = true;
+        BouncyArrow.AttachArrow(Owner, ArrowDirection.Down, 0f, 0f);
+    }
 
     /// <summary>A crate comes over the gangway.</summary>
     public void Load()

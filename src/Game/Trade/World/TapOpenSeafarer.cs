@@ -37,6 +37,7 @@ public class TapOpenSeafarer : WQTouchBehavior
         if (gesture is not WQTapEvent || atSea && WQGameManager.VisitMode)
             return false;
         TapOpenSeafarerTap?.Invoke(this);
+        BouncyArrow.DetachArrow(Owner);
         Open();
         return true;
     }
