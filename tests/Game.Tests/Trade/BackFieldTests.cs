@@ -48,5 +48,16 @@ public sealed class BackFieldTests : IDisposable
         Assert.Equal(before + first.amount, InventoryHelper.CountOf(first.itemId));
     }
 
+    [Fact]
+    public void TheFirstLetterFloatsOverTheTruckUntilItIsRead()
+    {
+        Assert.True(HasLetter());
+        Truck.ShowDialog();
+        game.Run(0.5f);
+        Assert.False(HasLetter());
+
+        static bool HasLetter() => SceneObject.FindAll<WQGuitarPick>().Exists(static bubble => bubble.ReadyIconName == "1f48c");
+    }
+
     private static ZaduZorudPackage Carrots(int amount) => new() { itemId = "Carrot_01", amount = amount };
 }

@@ -11,7 +11,7 @@ public class TapOpenZaduZorud : WQTouchBehavior
         DriveOut,
     }
 
-    private const string In = "back_forty_truck_01_in", Out = "back_forty_truck_01_out", ReadyIcon = "parcel-medium", WaitIcon = "23f0";
+    private const string In = "back_forty_truck_01_in", Out = "back_forty_truck_01_out", ReadyIcon = "parcel-medium", WaitIcon = "23f0", LetterIcon = "1f48c";
     private const float BubbleHeight = 12f;
 
     public SceneObject packages;
@@ -81,7 +81,9 @@ public class TapOpenZaduZorud : WQTouchBehavior
 
     private void ShowPick(ZaduZorudState state)
     {
-        var wanted = state.incoming.Count > 0 ? ReadyIcon : WQTime.SecondsUntil(state.nextSendTime) > 0f ? WaitIcon : "";
+        var wanted = state.incoming.Count > 0 ? ReadyIcon
+            : ZaduZorudManager.IsIntroDue ? LetterIcon
+            : WQTime.SecondsUntil(state.nextSendTime) > 0f ? WaitIcon : "";
         if (wanted == shown && (wanted.Length == 0 || pick != null))
             return;
         shown = wanted;
@@ -89,7 +91,7 @@ public class TapOpenZaduZorud : WQTouchBehavior
             pick.Remove();
         pick = wanted switch
         {
-            ReadyIcon => WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, ReadyIcon),
+            ReadyIcon or LetterIcon => WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, wanted),
             WaitIcon => WQGuitarPickManager.Instance?.SpawnPick(
                 SavedValue.Read(WQVRuntime.Current, "ZaduZorudCooldown", 14400), state.nextSendTime, Owner, BubbleHeight, WaitIcon, false, null),
             _ => null,

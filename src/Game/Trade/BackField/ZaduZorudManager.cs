@@ -20,6 +20,9 @@ public sealed class ZaduZorudManager : Component
 
     public static bool IsUnlocked => WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("ZaduZorudLevelLock");
 
+    /// <summary>The first letter from there hasn't been read.</summary>
+    public static bool IsIntroDue => IsUnlocked && InventoryHelper.GetFlag(IntroSeen) == 0;
+
     public static int Places => WQProtoDatabase.GetSetting("ZaduZorudOfferSlots");
 
     public override void Attached() => Instance = this;
@@ -35,9 +38,10 @@ public sealed class ZaduZorudManager : Component
                 GenericLockedPanel.IconType.WebConnect);
         else if (State is not { } state)
             Tell("zaduzorud_spinningup_title", "zaduzorud_spinningup_body", "zaduzorud_spinningup_button");
-        else if (InventoryHelper.GetFlag(IntroSeen) == 0)
+        else if (IsIntroDue)
         {
             InventoryHelper.SetFlag(IntroSeen, 1);
+            Changed?.Invoke();
             Tell("zaduzorud_intro_title", "zaduzorud_intro_body", "zaduzorud_spinningup_button", ShowDialog);
         }
         else if (state.incoming.Count > 0)
