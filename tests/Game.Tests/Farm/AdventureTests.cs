@@ -95,7 +95,7 @@ public sealed class AdventureTests : IDisposable
     private static int Flag(string name) => InventoryHelper.GetFlag(name);
 
     [Fact]
-    public void GemsForWhatIsMissingAreToldByTheKindOfPlace()
+    public void GemsBuyAllThatIsMissingAtOnceAndAreToldByTheKindOfPlace()
     {
         var reasons = new List<string>();
         InventoryHelper.Currency!.Add("key", 500, "");
@@ -106,7 +106,8 @@ public sealed class AdventureTests : IDisposable
                 HUD.SetCurrency(item, 0);
             place.FastFinish!.ShowSetupDialog();
             var dialog = game.WaitFor("FarmScene(Clone)");
-            dialog.GetAllInChildren<FarmSceneItemCell>()[0].OnTapBuy();
+            dialog.Get<FarmSceneDialog>()!.OnTapBuyRequirements();
+            Assert.True(InventoryHelper.CheckItems(place.EntryRequirements, InventoryHelper.Currency));
             WQUIManager.CloseDialog(dialog);
             game.Run(1f);
         }

@@ -15,7 +15,7 @@ public partial class FarmSceneDialog
         else if (_farmHandSlots.Count == 0)
             Say(first, "Adventure_Swipe", first);
         else
-            Say(first, "Adventure_Items", RequirementGroup.Owner.GetAllInChildren<FarmSceneItemCell>().Find(static cell => cell.IsMissing)?.BuyButton);
+            Say(first, "Adventure_Items", RequirementBuyButton);
     }
 
     /// <summary>The arrow stays above the panel, whose first line can be read.</summary>

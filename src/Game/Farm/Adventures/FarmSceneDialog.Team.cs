@@ -5,6 +5,9 @@ public partial class FarmSceneDialog
 {
     private const int MostPedestals = 6;
 
+    private int RequirementCost =>
+        InventoryHelper.Currency is { } purse ? InventoryHelper.GetRemainingItemsCost(_ruinObject.EntryRequirements, purse) : 0;
+
     private bool CanExplore =>
         _farmHandSlots.Count > 0 && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(_ruinObject.EntryRequirements, purse);
 
@@ -28,6 +31,23 @@ public partial class FarmSceneDialog
         Close();
     }
 
+    /// <summary>All that is missing for the way, for gems.</summary>
+    [Callable]
+    public void OnTapBuyRequirements()
+    {
+        var (needs, purse, price) = (_ruinObject.EntryRequirements, InventoryHelper.Currency!, RequirementCost);
+        // The publisher's statistics know both by these names.
+        var reason = _ruinObject.IsPrizedAnimal ? "PrizedAnimalBuyRequirements" : "FarmSceneBuyRequirements";
+        GemPurchase.Offer(
+            price, _ruinObject.ProtoData!.TrackType, _ruinObject.RecordId, reason,
+            () => price > 0 && InventoryHelper.GetRemainingItemsCost(needs, purse) == price,
+            () =>
+            {
+                foreach (var (item, missing) in InventoryHelper.GetRemainingItems(needs, purse))
+                    purse.Add(item, missing, reason, true);
+            });
+    }
+
     /// <summary>Friends come along, too.</summary>
     [Callable]
     public void OpenInvitationDialog() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(PopulateCell);
@@ -37,6 +57,8 @@ public partial class FarmSceneDialog
         ExploreButton.Paint(CanExplore ? "green" : "grey");
         foreach (var cell in RequirementGroup.Owner.GetAllInChildren<FarmSceneItemCell>())
             cell.UpdateLabels();
+        RequirementBuyButton.Active = RequirementCost > 0;
+        RequirementCostLabel.Text = $"{RequirementCost}";
         if (IsGuided)
             Guide();
     }
@@ -58,7 +80,7 @@ public partial class FarmSceneDialog
         _farmHandSlots.Changed += OnTeamChanged;
         RewardGroup.Setup(_ruinObject);
         RequirementGroup.Fill<FarmSceneItemCell, KeyValuePair<string, int>>(
-            _ruinObject.EntryRequirements, (cell, need) => cell.Setup(_ruinObject, need.Key, need.Value));
+            _ruinObject.EntryRequirements, static (cell, need) => cell.Setup(need.Key, need.Value));
         PopulateCell();
         OnTeamChanged();
     }

@@ -25,6 +25,8 @@ public partial class FarmSceneDialog : Component
     public SceneObject ExploreButton;
     public SceneObject PedestalTemplate;
     public Grid ScrollGrid, RequirementGroup;
+    public SceneObject RequirementBuyButton;
+    public Label RequirementCostLabel;
     public FarmSceneRewards RewardGroup, FastFinishRewards;
 
     public Label FastFinishTimeLabel, FastFinishCostLabel;
