@@ -15,10 +15,10 @@ public class PrizedAnimalHelp : Component
         TendLabel.Text = VLoc.T2("Dialogs", "PrizedAnimalHelp_Tend", "name", site.ProtoData!.GetItemTitle()) ?? "";
         var span = site.GetMasteryPointsToNextLevel(site.MasteryPoints, out var earned);
         EarnedLabel.Text = span > 0 ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Earned", "earned", earned, "total", span) ?? "" : "";
-        var next = site.MasteryLevel + 1;
-        NextLabel.Text = span > 0
+        var (next, gifts) = (site.MasteryLevel + 1, site.GetMasteryNextRewards());
+        NextLabel.Text = gifts.Count > 0
             ? VLoc.T2("Dialogs", "PrizedAnimalHelp_Next", "level", next, "stars", VLoc.TK("Dialogs", "PrizedAnimalHelp_Next_Star", count: next)) ?? ""
             : "";
-        Rewards.Fill<ItemCell, string>(site.GetMasteryNextRewards(), static (cell, item) => cell.Show(item));
+        Rewards.Fill<ItemCell, string>(gifts, static (cell, item) => cell.Show(item));
     }
 }
