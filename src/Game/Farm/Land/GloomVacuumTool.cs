@@ -1,12 +1,17 @@
 namespace Shopvane;
 
-/// <summary>The coin in its place over the plot; the finger takes it along.</summary>
+/// <summary>The coin in its place over the plot; the finger takes it along, and the mist is sucked into it.</summary>
 public class GloomVacuumTool : Component
 {
+    /// <summary>In units of the interface: where a puff of mist is gone, and from where on it comes straight.</summary>
+    private const float Mouth = 20f, Reach = 200f;
+
     public Label price;
 
-    /// <summary>What moves with the finger, and the mist that turns around it.</summary>
-    public SceneObject coin, swirl;
+    /// <summary>What moves with the finger.</summary>
+    public SceneObject coin;
+
+    public ParticleSystem mist;
 
     private GloomVacuumController vacuum;
     private Vector2 way;
@@ -18,12 +23,22 @@ public class GloomVacuumTool : Component
         Get<WQUIFollowTarget>()!.Target = place;
     }
 
+    public override void Update()
+    {
+        foreach (ref var puff in mist.Particles)
+            Suck(ref puff, (coin.Position - mist.Owner.Position - puff.Position) / mist.unit);
+    }
+
+    /// <summary>While it is held no new mist comes up.</summary>
     [Callable]
     public void OnPress(bool pressed)
     {
         way = Vector2.Zero;
-        if (!pressed)
-            Move();
+        mist.loops = !pressed;
+        if (pressed)
+            return;
+        mist.Play();
+        Move();
     }
 
     [Callable]
@@ -35,9 +50,22 @@ public class GloomVacuumTool : Component
         vacuum.Drawn(way);
     }
 
-    private void Move()
+    private void Move() => coin.LocalPosition = new Vector3(way, coin.LocalPosition.Z);
+
+    /// <summary>Half-way it turns around the coin, and it hurries at its end.</summary>
+    private void Suck(ref Particle puff, Vector3 toCoin)
     {
-        coin.LocalPosition = new Vector3(way, coin.LocalPosition.Z);
-        swirl.LocalScale = Vector3.One * (1f + MathF.Min(1f, MathF.Max(0f, way.X) / 75f));
+        toCoin.Z = 0f;
+        var far = toCoin.Length() / Reach;
+        if (far < Mouth / Reach)
+        {
+            puff.Age = puff.Life;
+            return;
+        }
+        far = MathF.Min(1f, far);
+        var turning = 0.85f * MathF.Pow(4f * far * (1f - far), 4f);
+        var step = toCoin * (1f - turning) + new Vector3(toCoin.Y, -toCoin.X, 0f) * turning;
+        var most = (10f - 9f * float.Lerp(-1f, far, Math.Clamp(puff.Life - puff.Age, 0f, 1f))) * 30f * Clock.Delta;
+        puff.Position += step * (MathF.Min(1f, most / step.Length()) * mist.unit);
     }
 }
