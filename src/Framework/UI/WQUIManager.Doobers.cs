@@ -2,8 +2,6 @@ namespace Shopvane;
 
 public partial class WQUIManager
 {
-    private const float PackageDelay = 0.1f;
-
     private static readonly Color PaidText = Color.Parse("#4A3320");
 
     /// <summary>A reward that drops over a place in the world.</summary>
@@ -55,37 +53,33 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    /// <summary>A reward that drops in packages over a place in the world.</summary>
+    /// <summary>A reward that drops over a place in the world, all in one pickup.</summary>
     /// <param name="resourceName">An item.</param>
-    /// <param name="amount">Of it in all.</param>
-    /// <param name="packageAmount">In one pickup; 0 for all in one.</param>
+    /// <param name="amount">Of it.</param>
+    /// <param name="packageAmount">So many of it take as long as a pickup of their own, and what follows waits for them; 0 for all.</param>
     /// <param name="position">In the world.</param>
     /// <param name="uiOffset">How far above it.</param>
     /// <param name="grantImmediate">The player has it before it lands.</param>
     /// <param name="index">How many pickups of the batch come before.</param>
-    /// <returns>How many pickups it makes.</returns>
+    /// <returns>As how many it counts.</returns>
     public int SprayDoobersForResource(
         string resourceName, int amount, int packageAmount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
     {
-        var packages = CountPackages(amount, packageAmount);
-        for (var i = 0; i < packages; i++)
-            FitIntoWorld(CreateDooberForResource(resourceName, Share(amount, packages, i), position, uiOffset, grantImmediate, index + i).Get<WQDoober>()!);
-        return packages;
+        if (amount < 1)
+            return 0;
+        FitIntoWorld(CreateDooberForResource(resourceName, amount, position, uiOffset, grantImmediate, index).Get<WQDoober>()!);
+        return packageAmount < 1 ? 1 : Math.Min((amount - 1) / packageAmount + 1, maxDooberPackages);
     }
 
     /// <summary>As a spray in the world, but over a window and flying at once.</summary>
-    public int SprayUIDoobersForResource(
-        string resourceName, int amount, int packageAmount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
+    public void SprayUIDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset)
     {
-        var packages = CountPackages(amount, packageAmount);
-        for (var i = 0; i < packages; i++)
-        {
-            var element = CreateDooberForResource(resourceName, Share(amount, packages, i), position, uiOffset, grantImmediate, index + i);
-            element.Position = position;
-            var doober = element.Get<WQDoober>()!;
-            (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f + PackageDelay * i, false, Color.White);
-        }
-        return packages;
+        if (amount < 1)
+            return;
+        var element = CreateDooberForResource(resourceName, amount, position, uiOffset);
+        element.Position = position;
+        var doober = element.Get<WQDoober>()!;
+        (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f, false, Color.White);
     }
 
     /// <summary>The element of a pickup, over a marker in the world. Its maker fills in the rest in the same frame.</summary>
@@ -108,14 +102,4 @@ public partial class WQUIManager
         if (Camera.Main is { orthographic: false })
             (doober.customSize, doober.restSeconds) = (new Vector3(WorldDooberSize, WorldDooberSize, 1f), WorldDooberRest);
     }
-
-    private int CountPackages(int amount, int packageAmount)
-    {
-        if (amount < 1)
-            return 0;
-        return packageAmount < 1 ? 1 : Math.Min((amount - 1) / packageAmount + 1, maxDooberPackages);
-    }
-
-    /// <summary>The packages differ by one at most.</summary>
-    private static int Share(int amount, int packages, int index) => amount / packages + (index < amount % packages ? 1 : 0);
 }

@@ -239,12 +239,12 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void ALargeRewardDropsInPackagesThatAddUp()
+    public void ALargeRewardDropsInOnePiece()
     {
         Assert.Equal(3, WQUIManager.Instance!.SprayDoobersForResource("key", 25, 10, Vector3.Zero, 0f));
         Game.Run(0.1f);
         Assert.Equal(25, InventoryHelper.Doobers!.GetCount("key"));
-        Assert.Equal(20, WQUIManager.Instance.SprayDoobersForResource("key", 1000, 1, Vector3.Zero, 0f));
+        Assert.Equal([25], SceneObject.FindAll<WQDoober>().Select(static pickup => pickup.Amount));
     }
 
     [Fact]

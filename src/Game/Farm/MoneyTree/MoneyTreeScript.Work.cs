@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Planting a coin, and picking what grew of it. The server keeps the time.</summary>
 public sealed partial class MoneyTreeScript
 {
-    private const int MostPickups = 8;
-
     /// <summary>Coins that a server on this computer has noted down as the player's already.</summary>
     public const string Promised = "promised";
 
@@ -85,7 +83,7 @@ public sealed partial class MoneyTreeScript
 
     /// <summary>Coins that leap from the crown and fly to the player's purse.</summary>
     public void createDoober(int money, float uiOffset) =>
-        WQUIManager.Instance?.SprayDoobersForResource(Coin, money, Math.Max(1, (money + MostPickups - 1) / MostPickups), Crown, uiOffset);
+        WQUIManager.Instance?.SprayDoobersForResource(Coin, money, 0, Crown, uiOffset);
 
     private static string PlantedText(int coins, int rate) => rate == 0 ? LocaleFormatter.formatNumber(coins, "number")
         : string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{coins} + {rate / 10f}% ([3E8E2F]{(int)(rate / 10f * coins / 100f)}[-])");

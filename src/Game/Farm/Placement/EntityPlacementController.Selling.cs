@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>What is taken up can be sold.</summary>
 public partial class EntityPlacementController
 {
-    private const int CoinsPerPackage = 50;
-
     public void Sell()
     {
         if (_selectedEntity == null)
@@ -35,7 +33,7 @@ public partial class EntityPlacementController
         DeselectEntity();
         entity.Get<WorkshopCollect>().Alive()?.CloseDown();
         entity.Get<RuinBehavior>().Alive()?.CloseDown();
-        WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, CoinsPerPackage, place, 0f);
+        WQUIManager.Instance?.SprayDoobersForResource(InventoryHelper.SoftCurrency, price, 0, place, 0f);
         Destroy(entity);
         WQGameManager.RequestSaveUserBlob();
     }

@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Goods that can be sold: crops all at once, what the barn holds piece by piece. Orders pay better.</summary>
 public class SiloCard : StorageCard
 {
-    private const int CoinPickups = 6;
-
     /// <summary>Away for goods that nobody buys out of a storage.</summary>
     public SceneObject sale;
 
@@ -66,7 +64,7 @@ public class SiloCard : StorageCard
             silo.SellsLeft--;
         if (SiloCardSellSound.Length > 0)
             WQEngineNotifications.RaiseSound(SiloCardSellSound);
-        ui.SprayUIDoobersForResource(InventoryHelper.SoftCurrency, _price, Math.Max(1, _price / CoinPickups), place, 0f);
+        ui.SprayUIDoobersForResource(InventoryHelper.SoftCurrency, _price, place, 0f);
         var xp = ui.CreateMyDoober("xp", 1, owner, 0f, false, 1, 0);
         xp.Position = owner;
         var pickup = xp.Get<MyDoober>()!;

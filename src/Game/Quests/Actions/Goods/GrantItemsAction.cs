@@ -28,6 +28,6 @@ public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
         if (from == Actor)
             Prizes.Give(item, amount, "GrantItemsAction", place + Hands);
         else
-            WQUIManager.Instance?.SprayDoobersForResource(item, amount, 1, place, 0f);
+            WQUIManager.Instance?.SprayDoobersForResource(item, amount, 0, place, 0f);
     }
 }
