@@ -68,6 +68,8 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         game.Play.Run(2f);
         WQEngineNotifications.InventoryCurrencyChangedEvent -= Note;
         Assert.Equal([(currency, price)], paid);
+        game.Play.Tap("LuckDrawBook(Clone)");
+        game.Play.WaitFor("LuckDrawResult(Clone)");
         JourneySteps.For(game.Play)["close-dialogs"]("");
 
         void Note(string reason, string item, int amount)
@@ -78,12 +80,17 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void EscapeLeadsThroughAllPrizesAndOut()
+    public void ATapOpensTheCapsulesAndEscapeLeadsThroughAllPrizes()
     {
         var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(true, Random);
         WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, ("key", 1));
-        game.Play.Run(3f);
+        game.Play.Run(1f);
+        game.Play.Tap("LuckDrawBook(Clone)");
+        game.Play.Run(2f);
         game.Play.Strike(Key.Escape);
+        game.Play.Run(2f);
+        Assert.Null(game.Play.Find("LuckDrawResult(Clone)"));
+        game.Play.Tap("LuckDrawBook(Clone)");
         game.Play.WaitFor("LuckDrawResult(Clone)");
         for (var i = 0; i <= prizes.Count; i++)
         {

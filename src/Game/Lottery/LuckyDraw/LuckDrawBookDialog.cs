@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>What fell out of the machine: capsules in the colours of their prizes. A tap opens them.</summary>
 public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
 {
-    private const float LeapSeconds = 0.5f, OpenSeconds = 0.35f, Radius = 300f, SizeOfOne = 280f;
+    private const float LeapSeconds = 0.5f, RestSeconds = 1.5f, OpenSeconds = 0.35f, Radius = 300f, SizeOfOne = 280f;
 
     /// <summary>The words that ask for a tap.</summary>
     public SceneObject hint;
@@ -27,12 +27,8 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
         StartRoutine(Rest());
     }
 
-    /// <summary>What was drawn wants to be seen: the key opens the capsules, as a tap does.</summary>
-    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
-    {
-        flags.CloseDialogInEngine = false;
-        OnClick();
-    }
+    /// <summary>What was drawn wants to be seen: the capsules wait for their tap.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = false;
 
     [Callable]
     public void OnClick()
@@ -46,7 +42,8 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
 
     private IEnumerator Rest()
     {
-        yield return Wait.Seconds(LeapSeconds);
+        if (!Lessons.IsOnRails())
+            yield return Wait.Seconds(RestSeconds);
         hint.Active = canOpen = true;
     }
 

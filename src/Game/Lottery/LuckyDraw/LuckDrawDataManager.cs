@@ -26,7 +26,7 @@ public class LuckDrawDataManager : SavedComponent
     /// <summary>Draws, and gives the prizes in the same frame: whatever happens while they are shown, they are the player's.</summary>
     public List<LuckDrawCategoryConf> Draw(LuckDrawVariant variant, bool isTen)
     {
-        var drawn = LuckyMachine.Of(variant).Draw(isTen);
+        var drawn = !isTen && Lessons.IsOnRails() && LessonPrize(variant) is { } gift && !IsExcluded(gift) ? [gift] : LuckyMachine.Of(variant).Draw(isTen);
         foreach (var prize in drawn)
         {
             MarketTools.Give(prize.category, prize.commodityID, prize.amount);
@@ -36,6 +36,11 @@ public class LuckDrawDataManager : SavedComponent
         WQGameManager.RequestSaveUserBlob();
         return drawn;
     }
+
+    /// <summary>What a draw brings in a lesson, so that its words fit.</summary>
+    private static LuckDrawCategoryConf? LessonPrize(LuckDrawVariant variant) => variant == LuckDrawVariant.ValentineDay
+        ? MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.SuperRare, CommodityCategory.Decoration, 4034)
+        : MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.Rare, CommodityCategory.Cloth, 20001);
 
     /// <summary>There is a shelf for the goods, and the player may not sell them yet.</summary>
     private static bool IsLicenceWanted(int goods) =>
