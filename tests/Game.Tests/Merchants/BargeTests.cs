@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -90,7 +91,8 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
 
         JourneySteps.All["have"]("key 100");
         Barge.Get<PikesMerchantBehavior>()!.ShowPayToRushDialog();
-        var price = game.Number("BargeAway(Clone)/Call/Price");
+        game.Run(0.5f);
+        var price = int.Parse(game.Text("BargeAway(Clone)/Call/Text").Split(' ')[^1], CultureInfo.InvariantCulture);
         game.Tap("BargeAway(Clone)/Call");
         game.Run(1f);
         if (game.Find("BuyoutNotice(Clone)/Buy") is not null)

@@ -14,9 +14,8 @@ public class LargeFastFinishDialog : Component
     private Action? skipAction;
 
     /// <param name="end">In Unix seconds.</param>
-    /// <param name="seconds">The whole wait; the price asks only for what is left.</param>
     /// <param name="skip">What skipping does.</param>
-    public void Setup(long end, long seconds, Action? skip) => (endTime, skipAction) = (end, skip);
+    public void Setup(long end, Action? skip) => (endTime, skipAction) = (end, skip);
 
     public override void Awake()
     {

@@ -1,21 +1,17 @@
 namespace Shopvane;
 
 /// <summary>The barge is away. It also tells what it will crave.</summary>
-public class PikesMerchantOutDialog : MerchantAwayDialog
+public class PikesMerchantOutDialog : LargeFastFinishDialog
 {
     public Label? nextSpecialText;
     public Sprite? nextSpecialSprite;
 
     public void Setup(string nextSpecial, long end, Action skip)
     {
-        if (ItemManager.Instance?.GetItem(nextSpecial) is { } special)
-        {
-            nextSpecialText.Write(VLoc.T2("Dialogs", "PikesBarge_Out_Special", "item", special.GetItemNameToken()));
-            nextSpecialSprite.SetSpriteToFit(special.icon);
-        }
-        CountDown(end, skip);
+        Setup(end, skip);
+        if (ItemManager.Instance?.GetItem(nextSpecial) is not { } special)
+            return;
+        nextSpecialText.Write(VLoc.T2("Dialogs", "PikesBarge_Out_Special", "item", special.GetItemNameToken()));
+        nextSpecialSprite.SetSpriteToFit(special.icon);
     }
-
-    [Callable]
-    public void OnSkip() => Call("pike", "PikesBargeSkipWait");
 }

@@ -1,10 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Wholesaler or salesman is away. Who knows what he will want shows it.</summary>
-public class DragonMerchantWaitDialog : MerchantAwayDialog
+/// <summary>Wholesaler or salesman is away: when he comes, and what it costs to call him back. Who knows what he will want shows it.</summary>
+public class DragonMerchantWaitDialog : Component
 {
+    public Label? TimeLabel, SkipWaitButtonLabel;
     public MerchantOfferPreviewCell? MerchantOfferPreviewCellPrefab;
     public Grid? ItemGrid;
+
+    private long endTime;
+    private int price;
 
     public event Action? SkipWait;
 
@@ -16,9 +20,32 @@ public class DragonMerchantWaitDialog : MerchantAwayDialog
                 UIHelper.AddChild(grid.Owner, template.Owner).Get<MerchantOfferPreviewCell>()!.Setup(offer.itemId);
             grid.Reposition();
         }
-        CountDown(timestamp + waitSeconds, () => SkipWait?.Invoke());
+        endTime = timestamp + waitSeconds;
+        Update();
+    }
+
+    public override void Update()
+    {
+        if (endTime == 0L)
+            return;
+        var left = (int)(endTime - WQTime.CurrentUnix());
+        if (left < 1)
+        {
+            Close();
+            return;
+        }
+        price = WQFastFinish.GetFastFinishCost(left);
+        TimeLabel.Write(WQTime.SecondsAsFormattedString(left, 3));
+        SkipWaitButtonLabel.Write($"{price}");
     }
 
     [Callable]
-    public void OnSkipWait() => Call("wholesaler", "WholesalerSkipWait");
+    public void OnSkipWait() =>
+        GemPurchase.Offer(price, "wholesaler", "", "WholesalerSkipWait", () => this != null && !Get<WQDialog>()!.IsClosing, () =>
+        {
+            Close();
+            SkipWait?.Invoke();
+        });
+
+    private void Close() => WQUIManager.CloseDialog(Owner);
 }
