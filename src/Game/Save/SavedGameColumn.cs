@@ -5,6 +5,9 @@ namespace Shopvane;
 /// <summary>One of two saved games that the player chooses from.</summary>
 public sealed class SavedGameColumn : Component
 {
+    /// <summary>Paints the experience of the game that came farther.</summary>
+    private const string Greater = "[00AF00]";
+
     public Label? LastPlayed, Level, XP, Coins, Keys;
     public Slider? XPMeter;
     public WQButtonCallDelegate? ChooseButton;
@@ -19,7 +22,7 @@ public sealed class SavedGameColumn : Component
         var (within, span) = InLevel(xp);
         LastPlayed.Write(info.LastPlayed is { } moment ? Ago(moment) : VLoc.T("Dialogs", "CloudSyncResolve_NotPlayed"));
         Level.Write(Number(info.Level ?? 1));
-        XP.Write(span > 0 ? $"{Number(within)}/{Number(span)}" : Number(within));
+        XP.Write((isBetter ? Greater : "") + (span > 0 ? $"{Number(within)}/{Number(span)}" : Number(within)));
         Coins.Write(Number(info.Coins ?? 0));
         Keys.Write(Number(info.Keys ?? 0));
         if (XPMeter != null)

@@ -12,10 +12,21 @@ public class OutOfCurrencyDialog : Component
     /// <summary>Away while there is no film to see.</summary>
     public SceneObject filmButton;
 
+    /// <summary>Stands beside the packages.</summary>
+    public Figure hero;
+
     private static string Gems => InventoryHelper.HardCurrency;
 
     /// <param name="hardCurrencyCost">What the player wanted to pay.</param>
     public static void Open(int hardCurrencyCost) => WQUIManager.Instance?.OpenCustomDialog<OutOfCurrencyDialog>()?.Setup(hardCurrencyCost);
+
+    [Callable]
+    public void OnHeroTapped()
+    {
+        hero.Animation["celebrate"]!.Wrap = ClipWrap.Once;
+        hero.Animation.CrossFade("celebrate");
+        hero.Animation.CrossFadeQueued("idle");
+    }
 
     [Callable]
     public void OnFilm()
