@@ -39,6 +39,8 @@ public sealed class CraftingTests : IDisposable
         game.Drag(Bread, Oven);
         Assert.Equal((14, 17, 2), (InventoryHelper.CountOf("Flour_01"), InventoryHelper.CountOf("Egg_01"), Bakery.WaitingJobCount));
 
+        Assert.Equal(360, Bakery.WaitingJobQueue[1].CompletesAtTime - Crafting.GetJobFinishSeconds(Bakery.GetId()));
+
         // Two places are free at the beginning; the next one can be bought.
         game.Drag(Bread, Oven);
         Assert.Equal((14, 2), (InventoryHelper.CountOf("Flour_01"), Bakery.WaitingJobCount));

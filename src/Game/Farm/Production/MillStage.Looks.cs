@@ -31,6 +31,8 @@ public partial class MillStage
         if (ReferenceEquals(target, currentVisual) && (target == null || target.Active))
             return;
         var isFirst = currentVisual == null;
+        if (!isFirst && ReferenceEquals(currentVisual, DooberVisual) && ReferenceEquals(target, IdleVisual) && StillMoves(currentVisual!))
+            return;
         Hide(IdleVisual);
         Hide(DoneVisual);
         Hide(DooberVisual);
@@ -67,6 +69,14 @@ public partial class MillStage
         var whole = GetWaitTime();
         var grown = (int)((1f - WQTime.SecondsUntil(_startTime + whole) / whole) * WorkingVisual.Length);
         return WorkingVisual[Math.Clamp(grown, 0, WorkingVisual.Length - 1)];
+    }
+
+    /// <summary>What moves there comes to its end first.</summary>
+    private static bool StillMoves(SceneObject visual)
+    {
+        var movements = visual.GetAllInChildren<AnimStageController>();
+        movements.ForEach(static movement => movement.StopRunning());
+        return movements.Exists(static movement => movement.IsRunning());
     }
 
     private static void SpringUp(SceneObject visual)

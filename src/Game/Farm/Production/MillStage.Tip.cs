@@ -16,7 +16,7 @@ public partial class MillStage
     private bool IsTipped => ProtoId == TippedField;
 
     private bool MayTip => Interact && WQLevelManager.CurLevel is >= FirstTippedLevel and <= LastTippedLevel
-        && ToolInteractController.Instance?.IsInteracting != true && !WQGameManager.VisitMode;
+        && ToolInteractController.Instance?.IsInteracting != true && !WQGameManager.VisitMode && StorePanel.Instance == null;
 
     public void updateAutoTip()
     {

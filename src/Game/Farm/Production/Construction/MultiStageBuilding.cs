@@ -104,7 +104,10 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
         _constructionStages.Clear();
         var needsGoods = item.upgradeCosts is { Length: > 0 };
         var needsTime = item.constructionTimeSeconds > 0;
-        foreach (var stage in GetStages())
+        var stages = GetStages().ToList();
+        // A workshop is finished by hand also where nothing else is to be done.
+        var needsTap = Ruin || needsGoods || needsTime || item is ProtoWorkshop && !stages.Exists(static stage => stage is TimeConstructionStage);
+        foreach (var stage in stages)
         {
             stage.Setup(item, Get<WQDataScript>());
             stage.Load(QXUtil.GetDictionary(_stageData, stage.saveName) ?? []);
@@ -112,7 +115,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
             {
                 InventoryConstructionStage => needsGoods,
                 TimeConstructionStage => needsTime,
-                _ => Ruin || needsGoods || needsTime,
+                _ => needsTap,
             };
             if (isNeeded && !stage.IsComplete)
                 _constructionStages.Add(stage);

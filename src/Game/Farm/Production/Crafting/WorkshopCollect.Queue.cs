@@ -45,6 +45,7 @@ public partial class WorkshopCollect
     public void PushToWaitingQueue(CraftingJob job)
     {
         _waitingJobQueue.Add(job);
+        job.CompletesAtTime = Waiting.Last().End;
         WQGameManager.RequestSaveUserBlob();
     }
 
