@@ -18,6 +18,9 @@ public partial class FTUEManager
 
     private static readonly string[] FirstHands = ["Dakota_01", "Johnny_01", "Heidi_01", "Dr_Grace_01"];
 
+    /// <summary>Their land is the player's.</summary>
+    private static readonly string[] FirstBuildings = ["Farmhouse_01", "Barn_01"];
+
     /// <summary>Ends the opening at once, with what it would have given.</summary>
     public static void SkipFTUE(bool levelUp)
     {
@@ -34,6 +37,8 @@ public partial class FTUEManager
             setPlayerLevel(4);
         InventoryHelper.Currency?.Add(InventoryHelper.SoftCurrency, 1500, "grant/Skip FTUE");
         InventoryHelper.Currency?.Add(InventoryHelper.HardCurrency, 100, "grant/Skip FTUE");
+        foreach (var home in FirstBuildings)
+            LandExpansionManager.OnBuildingComplete(home);
     }
 
     /// <summary>Never takes a level away.</summary>

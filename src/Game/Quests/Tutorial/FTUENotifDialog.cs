@@ -32,6 +32,9 @@ public class FTUENotifDialog : Component
     /// <summary>Holds speaker and bubble.</summary>
     public SceneObject room;
 
+    /// <summary>Where a lesson wants it; else it stands where it hides nothing.</summary>
+    private Vector3? wantedPlace;
+
     private AudioSource? voice;
     private string? spoken;
 
@@ -51,14 +54,17 @@ public class FTUENotifDialog : Component
         WQTouchManager.SpeakerTakes = static gesture => OffersNext && !IsPointedAt(gesture);
     }
 
-    public static void ShowDialog(string locPackage, string locKey, string? heroName, OrderedMap? replacement = null) =>
-        ShowText(VLoc.T(locPackage, locKey, replacement) ?? "", locKey, heroName ?? "");
+    public static void ShowDialog(string locPackage, string locKey, string? heroName, OrderedMap? replacement = null, Vector3? place = null) =>
+        ShowText(VLoc.T(locPackage, locKey, replacement) ?? "", locKey, heroName ?? "", place);
 
     /// <param name="key">Names the voice, if there is one.</param>
-    public static void ShowText(string text, string key, string heroName)
+    /// <param name="place">Seen from the corner; null where it hides nothing.</param>
+    public static void ShowText(string text, string key, string heroName, Vector3? place = null)
     {
-        if (Instance != null)
-            Instance.Say(text, key, heroName);
+        if (Instance == null)
+            return;
+        Instance.Say(text, key, heroName);
+        Instance.wantedPlace = place;
     }
 
     public static void HideDialog()
@@ -83,6 +89,11 @@ public class FTUENotifDialog : Component
         room.Active = !BouncyArrow.IsAttached() || !BouncyArrow.IsBehindWindow(BouncyArrow.Target);
         if (WQRtsCameraController.IsOnItsWay)
             return;
+        if (wantedPlace is { } wanted)
+        {
+            room.LocalPosition = wanted;
+            return;
+        }
         var place = Vector2.Zero;
         if (BouncyArrow.Target is { } target)
         {

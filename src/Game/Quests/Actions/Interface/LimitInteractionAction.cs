@@ -7,12 +7,23 @@ namespace Shopvane;
 public class LimitInteractionAction : WQProtoActionController
 {
     private readonly int duration;
+
+    /// <summary>How far from the thing the finger points, where the screen is 2 high.</summary>
+    private readonly float offsetX, offsetY;
+
     private SceneObject? target;
 
     /// <summary>Waits are counted from here.</summary>
     protected double startTime = Clock.Time;
 
-    public LimitInteractionAction(WQProtoAction data) : base(data) => duration = GetInt(data.param3);
+    public LimitInteractionAction(WQProtoAction data) : base(data)
+    {
+        duration = GetInt(data.param3);
+        // The height alone, or both with a comma between.
+        var offsets = (data.param4 ?? "").Split(',');
+        offsetY = GetFloat(offsets.ElementAtOrDefault(1) ?? offsets[0]);
+        offsetX = offsets.Length > 1 ? GetFloat(offsets[0]) : 0f;
+    }
 
     private string Name => Data.param1 ?? "";
 
@@ -39,7 +50,7 @@ public class LimitInteractionAction : WQProtoActionController
                 return;
             }
             var direction = Enum.TryParse<ArrowDirection>(Data.param5, out var way) ? way : ArrowDirection.Down;
-            BouncyArrow.AttachArrow(target, direction, 0f, 0f, ArrowType.Finger);
+            BouncyArrow.AttachArrow(target, direction, offsetY, offsetX, ArrowType.Finger);
             Spotlight.Show(target);
             FTUENotifDialog.OfferNext(false);
         }

@@ -15,6 +15,6 @@ public class SpeechBubbleAction(WQProtoAction data) : InstantAction(data)
             // The player speaks.
             "net" => "cashier",
             var hero => hero,
-        });
+        }, place: Data.param3 == "coords" ? new Vector3(GetInt(Data.param4), GetInt(Data.param5), GetInt(Data.param6)) : null);
     }
 }
