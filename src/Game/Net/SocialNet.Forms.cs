@@ -75,6 +75,13 @@ public partial class SocialNet
     /// <param name="read">Null for what is none.</param>
     public static void Ask<T>(Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, string paramStr, params object[] args)
         where T : class =>
+        Ask(asker, read, done, failed, failed, paramStr, args);
+
+    /// <summary>The same for what must not be done twice, nor in vain.</summary>
+    /// <param name="lost">In place of <paramref name="failed"/> when the web server may have done it.</param>
+    public static void Ask<T>(
+        Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, Action<string> lost, string paramStr, params object[] args)
+        where T : class =>
         sendWithCheck(request =>
         {
             if (asker == null)
@@ -84,7 +91,7 @@ public partial class SocialNet
                 : answer is not null ? ""
                 : sendWithCheckResult.Length > 0 ? sendWithCheckResult : GameText.Of("net_failed");
             if (problem.Length > 0)
-                failed(problem);
+                (request is null || answer is not null ? failed : lost)(problem);
             else
                 done(answer!);
         }, paramStr, args);

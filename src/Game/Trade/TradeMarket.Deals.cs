@@ -180,8 +180,6 @@ public abstract partial class TradeMarket
             else
             {
                 (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);
-                if (paid == 0)
-                    InventoryHelper.SetFlag(FirstRent, 1);
                 RemindOfRent();
             }
         }, Tell, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
@@ -278,6 +276,9 @@ public abstract partial class TradeMarket
                 break;
             case (SeafarerOfferStatus.STATUS_DELETED, false):
                 InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Renting, true);
+                break;
+            case (SeafarerOfferStatus.STATUS_DELETED, true) when wish.amount == 0:
+                InventoryHelper.SetFlag(FirstRent, 1);
                 break;
             case (SeafarerOfferStatus.STATUS_SOLD, true):
                 Prizes.Give(wish.costItem, wish.Total, "SeaTrading", from);

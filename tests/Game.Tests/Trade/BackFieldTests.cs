@@ -59,5 +59,30 @@ public sealed class BackFieldTests : IDisposable
         static bool HasLetter() => SceneObject.FindAll<WQGuitarPick>().Exists(static bubble => bubble.ReadyIconName == "1f48c");
     }
 
+    /// <summary>Whether a parcel was unloaded shows on the truck.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AParcelWhoseAnswerIsLostArrivesOnce(bool isHeard)
+    {
+        Truck.SendOutgoingPackages([Carrots(10), Carrots(10)]);
+        game.SaveAndRestart(2 * 3600);
+        game.GoToTheFarm();
+        game.Run(15f);
+        var (parcel, count) = (Truck.State!.incoming[0], Truck.State.incoming.Count);
+        var before = InventoryHelper.CountOf(parcel.itemId);
+        var line = SocialNet.Forms!;
+        SocialNet.Forms = new BadLine(isHeard ? line : null);
+        Truck.UnloadPackage(parcel, Vector3.Zero);
+        game.Run(1f);
+        SocialNet.Forms = line;
+        Truck.UnloadPackage(parcel, Vector3.Zero);
+        Truck.SellGoods(Vector3.Zero);
+        game.Run(15f);
+        Assert.Equal(
+            isHeard ? (before + parcel.amount, count - 1) : (before, count),
+            (InventoryHelper.CountOf(parcel.itemId), Truck.State!.incoming.Count));
+    }
+
     private static ZaduZorudPackage Carrots(int amount) => new() { itemId = "Carrot_01", amount = amount };
 }

@@ -340,13 +340,21 @@ public sealed class StallTests : IDisposable
         return found;
     }
 
-    /// <summary>Questions may arrive, answers don't.</summary>
-    private sealed class BadLine(IFormServer? server) : IFormServer
+    /// <summary>The boat's first place costs nothing once.</summary>
+    [Fact]
+    public void AFreeWeekWhoseAnswerIsLostIsNotOfferedAgain()
     {
-        public void Send(string form, Action<HTTP.Request?> answer)
-        {
-            server?.Send(form, static _ => { });
-            App.Post(() => answer(new HTTP.Request("POST", LocalWebServer.Address)));
-        }
+        var boat = SeafarerManager.Instance!;
+        boat.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+        var free = boat.Mine.Single(boat.IsGift);
+        var line = SocialNet.Forms!;
+        SocialNet.Forms = new BadLine(line);
+        boat.Rent([free], static () => { });
+        game.Run(1f);
+        SocialNet.Forms = line;
+        game.Run(12f);
+        Assert.Single(boat.Mine, static place => place.autobuyTime > 0);
+        Assert.DoesNotContain(boat.Mine, boat.IsGift);
     }
 }

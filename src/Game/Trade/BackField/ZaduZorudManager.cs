@@ -13,6 +13,9 @@ public sealed class ZaduZorudManager : Component
 
     private bool isAsking;
 
+    /// <summary>Sees by the news whether the truck has given what the player asked for last; null when that is known.</summary>
+    private Action? settle;
+
     public static ZaduZorudManager? Instance { get; private set; }
 
     /// <summary>News from there.</summary>
@@ -71,11 +74,13 @@ public sealed class ZaduZorudManager : Component
         {
             foreach (var package in packages)
                 InventoryHelper.Flags?.Add("sentZaduzorud" + package.itemId, package.amount, "Flag");
-        }, () =>
+        }, TakeBack, TakeBack, "logic=BackField&type=1&json={0}", Json.Write(packages.Select(static object? (package) => package.Save()).ToList()));
+
+        void TakeBack()
         {
             foreach (var package in packages)
                 InventoryHelper.Currency!.Add(package.itemId, package.amount, Reason, true);
-        }, "logic=BackField&type=1&json={0}", Json.Write(packages.Select(static object? (package) => package.Save()).ToList()));
+        }
     }
 
     /// <summary>Takes a parcel off the truck, if there is room for it.</summary>
@@ -85,14 +90,8 @@ public sealed class ZaduZorudManager : Component
     {
         if (!FarmStorageManager.CheckForOverflow(package.itemId, package.amount).success)
             return false;
-        if (State!.incoming.IndexOf(package) is not (>= 0 and var index) || isAsking)
-            return true;
-        InventoryHelper.Promise(package.itemId, package.amount);
-        Ask(() =>
-        {
-            InventoryHelper.KeepPromise(package.itemId, package.amount);
-            Prizes.Give(package.itemId, package.amount, "BackField", place);
-        }, () => InventoryHelper.KeepPromise(package.itemId, package.amount), "logic=BackField&type=2&index={0}", index);
+        if (State!.incoming.IndexOf(package) is >= 0 and var index)
+            Take(package.itemId, package.amount, place, "logic=BackField&type=2&index={0}", index);
         return true;
     }
 
@@ -101,15 +100,25 @@ public sealed class ZaduZorudManager : Component
     /// <summary>For a full barn. What has no price stays on the truck.</summary>
     public void SellGoods(Vector3 place)
     {
-        var coins = GetBarnFullSellPrice();
-        if (coins == 0 || isAsking)
+        if (GetBarnFullSellPrice() is > 0 and var coins)
+            Take(Coin, coins, place, "logic=BackField&type=3");
+    }
+
+    /// <summary>Brings what the player gets for parcels that leave the truck. When the answer is lost, the next news tells whether they have.</summary>
+    private void Take(string item, int amount, Vector3 place, string form, params object[] args)
+    {
+        if (isAsking || settle is not null)
             return;
-        InventoryHelper.Promise(Coin, coins);
-        Ask(() =>
+        var before = State!.incoming.Count;
+        InventoryHelper.Promise(item, amount);
+        settle = () =>
         {
-            InventoryHelper.KeepPromise(Coin, coins);
-            Prizes.Give(Coin, coins, "BackField", place);
-        }, () => InventoryHelper.KeepPromise(Coin, coins), "logic=BackField&type=3");
+            settle = null;
+            InventoryHelper.KeepPromise(item, amount);
+            if (State.incoming.Count < before)
+                Prizes.Give(item, amount, "BackField", place);
+        };
+        Ask(null, settle, null, form, args);
     }
 
     private IEnumerable<ZaduZorudPackage> Sellable => State?.incoming.Where(static package => package.Item is { offerPrice: > 0 }) ?? [];
@@ -120,27 +129,30 @@ public sealed class ZaduZorudManager : Component
         {
             var isEnabled = SavedValue.Read(WQVRuntime.Current, "ZaduZorudEnabled", false);
             if (isEnabled && IsUnlocked && !WQGameManager.VisitMode && WQEntityChunkManager.AllEntitiesLoaded && !isAsking)
-                Ask(static () => { }, static () => { }, "logic=BackField&type=0");
+                Ask(null, null, null, "logic=BackField&type=0");
             yield return Wait.Seconds(SavedValue.Read(WQVRuntime.Current, "ZaduZorudUpdateSeconds", 10));
         }
     }
 
-    private void Ask(Action done, Action failed, string form, params object[] args)
+    private void Ask(Action? done, Action? failed, Action? lost, string form, params object[] args)
     {
         isAsking = true;
-        SocialNet.Ask(this, answer =>
+        SocialNet.Ask(this, Json.ReadMap, answer =>
         {
             isAsking = false;
             State = SavedRecord.Load<ZaduZorudState>(answer);
-            done();
+            done?.Invoke();
+            settle?.Invoke();
             Changed?.Invoke();
-        }, problem =>
+        }, problem => Fail(problem, failed), problem => Fail(problem, lost), form, args);
+
+        void Fail(string problem, Action? then)
         {
             isAsking = false;
-            failed();
+            then?.Invoke();
             if (args.Length > 0)
                 ToasterHelper.ShowInfoToaster(problem, 2f);
-        }, form, args);
+        }
     }
 
     private void Tell(string title, string body, string button, Action? then = null)
