@@ -103,13 +103,16 @@ public sealed class LocalRedPackets
         return true;
     }
 
-    private bool IsOpen(string id) => giver is not null && id == Id && taken.Count == 0;
+    /// <summary>Whoever has had a share, and not heard of it, may ask once more.</summary>
+    private bool IsOpen(string id) => giver is not null && id == Id;
 
     private Action<DataStream>[] Open(DataStream request)
     {
         var player = ReadPlayer(request);
         if (!IsOpen(request.ReadString16()))
             return [Result(false)];
+        if (taken.Count > 0)
+            return [List(taken), Over(Id)];
         if (isShareComing = IsOneThere)
             App.Post(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsBetweenOwn, () =>
             {

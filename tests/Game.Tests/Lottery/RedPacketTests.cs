@@ -58,6 +58,37 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(game.Find("OpenRedPacket(Clone)"));
     }
 
+    [Fact]
+    public void AShareOfWhichNobodyHeardIsStillThere()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
+        game.Run(6f);
+        StandIns.Game.RedPackets.HandOut();
+        var gems = InventoryHelper.CountOf("key");
+        Open();
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        game.Tap("OpenRedPacket(Clone)/Seal");
+        game.Run(1f);
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        JourneySteps.For(game)["close-dialogs"]("");
+        Assert.Equal(gems, InventoryHelper.CountOf("key"));
+        Open();
+        game.Tap("OpenRedPacket(Clone)/Seal");
+        game.WaitFor("RedPacketList(Clone)");
+        game.Run(4f);
+        Assert.InRange(InventoryHelper.CountOf("key"), gems + 1, gems + 21);
+        JourneySteps.For(game)["close-dialogs"]("");
+
+        void Open()
+        {
+            game.WaitFor(static () => RedPacketNews.Current is not null, "There is no packet", 60f);
+            RedPacketNews.Grab();
+            game.WaitFor("OpenRedPacket(Clone)");
+            game.Run(1f);
+        }
+    }
+
     /// <summary>Paid while nobody answers: it goes out with the next connection. No other amount than those for sale is handed out.</summary>
     [Fact]
     public void APaidPacketReachesTheValleyOnce()
