@@ -3,6 +3,9 @@ namespace Shopvane;
 /// <summary>The letters in the farm's mailbox.</summary>
 public class MailReceive : Component
 {
+    /// <summary>A full box. Whoever still writes is read as well.</summary>
+    private const int MaxMailNum = 30;
+
     public Grid itemGrid;
     public Label MailNum, address;
 
@@ -24,7 +27,7 @@ public class MailReceive : Component
     private void Show()
     {
         var letters = LocalMail.Letters;
-        MailNum.Text = $"{letters.Count}";
+        MailNum.Text = $"{letters.Count}/{MaxMailNum}";
         noPost.Active = letters.Count == 0;
         takeAll.Active = letters.Count(static letter => letter.Wish is null) > 1;
         itemGrid.Fill<MailList, MailListInfo>(letters, static (row, letter) => row.SetUp(letter));
