@@ -53,22 +53,26 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void FriendsHaveAChestAgainTomorrowAndNotForWhoSetsTheClockBack()
+    public void FriendsChestsOpenAgainTomorrowAndNotForWhoSetsTheClockBack()
     {
         var game = started.Play;
         game.GoToTheFarm();
         Prefs.SetInt("FriendTreasureChestNum", 99);
-        Assert.Equal((0, 0, 1), (CountAt(1), CountAt(0), CountAt(-1)));
+        Assert.Equal((false, false, true), (OpensAt(1), OpensAt(0), OpensAt(-1)));
 
-        int CountAt(int lastDay)
+        bool OpensAt(int lastDay)
         {
             Prefs.SetInt("FriendTreasureChestDay", DateOnly.FromDateTime(Clock.LocalNow).DayNumber + lastDay);
             Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
             game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
-            var count = SceneObject.FindAll<TreasureChestController>().Count(static chest => chest.WaitTime < 0f);
+            game.Run(1f);
+            SceneObject.FindAll<TreasureChestController>().Single(static chest => chest.WaitTime < 0f).OnTouch(new WQTapEvent(null));
+            game.Run(0.5f);
+            var opens = game.Find("HopeBox(Clone)") is not null;
+            WQUIManager.Instance!.CloseAllDialogs(true);
             WQGameManager.ChangeVisitMode(null);
             game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
-            return count;
+            return opens;
         }
     }
 }

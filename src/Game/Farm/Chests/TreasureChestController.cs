@@ -35,6 +35,9 @@ public class TreasureChestController : WQTouchBehavior
     /// <summary>Seconds until it shows by itself what is in it; -1 for never.</summary>
     public float WaitTime = 3f;
 
+    /// <summary>What a tap does to one that stays shut.</summary>
+    [Runtime] public Action? refuse;
+
     private bool _isActivated;
     private float _timer = -1f;
     private bool isPromised, isUnderMist, wasSeen, hasExtras;
@@ -91,13 +94,16 @@ public class TreasureChestController : WQTouchBehavior
     {
         if (_isActivated || isUnderMist || !(activationType == ActivationType.Tap ? gesture is WQTapEvent : gesture is WQHoldEvent))
             return false;
-        BeforeOpening();
+        if (refuse is null)
+            BeforeOpening();
+        else
+            refuse();
         return true;
     }
 
     public override void Update()
     {
-        sign.Show(WaitTime < 0f && !_isActivated && !isUnderMist);
+        sign.Show(WaitTime < 0f && !_isActivated && !isUnderMist && refuse is null);
         if (_isActivated && !treasureChestAnimation.IsPlaying())
             Harvest();
         if (_timer < 0f || WaitTime < 0f)

@@ -21,7 +21,7 @@ public class FriendTreasureChest : Component
     {
         if (chest != null)
             Destroy(chest.Owner);
-        if (isVisit && openNum < IAPManager_New.CurVip.box)
+        if (isVisit)
             SpawnTreasureChest(Rng.Pick(places).Position);
     }
 
@@ -31,6 +31,8 @@ public class FriendTreasureChest : Component
         if (chest == null)
             return;
         chest.WaitTime = -1f;
+        if (openNum >= IAPManager_New.CurVip.box)
+            chest.refuse = static () => MarketTools.Notice("chest_none_left");
         chest.TreasureChestOpened += TreasureChestOpenCallback;
         foreach (var touched in chest.Owner.GetAllInChildren<WQTouchDelegate>(true))
             touched.visitEnabled = true;
