@@ -30,6 +30,7 @@ public class MFSMainDialog : MFSDialog
         Title.Text = VLoc.T("Dialogs", $"MFS_{_textLocKey}_Title") ?? "";
         Desc.Text = VLoc.T("Dialogs", $"MFS_{_textLocKey}_Desc") ?? "";
         plovOnly.OnChanged = _ => Refresh();
+        SearchBar.Owner.Active = ExperimentManager.GetExperimentVariant("shopm_customfbmfs_search") == 2;
         base.Start();
     }
 
@@ -58,8 +59,10 @@ public class MFSMainDialog : MFSDialog
                 }
                 if (reached is { Count: > 0 } && alliance is null)
                     SocialManager.RaiseSocialEvent("FriendInvite");
+                // Where nobody could be asked into the alliance the list stays as it was.
                 var news = reached is { Count: > 0 } ? "ToasterInviteSent" : "ToasterInviteNoneSent";
-                ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", news, "count", reached?.Count ?? 0) ?? "", 2f);
+                if (reached is not null || alliance is null)
+                    ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", news, "count", reached?.Count ?? 0) ?? "", 2f);
                 if (this != null)
                     Refresh();
             });
