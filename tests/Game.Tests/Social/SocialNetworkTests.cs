@@ -93,6 +93,21 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         }
     }
 
+    [Fact]
+    public void WishesOfWhoIsNoFriendAnyMoreGo()
+    {
+        SignIn();
+        game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "no friends came");
+        var (gifts, friend) = (FacebookGiftingManager.Instance!, QXMiSocial.AppFriends.Values.First().UserId);
+        gifts.Receive([Wish(friend), Wish("nobody")], static _ => { });
+        Assert.Contains(gifts.GiftRequests, static wish => wish.fromId == "nobody");
+        QXMiSocial.LoadFriends(VDKSNID.QXXorb);
+        game.WaitFor(() => gifts.GiftRequests.All(static wish => wish.fromId != "nobody"), "the wish stays");
+        Assert.Contains(gifts.GiftRequests, wish => wish.fromId == friend);
+
+        static SocialRequest Wish(string from) => new("wish" + from, from, "", new OrderedMap { ["type"] = "gift_request" }, 1);
+    }
+
     /// <summary>Somebody has played with the account before, under another number.</summary>
     [Theory]
     [InlineData(true)]

@@ -36,7 +36,13 @@ public partial class FacebookGiftingManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    public override void Start() => StartRoutine(FetchGiftsAndFriends());
+    public override void Start()
+    {
+        WQEngineNotifications.FriendsDataUpdated += PurgeUnknownRequests;
+        StartRoutine(FetchGiftsAndFriends());
+    }
+
+    public override void OnDestroy() => WQEngineNotifications.FriendsDataUpdated -= PurgeUnknownRequests;
 
     public override void OnApplicationPause(bool paused)
     {
@@ -92,6 +98,7 @@ public partial class FacebookGiftingManager : SavedComponent
             else if (!_giftsToAccept.Exists(known => known.fromId == gift.fromId) && CanAcceptGiftFromFriend(gift.fromId))
                 _giftsToAccept.Add(gift);
         }
+        _giftRequests.Sort(static (one, other) => other.timestamp.CompareTo(one.timestamp));
         dealtWith.ForEach(consume);
         if (dealtWith.Count > 0)
             Changed();
@@ -150,7 +157,16 @@ public partial class FacebookGiftingManager : SavedComponent
                 return;
             _giftRequests.Remove(oldest);
         }
-        _giftRequests.Insert(0, request);
+        _giftRequests.Add(request);
+    }
+
+    /// <summary>What came from somebody who is no friend any more goes. Who is signed out has no friends for a while.</summary>
+    private void PurgeUnknownRequests(bool error)
+    {
+        if (!error && QXMiSocial.Friends.Any() && _giftsToAccept.RemoveAll(IsUnknown) + _giftRequests.RemoveAll(IsUnknown) > 0)
+            Changed();
+
+        static bool IsUnknown(Gift gift) => GetFriend(gift.fromId) is null;
     }
 
     private static void Changed()
