@@ -18,6 +18,8 @@ public partial class SocialManager : IUserBlobSummaryCallbacks
         if (AllianceManager.CurrentAlliance is { } alliance)
             summary["Guild"] = alliance.Id;
         summary["Name"] = GameRegister.getPlayerName();
+        if (QXMiSocial.channels.Keys.Select(QXMiSocial.PictureURL).FirstOrDefault(static address => address is { Length: > 0 }) is { } picture)
+            summary["Picture"] = picture;
         if (DaduClientV2.Singleton.CurrentSessionObject is { Qid: not 0 } session)
             summary["SNQID"] = $"{session.Qid}";
         summary["LanguageLocale"] = PlayerLanguage.Locale;

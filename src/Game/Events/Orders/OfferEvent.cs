@@ -73,7 +73,14 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         // Whoever grows during the event keeps his rivals.
         tier ??= data.leaderboardTierSelector.EvaluateOrDefault("");
         store ??= new WQLeaderboardDAO(data.leaderboardKey!, tier, static () =>
-            Json.Write(new OrderedMap { ["name"] = GameRegister.getPlayerName(), ["Level"] = WQLevelManager.CurLevel, ["Picture"] = "", ["Guild"] = "" }));
+        {
+            var own = Json.ReadMap(WQGameManager.ReadBlobSummaryContents())?.GetValueOrDefault("SummaryData") as OrderedMap ?? [];
+            return Json.Write(new OrderedMap
+            {
+                ["name"] = GameRegister.getPlayerName(), ["Level"] = WQLevelManager.CurLevel,
+                ["Picture"] = SavedValue.Read(own, "Picture", ""), ["Guild"] = SavedValue.Read(own, "Guild", ""),
+            });
+        });
         store.SetScore(points);
         store.GetPlaces((_, places) => Show(places));
     }
