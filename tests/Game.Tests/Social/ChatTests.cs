@@ -21,9 +21,16 @@ public sealed class ChatTests : PlayerFolderTest
         new ChatManager().AddChat(ChatMsg.Parse($"0|{Ann}|42|13|4|7|Ann|[表情]|0")!);
         var known = new ChatManager().ChatMsgDatas[Ann];
         Assert.Equal(["a/b [b]c[/b]", "[表情]#7"], known.msgs.Select(static one => one.content));
-        Assert.Equal(("Ann", 13, 4, 1), (known.name, known.level, known.face, known.unreadNum));
-        ChatManager.MarkRead(known);
-        Assert.Equal(0, new ChatManager().UnReadNum);
+        Assert.Equal(("Ann", 13, 4, 0), (known.name, known.level, known.face, known.unreadNum));
+    }
+
+    [Fact]
+    public void AFileThatTellsOfNobodyGoes()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        System.IO.File.WriteAllText(File, "5|Ann|");
+        Assert.Empty(new ChatManager().ChatMsgDatas);
+        Assert.False(System.IO.File.Exists(File));
     }
 
     [Fact]

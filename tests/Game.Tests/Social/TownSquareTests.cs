@@ -22,9 +22,9 @@ public sealed class TownSquareTests : IDisposable
         game.SaveAndRestart();
         game.WaitFor(static () => WQStartupManager.Finished && SocketManager.IsOnline(), "The game is not connected", 60f);
         game.Run(45f);
-        Assert.Equal(1, ChatManager.Instance.UnReadNum);
+        Assert.Equal(0, ChatManager.Instance.UnReadNum);
         game.SaveAndRestart(86400.0);
-        game.WaitFor(static () => ChatManager.Instance.UnReadNum == 2, "Nobody writes on the next day", 90f);
+        game.WaitFor(static () => ChatManager.Instance.UnReadNum == 1, "Nobody writes on the next day", 90f);
     }
 
     /// <summary>Who plays just now is spoken to directly, and gets red packets, too. So does Mara, whose number is 0.</summary>

@@ -117,8 +117,19 @@ public sealed partial class ChatManager
         if (!Directory.Exists(Folder))
             return;
         foreach (var file in Directory.GetFiles(Folder))
-            if (Number(Path.GetFileName(file), out ulong other) && Read(File.ReadAllText(file)) is { } conversation && conversation.otherId == other)
+        {
+            if (!Number(Path.GetFileName(file), out ulong other))
+                continue;
+            var text = File.ReadAllText(file);
+            if (text.Split('|').Length < Header)
+                File.Delete(file);
+            else if (Read(text) is { } conversation && conversation.otherId == other)
+            {
+                // Only what comes from now on is new.
+                conversation.unreadNum = 0;
                 ChatMsgDatas[other] = conversation;
+            }
+        }
         if (Path.Combine(Folder, Everybody) is var square && File.Exists(square))
             WorldMsgDatas.AddRange(File.ReadLines(square).Select(Read).OfType<ChatMsgData>().Where(static said => said.msgs.Count > 0));
     }
