@@ -239,6 +239,27 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void TheOthersHearThatThePlayerHasLeftOnceItIsTrue()
+    {
+        Join();
+        var heard = new List<bool>();
+        StandIns.Conversations.Said += (_, who, _, meta) =>
+        {
+            if (who == Me && meta["type"] is AllianceChatMessage.kTypePlayerLeft)
+                heard.Add(StandIns.Guilds.GuildIdOf(Me) is null);
+        };
+        InventoryHelper.SetFlag(AllianceManager.SeenIntro, 1);
+        AllianceManager.OpenManagerOrLockedDialog();
+        game.WaitFor("Alliances(Clone)/Info/About/Own/More/Leave");
+        game.Run(1f);
+        game.Tap("Alliances(Clone)/Info/About/Own/More/Leave");
+        game.Run(1f);
+        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.WaitFor(() => heard.Count > 0, "Nobody hears of it", 20f);
+        Assert.Equal([true], heard);
+    }
+
+    [Fact]
     public void WhoWasLetInAndHasLeftMayKnockAgain()
     {
         List<AllianceInfo>? found = null;

@@ -6,6 +6,9 @@ public partial class AllianceManager
     private const string kCurrenciesStars = "stars", kCurrenciesKnightsDonated = "knightsDonated", kCurrenciesLikes = "playerLikes";
     private const long Week = 7 * 86400;
 
+    /// <summary>The player has grown up to alliances: cards of the news that explain them can leave him out.</summary>
+    private const string HideAlliancesMOTDKey = "MotdAlliancesNeverShowAgain";
+
     private static readonly PerGame<List<long>> Donated = new(static () => []);
 
     /// <summary>In the last seven days.</summary>
@@ -34,6 +37,8 @@ public partial class AllianceManager
     {
         UpdatePlayerStars();
         UpdateMyGuildMetaData();
+        if (level.level <= AllianceEligibilityLevel)
+            InventoryHelper.SetFlag(HideAlliancesMOTDKey, 1);
         if (IsUnlocked && CurrentAlliance is null)
             nextPoll = Math.Min(nextPoll, Clock.RealTime + FirstPoll);
     }

@@ -85,10 +85,10 @@ public sealed class AllianceChatPanel : Component
         InputField.Text = "";
         chat.SendMessage(NameManager.Instance?.ReplaceDisallowStrs(text) ?? text, new AllianceChatMessage(AllianceChatMessage.kTypeChat).Meta, problem =>
         {
+            AllianceManager.RaiseAllianceSendChat();
             if (problem is null)
             {
                 WQEngineNotifications.RaiseSound("sndCoopSendMessage");
-                AllianceManager.RaiseAllianceSendChat();
                 return;
             }
             // The words are not lost.

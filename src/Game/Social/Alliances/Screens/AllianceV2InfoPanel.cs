@@ -91,11 +91,8 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
 
     [Callable]
     public void OnLeave() => AllianceContextMenus.Ask(
-        "AllianceInfoPanel_LeaveTitle", "AllianceInfoPanel_LeaveConfirm", "AllianceInfoPanel_LeavingBody", null, done =>
-        {
-            AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft));
-            alliance.Leave(done);
-        });
+        "AllianceInfoPanel_LeaveTitle", "AllianceInfoPanel_LeaveConfirm", "AllianceInfoPanel_LeavingBody", null, alliance.Leave,
+        () => AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft)));
 
     /// <summary>Somebody has another place in it, or none any more.</summary>
     public void MembersChanged()
