@@ -67,9 +67,7 @@ public class FamilyMemberOperation : Component
     public void OnRaise()
     {
         var next = member.job - 1;
-        if (next <= Self.job && next != FamilyJob.LEADER)
-            MarketTools.Notice("member_up_only_below");
-        else if (next == FamilyJob.LEADER)
+        if (next == FamilyJob.LEADER)
             Question.Ask(member.name, GameText.Of("member_hand_over"), () => Change((int)next, "member_up_done"), picture: "alliance");
         else
             Change((int)next, "member_up_done");
