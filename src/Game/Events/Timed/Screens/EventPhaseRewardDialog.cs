@@ -72,11 +72,13 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
             OpenStore(prize, marketOpenDelay);
     }
 
-    /// <summary>Things for the farm wait in the build store, the rest flies to its counter.</summary>
+    /// <summary>Things for the farm wait in the build store, the rest flies to its counter, or comes in a way of its own.</summary>
     private static void Grant(string id, int amount, Sprite from)
     {
         if (Prize.IsForFarm(id))
             InventoryHelper.GrantedMarketItems?.Add(id, 1, "");
+        else if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(id)?.customGrantExpression is { } grant)
+            grant.EvaluateOrDefault(false);
         else
             Prizes.Give(id, amount, "EventPhase", from.Owner.Position);
     }
