@@ -40,6 +40,10 @@ public sealed class ExperimentOverrideTests : GameTest
         WQProtoSerializer2Overrides.OverrideValue(loot, "201.2.1.401.8", "0.5");
         WQProtoSerializer2Overrides.OverrideValue(loot, "110.15", "x");
         WQProtoSerializer2Overrides.OverrideValue(loot, "201.999", "x");
+        // What land costs is the same for everybody.
+        var land = new ProtoLandExpansion { keyCost = 5 };
+        WQProtoSerializer2Overrides.OverrideValue(land, "207.21", "1");
+        Assert.Equal(5, land.keyCost);
 
         Assert.Equal((0.5f, 4), (((ProtoRandomLootInfo)loot.fixedDrops![0]).dropRate, loot.fixedDrops[1].amount));
         Assert.Throws<FormatException>(() => WQProtoSerializer2Overrides.OverrideValue(loot, "201.2.2.2", "4"));

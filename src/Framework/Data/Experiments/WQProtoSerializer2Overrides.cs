@@ -8,12 +8,15 @@ namespace Shopvane;
 /// </summary>
 public static class WQProtoSerializer2Overrides
 {
+    /// <summary>These are the same for everybody, and so is what land costs in gems.</summary>
+    private static readonly Type[] Fixed = [typeof(ProtoMapZone), typeof(ProtoUIManagerData), typeof(ProtoFirstProduction)];
+
     /// <summary>Does nothing when the record is of another class, or the class has no such member.</summary>
     /// <param name="val">Texts are converted. Choices and numbers in lists and tables only take a number.</param>
     /// <exception cref="FormatException">The path or the value doesn't fit.</exception>
     public static void OverrideValue(ProtoData pd, string field, object val)
     {
-        if (RecordClass.OfTag(SplitField(field, out var rest)) is { } type && type.Type.IsInstanceOfType(pd))
+        if (RecordClass.OfTag(SplitField(field, out var rest)) is { } type && type.Type.IsInstanceOfType(pd) && !Fixed.Contains(type.Type))
             OverrideValue(pd, type, rest, val);
     }
 
@@ -32,7 +35,7 @@ public static class WQProtoSerializer2Overrides
         var number = SplitField(field, out var rest);
         if (type.Replacement(number) is { } kind && kind.Type.IsInstanceOfType(record))
             OverrideValue(record, kind, rest, val);
-        else if (type.Find(number) is { } member)
+        else if (type.Find(number) is { } member && member.Name != nameof(ProtoLandExpansion.keyCost))
             OverrideMember(record, member, rest, val);
     }
 
