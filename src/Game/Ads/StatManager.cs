@@ -45,6 +45,7 @@ public sealed partial class StatManager : SavedComponent
         QXTrack.LogInstall("desktop");
         QXTrack.LogVisit();
         QXInstalltracker.FirstLaunch();
+        QXInstalltracker.AdNetworkConfirmDownload();
         QXInstalltracker.TrackAppOpen();
         // The answer may have got lost the last time.
         if (FTUEManager.IsFTUEComplete())

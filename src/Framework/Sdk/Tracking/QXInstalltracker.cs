@@ -4,6 +4,7 @@ namespace QX.Vdk;
 public static class QXInstalltracker
 {
     private const string Version = "Mondra-1.0", FirstLaunchTold = "app_first_fire", LessonsTold = "ftue_complete";
+    private const string Publish = "installtracker.publish", Advertisers = "installTracker.adNetworkOptimize";
 
     public static void TrackAppOpen() => Optimize("open");
 
@@ -12,29 +13,32 @@ public static class QXInstalltracker
     public static void TrackPaymentEventForAmount(float amount) => Optimize("payment", ("paymentAmount", amount));
 
     /// <summary>The very first start. An answer that got lost is asked for again next time.</summary>
-    public static void FirstLaunch() => Once(FirstLaunchTold, "AppFireFirstTime");
+    public static void FirstLaunch() => Once(FirstLaunchTold, Publish, "AppFireFirstTime");
+
+    /// <summary>Whoever has advertised the game hears once that it was installed.</summary>
+    public static void AdNetworkConfirmDownload() => Once("installTracker.adNetworkConfirmDownload", Advertisers, "conversion");
 
     /// <summary>A new player has learnt the game.</summary>
     public static void FTUEComplete()
     {
         var player = DaduClientV2.Singleton.CurrentSessionObject;
-        Once(LessonsTold, "FTUEComplete", ("gameNetworkId", $"{(int?)player?.SnId}"), ("gameNetworkUserId", player?.UserId ?? ""));
+        Once(LessonsTold, Publish, "FTUEComplete", ("gameNetworkId", $"{(int?)player?.SnId}"), ("gameNetworkUserId", player?.UserId ?? ""));
     }
 
     public static void NetworkMapForUser(string networkUserId, VDKSNID network) =>
-        Send("installtracker.publish", "networkMap", null, ("gameNetworkId", (long)network), ("gameNetworkUserId", networkUserId));
+        Send(Publish, "networkMap", null, ("gameNetworkId", (long)network), ("gameNetworkUserId", networkUserId));
 
-    private static void Once(string key, string action, params ReadOnlySpan<(string, object)> more)
+    private static void Once(string key, string method, string action, params ReadOnlySpan<(string, object)> more)
     {
         if (Prefs.GetInt(key) == 0)
-            Send("installtracker.publish", action, answer =>
+            Send(method, action, answer =>
             {
                 if (!answer.Error)
                     Prefs.SetInt(key, 1);
             }, more);
     }
 
-    private static void Optimize(string action, params ReadOnlySpan<(string, object)> more) => Send("installTracker.adNetworkOptimize", action, null, more);
+    private static void Optimize(string action, params ReadOnlySpan<(string, object)> more) => Send(Advertisers, action, null, more);
 
     private static void Send(string method, string action, DaduResponseCallback? callback, params ReadOnlySpan<(string Name, object Value)> more)
     {

@@ -75,7 +75,7 @@ public class FacebookStoryManager : SavedComponent
             return;
         _postCountToday++;
         WQGameManager.RequestSaveUserBlob();
-        var appId = SavedValue.Read(WQVRuntime.Values, "FacebookAppId", DeviceInfo.Current.AppId);
+        var appId = SavedValue.Read(WQVRuntime.Values, "FacebookAppId", QXConstants.FacebookAppId);
         var names = SavedValue.Read(WQVRuntime.Values, nameof(FacebookAppNamespace), FacebookAppNamespace);
         var page = SavedValue.Read(WQVRuntime.Values, nameof(FacebookCogsUrl), FacebookCogsUrl);
         var address = $"{page}?object={objectPath}&type={names}:{story.objtype}&image={story.image}&appid={appId}";
