@@ -37,6 +37,16 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
+    public void OnlyTheCountsOfWhoComesFirstAreFolded()
+    {
+        Assert.Equal(
+            ["track.logCount", "track.logMultiCount"],
+            CountFolding.Fold([CountOf(5), CountOf(7), CountOf(5)]).Select(static call => call.MethodName));
+
+        static DaduCallV2 CountOf(long player) => new("track.logCount", new OrderedMap { ["qid"] = player, ["clientId"] = 3 });
+    }
+
+    [Fact]
     public void WhatWasToldWithoutANetworkOutlivesTheProgram()
     {
         SetOnline(false);

@@ -8,20 +8,33 @@ internal static class CountFolding
 
     private static readonly string[] Shared = ["qid", "clientId", "overrideSnid"];
 
-    /// <summary>The calls with the counts folded at their end. Whoever counted hears the answer to the whole.</summary>
+    /// <summary>
+    /// The calls, with the counts of whoever comes first folded; those of others go one by one. Whoever counted hears the answer to the whole.
+    /// </summary>
     public static List<DaduCallV2> Fold(IReadOnlyCollection<DaduCallV2> calls)
     {
         var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "LogMultiCountLimit", MostCounts));
-        var counts = calls
-            .Where(static call => call.MethodName == Count)
-            .ToLookup(static call => string.Join('|', Shared.Select(key => call.Arguments!.GetValueOrDefault(key))));
-        return [.. calls.Where(static call => call.MethodName != Count), .. counts.SelectMany(player => player.Chunk(limit)).Select(Join)];
+        var (folded, counts, first) = (new List<DaduCallV2>(), new List<DaduCallV2>(), "");
+        foreach (var call in calls)
+        {
+            var player = call.Arguments?.ContainsKey("qid") == true ? string.Join('|', Shared.Select(key => call.Arguments.GetValueOrDefault(key))) : "";
+            if (first.Length == 0)
+                first = player;
+            if (call.MethodName != Count || player.Length == 0 || player != first)
+                folded.Add(call);
+            else
+                counts.Add(call);
+            if (counts.Count < limit)
+                continue;
+            folded.Add(Join([.. counts]));
+            counts.Clear();
+            first = "";
+        }
+        return counts.Count > 0 ? [.. folded, Join([.. counts])] : folded;
     }
 
     private static DaduCallV2 Join(DaduCallV2[] counts)
     {
-        if (counts.Length == 1)
-            return counts[0];
         var arguments = new OrderedMap(counts[0].Arguments!.Where(static value => Shared.Contains(value.Key)));
         arguments["logs"] = counts.Select(static call => new OrderedMap(call.Arguments!.Where(static value => !Shared.Contains(value.Key)))).ToList();
         return new DaduCallV2("track.logMultiCount", arguments, answer => Array.ForEach(counts, call => call.Answer(answer)));
