@@ -120,7 +120,7 @@ public static partial class QXMiSocial
         foreach (var friend in friends.Value.Where(static network => IsConnected(network.Key)).SelectMany(static network => network.Value))
         {
             var (list, key) = friend.PlayerId.Length > 0 ? (appFriends.Value, friend.PlayerId) : (nonAppFriends.Value, friend.UserId);
-            if (list.Count < kMaxFriendsToCache)
+            if (list.Count <= kMaxFriendsToCache)
                 list[key] = friend;
         }
         if (ProcessFriends is { } process)
