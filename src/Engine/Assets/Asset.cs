@@ -1,9 +1,9 @@
 namespace Shopvane.Engine;
 
-/// <summary>What comes ready-made from the content: copies of objects share it.</summary>
+/// <summary>Something loaded from the content, such as a font or a sound. Copies of an object share its assets.</summary>
 public abstract class Asset : EngineObject
 {
-    /// <summary>The path it was loaded by, for logs.</summary>
+    /// <summary>The path that this was loaded from.</summary>
     public string AssetPath { get; set; } = "";
 
     public override string ToString() => $"{GetType().Name} {AssetPath}";

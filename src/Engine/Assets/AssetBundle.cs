@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Shopvane.Engine;
 
-/// <summary>Content in one file, a zip archive laid out like the content folder. While it is loaded its files come before the packed ones.</summary>
+/// <summary>A zip archive laid out like the content folder. While it is loaded, its files take precedence over the packed ones.</summary>
 public sealed class AssetBundle : AssetSource
 {
     private const long LargestFile = 256L << 20;
@@ -18,15 +18,15 @@ public sealed class AssetBundle : AssetSource
                 Add(entry.FullName);
     }
 
-    /// <summary>How every bundle file begins.</summary>
+    /// <summary>The first bytes of every bundle file.</summary>
     public static ReadOnlySpan<byte> Signature => "PK\u0003\u0004"u8;
 
     public string Name { get; }
 
-    /// <summary>It gives scenes only.</summary>
+    /// <summary>Such a bundle is searched for scenes only; all others are searched for everything but scenes.</summary>
     public bool IsForScenes { get; init; }
 
-    /// <summary>Null, with one line in the log, when the file is missing or damaged.</summary>
+    /// <summary>Opens a bundle file. Null, with one line in the log, when it is missing or damaged.</summary>
     public static AssetBundle? Load(string file, bool isForScenes)
     {
         ZipArchive? archive = null;
@@ -43,7 +43,7 @@ public sealed class AssetBundle : AssetSource
         }
     }
 
-    /// <summary>Closes the file and ends everything that was loaded from it.</summary>
+    /// <summary>Closes the file and destroys everything that was loaded from it.</summary>
     public void Unload()
     {
         Assets.Bundles.Remove(this);

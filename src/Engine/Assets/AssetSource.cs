@@ -1,13 +1,13 @@
 namespace Shopvane.Engine;
 
-/// <summary>A set of content files by their path, with or without its ending, whatever the case.</summary>
+/// <summary>Content files that are found by their path: with or without the extension, in upper or lower case.</summary>
 public abstract class AssetSource
 {
     private readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
     internal readonly Dictionary<string, TemplateFile?> Parsed = [];
 
-    /// <summary>The file of a path below a folder, or of the path alone.</summary>
+    /// <summary>Looks for the path below the folder first, then for the path alone.</summary>
     internal string? Find(string folder, string path) =>
         (folder.Length > 0 ? files.GetValueOrDefault(folder + "/" + path) : null) ?? files.GetValueOrDefault(path);
 
@@ -16,7 +16,7 @@ public abstract class AssetSource
 
     internal abstract Stream Open(string file);
 
-    /// <param name="file">With "/" between its folders.</param>
+    /// <param name="file">The path, with "/" between its folders.</param>
     protected void Add(string file)
     {
         files.TryAdd(file, file);

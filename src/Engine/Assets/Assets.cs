@@ -4,8 +4,8 @@ using System.Text;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Everything ready-made by its path, whatever the case. A template is a <see cref="SceneObject"/> that is not live:
-/// <c>Instantiate(Assets.Load&lt;SceneObject&gt;("ui/parts/window"))</c>.
+/// Loads content by its path, in upper or lower case. A template is a <see cref="SceneObject"/> that is
+/// not live: <c>Instantiate(Assets.Load&lt;SceneObject&gt;("ui/parts/window"))</c>.
 /// </summary>
 public static class Assets
 {
@@ -29,19 +29,17 @@ public static class Assets
     /// <summary>Where the packed content lies.</summary>
     public static string Folder => Packed.Value?.Folder ?? "";
 
-    /// <summary>Asked in this order, before the packed content. One for scenes alone gives nothing else.</summary>
+    /// <summary>The loaded bundles, searched in this order before the packed content.</summary>
     public static List<AssetBundle> Bundles => LoadedBundles.Value;
 
-    /// <summary>Says where the packed content lies; templates can also be read straight from the designers' folder.</summary>
+    /// <summary>Sets the folder of the packed content.</summary>
     public static void Open(string folder)
     {
         Packed.Value = new FolderSource(folder);
         Loaded.Value = [];
     }
 
-    /// <summary>
-    /// The packed content of this program: named by SHOPVANE_CONTENT, beside the program, or in the checkout that it was built in.
-    /// </summary>
+    /// <summary>Finds the packed content: where SHOPVANE_CONTENT says, beside the program, or in the checkout that it was built from.</summary>
     public static string FindFolder()
     {
         if (Environment.GetEnvironmentVariable("SHOPVANE_CONTENT") is { Length: > 0 } named)
@@ -53,16 +51,16 @@ public static class Assets
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
 
-    /// <summary>Tells how files under one folder of the content become assets of a class.</summary>
+    /// <summary>Registers the reader that turns the files of one content folder into assets of a class.</summary>
     public static void Register<T>(string folder, Func<string, Stream, T?> read) where T : Asset =>
         Kinds[typeof(T)] = new AssetKind(folder, read);
 
-    /// <summary>An asset, the root of a template, or a component on that root. What is missing is null and one line in the log.</summary>
+    /// <summary>Loads an asset, the root of a template, or a component on that root. Null, with one line in the log, when there is none.</summary>
     public static T? Load<T>(string path) where T : EngineObject => Load(typeof(T), path) as T;
 
     public static bool Exists<T>(string path) where T : EngineObject => Find(FolderOf(typeof(T)), path) != null;
 
-    /// <summary>Reads every template and scene and gives all their mistakes, each with its file and line.</summary>
+    /// <summary>Reads every template, scene and clip and returns all their mistakes, each with its file and line.</summary>
     internal static List<ContentError> CheckAll()
     {
         var errors = collected = [];
@@ -83,7 +81,7 @@ public static class Assets
             .Select(static file => Parse("templates", file["templates/".Length..^".xml".Length]))
             .OfType<TemplateFile>();
 
-    /// <summary>A file of the content as it is, for what is read piece by piece.</summary>
+    /// <summary>Opens a content file for a reader that parses it itself.</summary>
     internal static Stream? OpenFile(string folder, string path) => Find(folder, path) is var (source, file) ? source.Open(file) : null;
 
     internal static EngineObject? Load(Type type, string path)
@@ -95,7 +93,7 @@ public static class Assets
             Log.Warning($"There is no {type.Name} '{path}'");
             return null;
         }
-        // What could not be read stays missing; what was destroyed is loaded anew.
+        // A file that could not be read stays missing; an asset that was destroyed is loaded again.
         var key = (source, type, file);
         if (Loaded.Value.TryGetValue(key, out var known) && known is null or { Gone: false })
             return known;
@@ -104,7 +102,7 @@ public static class Assets
         return made;
     }
 
-    /// <summary>Ends everything that was made from a bundle's files.</summary>
+    /// <summary>Destroys everything that was made from a bundle's files.</summary>
     internal static void Forget(AssetSource source)
     {
         foreach (var (key, made) in Loaded.Value.Where(l => l.Key.Item1 == source).ToList())
@@ -114,7 +112,7 @@ public static class Assets
         }
     }
 
-    /// <summary>The root objects of a scene, made anew for each call.</summary>
+    /// <summary>Makes the root objects of a scene, new ones for each call.</summary>
     internal static List<SceneObject>? BuildScene(string path)
     {
         var roots = new List<SceneObject>();
@@ -124,7 +122,7 @@ public static class Assets
         return roots;
     }
 
-    /// <summary>The same in small steps, each of which gives the share that is done.</summary>
+    /// <summary>Makes the root objects of a scene in small steps; each step yields the share that is done.</summary>
     internal static IEnumerator<float>? BuildSceneSteps(string path, List<SceneObject> roots)
     {
         return Parse("scenes", path) is { } file ? Steps(file) : null;
@@ -170,7 +168,7 @@ public static class Assets
         }
         catch (Exception e)
         {
-            // Each kind has its own reader, and each reader its own way to stumble over a damaged file.
+            // Each kind of asset has its own reader, and these throw all sorts of exceptions for a damaged file.
             Log.Exception(e, $"{key.Type.Name} '{path}'");
             return null;
         }

@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>A call that a template binds to a widget: <c>click="#:ConfirmDialog.OnYes"</c>, with a text in brackets behind it if needed.</summary>
+/// <summary>A method call that a template binds to a widget: <c>click="#:ConfirmDialog.OnYes"</c>, if needed with an argument in brackets.</summary>
 [Authored]
 public sealed class Callback
 {
@@ -8,7 +8,7 @@ public sealed class Callback
     public string method = "";
     public string? argument;
 
-    /// <summary>Calls the method, which is marked as callable; the template's own argument wins over the given one.</summary>
+    /// <summary>Calls the method, which must be marked as callable. An argument in the template takes precedence over this value.</summary>
     public void Invoke(object? value = null)
     {
         if (target != null)

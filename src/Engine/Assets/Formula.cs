@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// The small sums that shared parts write between braces: numbers, parameters, + - * / and brackets,
-/// and comparisons with >, >= and =, which give 1 or 0.
+/// Works out the formulas that shared parts write between braces: numbers, parameters, + - * /
+/// and brackets, and comparisons with >, >= and =, which give 1 or 0.
 /// </summary>
 internal ref struct Formula
 {

@@ -1,8 +1,8 @@
 namespace Shopvane.Engine;
 
-/// <summary>A component that can tell whether what a template wrote into it leads anywhere. Only the content build asks.</summary>
+/// <summary>A component that can check the values it got from a template. Only the content build asks.</summary>
 public interface IContentCheck
 {
-    /// <summary>Null when all is well.</summary>
+    /// <summary>Says what is wrong; null when all is well.</summary>
     string? FindMistake();
 }

@@ -6,8 +6,8 @@ namespace Shopvane.Engine;
 /// </summary>
 internal readonly record struct TemplateAddress(string Path, string? Component, string? Member)
 {
-    /// <param name="text">With its "#".</param>
-    /// <param name="withMember">Whether the text ends in a field or method; object names may hold points themselves.</param>
+    /// <param name="text">The address, including its "#".</param>
+    /// <param name="withMember">Whether the text ends in a field or method. It can't be guessed: object names may contain dots themselves.</param>
     public static TemplateAddress Parse(string text, bool withMember)
     {
         var rest = text[1..];

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Shopvane.Engine;
 
-/// <summary>A template, scene or clip file, parsed. The name is what errors are reported with.</summary>
+/// <summary>A template, scene or clip file, parsed. Errors are reported under its name.</summary>
 internal sealed record TemplateFile(string Name, XElement Root)
 {
     public static TemplateFile? Parse(string name, Stream stream, List<ContentError> errors)

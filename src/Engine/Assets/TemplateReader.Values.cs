@@ -67,7 +67,7 @@ internal sealed partial class TemplateReader
         }
     }
 
-    /// <exception cref="Mistake">The text is no such value, or leads nowhere.</exception>
+    /// <exception cref="Mistake">The text is not a valid value, or its reference leads nowhere.</exception>
     private static object? Read(Type type, string text, TemplateScope scope, SceneObject holder)
     {
         if (AuthoredMember.ElementType(type) is { } itemType)
@@ -87,7 +87,7 @@ internal sealed partial class TemplateReader
             return Assets.Load(type, text) ?? throw new Mistake("CB005", $"there is no {type.Name} '{text}'");
         var address = TemplateAddress.Parse(text, false);
         var found = address.Find(scope.Root, holder);
-        // What an object uses may bring a child of the same name.
+        // A shared part may have added a child of the same name.
         if (found?.Parent is { } parent
             && address.Path.EndsWith(found.Name, StringComparison.Ordinal)
             && parent.AllChildren.Count(child => child.Name == found.Name) > 1)
@@ -150,7 +150,7 @@ internal sealed partial class TemplateReader
         return text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
     }
 
-    /// <summary>What is wrong with a value, for whoever knows where it stands.</summary>
+    /// <summary>What is wrong with a value. Whoever catches it adds the file and line.</summary>
     private sealed class Mistake(string code, string text) : Exception(text)
     {
         public string Code => code;

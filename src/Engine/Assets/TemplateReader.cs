@@ -17,12 +17,12 @@ internal sealed partial class TemplateReader
     private int depth;
     private bool isPart;
 
-    // What is wrong inside a shared part was mostly given by the file that uses it.
+    // Where the outermost shared part is used: a mistake inside it mostly comes from the values given there.
     private (string File, XElement Use)? user;
 
     public List<ContentError> Errors { get; } = [];
 
-    /// <summary>Makes the objects of a template; its fields follow with <see cref="Fill"/>, which may need other templates that need this one.</summary>
+    /// <summary>Makes the objects of a template. Call <see cref="Fill"/> afterwards: it may load templates that refer back to this one.</summary>
     public SceneObject? Build(TemplateFile file)
     {
         if (file.Root.Name != "Object")
@@ -34,7 +34,7 @@ internal sealed partial class TemplateReader
         return BuildObject(file.Root, null, null, file.Name);
     }
 
-    /// <summary>Makes the root objects of a scene and fills them, in steps that give the share done.</summary>
+    /// <summary>Makes the root objects of a scene and fills them, in steps that each yield the share done.</summary>
     public IEnumerable<float> BuildScene(TemplateFile file, List<SceneObject> roots)
     {
         if (file.Root.Name != "Scene")
@@ -61,14 +61,14 @@ internal sealed partial class TemplateReader
             fill();
     }
 
-    /// <summary>Asks what was made whether it has all it needs, and whether its own references lead anywhere.</summary>
+    /// <summary>Reports components that miss a required field or find a mistake in themselves.</summary>
     public void Check()
     {
         foreach (var (made, file, where) in checks)
         {
             if ((made as IContentCheck)?.FindMistake() is { } mistake)
                 Report(file, where, "CB013", mistake);
-            // Who uses a shared part fills the rest.
+            // A shared part needn't be complete: whoever uses it fills in the rest.
             if (!isPart)
                 foreach (var member in AuthoredMember.Of(made.GetType()))
                     if (member.IsRequired && member.Get(made) is null)
@@ -84,7 +84,7 @@ internal sealed partial class TemplateReader
         if (scope == null)
         {
             scope = new TemplateScope(file, made);
-            // A shared part on its own, as the content check reads it, has its standard values.
+            // The content check also reads shared parts on their own; parameters then have their default values.
             foreach (var param in element.Elements("Param"))
                 scope.Set((string?)param.Attribute("name") ?? "", (string?)param.Attribute("value"), scope);
         }
@@ -183,7 +183,7 @@ internal sealed partial class TemplateReader
                 Report(caller.File, change, "CB006", $"<Use> of '{path}' cannot hold <{change.Name}>");
     }
 
-    /// <summary>Where a shared part has its slot stand the objects that its user wrote into it.</summary>
+    /// <summary>Puts the objects that were written inside a <c>Use</c> element into the slot of the shared part.</summary>
     private void BuildGiven(SceneObject holder, TemplateScope scope)
     {
         if (scope.Given is not var (use, caller))
@@ -209,7 +209,7 @@ internal sealed partial class TemplateReader
             setters.Add((sets, text, scope));
     }
 
-    /// <summary>Changes something in a part that was used before: object values, fields, further components and children.</summary>
+    /// <summary>Changes a shared part where it is used: object values, fields, further components and children.</summary>
     private void BuildChange(XElement element, SceneObject holder, TemplateScope scope)
     {
         var at = (string?)element.Attribute("at") ?? "#";

@@ -16,7 +16,7 @@ internal sealed class TemplateScope(string file, SceneObject root)
 
     public SceneObject Root => root;
 
-    /// <summary>Of a shared part: the element that uses it, with what the user put into it.</summary>
+    /// <summary>For a shared part: the element that uses it, and the scope around that element.</summary>
     public (XElement Use, TemplateScope Scope)? Given { get; init; }
 
     public void Set(string name, string? text, TemplateScope scope) => parameters[name] = (text, scope);
@@ -24,8 +24,8 @@ internal sealed class TemplateScope(string file, SceneObject root)
     public bool Has(string name) => parameters.ContainsKey(name);
 
     /// <summary>
-    /// Puts parameters and sums in place of what stands between braces. False when that cannot be done;
-    /// a text that needs a parameter without a value becomes null and counts as not written.
+    /// Replaces what stands between braces by the value of that parameter or formula. False when it can't be worked
+    /// out. A text that needs a parameter without a value becomes null and counts as not written.
     /// </summary>
     public bool TryExpand(string raw, out string? text, out TemplateScope scope)
     {

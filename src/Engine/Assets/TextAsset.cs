@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Shopvane.Engine;
 
-/// <summary>A file of the content as it is: tables, texts, design records.</summary>
+/// <summary>A content file as it is, as bytes or text: tables, texts, design records.</summary>
 public sealed class TextAsset(byte[] bytes) : Asset
 {
     private string? text;

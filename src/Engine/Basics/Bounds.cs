@@ -13,7 +13,7 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
 
     public Bounds Including(Vector3 point) => FromCorners(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    /// <summary>Boxes that only just meet touch too: interfaces are flat.</summary>
+    /// <summary>True also for boxes that only share a side: parts of the interface have no depth.</summary>
     public bool Touches(Bounds other)
     {
         Vector3 apart = Vector3.Abs(Center - other.Center), reach = Extents + other.Extents;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>The small arithmetic that game code needs every day, safe at its edges.</summary>
+/// <summary>Everyday arithmetic for game code. Empty ranges and zero lengths do no harm.</summary>
 public static class Maths
 {
     public const float DegreesToRadians = MathF.PI / 180f;
@@ -59,7 +59,7 @@ public static class Maths
         SmoothDamp(current.Y, target.Y, ref velocity.Y, smoothTime, dt),
         SmoothDamp(current.Z, target.Z, ref velocity.Z, smoothTime, dt));
 
-    /// <summary>Runs from 0 to length and starts again, also for negative values.</summary>
+    /// <summary>Wraps a value into the range from 0 to length, also a negative one.</summary>
     public static float Repeat(float value, float length) =>
         length <= 0f ? 0f : Clamp(value - MathF.Floor(value / length) * length, 0f, length);
 

@@ -1,9 +1,8 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A class-wide value that starts anew with every game of this process. Use it for statics that are no
-/// plain 0 or null at the start, collections above all: <c>static readonly PerRun&lt;List&lt;X&gt;&gt;</c>.
-/// Any thread may ask: a late answer of the last game comes when the next one begins.
+/// A static value that starts afresh with every game in this process. Use it for statics that don't start as plain 0 or null, collections above all:
+/// <c>static readonly PerRun&lt;List&lt;X&gt;&gt;</c>. Any thread may read it: a late answer to the last game can arrive while the next one begins.
 /// </summary>
 public sealed class PerRun<T>(Func<T> make)
 {

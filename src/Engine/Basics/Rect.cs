@@ -5,7 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>A rectangle by its minimum corner and size.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
-    /// <summary>All of a picture: places in it go from 0 to 1, the top at the smaller Y.</summary>
+    /// <summary>A whole picture, in coordinates from 0 to 1 with the top at 0.</summary>
     public static Rect Whole => new(0f, 0f, 1f, 1f);
 
     public float MaxX => X + Width;

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Shopvane.Engine;
 
-/// <summary>The game's chance. Tests give it a seed; nothing else asks .NET for random values.</summary>
+/// <summary>The game's random numbers. Tests give them a seed; no other code asks .NET for random values.</summary>
 public static class Rng
 {
     private static readonly PerRun<Random> Source = new(() => new Random());
@@ -11,12 +11,12 @@ public static class Rng
 
     private static readonly PerRun<bool> IsSeeded = new(static () => false);
 
-    /// <summary>For what isn't the game itself, such as services on other threads: they take nothing out of its row.</summary>
+    /// <summary>For code outside the game itself, such as services on other threads: the game's own sequence stays as it is.</summary>
     public static Random Shared => SharedSource.Value;
 
     public static void Seed(int seed) => (Source.Value, SharedSource.Value, IsSeeded.Value) = (new Random(seed), new SharedRandom(seed), true);
 
-    /// <summary>From min up to but without max; min when the range is empty.</summary>
+    /// <summary>At least min and less than max; min when the range is empty.</summary>
     public static int Range(int min, int max) => max <= min ? min : Source.Value.Next(min, max);
 
     /// <summary>From min to max, both included; min when the range is empty.</summary>
@@ -27,7 +27,7 @@ public static class Rng
 
     public static T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
 
-    /// <summary>From 0 up to but without count. For draws that players pay for: only a seed lets them be foreseen.</summary>
+    /// <summary>From 0 to count - 1, for draws that players pay for: without a seed nobody can predict them.</summary>
     public static int Unforeseeable(int count) => IsSeeded.Value ? Source.Value.Next(count) : RandomNumberGenerator.GetInt32(count);
 
     public static byte[] StrongBytes(int count) => RandomNumberGenerator.GetBytes(count);

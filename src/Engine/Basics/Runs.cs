@@ -4,15 +4,15 @@ using System.Runtime.CompilerServices;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Counts the games that ran in this process and wipes class-wide state between them: static events and
-/// changeable plain statics of the registered assemblies go back to 0 or null, <see cref="PerRun{T}"/> values are made anew.
+/// Counts the games that ran in this process and resets static state between them: static events and writable static fields
+/// of the registered assemblies go back to 0 or null, <see cref="PerRun{T}"/> values are made again.
 /// </summary>
 public static class Runs
 {
     private static readonly List<Action> Resets = [];
     private static readonly HashSet<Assembly> Known = [];
 
-    /// <summary>In a box, or the wiping would set it back as well.</summary>
+    /// <summary>In a box, or the reset would clear it as well.</summary>
     private static readonly StrongBox<int> Counter = new();
 
     public static int Number => Counter.Value;
@@ -31,7 +31,7 @@ public static class Runs
     {
         var done = new HashSet<Type>();
         foreach (var type in assembly.GetTypes())
-            // A generic base has its own statics for each class that fills it in, and only that class leads there.
+            // A generic base class has separate statics for each type argument; only the classes derived from it lead there.
             for (var t = type; t != null && t.Assembly == assembly && !t.ContainsGenericParameters; t = t.BaseType)
                 if (done.Add(t))
                     CollectFields(t);

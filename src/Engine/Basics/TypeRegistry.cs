@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Component classes by their simple name, which is data: templates, save files and calls by name use it.
-/// Only classes of the assemblies named at start can be found.
+/// Component classes by their simple name. Templates, save files and calls by name contain these names, so
+/// a renamed class breaks them. Only classes of the registered assemblies are found.
 /// </summary>
 public static class TypeRegistry
 {
@@ -35,8 +35,8 @@ public static class TypeRegistry
     }
 
     /// <summary>
-    /// Learns beside the game what templates and steps need to know of every component class: each one takes a part of a millisecond, and a
-    /// window that first opens brings dozens.
+    /// Reads in the background what the engine has to know of every component class. Each takes a fraction of a
+    /// millisecond, and a window that opens for the first time would otherwise read dozens at once.
     /// </summary>
     internal static void Prepare()
     {
@@ -51,7 +51,7 @@ public static class TypeRegistry
         });
     }
 
-    /// <summary>All classes of the game that derive from one.</summary>
+    /// <summary>All registered classes that derive from this one.</summary>
     public static IEnumerable<Type> Derived(Type from) => List.SelectMany(static assembly => assembly.GetTypes()).Where(type => type.IsSubclassOf(from));
 
     /// <summary>The component class of exactly this simple name, or null.</summary>

@@ -1,8 +1,8 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Plays clips on the tree of its object, blended while one fades into the next. Other drawing, such as a figure, may
-/// follow <see cref="Leading"/>.
+/// Plays clips on its object and the objects below, and blends them while one fades into the
+/// next. Other components, such as a figure, may follow <see cref="Leading"/>.
 /// </summary>
 public sealed class Animation : Component
 {
@@ -10,7 +10,7 @@ public sealed class Animation : Component
 
     private static readonly PerRun<List<Animation>> Active = new(() => []);
 
-    // At the seam of a loop the end of one round comes before the beginning of the next.
+    // Where a loop starts over, events at its end come before those at its beginning.
     private static readonly Comparer<(float Time, ClipEvent Event)> InOrder = Comparer<(float Time, ClipEvent Event)>.Create(static (a, b) =>
         a.Time != b.Time ? a.Time.CompareTo(b.Time) : b.Event.Time.CompareTo(a.Event.Time));
 
@@ -19,16 +19,16 @@ public sealed class Animation : Component
     private readonly List<(ClipState State, float Fade)> queue = [];
     private bool isSetUp;
 
-    /// <summary>Played by <see cref="Play()"/> and, if wanted, as soon as the object is there.</summary>
+    /// <summary>The clip that <see cref="Play()"/> plays. With <see cref="playAutomatically"/> it also starts whenever the object is enabled.</summary>
     public Clip? clip;
 
     public Clip[] clips = [];
     public bool playAutomatically = true;
 
-    /// <summary>For every state that has none of its own.</summary>
+    /// <summary>Applies to clips whose state has no wrap mode of its own.</summary>
     public ClipWrap wrapMode;
 
-    /// <summary>Goes on while the game stands still, as dialogs do.</summary>
+    /// <summary>Keeps playing while the game is paused, as dialogs do.</summary>
     public bool inRealTime;
 
     /// <summary>All clips in the order they were added.</summary>
@@ -66,7 +66,7 @@ public sealed class Animation : Component
     public override void OnDisable()
     {
         Active.Value.Remove(this);
-        // Next time it begins anew, also if one of its own events ended the show shortly before its end.
+        // The clip starts from the beginning next time, even if one of its own events disabled the object shortly before the end.
         if (playAutomatically && clip != null)
             Stop(clip.Name);
     }
@@ -88,14 +88,14 @@ public sealed class Animation : Component
 
     public bool Play() => clip != null && Play(clip.Name);
 
-    /// <summary>Plays one clip and stops all others. One that plays already goes on. False for a missing clip.</summary>
+    /// <summary>Plays one clip and stops all others. A clip that is already playing goes on. False for a missing clip.</summary>
     public bool Play(string name)
     {
         queue.Clear();
         return Begin(this[name], 0f);
     }
 
-    /// <summary>Goes over from what plays to another clip; fading to the clip that plays changes nothing.</summary>
+    /// <summary>Fades from the current clip to another one. Nothing changes when that one is already playing.</summary>
     public bool CrossFade(string name, float seconds = StandardFade)
     {
         queue.Clear();
@@ -113,7 +113,7 @@ public sealed class Animation : Component
         return true;
     }
 
-    /// <summary>Ends all clips, back at their start; the objects keep their pose.</summary>
+    /// <summary>Stops and rewinds all clips; the objects keep their pose.</summary>
     public void Stop()
     {
         queue.Clear();
@@ -129,7 +129,7 @@ public sealed class Animation : Component
             state.Time = 0f;
     }
 
-    /// <summary>Shows the present pose at once.</summary>
+    /// <summary>Applies the current pose at once instead of in the next frame.</summary>
     public void Sample()
     {
         SetUp();
@@ -207,7 +207,9 @@ public sealed class Animation : Component
             state.End(false);
     }
 
-    /// <summary>An event belongs to the step that begins on or before it; one at the clip's very end to the step that reaches it.</summary>
+    /// <summary>
+    /// Adds the events from the start of this step up to just before its end. An event at the very end of the clip counts once it is reached.
+    /// </summary>
     private static void AddPassed(ClipState state, float from, float to, ClipWrap wrap, bool ends, ref List<(float Time, ClipEvent Event)>? passed)
     {
         var isBackwards = to < from;

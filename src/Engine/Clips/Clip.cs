@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>A movement as data: tracks over an object's tree and events. A clip without tracks has only a name and a length.</summary>
+/// <summary>An animation as data: tracks that move an object's tree, and events. A clip without tracks has only a name and a length.</summary>
 public sealed class Clip : Asset
 {
     private readonly List<ClipEvent> events = [];
@@ -13,7 +13,7 @@ public sealed class Clip : Asset
 
     public List<ClipTrack> Tracks { get; init; } = [];
 
-    /// <summary>By their time.</summary>
+    /// <summary>Sorted by time.</summary>
     public IReadOnlyList<ClipEvent> Events => events;
 
     public void AddEvent(ClipEvent added)

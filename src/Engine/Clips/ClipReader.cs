@@ -72,7 +72,7 @@ internal sealed class ClipReader(string file)
         }
     }
 
-    /// <summary>What a value of a component, or of the object itself, holds; null when there is none of this name.</summary>
+    /// <summary>The type of a component's field, or of a value of the object itself; null when there is none of this name.</summary>
     private static Type? TypeOf(Type? component, string member) => component is not null
         ? AuthoredMember.Find(component, member)?.Type
         : member switch

@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>One clip in a player, with how far and how fast it plays there.</summary>
+/// <summary>A clip in an <see cref="Animation"/>: how far it has played, how fast and with what weight.</summary>
 public sealed class ClipState
 {
     private float time;
@@ -17,10 +17,10 @@ public sealed class ClipState
 
     public float Length => Clip.Length;
 
-    /// <summary>1 as authored; below 0 it plays backwards.</summary>
+    /// <summary>1 is normal speed; a negative value plays the clip backwards.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>For this state only; else the player's and then the clip's own applies.</summary>
+    /// <summary>For this state only. By default the player's wrap mode applies, and then the clip's own.</summary>
     public ClipWrap Wrap { get; set; }
 
     /// <summary>Seconds into the clip; grows beyond the length while it loops. Setting it shows that pose and skips the events on the way.</summary>
@@ -67,7 +67,7 @@ public sealed class ClipState
             Weight = goal;
     }
 
-    /// <summary>Ends it where it is or, once stopped, back at its start.</summary>
+    /// <summary>Stops the clip at its last pose, or rewinds it.</summary>
     internal void End(bool rewind)
     {
         IsPlaying = false;

@@ -3,7 +3,7 @@ namespace Shopvane.Engine;
 /// <summary>What happens at the end of a clip.</summary>
 public enum ClipWrap
 {
-    /// <summary>As the clip itself says.</summary>
+    /// <summary>Uses the clip's own setting.</summary>
     Default,
     /// <summary>Ends and keeps the last pose.</summary>
     Once,

@@ -9,8 +9,8 @@ public sealed class Curve
     private readonly float[] values;
     private readonly float[] slopes;
 
-    /// <param name="shape">The way between the keys.</param>
-    /// <param name="keys">Times, which rise, with their values.</param>
+    /// <param name="shape">How the curve runs between the keys.</param>
+    /// <param name="keys">Times in rising order, with their values.</param>
     public Curve(CurveShape shape, params ReadOnlySpan<(float Time, float Value)> keys)
     {
         Shape = shape;

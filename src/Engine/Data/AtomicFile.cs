@@ -3,13 +3,13 @@ namespace Shopvane.Engine;
 /// <summary>Writes whole files: a crash leaves the old one or the new one, never a part.</summary>
 public static class AtomicFile
 {
-    /// <summary>Called before each thing done to the disk, so that tests can make it fail there.</summary>
+    /// <summary>Called before each disk operation, so that tests can make it fail there.</summary>
     internal static Action? Probe;
 
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false) => Write(path, path + ".new", bytes, onlyForThisUser);
 
     /// <param name="path">The file to replace.</param>
-    /// <param name="temporary">Holds the new one until it is complete.</param>
+    /// <param name="temporary">Holds the new content until it is complete.</param>
     public static void Write(string path, string temporary, ReadOnlySpan<byte> bytes, bool onlyForThisUser = false)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };

@@ -1,13 +1,13 @@
 namespace Shopvane.Engine;
 
-/// <summary>On a field of a table's row: how its attribute differs from others.</summary>
-/// <param name="name">The attribute, when it is not called like the field.</param>
+/// <summary>Tells how the XML attribute for a field of a table row is named and written, where that isn't the default.</summary>
+/// <param name="name">The attribute's name, when it isn't the field's.</param>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ColumnAttribute(string? name = null) : Attribute
 {
     public string? Name { get; } = name;
 
-    /// <summary>Between the entries of a list.</summary>
+    /// <summary>Separates the entries of a list.</summary>
     public char Separator { get; init; } = ',';
 
     /// <summary>An absent or empty attribute leaves null.</summary>

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Shopvane.Engine;
 
-/// <summary>What the game may know of the computer. Tests put another one in its place.</summary>
+/// <summary>What the game may know about the computer. Tests replace it.</summary>
 public sealed record DeviceInfo
 {
     private const string IdKey = "DeviceId";
@@ -17,7 +17,7 @@ public sealed record DeviceInfo
         set => Present.Value = value;
     }
 
-    /// <summary>Stays the same for this player's data and says nothing about the computer.</summary>
+    /// <summary>A random id that stays with the player's data and says nothing about the computer.</summary>
     public string Id
     {
         get
@@ -41,15 +41,15 @@ public sealed record DeviceInfo
     /// <summary>A two-letter code such as "en" or "zh".</summary>
     public string Language => Locale[..2];
 
-    /// <summary>Names this build of the game towards services.</summary>
+    /// <summary>Identifies this edition of the game to services.</summary>
     public string AppId { get; init; } = "game.shopvane.desktop";
 
     public string AppVersion { get; init; } = "1.0.0";
 
-    /// <summary>Services answer, here or elsewhere. Whoever puts them up says so.</summary>
+    /// <summary>Whether services answer, real ones or stand-ins. Set by whoever starts them.</summary>
     public bool IsOnline { get; init; }
 
-    /// <summary>The program itself runs in the invariant culture, so the system is asked.</summary>
+    /// <summary>Asks the system, because the program itself runs in the invariant culture.</summary>
     private static string InstalledLocale()
     {
         foreach (var name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])

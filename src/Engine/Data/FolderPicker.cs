@@ -7,7 +7,7 @@ public static class FolderPicker
 {
     private static readonly StrongBox<Action<string, Action<string>>?> Window = new();
 
-    /// <summary>What really asks, beginning in a folder: the window's host, or a test. It may answer on any thread.</summary>
+    /// <summary>Shows the system's window, beginning in a folder. Set by the window's host or a test; it may answer on any thread.</summary>
     public static Action<string, Action<string>>? Open
     {
         set => Window.Value = value;
@@ -15,6 +15,6 @@ public static class FolderPicker
 
     public static bool IsThere => Window.Value != null;
 
-    /// <summary>Calls back between two frames, unless the player chooses nothing.</summary>
+    /// <summary>Calls back between two frames, unless the player cancels.</summary>
     public static void Ask(string begin, Action<string> chosen) => Window.Value?.Invoke(begin, folder => App.Post(() => chosen(folder)));
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Shopvane.Engine;
 
-/// <summary>Forgiving with commas and unknown words, but never deeper than its limit.</summary>
+/// <summary>A parser that forgives wrong commas and unknown words, but gives up on a tree that is too deep.</summary>
 internal ref struct JsonReader(string text)
 {
     private const int Deepest = 200;

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Shopvane.Engine;
 
-/// <summary>Writes a tree into a text piece by piece, so that a large one can be spread over frames. The tree must not change meanwhile.</summary>
+/// <summary>Writes a tree as JSON piece by piece, so that a large one can be spread over frames. The tree must not change meanwhile.</summary>
 public sealed class JsonWriter(object? root, StringBuilder builder)
 {
     private readonly Stack<Level> open = [];
@@ -20,7 +20,7 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
 
     public StringBuilder Builder => builder;
 
-    /// <summary>Writes up to and with the next entry of an object; false when the text is complete.</summary>
+    /// <summary>Writes up to and including the next entry of an object; false when the text is complete.</summary>
     /// <exception cref="InvalidOperationException">An object was changed between two steps, or a list became shorter; the text is useless.</exception>
     public bool Step()
     {
@@ -90,7 +90,7 @@ public sealed class JsonWriter(object? root, StringBuilder builder)
             case bool b:
                 builder.Append(b ? "true" : "false");
                 break;
-            // A reader takes what is no number for null.
+            // JSON has no such numbers.
             case float.NaN or float.PositiveInfinity or float.NegativeInfinity or double.NaN or double.PositiveInfinity or double.NegativeInfinity:
                 builder.Append("null");
                 break;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Shopvane.Engine;
 
-/// <summary>Keeps the warnings and errors of a start in a file beside the save, for whoever is asked what went wrong. Those of the last starts stay.</summary>
+/// <summary>Keeps the warnings and errors of a session in a file beside the saved game, for support. The files of the last few sessions stay.</summary>
 public sealed class LogFile : IDisposable
 {
     private const int Kept = 5;
 
-    /// <summary>In letters: what fails in every frame has been told by then.</summary>
+    /// <summary>In characters. An error that repeats in every frame must not fill the disk.</summary>
     private const int Longest = 1 << 20;
 
     private readonly StreamWriter? writer;
@@ -27,7 +27,7 @@ public sealed class LogFile : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The game can be played without one.
+            // The game can be played without a log file.
             Log.Warning($"No log file can be written: {e.Message}");
         }
     }
@@ -43,7 +43,7 @@ public sealed class LogFile : IDisposable
         }
         catch (IOException)
         {
-            // The disk is full: the game can still end in peace.
+            // The disk is full, which must not keep the game from closing.
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class LogFile : IDisposable
         }
         catch (IOException)
         {
-            // A full disk: telling it here would end up here again.
+            // The disk is full. Logging that would end up here again.
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>Where the player's files lie. Tests name a folder of their own.</summary>
 public static class Paths
 {
-    /// <summary>What the systems say when another program holds a file: Windows, Linux, macOS.</summary>
+    /// <summary>The error codes of Windows, Linux and macOS for a file that another program has locked.</summary>
     private static readonly int[] Locked = [unchecked((int)0x80070020), 11, 35];
 
     internal static readonly StrongBox<string?> Chosen = new();
@@ -23,7 +23,7 @@ public static class Paths
         set => Chosen.Value = value;
     }
 
-    /// <summary>Keeps other running games out of a folder until disposed; null when one is in there already.</summary>
+    /// <summary>Locks a folder against other running copies of the game until disposed; null when one already uses it.</summary>
     public static IDisposable? Claim(string folder)
     {
         var file = Path.Combine(folder, "in-use");

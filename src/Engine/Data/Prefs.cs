@@ -1,9 +1,9 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Small values by name that outlive the program. They reach the disk soon after a change, at the end of the frame of a
-/// <see cref="Save"/>, at pause and at quit. Until a file is opened they live in memory only, which is what tests want.
-/// So do, at all times, those that somebody else keeps.
+/// Small named values that outlive the program. They reach the disk soon after a change, at the end of a frame
+/// that called <see cref="Save"/>, on pause and on quit. Before a file is opened they only live in memory, which
+/// is what tests want. Values that somebody else stores never go into the file.
 /// </summary>
 public static class Prefs
 {
@@ -17,9 +17,9 @@ public static class Prefs
     private static double dueAt;
     private static bool isSaveWanted;
 
-    /// <param name="file">Null for none.</param>
-    /// <param name="isElsewhere">Which names somebody else keeps, by <see cref="Copy"/> and <see cref="Replace"/>.</param>
-    /// <param name="changed">One of those has changed.</param>
+    /// <param name="file">The file that keeps the values; null keeps them in memory only.</param>
+    /// <param name="isElsewhere">Tells which names somebody else stores, using <see cref="Copy"/> and <see cref="Replace"/>.</param>
+    /// <param name="changed">Called when a value that is stored elsewhere has changed.</param>
     public static void Open(string? file, Func<string, bool>? isElsewhere = null, Action? changed = null)
     {
         File.Open(file);
@@ -69,10 +69,10 @@ public static class Prefs
             DeleteKey(key);
     }
 
-    /// <summary>All values whose names fit.</summary>
+    /// <summary>All values whose names match.</summary>
     public static OrderedMap Copy(Func<string, bool> fits) => new(File.Values.Concat(Elsewhere.Values).Where(entry => fits(entry.Key)));
 
-    /// <summary>Forgets the values whose names fit, and keeps those of a copy in their place.</summary>
+    /// <summary>Replaces all values whose names match by those of a copy.</summary>
     public static void Replace(Func<string, bool> fits, OrderedMap copy)
     {
         foreach (var key in Copy(fits).Keys)
@@ -82,7 +82,7 @@ public static class Prefs
         Save();
     }
 
-    /// <summary>Asks for the disk at the end of this frame.</summary>
+    /// <summary>Writes the values to disk at the end of this frame.</summary>
     public static void Save() => isSaveWanted = true;
 
     internal static void Step()
@@ -90,7 +90,7 @@ public static class Prefs
         if (!File.IsDirty || !isSaveWanted && Clock.RealTime < dueAt || !File.TryWriteBehind())
             return;
         isSaveWanted = false;
-        // Should the disk refuse, it is asked again then.
+        // If writing fails, it is tried again then.
         dueAt = Clock.RealTime + Soon;
     }
 

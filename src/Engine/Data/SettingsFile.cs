@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Shopvane.Engine;
 
-/// <summary>Values by name, kept in memory and written whole. As they were at the last start they stand in a second file beside it.</summary>
+/// <summary>Named values, kept in memory and written as a whole. A second file beside it holds them as they were at the last start.</summary>
 internal sealed class SettingsFile(bool onlyForThisUser)
 {
     private const string Backup = ".backup";
@@ -16,7 +16,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
 
     public bool IsDirty => isDirty;
 
-    /// <summary>Reads a file; without one everything is forgotten at the end.</summary>
+    /// <summary>Reads a file. Without one, the values only live in memory.</summary>
     public void Open(string? file)
     {
         writing.Wait();
@@ -39,7 +39,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It is not written over either: what it holds may be there again at the next start.
+            // The file isn't overwritten either: it may be readable again at the next start.
             path = null;
             Log.Exception(e, Path.GetFileName(file));
         }
@@ -78,7 +78,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
             Write(text);
     }
 
-    /// <summary>Writes in the background: a slow disk must not stop the picture. False while it is still at the last one.</summary>
+    /// <summary>Writes in the background, so that a slow disk doesn't hold up frames. False while the last write is still running.</summary>
     public bool TryWriteBehind()
     {
         if (!writing.IsCompleted)
@@ -88,7 +88,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         return true;
     }
 
-    /// <summary>What the file lacks; null for nothing.</summary>
+    /// <summary>The new content of the file; null when nothing has changed.</summary>
     private byte[]? Take()
     {
         if (!isDirty)
@@ -106,7 +106,7 @@ internal sealed class SettingsFile(bool onlyForThisUser)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The next write tries again; a full disk is told once.
+            // The next write tries again. Only the first failure in a row is logged.
             isDirty = true;
             if (!isComplaining)
                 Log.Exception(e, Path.GetFileName(path!));

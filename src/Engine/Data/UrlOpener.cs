@@ -2,18 +2,18 @@ using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
-/// <summary>Shows pages in the player's browser. Addresses come from outside too, so only web pages are ever opened.</summary>
+/// <summary>Shows pages in the player's browser. Some addresses come from outside, so only web pages are opened.</summary>
 public static class UrlOpener
 {
     private static readonly StrongBox<Action<string>?> Browser = new();
 
-    /// <summary>What really opens a page: the window's host, or a test's list.</summary>
+    /// <summary>Opens an address. Set by the window's host or a test.</summary>
     public static Action<string>? Open
     {
         set => Browser.Value = value;
     }
 
-    /// <summary>False for what is no absolute http or https address, and without a browser.</summary>
+    /// <summary>False when this is no absolute http or https address, or there is no browser.</summary>
     public static bool Show(string? address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps)
@@ -32,7 +32,7 @@ public static class UrlOpener
         Browser.Value?.Invoke(new Uri(folder).AbsoluteUri);
     }
 
-    /// <summary>Shows where the player can turn on the network. Systems without such a page show nothing.</summary>
+    /// <summary>Opens the system's network settings. Does nothing on systems without such a page.</summary>
     public static void ShowNetworkSettings()
     {
         if (OperatingSystem.IsWindows())

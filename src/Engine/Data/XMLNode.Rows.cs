@@ -7,8 +7,8 @@ public sealed partial class XMLNode
     private static readonly ColumnAttribute Plain = new();
 
     /// <summary>
-    /// The record as an object with a public field for each attribute. Texts and whole numbers may be absent; everything else must be there.
-    /// Classes of their own are made of the attribute's text.
+    /// The record as an object with a public field for each attribute. Texts, whole numbers and bools may be absent; all
+    /// others must be there. A class with a constructor for one string is made from the attribute's text.
     /// </summary>
     public T Row<T>() where T : class, new()
     {

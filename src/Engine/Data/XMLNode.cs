@@ -29,7 +29,7 @@ public sealed partial class XMLNode
     /// <summary>0 when it is absent.</summary>
     public int Int(string attribute) => Text(attribute) is null ? 0 : Read(attribute, ToInt);
 
-    /// <summary>0 when it is absent or no whole number.</summary>
+    /// <summary>0 when it is absent or not a whole number.</summary>
     public int LenientInt(string attribute) =>
         int.TryParse(Text(attribute), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
@@ -39,7 +39,7 @@ public sealed partial class XMLNode
 
     public string[] Texts(string attribute, char separator) => Required(attribute).Split(separator);
 
-    /// <summary>A value of a form of its own, which must be there.</summary>
+    /// <summary>Parses a required attribute with a function.</summary>
     public T Read<T>(string attribute, Func<string, T> form)
     {
         var text = Required(attribute);

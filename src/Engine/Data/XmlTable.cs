@@ -11,7 +11,7 @@ public sealed class XmlTable
     private readonly string file;
 
     /// <param name="text">The file's contents.</param>
-    /// <param name="file">Its name, for what is wrong in it.</param>
+    /// <param name="file">The file's name, for error messages.</param>
     public XmlTable(string text, string file)
     {
         this.file = file;
@@ -28,8 +28,8 @@ public sealed class XmlTable
     public XmlTable(TextAsset file) : this(file.Text, file.AssetPath) { }
 
     /// <summary>
-    /// The elements at a path of names, each but the last with its number among its namesakes:
-    /// "Levels>0>Level" are all Levels' children called Level. Empty when the path leads nowhere.
+    /// The elements at a path. Each name but the last is followed by an index among its namesakes:
+    /// "Levels>0>Level" gives every Level inside the first Levels. Empty when the path leads nowhere.
     /// </summary>
     public List<XMLNode> Select(string path)
     {
@@ -40,16 +40,16 @@ public sealed class XmlTable
         return at is null ? [] : [.. at.Elements(steps[^1]).Select(e => new XMLNode(e, file))];
     }
 
-    /// <summary>The same for a table that must have records.</summary>
+    /// <summary>Like <see cref="Select"/>, but an error when there are no records.</summary>
     public List<XMLNode> Records(string path)
     {
         var found = Select(path);
         return found.Count > 0 ? found : throw new InvalidDataException($"{file}(1): no record at {path}");
     }
 
-    /// <summary>The elements at a path, each made an object by <see cref="XMLNode.Row"/>.</summary>
+    /// <summary>The elements at a path, each turned into an object by <see cref="XMLNode.Row"/>.</summary>
     public IEnumerable<T> Rows<T>(string path) where T : class, new() => Select(path).Select(static row => row.Row<T>());
 
-    /// <summary>The same for a table that must have records.</summary>
+    /// <summary>Like <see cref="Rows{T}"/>, but an error when there are no records.</summary>
     public IEnumerable<T> Records<T>(string path) where T : class, new() => Records(path).Select(static row => row.Row<T>());
 }

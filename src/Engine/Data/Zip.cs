@@ -8,7 +8,7 @@ public static class Zip
 {
     public const int Largest = 256 << 20;
 
-    // The platform writes nothing at all for nothing, which no reader takes for a stream.
+    // .NET writes nothing at all for empty input, which no reader accepts as a stream.
     private static readonly byte[] Empty = [0x78, 0x9C, 3, 0, 0, 0, 0, 1];
 
     public static byte[] Compress(ReadOnlySpan<byte> bytes)
@@ -21,7 +21,7 @@ public static class Zip
         return packed.ToArray();
     }
 
-    /// <exception cref="InvalidDataException">It is no whole zlib stream, or larger than allowed.</exception>
+    /// <exception cref="InvalidDataException">The data is no complete zlib stream, or larger than allowed.</exception>
     public static byte[] Decompress(byte[] packed, int largest = Largest)
     {
         using var stream = new ZLibStream(new MemoryStream(packed, false), CompressionMode.Decompress);
@@ -31,13 +31,13 @@ public static class Zip
         }
         catch (IOException e)
         {
-            // Some damage makes the platform speak of a failed device, and there is none.
+            // .NET reports some damage as a failed device, though there is none.
             throw new InvalidDataException(e.Message, e);
         }
     }
 
-    /// <summary>The bytes that were unpacked, if they are all of them: the platform takes a stream that was cut off for a whole one.</summary>
-    /// <exception cref="InvalidDataException">Some are missing.</exception>
+    /// <summary>Returns the unpacked bytes if they are complete. .NET doesn't notice that a stream was cut off.</summary>
+    /// <exception cref="InvalidDataException">Some bytes are missing.</exception>
     public static byte[] Whole(byte[] packed, byte[] unpacked) =>
         packed.Length >= 6 && BinaryPrimitives.ReadUInt32BigEndian(packed.AsSpan(packed.Length - 4)) == Adler32(unpacked)
             ? unpacked
@@ -60,7 +60,7 @@ public static class Zip
     private static uint Adler32(ReadOnlySpan<byte> bytes)
     {
         const uint modulus = 65521;
-        // As many bytes as can be added up before the sums overflow.
+        // This many bytes can be added up before the sums overflow.
         const int run = 5552;
         uint a = 1, b = 0;
         while (bytes.Length > 0)

@@ -14,10 +14,10 @@ public sealed class Atlas : Asset
 
     public void Add(AtlasSprite sprite) => sprites[sprite.Name] = sprite;
 
-    /// <summary>How often pictures changed their names in this run: who remembers a picture must look again.</summary>
+    /// <summary>Counts the calls of <see cref="Swap"/>. After a change, whoever remembers a picture must look it up again.</summary>
     internal static int Swaps { get; private set; }
 
-    /// <summary>Two names, which must exist, show each other's picture from now on.</summary>
+    /// <summary>Exchanges the pictures of two names, which must both exist.</summary>
     public static void Swap(Atlas a, string nameInA, Atlas b, string nameInB)
     {
         (a.sprites[nameInA], b.sprites[nameInB]) = (b.sprites[nameInB], a.sprites[nameInA]);
@@ -25,8 +25,8 @@ public sealed class Atlas : Asset
     }
 
     /// <summary>
-    /// Reads the list that the content build wrote: names; where the pixels start, how many there are across and down, and how many
-    /// of them are its edge; width and height in UI units, pixels a unit, pad, four borders.
+    /// Reads the list that the content build wrote. A line holds the names; where the pixels start, how many there are across and
+    /// down, and how many of them are edge; width and height in UI units; pixels per unit; pad; four borders.
     /// </summary>
     internal static Atlas Read(string path, Stream stream)
     {

@@ -10,12 +10,12 @@ public sealed class AtlasSprite
     /// <summary>The texture that shows it. It takes room on the graphics card only while it is seen.</summary>
     public required Texture Texture { get; init; }
 
-    /// <summary>With the pad.</summary>
+    /// <summary>Includes the pad.</summary>
     public required Vector2 Size { get; init; }
 
     public float Pad { get; init; }
 
-    /// <summary>The nine-slice borders left, top, right, bottom, with the pad; zero for what never stretches.</summary>
+    /// <summary>The nine-slice borders left, top, right and bottom, including the pad; zero for a picture that never stretches.</summary>
     public Vector4 Borders { get; init; }
 
     public Vector2 BodySize => Size - new Vector2(2f * Pad);

@@ -25,25 +25,25 @@ public class Camera : Component
     public float near = 0.3f;
     public float far = 5000f;
 
-    /// <summary>Sees behind itself too: for interfaces, whose parts stand before and behind the camera.</summary>
+    /// <summary>Also shows what is behind the camera: parts of an interface stand on both sides of it.</summary>
     public bool bothSides;
 
-    /// <summary>Touches look for colliders on its layers.</summary>
+    /// <summary>Whether touches find colliders on this camera's layers.</summary>
     public bool takesTouches = true;
 
-    /// <summary>Fills the screen before anything else when this is the first camera.</summary>
+    /// <summary>The colour that the screen is cleared to, if this is the first camera.</summary>
     public Color background = Color.Black;
 
-    /// <summary>The light of the day, multiplied with all that it shows but what shines by itself and what floats above.</summary>
+    /// <summary>The daylight. It is multiplied with everything that the camera shows, except what glows by itself or floats.</summary>
     public Color shade = Color.White;
 
-    /// <summary>Gray or sepia over all that it shows.</summary>
+    /// <summary>A colour effect, such as gray or sepia, on everything that the camera shows.</summary>
     [Runtime]
     public ColorEffect effect = ColorEffect.None;
 
     private ulong mask;
 
-    /// <summary>The first world camera that is switched on and not the interface's.</summary>
+    /// <summary>The first enabled camera that shows the world, not the interface.</summary>
     public static Camera? Main => Shown.Value.Find(static c => !c.bothSides);
 
     /// <summary>The first camera that shows a layer.</summary>
@@ -55,7 +55,7 @@ public class Camera : Component
         return null;
     }
 
-    /// <summary>All that are switched on, in drawing order.</summary>
+    /// <summary>All enabled cameras, in drawing order.</summary>
     internal static List<Camera> All => Shown.Value;
 
     public ulong Mask
@@ -86,7 +86,7 @@ public class Camera : Component
             OnEnable();
     }
 
-    /// <summary>From the world into the square from -1 to 1, with the distance as the last part.</summary>
+    /// <summary>Transforms from the world to screen coordinates from -1 to 1; Z is the distance.</summary>
     public Matrix4x4 ViewProjection
     {
         get

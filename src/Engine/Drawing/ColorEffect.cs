@@ -7,7 +7,7 @@ public readonly record struct ColorEffect(float Gray, float Sepia, Color Glow)
 
     public bool IsNone => Gray == 0f && Sepia == 0f && Glow is { R: 0f, G: 0f, B: 0f };
 
-    /// <summary>Both together; the stronger of each wins.</summary>
+    /// <summary>Both effects together: the stronger gray and sepia win, and the glows add up.</summary>
     public ColorEffect With(ColorEffect other) => new(
         MathF.Max(Gray, other.Gray),
         MathF.Max(Sepia, other.Sepia),

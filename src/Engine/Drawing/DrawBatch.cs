@@ -1,18 +1,18 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A run of triangles that one call can draw: all pictures in one texture, and all letters. Where the processor draws, each
-/// texture more that a call could choose from would cost as much time as the one that is needed.
+/// Triangles that one draw call can show: all pictures come from one texture, and all letters from another. With software
+/// rendering, each further texture that a call could choose from would cost as much time as the one in use.
 /// </summary>
 public sealed class DrawBatch
 {
     public Texture? Pictures, Letters;
     public int FirstIndex, IndexCount;
 
-    /// <summary>All in it are plain pictures and areas, which the short shader draws in half the time.</summary>
+    /// <summary>Whether it only holds plain pictures and areas, which a shorter shader draws in half the time.</summary>
     public bool IsSimple;
 
-    /// <summary>False when the texture needs a call of its own.</summary>
+    /// <summary>Makes room for a texture; false when it needs another batch.</summary>
     internal bool Takes(Texture texture)
     {
         if (texture.Mode == Vertex.Plain)

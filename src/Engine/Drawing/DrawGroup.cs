@@ -3,7 +3,7 @@ namespace Shopvane.Engine;
 /// <summary>Changes the look of everything below its object: its alpha, its colours, and what part of it is seen.</summary>
 public abstract class DrawGroup : Component
 {
-    /// <summary>Multiplies with that of the groups above.</summary>
+    /// <summary>Multiplied with the alpha of the groups above.</summary>
     public abstract float GroupAlpha { get; }
 
     /// <summary>The visible part in the object's own space; null shows all.</summary>
@@ -11,6 +11,6 @@ public abstract class DrawGroup : Component
 
     public virtual ColorEffect Effect => ColorEffect.None;
 
-    /// <summary>The light that falls on it, besides that of the camera; what floats or shines needs none.</summary>
+    /// <summary>The light that falls on the group, multiplied with that of the camera. It doesn't change things that float or glow.</summary>
     public virtual Color Shade => Color.White;
 }

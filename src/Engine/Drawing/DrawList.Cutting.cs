@@ -35,7 +35,7 @@ public sealed partial class DrawList
             Emit(cut[0], cut[i], cut[i + 1], i + 2 < count ? cut[i + 2] : cut[i + 1], area, texture, mode);
     }
 
-    /// <summary>How many pixels of the screen one of the picture's takes up, where it is stretched least.</summary>
+    /// <summary>How many pixels of the screen one pixel of the picture covers, along the side that is stretched least.</summary>
     private float Scale(Texture picture, ReadOnlySpan<Vertex> corners)
     {
         return MathF.Sqrt(MathF.Min(Along(corners[0], corners[1]), Along(corners[1], corners[2])));
@@ -44,7 +44,7 @@ public sealed partial class DrawList
             (OnScreen(b) - OnScreen(a)).LengthSquared() / new Vector2((b.U - a.U) * picture.Width, (b.V - a.V) * picture.Height).LengthSquared();
     }
 
-    /// <summary>Beside the screen, or all behind a perspective camera.</summary>
+    /// <summary>Whether a shape lies completely beside the screen or behind a perspective camera.</summary>
     private bool IsOutside(ReadOnlySpan<Vertex> corners, out bool reachesBehind)
     {
         int left = 0, right = 0, below = 0, above = 0, behind = 0;

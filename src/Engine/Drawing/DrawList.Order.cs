@@ -2,7 +2,7 @@ namespace Shopvane.Engine;
 
 public sealed partial class DrawList
 {
-    /// <summary>Puts everything into drawing order and cuts it into calls.</summary>
+    /// <summary>Puts everything into drawing order and divides it into draw calls.</summary>
     internal void End(Color background)
     {
         Background = background;
@@ -39,7 +39,7 @@ public sealed partial class DrawList
         indexCount += to.Length;
     }
 
-    /// <summary>From one frame to the next the order hardly changes: it is taken over and mended.</summary>
+    /// <summary>Starts with the order of the last frame, which hardly ever changes much, and corrects it.</summary>
     private void Sort()
     {
         if (sorted.Length < keys.Length)

@@ -9,10 +9,10 @@ namespace Shopvane.Engine;
 /// </summary>
 public sealed partial class DrawList
 {
-    /// <summary>What is nearer to a perspective camera is cut off.</summary>
+    /// <summary>Anything nearer than this to a perspective camera is cut off.</summary>
     private const float Nearest = 0.1f;
 
-    /// <summary>Where the processor draws, a call costs as much as the longer shader does for so many pixels.</summary>
+    /// <summary>With software rendering, one more draw call costs as much time as the longer shader takes for this many pixels.</summary>
     private const float WorthOwnCall = 10000f;
 
     private readonly List<DrawBatch> batches = [];
@@ -40,19 +40,19 @@ public sealed partial class DrawList
 
     internal int QuadCount => quadCount;
 
-    /// <summary>How many quads lay beside the screen.</summary>
+    /// <summary>How many quads were skipped because they lay beside the screen.</summary>
     internal int BesideCount { get; private set; }
 
     public ReadOnlySpan<uint> Indices => indices.AsSpan(0, indexCount);
 
     public int BatchCount => batchCount;
 
-    /// <summary>What the screen is filled with first.</summary>
+    /// <summary>The colour that the screen is cleared to.</summary>
     public Color Background { get; private set; }
 
     public DrawBatch Batch(int index) => batches[index];
 
-    /// <summary>How many pixels a unit of the present renderer's space has on the screen: text is drawn as sharp as that.</summary>
+    /// <summary>How many screen pixels one unit of the current renderer's space covers. Text is drawn at that resolution.</summary>
     public float PixelScale
     {
         get
@@ -62,37 +62,37 @@ public sealed partial class DrawList
         }
     }
 
-    /// <summary>The same for both directions, in a space that is upright.</summary>
+    /// <summary>How many screen pixels one unit of the current renderer's space covers, across and up. The space must be upright.</summary>
     internal Vector2 UnitInPixels => new Vector2(toScreen.M11 * Screen.Width, toScreen.M22 * Screen.Height) / 2f;
 
-    /// <summary>What changes the colours of the present renderer.</summary>
+    /// <summary>The shade and colour effect of the current renderer.</summary>
     internal (Color Shade, ColorEffect Effect) Light => (over, effect);
 
-    /// <summary>What changes the colours and limits of the present renderer.</summary>
+    /// <summary>Everything that changes the look of the current renderer.</summary>
     internal DrawState State => new(over, effect, isClipped ? (clipMin, clipMax) : default, half);
 
-    /// <summary>How much of the present renderer its groups let through.</summary>
+    /// <summary>The alpha that its groups leave to the current renderer.</summary>
     public float Alpha => over.A;
 
-    /// <summary>A perspective camera looks on.</summary>
+    /// <summary>Whether the camera shows perspective.</summary>
     public bool HasDepth => view.M34 != 0f || view.M24 != 0f || view.M14 != 0f;
 
-    /// <summary>The present renderer's space lies on the screen without any turn.</summary>
+    /// <summary>Whether the current renderer's space isn't rotated on the screen.</summary>
     public bool IsUpright => toScreen is { M12: 0f, M21: 0f, M14: 0f, M24: 0f, M11: > 0f, M22: > 0f } && toScreen.M44 == 1f;
 
-    /// <summary>From the present renderer's space, which is upright, to pixels from the lower left corner.</summary>
+    /// <summary>Converts a point of the current renderer's space, which must be upright, to pixels from the lower left corner.</summary>
     public Vector2 ToPixels(Vector2 p) => new(
         ((p.X * toScreen.M11 + toScreen.M41) / 2f + 0.5f) * Screen.Width,
         ((p.Y * toScreen.M22 + toScreen.M42) / 2f + 0.5f) * Screen.Height);
 
     internal KeptQuads.State StateFor(Color color) => new(toScreen, State, color, SharedPages.Round);
 
-    /// <summary>What follows can be told from what is there: its first quad and run.</summary>
+    /// <summary>Begins a new run, and returns the first quad and run of whatever is drawn next.</summary>
     internal (int Quad, int Run) Mark() => (quadCount, openRun = runCount);
 
     internal ReadOnlySpan<QuadRun> RunsFrom(int first) => runs.AsSpan(first, runCount - first);
 
-    /// <summary>Writes quads of an earlier frame, four corners each. What the last frame had at the same place still lies there.</summary>
+    /// <summary>Writes quads of an earlier frame, four corners each. If the last frame had them at the same place, they needn't be copied.</summary>
     internal void Repeat(ReadOnlySpan<Vertex> corners, ReadOnlySpan<QuadRun> theirRuns, ref (int Frame, int Quad) place)
     {
         var room = Room(corners.Length / 4);
@@ -105,7 +105,7 @@ public sealed partial class DrawList
 
     internal void Begin()
     {
-        // Textures that are no longer shown shall go.
+        // Lets go of textures that are no longer shown.
         runs.AsSpan(0, runCount).Clear();
         quadCount = runCount = itemCount = indexCount = batchCount = BesideCount = 0;
         frame++;
@@ -113,7 +113,7 @@ public sealed partial class DrawList
         GlyphCache.Tidy();
     }
 
-    /// <summary>What the next items share.</summary>
+    /// <summary>Sets what the next items share: camera, colours and clipping.</summary>
     internal void Surround(in Matrix4x4 worldToScreen, Quaternion camera, Color shade, in ColorEffect colours, in (Vector2 Min, Vector2 Max)? clip)
     {
         view = worldToScreen;
@@ -126,7 +126,7 @@ public sealed partial class DrawList
             (clipMin, clipMax) = c;
     }
 
-    /// <summary>What follows belongs together and is sorted by the key.</summary>
+    /// <summary>Begins a group of quads that stays together. The key decides its place in the drawing order.</summary>
     internal void BeginItem(ulong key, in Matrix4x4 objectToWorld)
     {
         if (itemCount == items.Length)
@@ -152,7 +152,7 @@ public sealed partial class DrawList
             itemCount++;
     }
 
-    /// <summary>Shows only what lies inside a rectangle of the renderer's space, which is upright. Gives the old limits for <see cref="Restore"/>.</summary>
+    /// <summary>Clips what follows to a rectangle of the renderer's space, which must be upright. Returns the old limits for <see cref="Restore"/>.</summary>
     internal (bool, Vector2, Vector2) Cut(Rect area)
     {
         var old = (isClipped, clipMin, clipMax);
@@ -169,7 +169,7 @@ public sealed partial class DrawList
         isStraight = !isClipped && IsUpright;
     }
 
-    /// <summary>Whatever way the object looks, what follows is drawn straight towards the camera. Only a lean to the side stays.</summary>
+    /// <summary>Turns what follows towards the camera, whichever way the object faces. Only a lean to the side stays.</summary>
     public void FaceCamera()
     {
         var right = new Vector3(world.M11, world.M12, world.M13);
@@ -181,14 +181,14 @@ public sealed partial class DrawList
         isStraight = false;
     }
 
-    /// <summary>Changes the colours of what the present renderer draws next, on top of what its groups and camera do.</summary>
+    /// <summary>Changes the colours of what the current renderer draws next, in addition to the effects of its groups and camera.</summary>
     public void Colour(ColorEffect more)
     {
         SetEffect(effect.With(more));
         isColoured = true;
     }
 
-    /// <summary>A rectangle in the renderer's space, y upwards.</summary>
+    /// <summary>Draws a rectangle of the renderer's space, y upwards.</summary>
     public void Quad(Texture texture, in Rect uv, in Rect place, in Color color)
     {
         if (isStraight)
@@ -203,7 +203,7 @@ public sealed partial class DrawList
             color);
     }
 
-    /// <summary>What nearly all of an interface is made of: neither turned nor cut.</summary>
+    /// <summary>Draws a quad that is neither rotated nor clipped, as nearly all of an interface is.</summary>
     private void StraightQuad(Texture texture, in Rect uv, in Rect place, in Color color)
     {
         var shade = Premultiplied(color);
@@ -242,7 +242,7 @@ public sealed partial class DrawList
         }
     }
 
-    /// <summary>Any four corners, from the upper left one clockwise.</summary>
+    /// <summary>Draws a quad with any four corners, from the upper left one clockwise.</summary>
     public void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Rect uv, in Color color)
     {
         var shade = Premultiplied(color);
@@ -256,7 +256,7 @@ public sealed partial class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>Any four points of the renderer's space, from the upper left one clockwise.</summary>
+    /// <summary>Draws a quad with any four points of the renderer's space, from the upper left one clockwise.</summary>
     public void Quad(Texture texture, ReadOnlySpan<Vector3> places, in Rect uv, in Color color)
     {
         Span<Vertex> corners =
@@ -267,7 +267,7 @@ public sealed partial class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>A rectangle in pixels from the lower left corner.</summary>
+    /// <summary>Draws a rectangle in pixels from the lower left corner.</summary>
     public void PixelQuad(Texture texture, in Rect uv, in Rect place, in Color color)
     {
         var (left, right) = (place.X * 2f / Screen.Width - 1f, place.MaxX * 2f / Screen.Width - 1f);
@@ -281,8 +281,7 @@ public sealed partial class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>A square in the world that faces the camera, such as a spark.</summary>
-    /// <param name="texture">The picture's texture.</param>
+    /// <summary>Draws a square in the world that faces the camera, such as a spark.</summary>
     /// <param name="uv">Where the picture lies in it.</param>
     /// <param name="center">In the world.</param>
     /// <param name="size">In the world.</param>
@@ -303,10 +302,8 @@ public sealed partial class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>A shape in the renderer's space.</summary>
-    /// <param name="mesh">Its triangles.</param>
-    /// <param name="texture">Its picture.</param>
-    /// <param name="uv">Where the picture lies in the texture; the mesh's places run over it from the lower left corner.</param>
+    /// <summary>Draws a mesh in the renderer's space.</summary>
+    /// <param name="uv">Where the picture lies in the texture; the mesh's coordinates run over it from the lower left corner.</param>
     /// <param name="color">Multiplied with the mesh's own colours.</param>
     public void Mesh(Mesh mesh, Texture texture, in Rect uv, in Color color)
     {
@@ -333,8 +330,8 @@ public sealed partial class DrawList
     }
 
     /// <summary>
-    /// Where several pictures lie on top of each other, from the upper left corner clockwise: the parts of figures have one for
-    /// each colour, and are looked at once for all of them. False when the place cannot be seen.
+    /// Sets the place for several pictures on top of each other, clockwise from the upper left corner. A
+    /// figure's part has one for each colour. False when the place can't be seen.
     /// </summary>
     public bool BeginLayers(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
@@ -358,7 +355,7 @@ public sealed partial class DrawList
     /// </summary>
     internal void ChannelLayer(Texture texture, in Rect uv, in MixedTones tones) => Layer(texture, uv, tones.Light, tones.Middle, tones.Dark, Vertex.Channels);
 
-    /// <summary>A colour's tones as the present renderer shows them.</summary>
+    /// <summary>The tones of a colour as the current renderer shows them.</summary>
     internal MixedTones Mix(ColorSet tones, Color tint)
     {
         return new MixedTones(Tone(tones.Light), Tone(tones.Middle), Tone(tones.Dark));
@@ -375,7 +372,7 @@ public sealed partial class DrawList
         Put(texture, layers, areLayersBehind, areLayersInside, mode);
     }
 
-    /// <summary>Triangles with a colour for each corner; three points each, in the renderer's space.</summary>
+    /// <summary>Draws a triangle with a colour for each corner. The points are in the renderer's space.</summary>
     public void Triangle(Texture texture, ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<Color> colors)
     {
         Span<Vertex> corners = stackalloc Vertex[3];
@@ -387,7 +384,7 @@ public sealed partial class DrawList
         Write(texture, corners);
     }
 
-    /// <summary>A picture or an area whose colours are only multiplied.</summary>
+    /// <summary>Whether this is a picture or a plain area without colour effects.</summary>
     private static bool IsSimple(uint mode, uint first, uint second) => mode is Vertex.Picture or Vertex.Plain && (first | second) == 0;
 
     /// <summary>How much of the screen a quad covers, roughly.</summary>
@@ -406,7 +403,7 @@ public sealed partial class DrawList
         extra1 = colours.Sepia == 0f ? 0 : new Color(colours.Sepia, 0f, 0f, 0f).ToRgba();
     }
 
-    /// <summary>What the shader does to ordinary pictures, done here for the tones of a figure.</summary>
+    /// <summary>Applies the current colour effect to the tone of a figure, as the shader does to ordinary pictures.</summary>
     private Color Changed(Color c)
     {
         if (effect.IsNone)
@@ -466,7 +463,7 @@ public sealed partial class DrawList
         Place(d, ref corners[3], area, kind);
     }
 
-    /// <summary>Where the next quads go.</summary>
+    /// <summary>The memory for the next quads.</summary>
     private Span<Vertex> Room(int count)
     {
         while ((quadCount + count) * 4 > vertices.Length)
@@ -485,7 +482,7 @@ public sealed partial class DrawList
         (run.Texture, run.IsSimple, run.Count, run.Pixels) = (texture, isSimple, count, pixels);
     }
 
-    /// <summary>Part by part: a vertex that is copied whole and then changed costs twice as much.</summary>
+    /// <summary>Field by field: copying the whole vertex and then changing it takes twice as long.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void Place(in Vertex from, ref Vertex to, in Rect area, uint mode)
     {

@@ -1,7 +1,7 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Marks what floats over the world: bubbles, flying coins and rewards are drawn above all that stands,
-/// each as one thing with all below it.
+/// Marks what floats over the world, such as bubbles, flying coins and rewards. It is drawn
+/// above everything that stands there, together with all its children.
 /// </summary>
 public sealed class Floats : Component;

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Quads as they were written last. Where nothing has changed they are shown again as they are.</summary>
+/// <summary>Keeps the quads that were written last and shows them again as long as nothing has changed.</summary>
 internal sealed class KeptQuads
 {
     private Vertex[] corners = [];
     private QuadRun[] runs = [];
     private int count, runCount;
 
-    /// <summary>The frame that showed them last, and their place in it.</summary>
+    /// <summary>The frame that last showed the quads, and their place in it.</summary>
     private (int Frame, int Quad) place;
     private State shown;
 
-    /// <summary>What the corners of something that rests depend on.</summary>
-    /// <param name="ToScreen">From its own space.</param>
-    /// <param name="Surroundings">Of the renderer that shows it.</param>
-    /// <param name="Color">Its own.</param>
-    /// <param name="Pages">The round in which its pictures took their places.</param>
+    /// <summary>Everything that the corners of an unmoving thing depend on.</summary>
+    /// <param name="ToScreen">From the thing's own space to the screen.</param>
+    /// <param name="Surroundings">The look of the renderer that shows it.</param>
+    /// <param name="Color">The thing's own colour.</param>
+    /// <param name="Pages">The <see cref="SharedPages.Round"/> in which its pictures got their places.</param>
     public readonly record struct State(Matrix4x4 ToScreen, DrawState Surroundings, Color Color, int Pages);
 
-    /// <summary>False when they would look different now.</summary>
+    /// <summary>Shows the quads again; false when they would look different now.</summary>
     public bool TryRepeat(DrawList list, in State state)
     {
         if (shown != state)
@@ -39,8 +39,8 @@ internal sealed class KeptQuads
         shown = state;
     }
 
-    /// <param name="list">Holds them as its last quads.</param>
-    /// <param name="first">Where the list stood before them.</param>
+    /// <param name="list">The list whose last quads are kept.</param>
+    /// <param name="first">Where the list ended before they were written.</param>
     public void Keep(DrawList list, (int Quad, int Run) first)
     {
         count = list.QuadCount - first.Quad;

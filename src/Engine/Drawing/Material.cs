@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// How a renderer's pictures are coloured, as named values. One material can serve many renderers; a copy changes one alone.
-/// The drawing knows "_Color" and "_Tint" (multiplied), "_Fade" (0 to 1), "_HighlightColor" (added), "_Gray" and "_Sepia" (0 to 1).
+/// How a renderer's pictures are coloured, as named values. Many renderers can share a material; to change a single one, give it a copy. The
+/// drawing knows "_Color" and "_Tint" (multiplied), "_Fade" (0 to 1), "_HighlightColor" (added), "_Gray" and "_Sepia" (0 to 1).
 /// </summary>
 public sealed class Material : Asset
 {
@@ -24,10 +24,10 @@ public sealed class Material : Asset
     /// <summary>The name of its kind; the values alone decide how it looks.</summary>
     public string Shader { get; set; } = "";
 
-    /// <summary>What meshes show.</summary>
+    /// <summary>The texture that meshes show.</summary>
     public Texture? Texture { get; set; }
 
-    /// <summary>Added to a mesh's places in the texture, after <see cref="Tiling"/>.</summary>
+    /// <summary>Added to a mesh's texture coordinates, after <see cref="Tiling"/>.</summary>
     public Vector2 Offset { get; set; }
 
     public Vector2 Tiling { get; set; } = Vector2.One;
@@ -35,7 +35,7 @@ public sealed class Material : Asset
     /// <summary>Added to the depth of what is drawn with it.</summary>
     public int Order { get; set; }
 
-    /// <summary>Gives light of its own: no evening darkens it.</summary>
+    /// <summary>Glows by itself: the light of the day doesn't change it.</summary>
     public bool Shines { get; set; }
 
     internal Color Tint { get; private set; } = Color.White;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A shape of triangles as plain data, to be written at any time. Colours and places in the texture are optional;
-/// those places start at the lower left corner.
+/// A shape of triangles as plain data that can be changed at any time. Colours and texture
+/// coordinates are optional; texture coordinates start at the lower left corner.
 /// </summary>
 public sealed class Mesh : Asset
 {
@@ -13,7 +13,7 @@ public sealed class Mesh : Asset
     public Vector2[] uv2 = [];
     public Color[] colors = [];
 
-    /// <summary>Three numbers of vertices each.</summary>
+    /// <summary>The indices of three vertices for each triangle.</summary>
     public int[] triangles = [];
 
     public Bounds Bounds
@@ -41,7 +41,7 @@ public sealed class Mesh : Asset
         triangles = [.. triangles],
     };
 
-    /// <summary>Adds another mesh, moved by the matrix. Where only one of them has colours or places in the texture, the other gets white and zero.</summary>
+    /// <summary>Adds another mesh, moved by the matrix. Where only one of them has colours or texture coordinates, the other gets white and zero.</summary>
     public void Append(Mesh other, in Matrix4x4 transform)
     {
         var first = vertices.Length;

@@ -1,4 +1,4 @@
 namespace Shopvane.Engine;
 
-/// <summary>Three tones as vertices carry them.</summary>
+/// <summary>The three tones of a colour, in the form that vertices hold.</summary>
 internal readonly record struct MixedTones(uint Light, uint Middle, uint Dark);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>One living particle. Its place is in the world, or from the object when the system takes its particles along.</summary>
+/// <summary>One living particle. Its place is in the world, or relative to the object when the system takes its particles along.</summary>
 public struct Particle
 {
     public Vector3 Position, Velocity;

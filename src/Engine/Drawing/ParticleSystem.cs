@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Sparks, confetti, smoke: many small pictures that are born here, fly and fade. They take place and turn from their
-/// object but never its scale. Pairs of numbers are the least and the most.
+/// Sparks, confetti or smoke: many small pictures that appear here, fly and fade. They follow the place and
+/// rotation of their object but never its scale. Pairs of numbers are a minimum and a maximum.
 /// </summary>
 public class ParticleSystem : Renderer
 {
@@ -18,16 +18,16 @@ public class ParticleSystem : Renderer
     /// <summary>Each particle has one of these, multiplied with the system's own.</summary>
     public Color[] colors = [];
 
-    /// <summary>Born at once on Play, and then a second.</summary>
+    /// <summary>How many appear at once on Play, and how many per second after that.</summary>
     public int burst;
     public float rate;
 
-    /// <summary>How long it makes new ones, in seconds.</summary>
+    /// <summary>How long new particles appear, in seconds.</summary>
     public float duration = 1f;
     public bool loops;
     public bool playsAtOnce = true;
 
-    /// <summary>The size in the world of one unit that the numbers below count in: UI units, or 1 on the farm.</summary>
+    /// <summary>The length in the world of one unit of the values below: a UI unit by default, 1 on the farm.</summary>
     public float unit = 2f / Screen.UnitHeight;
 
     public Vector2 life = new(0.6f, 1f);
@@ -41,33 +41,33 @@ public class ParticleSystem : Renderer
     public float direction = 90f;
     public float spread = 360f;
 
-    /// <summary>The box around the object in which they are born.</summary>
+    /// <summary>The box around the object in which particles appear.</summary>
     public Vector3 area;
 
-    /// <summary>Downwards, in units a second for each second.</summary>
+    /// <summary>How much faster they fall with every second, in units per second.</summary>
     public float gravity;
 
-    /// <summary>The part of the speed that is lost in a second.</summary>
+    /// <summary>The share of the speed that is lost per second.</summary>
     public float drag;
 
-    /// <summary>Over a particle's life, from 0 to 1.</summary>
+    /// <summary>Size and alpha over a particle's life, which runs from 0 to 1.</summary>
     public Curve sizeOverLife = new(CurveShape.Linear, (0f, 1f));
     public Curve alphaOverLife = new(CurveShape.Linear, (0f, 0f), (0.1f, 1f), (0.7f, 1f), (1f, 0f));
 
-    /// <summary>Adds light instead of covering.</summary>
+    /// <summary>Adds light instead of covering what lies behind.</summary>
     public bool glows;
 
-    /// <summary>The living ones move along with the object.</summary>
+    /// <summary>Living particles move along with the object.</summary>
     public bool takesAlong;
 
-    /// <summary>Goes on while the game's time stands still.</summary>
+    /// <summary>Goes on while the game is paused.</summary>
     public bool inRealTime;
 
     private Particle[] particles = [];
     private AtlasSprite?[]? pictures;
     private float time, owed;
 
-    /// <summary>The living ones, to be read and changed.</summary>
+    /// <summary>The living particles, which may be changed.</summary>
     public Span<Particle> Particles => particles.AsSpan(0, Count);
 
     public int Count { get; private set; }
@@ -89,7 +89,7 @@ public class ParticleSystem : Renderer
             ForChildren(static p => p.Play(false));
     }
 
-    /// <summary>Makes no new ones; the living ones end in their time.</summary>
+    /// <summary>Makes no new particles; the living ones stay until their time is over.</summary>
     public void Stop(bool withChildren = true)
     {
         IsPlaying = false;
@@ -104,7 +104,7 @@ public class ParticleSystem : Renderer
             ForChildren(static p => p.Clear(false));
     }
 
-    /// <summary>It makes particles, or some still live.</summary>
+    /// <summary>Whether it still makes particles or some are still alive.</summary>
     public bool IsAlive(bool withChildren = true)
     {
         if (IsEmitting || Count > 0)

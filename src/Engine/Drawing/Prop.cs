@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A picture that stands on its object's place: bottom centre, with its floor line there.</summary>
+/// <summary>A picture that stands on its object's place, with the middle of its floor line there.</summary>
 public class Prop : Renderer
 {
-    /// <summary>The name of the snow on a picture ends with it.</summary>
+    /// <summary>A picture's name with this ending is the name of its snow.</summary>
     public const string Snow = "-snow";
 
     private static readonly PerRun<bool> Winter = new(static () => false);
@@ -26,7 +26,7 @@ public class Prop : Renderer
     private AtlasSprite? picture, snow;
     private bool isSnowKnown;
 
-    /// <summary>Snow lies on every picture that has some.</summary>
+    /// <summary>Whether pictures show their snow. Not every picture has some.</summary>
     public static bool IsSnowy
     {
         get => Winter.Value;
@@ -61,7 +61,7 @@ public class Prop : Renderer
         Show(list, p, place);
         if (!IsSnowy)
             return;
-        // Most pictures have none, and need not ask for it in each frame.
+        // Most pictures have no snow, and one look in the kit is enough to know.
         if (!isSnowKnown)
             (snow, isSnowKnown) = (Assets.Load<Atlas>(kit)?[sprite + Snow], true);
         if (snow is { } cover)

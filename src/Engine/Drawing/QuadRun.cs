@@ -1,10 +1,9 @@
 namespace Shopvane.Engine;
 
-/// <summary>Quads that follow each other in one texture.</summary>
-/// <param name="Texture">A page, where pictures share one.</param>
-/// <param name="IsSimple">They are pictures or areas whose colours are only multiplied.</param>
-/// <param name="Count">How many there are.</param>
-/// <param name="Pixels">How much of the screen simple ones cover, roughly.</param>
+/// <summary>Quads that follow each other and use the same texture.</summary>
+/// <param name="Texture">The shared page, for pictures that lie on one.</param>
+/// <param name="IsSimple">Whether they are pictures or plain areas without colour effects.</param>
+/// <param name="Pixels">Roughly how many pixels of the screen they cover. Only counted for simple ones.</param>
 internal record struct QuadRun(Texture Texture, bool IsSimple, int Count, float Pixels)
 {
     public bool TryGrow(Texture texture, bool isSimple, int count, float pixels)

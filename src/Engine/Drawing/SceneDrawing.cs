@@ -9,12 +9,12 @@ public static class SceneDrawing
     // A sort key has 44 bits: camera 4, height 2, distance 26, depth 12. The order in the tree settles the rest.
     private const int DepthBits = 12, DistanceBits = 26;
 
-    /// <summary>Ground, what stands on it, what floats above.</summary>
+    /// <summary>There are three heights: the ground, what stands on it, and what floats above.</summary>
     private const int HeightBits = 2;
 
     private const float HeightShare = 1f / 4000f;
 
-    /// <summary>What groups and marks do to all below them. Those of one number share their light and clip.</summary>
+    /// <summary>The look that groups and marks give to everything below them. Looks with the same number share their light and clip.</summary>
     private readonly record struct Look(
         int Number, float Alpha, ColorEffect Effect, Rect? Clip, Matrix4x4 ClipSpace, Vector3? Foot, Vector3? Float, Color Shade);
 
@@ -23,10 +23,12 @@ public static class SceneDrawing
     {
         public readonly bool IsFlat = Camera.orthographic;
 
-        /// <summary>The light in the steps that a screen can show: what rests keeps its colours for many frames while the day passes.</summary>
+        /// <summary>
+        /// The daylight, rounded to steps that a screen can show. That way unmoving things can be repeated for many frames while the day passes.
+        /// </summary>
         public readonly Color Shade = new(Step(Camera.shade.R), Step(Camera.shade.G), Step(Camera.shade.B), Step(Camera.shade.A));
 
-        /// <summary>What the sort key counts in a unit: flat scenes measure in thousandths of a UI unit, others in thousandths of the world's.</summary>
+        /// <summary>How many steps of the sort key one unit has: thousandths of a UI unit in flat scenes, thousandths of a world unit in others.</summary>
         public readonly float Steps = Camera.orthographic ? 360_000f / Camera.size : 1000f;
 
         public float Distance(Vector3 point) => Vector3.Dot(point - Place, Forward);
@@ -37,7 +39,7 @@ public static class SceneDrawing
     private static readonly PerRun<DrawList> Current = new(() => new DrawList());
     private static readonly List<Eye> Cameras = [];
 
-    /// <summary>As long as no camera moves, a thing that lay beside the screen is looked at only so often.</summary>
+    /// <summary>While no camera moves, a thing that lay beside the screen is only looked at again after this many frames.</summary>
     private const int AsideFrames = 8;
 
     private static int looks;
@@ -70,7 +72,7 @@ public static class SceneDrawing
                 break;
             Cameras.Add(new Eye(camera, camera.ViewProjection, camera.Owner.Rotation, camera.Mask, camera.Owner.Position, camera.Owner.Forward));
         }
-        // One number for each part of all cameras together: any that moves changes it.
+        // A checksum over all cameras, which changes as soon as one of them moves.
         var views = default(Matrix4x4);
         foreach (var eye in Cameras)
             views = views * 3f + eye.View;
@@ -144,7 +146,7 @@ public static class SceneDrawing
         look = look with { Number = ++looks, Alpha = look.Alpha * group.GroupAlpha, Effect = look.Effect.With(group.Effect), Shade = look.Shade * group.Shade };
         if (group.Clip is not { } clip)
             return look;
-        // A clip inside another one is brought into its space, so that both can be met by one rectangle.
+        // Converts an inner clip to the space of the outer one, so that one rectangle can stand for both.
         if (look.Clip is { } outer && Matrix4x4.Invert(look.ClipSpace, out var back))
         {
             var toOuter = matrix * back;
@@ -200,10 +202,10 @@ public static class SceneDrawing
 
     private static ulong Key(int cameraIndex, in Eye eye, Vector3 place, int depth, in Look look)
     {
-        // The farthest comes first; in a flat scene, of things that stand, the one that is highest on the screen.
-        // The ground under a perspective camera has no near and far: its layers decide alone.
+        // The farthest is drawn first; in a flat scene, the standing thing that is highest on the
+        // screen. The ground under a perspective camera is sorted by depth alone.
         var distance = eye.IsFlat ? eye.Distance(place) : 0f;
-        // Of what floats, the lower of two at the same distance covers the other.
+        // Of two floating things at the same distance, the lower one covers the other.
         if (look.Float is { } at)
             distance = eye.Distance(at) + (eye.IsFlat ? (at.Y - eye.Place.Y) * HeightShare : 0f);
         else if (look.Foot is { } foot)

@@ -23,10 +23,10 @@ public static class Screen
     /// <summary>How many pixels a UI unit has.</summary>
     public static float PixelsPerUnit => PixelSize.Value.Y / UnitHeight;
 
-    /// <summary>The player wants the whole screen, or the window back.</summary>
+    /// <summary>The player switched to full screen (true) or back to a window (false).</summary>
     public static event Action<bool>? FullScreenChanged;
 
-    /// <summary>Kept for the next start.</summary>
+    /// <summary>Remembered for the next start.</summary>
     public static bool IsFullScreen
     {
         get => Prefs.GetInt(FullScreenKey) == 1;

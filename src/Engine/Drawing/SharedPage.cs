@@ -3,25 +3,25 @@ namespace Shopvane.Engine;
 /// <summary>A texture that fills up with pictures as they are first seen.</summary>
 internal sealed class SharedPage(int width, int height = SharedPage.Side) : Texture(width, height, null)
 {
-    /// <summary>The greatest height. No picture here is larger.</summary>
+    /// <summary>The greatest height of a page. No picture is larger.</summary>
     public const int Side = 2048;
 
-    /// <summary>Pictures may be drawn smaller than they lie here. The edges around them allow two steps down.</summary>
+    /// <summary>How many sizes the device keeps of a page, each half of the one before. The edges around pictures allow no more.</summary>
     public const int Sizes = 3;
 
-    /// <summary>The device never gives it back: making one stops the picture for a quarter of a second where the processor draws.</summary>
+    /// <summary>The device never frees this page: with software rendering, making a new one holds up the game for a quarter of a second.</summary>
     public bool IsKept { get; init; }
 
-    /// <summary>What the device copies here, how often it is halved, and where it goes.</summary>
+    /// <summary>The pictures that the device copies to this page, how often each is halved, and where it goes.</summary>
     public readonly List<(StoredPicture Picture, int Halvings, int X, int Y)> Pictures = [];
 
-    /// <summary>Where the free part begins: from each X to the next one, below this Y.</summary>
+    /// <summary>The upper edge of the free part, in steps: from each X to the next one, everything below this Y is free.</summary>
     private readonly List<(int X, int Y)> steps = [(0, 0)];
 
-    /// <summary>How many of them it has copied.</summary>
+    /// <summary>How many of the <see cref="Pictures"/> the device has copied so far.</summary>
     public int Copied { get; set; }
 
-    /// <summary>Rises when it is emptied: whoever had a place here must ask for a new one.</summary>
+    /// <summary>Rises when the page is emptied: whoever had a place here must ask for a new one.</summary>
     public int Round { get; private set; }
 
     /// <summary>Puts a picture as high up as it fits. Null when there is no room.</summary>

@@ -1,15 +1,15 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Gathers the pictures that are really shown: the kits fill three hundred megabytes, a screen needs a tenth of that, and
-/// pictures that lie together are drawn together.
+/// Puts the pictures that are really shown into shared textures. All kits together take three hundred megabytes, a
+/// screen needs a tenth of that, and pictures in the same texture can be drawn in one call.
 /// </summary>
 internal static class SharedPages
 {
-    /// <summary>Seconds after a full page was emptied, in which more pages may open: the screen needs them.</summary>
+    /// <summary>For this many seconds after the pages were emptied, further pages may open, because the screen needs them.</summary>
     private const double Pause = 2.0;
 
-    /// <summary>Seconds until it is tried whether the first page will do again.</summary>
+    /// <summary>Seconds after which it is checked whether the first page is enough again.</summary>
     private const double TidyPause = 60.0;
 
     private const int FirstWidth = SharedPage.Side * 2, Strip = SharedPage.Side / 4;
@@ -21,24 +21,24 @@ internal static class SharedPages
 
     private sealed class State
     {
-        /// <summary>The first holds what a screen needs.</summary>
+        /// <summary>The first page holds what a screen normally needs.</summary>
         public readonly List<SharedPage> Pages = [new SharedPage(FirstWidth) { IsKept = true }];
         public double LastFull = double.NegativeInfinity;
 
-        /// <summary>A picture of this frame found no room.</summary>
+        /// <summary>Whether a picture of this frame found no room.</summary>
         public bool IsFull;
 
-        /// <summary>While it is only asked what the frame shows.</summary>
+        /// <summary>Collects what the frame shows, while it is written just to find that out. Null at other times.</summary>
         public HashSet<(StoredPicture Picture, int Halvings)>? Wanted;
 
-        /// <summary>The places that were then laid out on the first page.</summary>
+        /// <summary>Places on the first page that were reserved for the pictures in <see cref="Wanted"/>.</summary>
         public readonly Dictionary<(StoredPicture Picture, int Halvings), (int X, int Y)> Kept = [];
 
-        /// <summary>Pictures lie on more than the first page.</summary>
+        /// <summary>Whether pictures lie on more than the first page.</summary>
         public bool IsSpread => Pages.Exists(static page => !page.IsKept && page.Pictures.Count > 0);
     }
 
-    /// <summary>Pictures that are seen from now on fill the first page anew.</summary>
+    /// <summary>Empties all pages. Pictures get new places as they are seen again.</summary>
     public static void Clear()
     {
         Round++;
@@ -49,8 +49,9 @@ internal static class SharedPages
     }
 
     /// <summary>
-    /// Begins anew when a picture of this frame found no room, for most others are no longer seen. True when the frame must be written again:
-    /// first to learn what it shows, then with all of that laid out, the highest first. That is far quicker than another page, and takes no memory.
+    /// Empties the pages when a picture of this frame found no room, because most others are no longer seen. True
+    /// when the frame must be written again: first to learn what it shows, then with places for all of that, the
+    /// highest pictures first. This is far quicker than another page, and takes no memory.
     /// </summary>
     public static bool MakeRoom()
     {
@@ -88,7 +89,7 @@ internal static class SharedPages
         state.IsFull = !mayOpen;
         if (state.IsFull)
             return (state.Pages[0], 0, 0);
-        // Little comes here, and a large page stops the picture while it is made: one is as large as what needs it, and at least a strip.
+        // Few pictures end up on further pages, and making a large one holds up the game. So a page is only as large as its first picture, or a strip.
         var (width, height) = (picture.Width >> halvings, picture.Height >> halvings);
         state.Pages.Add(width > Strip ? new SharedPage(width, height) : new SharedPage(Strip));
         return Add(picture, halvings);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A picture that takes room on a shared page when it is first seen, and again after the pages were emptied. Half its size is
-/// enough for a small window, until it is seen from nearer.
+/// A picture that gets its place on a shared page when it is first seen, and again after the pages were
+/// emptied. In a small window it is kept at half its size, until it is seen from nearer.
 /// </summary>
 /// <param name="stored">Its pixels, with an edge around them.</param>
 /// <param name="size">In pixels, without the edge.</param>
@@ -18,10 +18,10 @@ internal sealed class SharedPicture(StoredPicture stored, Vector2 size) : Textur
     private int round;
     private bool isHalf;
 
-    /// <summary>It lies there in its full size, which serves every scale.</summary>
+    /// <summary>Whether it is kept at its full size, which serves every scale.</summary>
     public bool IsWhole => !isHalf && page is not null && page.Round == round;
 
-    /// <param name="scale">How many pixels of the screen one of its own takes up.</param>
+    /// <param name="scale">How many pixels of the screen one pixel of the picture covers.</param>
     public (SharedPage Page, Rect Area) Place(float scale)
     {
         var halfWillDo = scale * 2f <= SharpEnough;

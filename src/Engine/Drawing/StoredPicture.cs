@@ -1,26 +1,28 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A picture as the content holds it: its pixels, followed by those of its smaller sizes. Each size lies there in bands of whole rows,
-/// and each band is the number of its packed bytes, then these.
+/// A picture as the content stores it: its pixels, followed by those of its smaller sizes. Each size is divided
+/// into bands of whole rows, and each band begins with the number of its packed bytes.
 /// </summary>
 internal sealed record StoredPicture(string Kit, long Start, int Width, int Height)
 {
-    /// <summary>Each has half the width and height of the one before.</summary>
+    /// <summary>Each size has half the width and height of the one before.</summary>
     public const int Sizes = 4;
 
-    /// <summary>What shares a texture has its outermost pixels repeated around it, so that neighbours never shine through.</summary>
+    /// <summary>
+    /// Pictures that share a texture are surrounded by copies of their outermost pixels, this many wide, so that neighbours never shine through.
+    /// </summary>
     public const int Edge = 4;
 
-    /// <summary>It is so many pixels wide and high, or a multiple, and can be halved without a rest.</summary>
+    /// <summary>Width and height are multiples of this, so that they can be halved without a remainder.</summary>
     public const int Step = 1 << Sizes - 1;
 
-    /// <summary>So many bytes of pixels make the longest band.</summary>
+    /// <summary>The largest number of pixel bytes in a band.</summary>
     public const int LongestBand = 1 << 20;
 
-    /// <summary>How many rows of so many pixels make a band; the last one of a picture may have fewer.</summary>
+    /// <summary>How many rows of this width make a band; the last band of a picture may have fewer.</summary>
     public static int RowsInBand(int width) => LongestBand / (width * 4);
 
-    /// <summary>The pixels of all pictures of its kit.</summary>
+    /// <summary>Opens the pixels of all pictures in its kit.</summary>
     public Stream? Open() => Assets.OpenFile("pixels", Kit);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>A picture repeated over an area, from its upper left corner; the last ones are cut, or left out.</summary>
+/// <summary>A picture repeated over an area, from its upper left corner. Tiles that don't fit are cut, or left out.</summary>
 public class TiledArea : Renderer
 {
     public string kit = "market";
@@ -14,7 +14,7 @@ public class TiledArea : Renderer
     /// <summary>The width of one tile; 0 takes the picture's own.</summary>
     public float tileWidth;
 
-    /// <summary>Leaves out in a row what would be cut.</summary>
+    /// <summary>Leaves out the last tile of a row if it doesn't fit.</summary>
     public bool wholeOnly;
 
     private AtlasSprite? picture;

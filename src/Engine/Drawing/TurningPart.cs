@@ -8,7 +8,7 @@ public class TurningPart : Renderer
     public string kit = "farm";
     public string sprite = "";
 
-    /// <summary>Its middle, from the foot of the picture.</summary>
+    /// <summary>The middle of the part, from the foot of the picture.</summary>
     public Vector2 middle;
 
     /// <summary>Degrees a second, clockwise.</summary>
@@ -17,7 +17,7 @@ public class TurningPart : Renderer
     /// <summary>Degrees that it leans to both sides, once in <see cref="time"/> seconds.</summary>
     public float swing;
 
-    /// <summary>How far it slides to both sides and how far it hops, in the same time.</summary>
+    /// <summary>How far the part slides to both sides and how high it hops, in the same time as <see cref="swing"/>.</summary>
     public float slide, bob;
 
     public float time = 1f;

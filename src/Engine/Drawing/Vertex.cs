@@ -9,7 +9,7 @@ public struct Vertex
     /// <summary>Values of <see cref="Mode"/>: a picture, a letter, no texture at all.</summary>
     public const uint Picture = 0, Letter = 1, Plain = 2;
 
-    /// <summary>The texture's red, green and blue stand for the three colours, added to what is there.</summary>
+    /// <summary>Another value of <see cref="Mode"/>: the texture's red, green and blue tell how much of each of the three colours is added.</summary>
     public const uint Channels = 3;
 
     public float X, Y, W;
@@ -24,6 +24,6 @@ public struct Vertex
     /// <summary>The share of sepia as red; the dark tone in channel mode.</summary>
     public uint Extra1;
 
-    /// <summary>What the texture stands for.</summary>
+    /// <summary>How the texture is used.</summary>
     public uint Mode;
 }

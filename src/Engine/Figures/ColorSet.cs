@@ -5,6 +5,6 @@ public readonly record struct ColorSet(Color Light, Color Middle, Color Dark)
 {
     public static readonly ColorSet Plain = new(Color.White, new Color(0.9f, 0.9f, 0.9f), new Color(0.7f, 0.7f, 0.7f));
 
-    /// <summary>Light and shade for a colour that the designers have not toned.</summary>
+    /// <summary>Works out the light and dark tone of a colour for which the designers gave none.</summary>
     public static ColorSet Of(Color middle) => new(Color.Lerp(middle, Color.White, 0.25f), middle, middle * new Color(0.74f, 0.64f, 0.7f));
 }

@@ -17,10 +17,10 @@ public sealed class Figure : Renderer
     /// <summary>The outfit's colours in the order of the rig's channels.</summary>
     private ColorSet[] tones = [];
 
-    /// <summary>The tones as they are shown, and once more for the far side.</summary>
+    /// <summary>The tones as they are shown: first for the near side of the body, then for the far side.</summary>
     private MixedTones[] mixed = [];
 
-    /// <summary>What they were mixed for; null when the tones are others.</summary>
+    /// <summary>The light and colour that the tones were mixed for; null when they must be mixed again.</summary>
     private ((Color, ColorEffect), Color)? mixedFor;
 
     private FigureRig? rig;
@@ -74,7 +74,7 @@ public sealed class Figure : Renderer
                 player.AddClip(ClipFor(named, name));
         var first = startClip.Length > 0 ? startClip : look["clip"] ?? (kind.Clips.ContainsKey("idle") ? "idle" : "stand");
         if (player.Leading == null && player.Play(first))
-            // A crowd that begins together would march.
+            // At a random time, or a crowd that begins together would march in step.
             player.Leading!.Time = Rng.Range(0f, player.Leading.Length);
     }
 
@@ -92,7 +92,7 @@ public sealed class Figure : Renderer
         if (dt > 0f)
             pace += ((place - lastPlace).Length() / scale / dt - pace) * MathF.Min(1f, dt * 12f);
         lastPlace = place;
-        // The feet keep up with the way that is made, so that nobody slides.
+        // The steps are as fast as the figure moves, so that its feet don't slide.
         if (clip is { Speed: > 0f } && state.IsPlaying)
             state.Speed = pace < 1f ? 1f : Maths.Clamp(pace / (clip.Speed * (ViewOf(out _) == FigureView.Side ? 1f : 0.5f)), 0.4f, 3f);
     }
@@ -152,7 +152,7 @@ public sealed class Figure : Renderer
     {
         var joint = pose.Points[part.Joint];
         var angle = pose.Angles[part.Joint];
-        // Where a unit of the picture leads, to the right and downwards.
+        // How far one unit of the picture reaches, to the right and downwards.
         var scale = part.IsHead ? body.Head : 1f;
         var (sin, cos) = MathF.SinCos(angle * Maths.DegreesToRadians);
         var x = new Vector2(cos * side, -sin * body.Scale) * (part.IsFlipped ? -scale : scale);
@@ -168,7 +168,7 @@ public sealed class Figure : Renderer
             list.ChannelLayer(mask.Texture, Rect.Whole, mixed[part.IsFar ? channel + tones.Length : channel]);
     }
 
-    /// <summary>All parts of a colour share its tones, and as a rule they are those of the last frame.</summary>
+    /// <summary>Mixes the tones for the current light. All parts share them, and they hardly ever change from one frame to the next.</summary>
     private void MixTones(DrawList list)
     {
         var now = (list.Light, color);
@@ -181,7 +181,7 @@ public sealed class Figure : Renderer
             (mixed[i], mixed[i + tones.Length]) = (list.Mix(tones[i], color), list.Mix(tones[i], color * rig!.FarTint));
     }
 
-    /// <summary>The pictures for a view and the face of this moment; looked up once for each.</summary>
+    /// <summary>The pictures for a view and the current face. Each combination is looked up once.</summary>
     private FigureDrawing?[] DrawingsFor(FigureView view, float t)
     {
         if (lookVersion != look.Version)

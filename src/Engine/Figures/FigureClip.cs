@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Shopvane.Engine;
 
-/// <summary>A movement: how long, how fast over the floor, which face, what comes into the hand.</summary>
+/// <summary>A movement of figures: its length, its speed over the floor, the faces that it shows and what it puts into the hand.</summary>
 internal sealed class FigureClip(string name, JsonElement data)
 {
     public readonly string Name = name;
@@ -15,7 +15,7 @@ internal sealed class FigureClip(string name, JsonElement data)
     public readonly string[] Faces = data.TryGetProperty("face", out var faces) ? [.. faces.EnumerateArray().Select(f => f.GetString()!)] : [];
     public readonly string? Item = data.TryGetProperty("item", out var item) ? item.GetString() : null;
 
-    /// <summary>The thing in the near hand changes to the far one.</summary>
+    /// <summary>The item in the near hand moves to the far one.</summary>
     public readonly bool Swaps = data.TryGetProperty("swap", out var swap) && swap.GetBoolean();
 
     public readonly Dictionary<FigureView, FigureTracks> Views = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>One part of a figure as it is drawn: its pictures, and the joint that it hangs on. All who wear it share it.</summary>
+/// <summary>One part of a figure as it is drawn: its pictures, and the joint that it hangs on. All figures that wear it share it.</summary>
 internal sealed class FigureDrawing
 {
     private const float GoodsSize = 17f;
@@ -16,7 +16,7 @@ internal sealed class FigureDrawing
     public required Vector2 Size, Pivot;
     public bool IsHead, IsFar, IsFlipped;
 
-    /// <summary>None when the designers drew no such picture.</summary>
+    /// <summary>Null when the designers drew no such picture.</summary>
     public static FigureDrawing? Of(FigureRig rig, string picture, int joint, bool isHead, bool isFar, bool isFlipped)
     {
         if (Goods(picture) is { } goods)

@@ -4,13 +4,13 @@ namespace Shopvane.Engine;
 
 /// <summary>
 /// One picture of a figure. Braces in its name stand for what the figure wears, as in "hair-{hair}-side". A crowd changes its
-/// clothes all the time, so what was found once is shared by all, and no name is written twice.
+/// clothes all the time, so all figures share the pictures that were found once, and each name is made only once.
 /// </summary>
 internal sealed partial class FigureLine(string picture, int joint, bool isHead, bool isFar, bool isFlipped)
 {
     private const int LongestName = 128;
 
-    /// <summary>Texts and fields in turn, a text first.</summary>
+    /// <summary>The picture's name, split into plain texts and the fields between them; a text comes first.</summary>
     private readonly string[] pieces = Braces().Split(picture);
 
     private readonly Dictionary<string, FigureDrawing?> known = [];
@@ -35,7 +35,7 @@ internal sealed partial class FigureLine(string picture, int joint, bool isHead,
         return (Write(name, rig, look, clip, face) is { } length ? name[..length].ToString() : null, joint);
     }
 
-    /// <summary>Writes the picture's name and tells how long it is.</summary>
+    /// <summary>Writes the picture's name and returns its length; null when the figure wears nothing of the kind.</summary>
     private int? Write(Span<char> name, FigureRig rig, FigureLook look, FigureClip clip, string face)
     {
         var length = 0;

@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>What a figure wears and holds, and its colours, by the words of rig.json.</summary>
+/// <summary>What a figure wears and holds, and its colours, in the terms of rig.json.</summary>
 public sealed class FigureLook
 {
     private readonly Dictionary<string, string> fields;
@@ -12,7 +12,7 @@ public sealed class FigureLook
         this.colours = new Dictionary<string, string>(colours);
     }
 
-    /// <summary>Changes with every change, so that a figure knows when to look up its pictures again.</summary>
+    /// <summary>Rises with every change, so that a figure knows when to look up its pictures again.</summary>
     internal int Version { get; private set; }
 
     /// <summary>A field such as "hat", "near-item" or "body"; null when the figure has none.</summary>

@@ -15,7 +15,7 @@ internal sealed class FigurePose
 
     public FigureSkeleton? Skeleton { get; private set; }
 
-    /// <summary>Keeps the present pose as the one to blend away from.</summary>
+    /// <summary>Keeps the current pose as the one to blend away from.</summary>
     public void Remember()
     {
         rotations.CopyTo(oldRotations, 0);
@@ -66,7 +66,7 @@ internal sealed class FigurePose
                 continue;
             }
             Points[j] = Points[parent] + Turn(offset, Angles[parent]);
-            // Things in hands hang or stand by themselves: the arm's turn does not reach them.
+            // Items in hands keep their own angle, however the arm turns.
             Angles[j] = name.EndsWith("-item", StringComparison.Ordinal) ? rotations[j] : Angles[parent] + rotations[j];
         }
     }

@@ -26,7 +26,7 @@ public sealed class FigureRig : Asset
 
     public IReadOnlyList<string> Channels { get; private set; } = [];
 
-    /// <summary>The three codes by which the drawings of the parts name a channel's tones, light first.</summary>
+    /// <summary>The three colour codes that stand for a channel's tones in the drawings of the parts, light first.</summary>
     public IReadOnlyDictionary<string, string[]> Codes { get; private set; } = new Dictionary<string, string[]>();
 
     public IReadOnlyDictionary<string, FigureLook> Outfits => outfits;

@@ -23,7 +23,6 @@ internal sealed class FigureTracks
                     moves[joint] = [.. track.Value.EnumerateArray().Select(FigureRig.Pair)];
     }
 
-    /// <param name="joint">The joint asked for.</param>
     /// <param name="t">From 0 at the start to 1 at the end.</param>
     public float Rotation(int joint, float t)
     {

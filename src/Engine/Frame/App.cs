@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
-/// <summary>The running program: it steps the frame and passes on what the system says.</summary>
+/// <summary>The running program. It runs the frames and passes on what the system reports.</summary>
 public static class App
 {
     private const double NetStepLength = 0.02;
@@ -13,32 +13,32 @@ public static class App
     private static readonly PerRun<List<Action>> NextFrameEnd = new(() => []);
     private static double netLeft, fixedLeft;
 
-    /// <summary>Only one frame in so many is drawn.</summary>
+    /// <summary>Only one frame out of this many is drawn.</summary>
     internal static readonly PerRun<int> DrawEvery = new(static () => 1);
 
-    /// <summary>What whoever plays without a player sets up in each new run, before anything else happens there.</summary>
+    /// <summary>Prepares each new run before anything else happens in it. Set by whatever plays the game without a player.</summary>
     internal static readonly StrongBox<Action?> Preparation = new();
 
-    /// <summary>True only during the destroys at the end and those of a reload: late callbacks then change nothing more.</summary>
+    /// <summary>True only while everything is destroyed, at the end or for a reload: late callbacks must not change anything then.</summary>
     public static bool IsQuitting { get; internal set; }
 
-    /// <summary>The game asked to end, and the host closes after this frame; or the host ends it now.</summary>
+    /// <summary>Whether the game asked to end, so that the host closes after this frame, or the host itself is ending it.</summary>
     public static bool QuitRequested { get; private set; }
 
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Not everything that a frame changes has changed yet.</summary>
+    /// <summary>Whether a frame is under way, so that not all of its changes have been made yet.</summary>
     public static bool IsInFrame { get; private set; }
 
     public static bool HasFocus { get; private set; }
 
-    /// <summary>A component is about to awake: who collects components of one kind hears of each here.</summary>
+    /// <summary>Raised before a component awakes, for code that collects all components of one kind.</summary>
     public static event Action<Component>? ComponentAwakes;
 
-    /// <summary>Gives the system what libraries outside of .NET have freed and kept.</summary>
+    /// <summary>Returns memory to the system that libraries outside of .NET have freed but kept.</summary>
     public static Action? FreeSystemMemory { get; set; }
 
-    /// <summary>Starts a new run in this process with everything class-wide as at first.</summary>
+    /// <summary>Starts a new run in this process, with all static state as it was at first.</summary>
     public static void Begin()
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -56,8 +56,8 @@ public static class App
     public static void AtFrameEnd(Action action) => NextFrameEnd.Value.Add(action);
 
     /// <summary>
-    /// Lets go of what only the last place needed: garbage, and pictures and letters that are no longer seen. The others are made
-    /// anew, which takes a moment, so it is for when the screen is covered.
+    /// Frees what only the last place needed: garbage, and pictures and letters that are no longer seen. All
+    /// others are made again, which takes a moment, so call this while the screen is covered.
     /// </summary>
     public static void FreeMemory()
     {
@@ -111,7 +111,7 @@ public static class App
         Prefs.Flush();
     }
 
-    /// <summary>The computer slept for so long: the game hears of it only now, but notes when it began.</summary>
+    /// <summary>Tells the game that the computer has slept for this long. The pause counts from when the sleep began.</summary>
     public static void Wake(TimeSpan slept)
     {
         Clock.Behind = slept;
@@ -146,7 +146,7 @@ public static class App
 
     private static void RunPosted()
     {
-        // What these post themselves waits for the next frame.
+        // Actions that these post themselves wait for the next frame.
         for (var count = Posted.Count; count > 0 && Posted.TryDequeue(out var action); count--)
             Guard(action);
     }

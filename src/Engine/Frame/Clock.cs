@@ -1,9 +1,9 @@
 namespace Shopvane.Engine;
 
-/// <summary>All the time there is. Nothing in the game asks .NET for the time directly.</summary>
+/// <summary>The only source of time: nothing in the game asks .NET for it directly.</summary>
 public static class Clock
 {
-    /// <summary>Five frames of 0.02 s add up to a little less than 0.1 s: waits forgive that much.</summary>
+    /// <summary>Five frames of 0.02 s add up to a little less than 0.1 s, so a wait may end this much too early.</summary>
     internal const double Rounding = 1e-5;
 
     private static readonly PerRun<ClockSource> SourceValue = new(() => new ClockSource());
@@ -27,7 +27,7 @@ public static class Clock
 
     public static float UnscaledDelta { get; private set; }
 
-    /// <summary><see cref="Delta"/> without its jumps.</summary>
+    /// <summary><see cref="Delta"/>, smoothed over several frames.</summary>
     public static float SmoothDelta { get; private set; }
 
     /// <summary>A frame is never longer than this, however long the computer took.</summary>
@@ -37,10 +37,10 @@ public static class Clock
         set => Longest.Value = Math.Max(0.001f, value);
     }
 
-    /// <summary>Above 0, each frame lasts exactly 1 second divided by this, for films that are taken frame by frame.</summary>
+    /// <summary>Above 0, each frame lasts exactly 1 second divided by this, for videos that are recorded frame by frame.</summary>
     public static int CaptureRate { get; set; }
 
-    /// <summary>Frames that were drawn.</summary>
+    /// <summary>Frames that came to the point of drawing, even if <see cref="App.DrawEvery"/> left them out.</summary>
     public static int Drawn { get; internal set; }
 
     /// <summary>Scaled seconds since the start of the run.</summary>
@@ -49,13 +49,13 @@ public static class Clock
     /// <summary>Scaled seconds of the fixed steps so far.</summary>
     public static double FixedTime { get; private set; }
 
-    /// <summary>Scaled seconds since the scene of this run last took the place of another.</summary>
+    /// <summary>Scaled seconds since the current scene took the place of another.</summary>
     public static double SceneTime => Time - sceneStart;
 
     /// <summary>Unscaled seconds of all frames.</summary>
     public static double UnscaledTime { get; private set; }
 
-    /// <summary>How many steps of 1/60 s this frame owes to rules that are told "per frame".</summary>
+    /// <summary>How many steps of 1/60 s this frame covers, for rules that are defined "per frame".</summary>
     public static int Sixtieths { get; private set; }
 
     public static float TimeScale
@@ -87,7 +87,7 @@ public static class Clock
         set => Zone.Value = value;
     }
 
-    /// <summary>How long ago it was what the game is being told.</summary>
+    /// <summary>How long ago the event happened that the game is just being told of, such as the computer falling asleep.</summary>
     internal static TimeSpan Behind { get; set; }
 
     internal static void Step(float seconds)

@@ -6,7 +6,7 @@ namespace Shopvane.Engine;
 /// <summary>The computer's own clocks, which developers and tests can set ahead.</summary>
 public class ClockSource
 {
-    /// <summary>The system's steady clock that runs on while the computer sleeps; .NET's own leaves that time out there.</summary>
+    /// <summary>The id of the system clock that runs on while the computer sleeps. On these systems .NET's own clock leaves that time out.</summary>
     private static readonly int? Sleepless = OperatingSystem.IsLinux() ? 7 : OperatingSystem.IsMacOS() ? 6 : null;
 
     private static readonly double Began = Steady();

@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>The system's clipboard, as the window gives it.</summary>
+/// <summary>The system's clipboard, which the window provides.</summary>
 public static class Clipboard
 {
     public static Func<string>? Read { get; set; }

@@ -19,7 +19,7 @@ public static class Gestures
     public static event Action<Gesture>? Happened;
 
     /// <param name="under">What the finger came down on.</param>
-    /// <param name="isMeant">Otherwise it can only drag.</param>
+    /// <param name="isMeant">Whether the press can become a tap or only a drag.</param>
     internal static void Down(SceneObject? under, bool isMeant)
     {
         (isDown, isDragging, wasLong, canTap) = (true, false, false, isMeant);

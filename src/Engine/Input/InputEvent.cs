@@ -2,13 +2,12 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Something that the player did, as the window tells it.</summary>
+/// <summary>Something that the player did, as the window reports it.</summary>
 /// <param name="Kind">What happened.</param>
 /// <param name="Position">Where the pointer is, in pixels from the lower left corner.</param>
 /// <param name="Button">0 for the left button or a finger, 1 middle, 2 right.</param>
-/// <param name="Delta">Turns of the wheel, up and away from the player being positive.</param>
-/// <param name="Key">The key.</param>
+/// <param name="Delta">Turns of the wheel; positive is up, away from the player.</param>
 /// <param name="Text">What was typed.</param>
-/// <param name="Age">For how many seconds it has waited for a frame.</param>
+/// <param name="Age">Seconds that it has waited for a frame.</param>
 public readonly record struct InputEvent(
     InputKind Kind, Vector2 Position = default, int Button = 0, float Delta = 0f, Key Key = Key.None, string Text = "", double Age = 0.0);

@@ -1,20 +1,20 @@
 namespace Shopvane.Engine;
 
-/// <summary>The keyboard, to be asked in any frame.</summary>
+/// <summary>The state of the keyboard in this frame.</summary>
 public static class Keys
 {
     private static readonly PerRun<HashSet<Key>> Held = new(() => []);
     private static readonly PerRun<HashSet<Key>> Down = new(() => []);
     private static readonly PerRun<HashSet<Key>> Up = new(() => []);
 
-    /// <summary>Pressed while a text field took the keys: until they are let go they mean nothing else.</summary>
+    /// <summary>Keys that were pressed while a text field had the focus. The game isn't told of their release either.</summary>
     private static readonly PerRun<HashSet<Key>> Typed = new(() => []);
 
     public static bool IsDown(Key key) => Held.Value.Contains(key);
 
     public static bool WentDown(Key key) => Down.Value.Contains(key);
 
-    /// <summary>Let go in this frame. Escape is the back key on release.</summary>
+    /// <summary>Whether a key was released in this frame. Escape works as the back key when it is released.</summary>
     public static bool WentUp(Key key) => Up.Value.Contains(key);
 
     /// <summary>The number from 1 to 9 that was pressed in this frame; 0 for none.</summary>

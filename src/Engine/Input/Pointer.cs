@@ -3,16 +3,15 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// The mouse or finger. Touches go to the nearest collider of the topmost camera that has one there, as the messages
-/// OnPress(bool), OnClick, OnDrag(Vector2), OnHover(bool), OnScroll(float) and OnDrop(SceneObject). The pressed object keeps the
-/// later ones until release.
+/// The mouse or finger. Touches go to the nearest collider of the topmost camera that has one there, as the messages OnPress(bool), OnClick,
+/// OnDrag(Vector2), OnHover(bool), OnScroll(float) and OnDrop(SceneObject). The pressed object gets all further messages until the release.
 /// </summary>
 public static class Pointer
 {
     /// <summary>A finger that moves less than this many UI units still taps.</summary>
     public const float TapRoom = 12f;
 
-    /// <summary>Seconds without a press, after which a finger means what has appeared under it.</summary>
+    /// <summary>After this many seconds without a press, a touch is meant for whatever is there now, however new it is.</summary>
     private const double Pause = 0.5;
 
     private const float SamePlace = 40f;
@@ -22,22 +21,22 @@ public static class Pointer
     private static Vector2 pressedAt;
     private static bool dragTaken;
 
-    // Quick presses in one place: since when, where, and the latest of them. In real time: the frames' own lags behind while the game loads.
+    // A burst of quick presses in one place: when it began, where, and its latest press. In real time, because frame time lags behind while the game loads.
     private static readonly PerRun<double> lastPress = new(static () => double.NegativeInfinity);
     private static double burstSince;
     private static Vector2 burstAt;
     private static bool isTooSoon;
 
-    /// <summary>When something last came before all else, or went.</summary>
+    /// <summary>When a window or a speaker last appeared or left.</summary>
     private static readonly PerRun<double> changedAt = new(static () => double.NegativeInfinity);
 
-    /// <summary>Something was tapped; it hears of that right after.</summary>
+    /// <summary>Raised when an object is tapped, just before it gets the click.</summary>
     public static event Action<SceneObject>? Tapped;
 
     /// <summary>Pixels from the lower left corner.</summary>
     public static Vector2 Position { get; private set; }
 
-    /// <summary>Switched off, widgets get no touches; the world's gestures go on.</summary>
+    /// <summary>While this is false, widgets get no touches; gestures in the world still work.</summary>
     public static bool IsEnabled
     {
         get => Enabled.Value;
@@ -47,7 +46,7 @@ public static class Pointer
     /// <summary>When set, touches pass through everything for which this is false.</summary>
     public static Func<SceneObject, bool>? Allows { get; set; }
 
-    /// <summary>The player touches, moves or types anything in this frame.</summary>
+    /// <summary>Whether the player touches, moves or types anything in this frame.</summary>
     public static bool IsUsed { get; private set; }
 
     public static bool IsDown { get; private set; }
@@ -81,20 +80,20 @@ public static class Pointer
     public static Vector3? PlaceIn(SceneObject o) =>
         TouchCamera is { } camera ? o.ToLocal(camera.ScreenToWorld(new Vector3(Position, 0f))) : null;
 
-    /// <summary>A draggable panel says that it moves with the finger: no click follows then.</summary>
+    /// <summary>Called by a draggable panel that moves with the finger: no click follows then.</summary>
     public static void TakeDrag() => dragTaken = true;
 
-    /// <summary>Whether somebody who presses here again and again still means what stood in this place before.</summary>
+    /// <summary>Whether a press here comes so soon that it is still meant for what stood in this place before.</summary>
     internal static bool IsTooSoon(SceneObject target, Vector2 at)
     {
         var since = BurstSince(at, Clock.RealTime);
         return HasChanged(since, Clock.RealTime) || IsNewer(target, since);
     }
 
-    /// <summary>A window or a speaker has come or gone: the second half of a double click on what did that shall not reach what lies there now.</summary>
+    /// <summary>Notes that a window or a speaker has come or gone. The second half of a double click must not reach what lies there now.</summary>
     public static void NoteChange() => changedAt.Value = Clock.RealTime;
 
-    /// <summary>A key taps for the finger: whoever listens notices no difference.</summary>
+    /// <summary>Taps an object for a key that was pressed. Listeners notice no difference.</summary>
     public static void Tap(SceneObject o)
     {
         if (!IsEnabled || Allows?.Invoke(o) == false)
@@ -113,7 +112,7 @@ public static class Pointer
         {
             IsUsed = true;
             Handle(input);
-            // What a touch brings is complete before the next touch, even in the same frame.
+            // Whatever a touch has opened is set up before the next touch, even in the same frame.
             World.RunStarts();
         }
         if (!IsDown)
@@ -174,7 +173,7 @@ public static class Pointer
             var at = ray.At(distance);
             if (Allows?.Invoke(collider.Owner) == false)
                 continue;
-            // Steps of 0.001 UI units; what stands nearer by less than that is decided by depth and then by order.
+            // In steps of 0.001 UI units. At the same distance, depth decides, and then the order in the hierarchy.
             var steps = (long)(distance / UIRoot.Unit * 1000f);
             if (best != null && (steps > bestDistance || steps == bestDistance && !IsOver(collider.Owner, best)) || !IsVisible(collider.Owner, at))
                 continue;
@@ -319,7 +318,7 @@ public static class Pointer
             under?.SendMessage("OnDrop", pressed);
     }
 
-    /// <summary>What a gesture begins on: some widgets let it fall through.</summary>
+    /// <summary>The object that a gesture begins on. Some widgets let gestures fall through to what lies behind them.</summary>
     private static SceneObject? ForWorld(SceneObject? touched) =>
         touched?.Get<FallThrough>() == null ? touched : Behind(touched);
 

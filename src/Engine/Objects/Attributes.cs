@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>A component's place in every step: lower runs earlier, 0 is the default.</summary>
+/// <summary>The order of a component class in every step: lower runs earlier, 0 is the default.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
 {

@@ -32,10 +32,10 @@ public sealed class AuthoredMember
 
     public Type Type { get; }
 
-    /// <summary>The value can be shared between copies as it is.</summary>
+    /// <summary>Whether copies can share the value as it is.</summary>
     internal bool IsPlain { get; }
 
-    /// <summary>An object, component or asset that its owner takes for granted. Only the content build asks.</summary>
+    /// <summary>Whether templates must set this reference, because it can't be null. Only the content build asks.</summary>
     internal bool IsRequired => typeof(EngineObject).IsAssignableFrom(Type) && Nullability.WriteState == NullabilityState.NotNull;
 
     private NullabilityInfo Nullability =>
@@ -62,7 +62,7 @@ public sealed class AuthoredMember
         }
     }
 
-    /// <summary>By its name, or else whatever the case.</summary>
+    /// <summary>Finds a member by its exact name, or else ignoring case.</summary>
     public static AuthoredMember? Find(Type type, string name) =>
         Array.Find(Of(type), m => m.Name == name) ?? Array.Find(Of(type), m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

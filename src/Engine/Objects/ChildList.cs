@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>An object's children without those that are being destroyed. Looping allocates nothing and bears changes.</summary>
+/// <summary>An object's children without those that are being destroyed. A loop over them allocates nothing and tolerates changes.</summary>
 public readonly struct ChildList(SceneObject parent)
 {
     public int Count
@@ -28,7 +28,7 @@ public readonly struct ChildList(SceneObject parent)
 
     public Enumerator GetEnumerator() => new(parent.AllChildren);
 
-    /// <summary>A list of its own, for loops that add, move or remove children.</summary>
+    /// <summary>A separate list, for loops that add, move or remove children.</summary>
     public List<SceneObject> ToList() => parent.AllChildren.FindAll(c => !c.IsDoomed);
 
     public struct Enumerator(List<SceneObject> list)

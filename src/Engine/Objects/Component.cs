@@ -14,14 +14,14 @@ public abstract partial class Component : EngineObject
     internal int Sequence;
     internal List<Collider>? Touched;
 
-    /// <summary>The routines that end with it.</summary>
+    /// <summary>The routines that end with this component.</summary>
     internal List<Routine>? Running;
 
     internal bool IsAttached, IsAwake, IsSwitchedOn, IsStarted, IsStartQueued, IsDoomed;
 
     public SceneObject Owner { get; internal set; } = null!;
 
-    /// <summary>Switched off, a component gets no OnEnable, Start or per-frame steps; everything else goes on.</summary>
+    /// <summary>A disabled component gets no OnEnable, Start or per-frame steps; everything else still reaches it.</summary>
     [Authored]
     public bool Enabled
     {
@@ -36,21 +36,21 @@ public abstract partial class Component : EngineObject
         }
     }
 
-    /// <summary>Switched on, on an object that is active with all its parents.</summary>
+    /// <summary>Whether the component is enabled, on an object that is active with all its parents.</summary>
     public bool IsActiveAndEnabled => enabled && Owner != null && Owner.ActiveInHierarchy;
 
     /// <summary>
-    /// Once for each live component, also on inactive objects, before anything in its tree awakes. What was never active gets no
-    /// <see cref="OnDestroy"/>: pages that may stay hidden begin to listen in <see cref="Awake"/>.
+    /// Called once for each live component, even on inactive objects, before anything in its tree awakes. Subscribe to events in
+    /// <see cref="Awake"/> instead if the object may never become active: it gets no <see cref="OnDestroy"/> then.
     /// </summary>
     public virtual void Attached() { }
 
-    /// <summary>Once, when the object is first active.</summary>
+    /// <summary>Called once, when the object first becomes active.</summary>
     public virtual void Awake() { }
 
     public virtual void OnEnable() { }
 
-    /// <summary>Once, before the first per-frame step, after the maker of the object has set it up.</summary>
+    /// <summary>Called once, before the first per-frame step, after the maker of the object has set it up.</summary>
     public virtual void Start() { }
 
     public virtual void FixedUpdate() { }
@@ -69,10 +69,10 @@ public abstract partial class Component : EngineObject
 
     public virtual void OnApplicationQuit() { }
 
-    /// <summary>Another object's collider has come into touch with one of this object; one of the two is a trigger.</summary>
+    /// <summary>A collider of another object has begun to touch one of this object's. One of the two is a trigger.</summary>
     public virtual void OnTriggerEnter(Collider other) { }
 
-    /// <summary>They have parted again. Nothing is told of a collider that was destroyed.</summary>
+    /// <summary>A collider no longer touches one of this object's. Not called for a collider that was destroyed.</summary>
     public virtual void OnTriggerExit(Collider other) { }
 
     /// <summary>For developers' overlays, drawn over everything.</summary>
@@ -84,7 +84,7 @@ public abstract partial class Component : EngineObject
 
     public T? GetInParents<T>() where T : class => Owner.GetInParents<T>();
 
-    /// <summary>Runs the first part at once; the rest follows by its waits until it ends, is stopped, or the object goes inactive.</summary>
+    /// <summary>Runs a routine up to its first wait at once. It goes on until it ends, is stopped, or the object becomes inactive.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps, null);
 
     /// <summary>Starts a <see cref="CallableAttribute"/> routine method by name.</summary>
@@ -95,7 +95,7 @@ public abstract partial class Component : EngineObject
 
     public void StopRoutines() => Routines.Stop(this);
 
-    /// <summary>Calls a method by name after scaled seconds, also when the object is inactive by then.</summary>
+    /// <summary>Calls a method by name after scaled seconds, even if the object is inactive by then.</summary>
     public void Invoke(string method, float seconds) => DelayedCalls.Add(this, method, seconds);
 
     public void InvokeRepeating(string method, float seconds, float every) => DelayedCalls.Add(this, method, seconds, every);

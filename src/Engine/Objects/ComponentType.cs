@@ -18,7 +18,7 @@ internal sealed class ComponentType
     public readonly int Order;
     public readonly Steps Steps;
 
-    /// <summary>What the drawing asks every component in every frame.</summary>
+    /// <summary>Whether the class matters to the drawing, which asks every component in every frame.</summary>
     public readonly bool IsRenderer, ChangesLook;
 
     private ComponentType(Type type)
@@ -44,7 +44,7 @@ internal sealed class ComponentType
             else if (!method.IsSpecialName)
                 unmarked.Add(method.Name);
         }
-        // Each class asks for its own methods alone: to ask takes long, and hundreds of classes are learned while the game starts.
+        // Asks each class for its own methods only: reflection is slow, and hundreds of classes are read while the game starts.
         var above = Of(type.BaseType!);
         Steps |= above.Steps;
         foreach (var (name, method) in above.callable)
@@ -64,7 +64,7 @@ internal sealed class ComponentType
 
     public bool Has(Steps step) => (Steps & step) != 0;
 
-    /// <summary>A class-wide field such as Instance never holds a component that is gone.</summary>
+    /// <summary>Clears static fields such as Instance that still hold a destroyed component.</summary>
     public void Release(Component gone)
     {
         foreach (var field in instances)
@@ -74,7 +74,7 @@ internal sealed class ComponentType
 
     public bool IsCallable(string method) => callable.ContainsKey(method);
 
-    /// <summary>A missing method is skipped, an unmarked one is an error in the log.</summary>
+    /// <summary>Calls a method by name. A missing method is skipped, an unmarked one is an error in the log.</summary>
     public object? Call(Component target, string method, object? argument)
     {
         if (!callable.TryGetValue(method, out var found))
@@ -104,7 +104,7 @@ internal sealed class ComponentType
         return null;
     }
 
-    /// <summary>Content writes arguments as text, whatever the method takes.</summary>
+    /// <summary>Converts an argument that content wrote as text to the type that the method takes.</summary>
     private static object? Fit(object? argument, ParameterInfo parameter) => argument switch
     {
         null => parameter.HasDefaultValue ? parameter.DefaultValue : null,

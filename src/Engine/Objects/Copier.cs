@@ -5,7 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>Copies object trees with their authored members; references inside the tree point into the copy.</summary>
 internal static class Copier
 {
-    /// <summary>Copies a tree and gives the copy of one part of it.</summary>
+    /// <summary>Copies a tree and returns the copy of one part of it.</summary>
     public static T Copy<T>(SceneObject original, T part, SceneObject? parent, Action<T>? prepare) where T : EngineObject
     {
         var twins = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
@@ -23,7 +23,7 @@ internal static class Copier
     private static SceneObject Build(SceneObject original, SceneObject? parent, string name, Dictionary<EngineObject, EngineObject> twins)
     {
         var copy = SceneObject.CreateDetached(name, parent);
-        // What has no layer of its own is seen with the object that holds it.
+        // An object without a layer of its own takes that of its new parent.
         if (original.Layer != Layer.Default)
             copy.Layer = original.Layer;
         copy.Tag = original.Tag;

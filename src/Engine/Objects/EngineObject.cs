@@ -1,8 +1,8 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// What the engine can destroy. A destroyed object equals null from the moment the destroy steps of its
-/// whole tree have run; through an interface or a type parameter ask <see cref="EngineObjects.Alive{T}"/>.
+/// Anything that the engine can destroy. A destroyed object equals null as soon as the destroy steps of its whole tree have
+/// run. Through an interface or a type parameter, ask <see cref="EngineObjects.Alive{T}"/> instead.
 /// </summary>
 public abstract class EngineObject
 {
@@ -22,17 +22,17 @@ public abstract class EngineObject
 
     public sealed override int GetHashCode() => Id;
 
-    /// <summary>Ends an object with its children, or a single component, late in this frame.</summary>
+    /// <summary>Destroys an object with its children, or a single component, late in this frame.</summary>
     public static void Destroy(EngineObject? target) => World.Doom(target);
 
-    /// <summary>The same after some scaled seconds.</summary>
+    /// <summary>Destroys an object or component after some scaled seconds.</summary>
     public static void Destroy(EngineObject? target, float seconds)
     {
         if (target != null)
             DelayedCalls.Add(() => World.Doom(target), seconds);
     }
 
-    /// <summary>Ends it before this call returns.</summary>
+    /// <summary>Destroys an object or component before this call returns.</summary>
     public static void DestroyNow(EngineObject? target) => World.DestroyNow(target);
 
     /// <summary>
@@ -45,7 +45,7 @@ public abstract class EngineObject
     public static SceneObject Instantiate(SceneObject original, SceneObject? parent = null, Action<SceneObject>? prepare = null) =>
         Copier.Copy(original, original, parent, prepare);
 
-    /// <summary>Copies the object that holds a component and gives the copy of that component.</summary>
+    /// <summary>Copies the object that holds a component and returns the copy of that component.</summary>
     public static T Instantiate<T>(T original, SceneObject? parent = null, Action<T>? prepare = null) where T : Component =>
         Copier.Copy(original.Owner, original, parent, prepare);
 }

@@ -33,7 +33,7 @@ internal sealed class NameIndex
         return null;
     }
 
-    /// <summary>All active objects of a name, in the order in which they came.</summary>
+    /// <summary>All active objects with this name, in the order in which they were added.</summary>
     public IEnumerable<SceneObject> All(string name) =>
         byName.TryGetValue(name, out var list) ? list.Where(static o => o.ActiveInHierarchy && !o.InDoomedTree) : [];
 }

@@ -11,7 +11,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>By the simple name of its class.</summary>
+    /// <summary>The first component whose class has this simple name.</summary>
     public Component? Get(string typeName)
     {
         foreach (var c in components)
@@ -32,7 +32,7 @@ public sealed partial class SceneObject
 
     public IEnumerable<T> GetAll<T>() where T : class => Components.OfType<T>();
 
-    /// <summary>On this object or the nearest parent.</summary>
+    /// <summary>The component of this object, or of the nearest parent that has one.</summary>
     public T? GetInParents<T>() where T : class
     {
         for (var o = this; o is not null; o = o.Parent)
@@ -41,7 +41,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>On this object or below, depth first.</summary>
+    /// <summary>The first component on this object or below, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsShown)
@@ -54,7 +54,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below, depth first.</summary>
+    /// <summary>All components of a class or interface on this object and below, depth first.</summary>
     public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
     {
         var list = new List<T>();
@@ -93,7 +93,7 @@ public sealed partial class SceneObject
         return o;
     }
 
-    /// <summary>Anywhere below by name, depth first, inactive ones too.</summary>
+    /// <summary>Finds an object anywhere below by its name, depth first, inactive ones too.</summary>
     public SceneObject? FindDeep(string childName)
     {
         foreach (var child in Children)
@@ -112,7 +112,7 @@ public sealed partial class SceneObject
     /// <summary>An active object anywhere, by name or by a path from a root such as "Root/Child".</summary>
     public static SceneObject? FindActive(string nameOrPath) => World.FindActive(nameOrPath);
 
-    /// <summary>All active objects of a name, in the order in which they came.</summary>
+    /// <summary>All active objects with this name, in the order in which they were added.</summary>
     public static IEnumerable<SceneObject> FindAllActive(string name) => World.Names.All(name);
 
     /// <summary>All live components of a class or interface on active objects, in the order of creation.</summary>

@@ -74,7 +74,7 @@ public sealed partial class SceneObject
     /// <summary>The matrix from this object's space into the world.</summary>
     public Matrix4x4 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 
-    /// <summary>The matrix from this object's space into the one where the parent's matrix leads.</summary>
+    /// <summary>The matrix from this object's space to the space that the parent's matrix leads to.</summary>
     internal Matrix4x4 MatrixIn(in Matrix4x4 parent)
     {
         if (!LocalRotation.IsIdentity)

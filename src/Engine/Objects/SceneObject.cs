@@ -10,7 +10,7 @@ public sealed partial class SceneObject : EngineObject
 
     internal bool IsLive;
 
-    /// <summary>Its place among all of its name.</summary>
+    /// <summary>Its place among the live objects of the same name.</summary>
     internal int NameOrder;
 
     internal bool IsDoomed;
@@ -52,7 +52,7 @@ public sealed partial class SceneObject : EngineObject
 
     public Layer Layer { get; set; }
 
-    /// <summary>Scene loads and the game's reload pass over hidden objects.</summary>
+    /// <summary>Scene loads and the game's reload leave hidden objects alone.</summary>
     public bool Hidden { get; set; }
 
     /// <summary>Root objects with this mark stay when another scene replaces theirs.</summary>
@@ -65,7 +65,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>"/Root/Child", for logs and lookups.</summary>
     public string Path => Parent is null ? "/" + name : Parent.Path + "/" + name;
 
-    /// <summary>The object's own switch. What a template or scene switches off awakes when it is first switched on.</summary>
+    /// <summary>The object's own switch, whatever its parents do. An object that starts inactive awakes when it is first switched on.</summary>
     public bool Active
     {
         get => active;
@@ -85,12 +85,12 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The components in their order, without those that are being destroyed.</summary>
     public IEnumerable<Component> Components => components.Where(c => !c.IsDoomed);
 
-    /// <summary>Those too that are being destroyed.</summary>
+    /// <summary>All components, including those that are being destroyed.</summary>
     internal List<Component> AllComponents => components;
 
     internal List<SceneObject> AllChildren => children;
 
-    /// <summary>The children in their order. What is marked to be destroyed no longer counts.</summary>
+    /// <summary>The children in their order, without those that are being destroyed.</summary>
     public ChildList Children => new(this);
 
     /// <summary>The place among the siblings.</summary>

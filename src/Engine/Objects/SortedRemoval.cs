@@ -2,7 +2,7 @@ namespace Shopvane.Engine;
 
 internal static class SortedRemoval
 {
-    /// <summary>Takes one out of a list that is sorted by a number of its own each: thousands of a kind may go at once.</summary>
+    /// <summary>Removes an item from a list that is sorted by the given number. A binary search, because thousands of a kind may go at once.</summary>
     public static void RemoveSorted<T>(this List<T> list, T item, Func<T, int> order)
     {
         var wanted = order(item);

@@ -1,8 +1,8 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// The live components that override one step, in the order of their class and then of their creation.
-/// Who joins during a pass is called from the next one on; who leaves is not called any more.
+/// The live components that override one step, in the order of their class and then of their creation. A component that
+/// joins during a pass is first called in the next one; a component that leaves isn't called any more.
 /// </summary>
 internal sealed class StepList
 {

@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>Everything that lives: who exists, who is awake, who takes part in which step, who is to be destroyed.</summary>
+/// <summary>All live objects and components: who exists, is awake, takes part in which step, and is to be destroyed.</summary>
 internal static class World
 {
     private sealed class State
@@ -24,7 +24,7 @@ internal static class World
         }
     }
 
-    /// <summary>Who wants to know of either is looked at in one go.</summary>
+    /// <summary>Components that override either of these share one list, because <see cref="Triggers"/> handles both at once.</summary>
     public const Steps OnTrigger = Steps.OnTriggerEnter | Steps.OnTriggerExit;
 
     private static readonly Steps[] PerFrame = [Steps.FixedUpdate, Steps.Update, Steps.LateUpdate, Steps.OnGui, OnTrigger];
@@ -70,7 +70,7 @@ internal static class World
             SwitchOff(c);
     }
 
-    /// <summary>After an object was switched or moved: tells its tree.</summary>
+    /// <summary>Updates the tree of an object that was switched on or off, or moved.</summary>
     public static void ActiveChanged(SceneObject o)
     {
         var isActive = o.Active && (o.Parent is null || o.Parent.ActiveInHierarchy);
@@ -94,7 +94,7 @@ internal static class World
         Return(changed);
     }
 
-    /// <summary>Runs the Start steps that are due, also of what these make.</summary>
+    /// <summary>Runs the Start steps that are due, including those of components that are added meanwhile.</summary>
     public static void RunStarts()
     {
         var s = Current.Value;
@@ -162,7 +162,7 @@ internal static class World
         }
     }
 
-    /// <summary>The end of a run or a reload: everything but what the caller keeps.</summary>
+    /// <summary>Destroys everything but what the caller keeps, at the end of a run or for a reload.</summary>
     public static void DestroyAll(Func<SceneObject, bool>? keep = null)
     {
         foreach (var root in Roots.ToArray())
@@ -268,7 +268,7 @@ internal static class World
 
     private static void WakeAll(List<Component> list)
     {
-        // Most trees use no order at all; sorting must keep the tree's own order otherwise.
+        // Most trees use no order at all. The sort must be stable, so that components of the same order stay in the order of the tree.
         var ordered = list.Exists(static c => c.Kind.Order != 0) ? list.OrderBy(static c => c.Kind.Order).ToList() : list;
         foreach (var c in ordered)
             Wake(c);
@@ -333,7 +333,7 @@ internal static class World
         foreach (var c in ending)
             SwitchOff(c);
         ending.Clear();
-        // Steps may have changed the tree, so it is walked anew, and all of it, inactive parts too.
+        // OnDisable may have changed the tree, so it is walked again, now with its inactive parts.
         var objects = new List<SceneObject>();
         Gather(top, objects, ending);
         foreach (var c in ending)
@@ -347,7 +347,7 @@ internal static class World
             o.Gone = true;
         }
         top.Detach();
-        // What a destroy step hung into the dying tree goes with it.
+        // Whatever a destroy step has added to the dying tree is destroyed as well.
         foreach (var o in objects)
             foreach (var late in o.AllChildren.ToArray())
                 if (!late.Gone)

@@ -5,7 +5,7 @@ public abstract class Collider : Component
 {
     private static readonly PerRun<List<Collider>> Shown = new(() => []);
 
-    /// <summary>Tells the components of its object, and of the other, when they touch.</summary>
+    /// <summary>Tells the components of both objects when it touches another collider.</summary>
     public bool isTrigger;
 
     internal static List<Collider> All => Shown.Value;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Takes touches where a standing picture is seen, whatever way the camera looks.</summary>
+/// <summary>Takes touches where a standing picture is seen, whichever way the camera looks.</summary>
 public class PictureCollider : Collider
 {
     public Prop? picture;
 
-    /// <summary>How much of the picture's width and height counts, from its middle and its foot.</summary>
+    /// <summary>How much of the picture's width and height takes touches, from its middle and its foot.</summary>
     public Vector2 share = Vector2.One;
 
     public override Bounds WorldBounds
@@ -36,7 +36,7 @@ public class PictureCollider : Collider
         return distance >= 0f && MathF.Abs(place.X) <= size.X / 2f && place.Y >= -Below(picture) && place.Y <= size.Y ? distance : null;
     }
 
-    /// <summary>What is drawn before the foot, such as the near half of a round place.</summary>
+    /// <summary>The height of what is drawn below the foot, such as the near half of a round place.</summary>
     private float Below(Prop shown) => shown.foot * share.Y * MathF.Abs(shown.Owner.WorldScale.Y);
 
     private Vector2 Size(Prop shown)

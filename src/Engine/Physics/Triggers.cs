@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>Tells components what comes into touch with their object, and what leaves it, once in each fixed step.</summary>
+/// <summary>Tells components what begins or ceases to touch their object, once in each fixed step.</summary>
 internal static class Triggers
 {
     public static void Step() => World.List(World.OnTrigger).Run(Look);
@@ -17,7 +17,7 @@ internal static class Triggers
             if (known != null)
                 c.OnTriggerExit(known);
         }
-        // What is told may switch colliders on and off.
+        // A component that is told may switch colliders on and off.
         for (var i = 0; i < Collider.All.Count; i++)
         {
             var other = Collider.All[i];

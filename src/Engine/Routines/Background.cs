@@ -5,19 +5,19 @@ using System.Diagnostics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// What other threads do for the game. On a clock that is moved by hand thousands of frames pass in no time, so there the next frame
-/// waits for them: whatever a disk or a server brings then comes in the same frame however busy the computer is.
+/// Work that other threads do for the game. On a clock that is moved by hand, thousands of frames pass in no time. There the next
+/// frame waits for such work, so that a result always arrives in the same frame, however busy the computer is.
 /// </summary>
 public static class Background
 {
-    /// <summary>Whoever takes longer is not waited for any more: it may be a server that never answers.</summary>
+    /// <summary>Frames stop waiting for work that takes longer: it may depend on a server that never answers.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private static readonly ConcurrentDictionary<Errand, Errand> UnderWay = [];
     private static readonly ConcurrentDictionary<Func<bool>, Func<bool>> Others = [];
     private static readonly AsyncLocal<Errand?> Own = new();
 
-    /// <summary>Begins work beside the game.</summary>
+    /// <summary>Starts work on another thread.</summary>
     public static Task Run(Func<Task> work)
     {
         var errand = new Errand();
@@ -36,19 +36,19 @@ public static class Background
         });
     }
 
-    /// <summary>For work that waits for the game itself, or for nothing but time: until then no frame waits for it.</summary>
+    /// <summary>Marks a pause in which the work only waits for the game itself or for time to pass. No frame waits for it then.</summary>
     public static T Aside<T>(T pause) where T : Task
     {
         Own.Value?.Pause = pause;
         return pause;
     }
 
-    /// <summary>Somebody who works for the game as long as this is true. Ends with <see cref="Forget"/>.</summary>
+    /// <summary>Makes frames wait for other work as well, whenever this function is true. <see cref="Forget"/> ends that.</summary>
     public static void Watch(Func<bool> isBusy) => Others[isBusy] = isBusy;
 
     public static void Forget(Func<bool> isBusy) => Others.TryRemove(isBusy, out _);
 
-    /// <summary>Gives the frames back until the work is done, also when it failed.</summary>
+    /// <summary>A routine's wait for work on another thread, whether it succeeds or fails.</summary>
     public static IEnumerator Wait(Task work)
     {
         if (Clock.Source is ManualClock)
@@ -57,7 +57,7 @@ public static class Background
             yield return null;
     }
 
-    /// <summary>Returns once nobody works for the game any more.</summary>
+    /// <summary>Waits until no other thread works for the game any more.</summary>
     internal static void Finish()
     {
         var since = Stopwatch.GetTimestamp();

@@ -8,7 +8,7 @@ internal static class DelayedCalls
         public required Action Action;
         public required double Due;
 
-        /// <summary>0 for what happens once.</summary>
+        /// <summary>Seconds between repeated calls; 0 for a single one.</summary>
         public float Every;
 
         public Component? Target;

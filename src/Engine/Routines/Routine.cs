@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Shopvane.Engine;
 
-/// <summary>A method that runs on over frames. Waiting for one (<c>yield return StartRoutine(…)</c>) ends also when it was stopped or failed.</summary>
+/// <summary>A method that runs over many frames. A wait for it (<c>yield return StartRoutine(…)</c>) also ends when it is stopped or fails.</summary>
 public sealed class Routine
 {
     private readonly Stack<IEnumerator> stack = new();
@@ -15,7 +15,7 @@ public sealed class Routine
     internal Wait? Waiting;
     internal Routine? Child;
 
-    /// <summary>Those that wait or waited for its end.</summary>
+    /// <summary>Routines that wait or have waited for the end of this one.</summary>
     internal List<Routine>? Followers;
 
     /// <summary>When the current wait ends, in the clock that it uses.</summary>
@@ -62,10 +62,10 @@ public sealed class Routine
             End();
     }
 
-    /// <summary>False when it is over.</summary>
+    /// <summary>Runs up to the next wait; false when the routine is over.</summary>
     private bool RunToWait()
     {
-        // Parts that end without any wait go on at once; the limit keeps a loop of them from freezing the game.
+        // An inner routine that ends without a wait lets the outer one go on at once. The limit keeps a loop of them from freezing the game.
         for (var i = 0; i < 10_000; i++)
         {
             var steps = stack.Peek();

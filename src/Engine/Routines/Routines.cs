@@ -7,10 +7,10 @@ public static class Routines
 {
     private static readonly PerRun<List<Routine>> All = new(() => []);
 
-    /// <summary>Counts the passes over all routines: what begins to wait in one goes on in the next at the earliest.</summary>
+    /// <summary>Counts the passes over all routines. A routine that begins to wait in one pass goes on in the next at the earliest.</summary>
     internal static int Pass { get; private set; }
 
-    /// <summary>A routine that ends only with its owner, also while that is inactive.</summary>
+    /// <summary>Runs a routine that only ends with its owner. It goes on while the owner is inactive.</summary>
     public static Routine Run(SceneObject owner, IEnumerator steps) => Begin(new Routine(null, owner, steps, null));
 
     internal static Routine Start(Component owner, IEnumerator steps, string? name)
@@ -41,7 +41,7 @@ public static class Routines
     /// <summary>Stops an owner's routines of a name, or all of them.</summary>
     internal static void Stop(Component owner, string? name = null)
     {
-        // What the end of one starts goes on.
+        // A copy, because the end of a routine may start another one. That one goes on.
         foreach (var routine in owner.Running?.ToArray() ?? [])
             if (name is null || routine.Name == name)
                 routine.Stop();
@@ -61,7 +61,7 @@ public static class Routines
         routine.Step();
         if (!routine.IsDone)
             return;
-        // Whoever waited for it goes on in the same frame, not one frame later for each level.
+        // Routines that waited for this one go on in the same frame. Otherwise each level would cost a frame.
         for (var i = 0; i < routine.Followers?.Count; i++)
             if (ReferenceEquals(routine.Followers[i].Child, routine) && !routine.Followers[i].IsDone)
                 Continue(routine.Followers[i]);

@@ -1,13 +1,13 @@
 namespace Shopvane.Engine;
 
-/// <summary>What a routine can yield to go on later. The standing ones hold no state and are shared; null waits for the next frame.</summary>
+/// <summary>Something that a routine can yield to go on later. Most waits hold no state and are shared. To wait for the next frame, yield null.</summary>
 public abstract class Wait
 {
     private static readonly Dictionary<float, Wait> Scaled = [];
     private static readonly Dictionary<float, Wait> Real = [];
     private static readonly Dictionary<int, Wait> Counted = [];
 
-    /// <summary>After drawing, in the same frame when yielded before that.</summary>
+    /// <summary>Waits until everything is drawn: in the same frame, if yielded before that.</summary>
     public static Wait EndOfFrame { get; } = new PhaseWait(RoutinePhase.EndOfFrame);
 
     public static Wait NetStep { get; } = new PhaseWait(RoutinePhase.Net);
@@ -21,10 +21,10 @@ public abstract class Wait
 
     public static Wait Frames(int frames) => Shared(Counted, frames, static n => new FramesWait(n));
 
-    /// <summary>Asks once a frame.</summary>
+    /// <summary>Waits until a condition is true, which is checked once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
 
-    /// <summary>Until a player's clip has ended, or all of them; at once for what is missing.</summary>
+    /// <summary>Waits until one clip of an <see cref="Animation"/> has ended, or all of them. Doesn't wait for a missing one.</summary>
     public static Wait Clip(Animation? player, string? name = null) => new ConditionWait(() => player == null || !player.IsPlaying(name));
 
     protected internal virtual void Begin(Routine routine) { }

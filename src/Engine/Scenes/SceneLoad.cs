@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>A scene on its way in; a routine can yield it to go on once everything in it is awake.</summary>
+/// <summary>A scene that is being loaded. A routine can yield it to go on once everything in it is awake.</summary>
 public sealed class SceneLoad : Wait
 {
     internal SceneLoad(string name) => Name = name;

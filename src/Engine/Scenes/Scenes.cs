@@ -10,7 +10,7 @@ public static class Scenes
 
     private static readonly PerRun<List<SceneLoad>> Pending = new(() => []);
 
-    /// <summary>From the call that asks for a scene until its objects are awake.</summary>
+    /// <summary>True from the call that asks for a scene until its objects are awake.</summary>
     public static bool IsLoading => Pending.Value.Count > 0;
 
     /// <summary>Replaces everything but hidden objects and roots with <see cref="SceneObject.KeepAcrossLoads"/>.</summary>
@@ -23,10 +23,10 @@ public static class Scenes
         Enter(load, roots);
     });
 
-    /// <summary>The game's own restart: everything but what the caller keeps ends as at the end of the program, then the scene begins.</summary>
+    /// <summary>Restarts the game: destroys everything but what the caller keeps, as at the end of the program, and then begins the scene.</summary>
     public static SceneLoad Restart(string name, Func<SceneObject, bool> keep) => Ask(name, load =>
     {
-        // Scenes on their way belong to the world that ends.
+        // Other scenes that are still loading belong to the old world.
         Pending.Value.RemoveAll(other => other != load);
         App.IsQuitting = true;
         World.DestroyAll(root => root.Hidden || keep(root));
@@ -37,7 +37,7 @@ public static class Scenes
 
     public static SceneLoad Add(string name) => Ask(name, load => Enter(load, Assets.BuildScene(name)));
 
-    /// <summary>Adds a scene little by little, so that a loading screen goes on moving.</summary>
+    /// <summary>Adds a scene little by little, so that a loading screen keeps moving.</summary>
     public static SceneLoad AddOverFrames(string name) => Ask(name, load =>
     {
         var roots = new List<SceneObject>();

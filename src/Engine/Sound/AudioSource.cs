@@ -1,8 +1,8 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Plays one clip at a time. Its position runs on the game's clock, not on the sound card, so sounds also end without one;
-/// it goes on while the game's time stands still.
+/// Plays one clip at a time. Its position follows the frames of the game, not the sound card,
+/// so sounds end even without one. It goes on while the game is paused.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -33,10 +33,10 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Rises whenever the device has to begin anew.</summary>
+    /// <summary>Rises whenever the device has to start the clip again.</summary>
     internal int Round { get; private set; }
 
-    /// <summary>What the device plays it at.</summary>
+    /// <summary>The volume at which the device plays it.</summary>
     internal float Loudness => mute || IsPaused ? 0f : Maths.Clamp01(volume);
 
     internal bool IsHeld => IsPaused;
@@ -49,7 +49,7 @@ public sealed class AudioSource : Component
 
     public override void OnDisable() => Stop();
 
-    /// <summary>Begins the clip from its start, also when it plays already.</summary>
+    /// <summary>Begins the clip from its start, even if it is already playing.</summary>
     public void Play()
     {
         IsPaused = false;

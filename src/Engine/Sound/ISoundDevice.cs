@@ -3,6 +3,9 @@ namespace Shopvane.Engine;
 /// <summary>Makes the sources audible.</summary>
 public interface ISoundDevice
 {
-    /// <summary>Once a frame, with all that play. A source that left the list because its clip ended rings out; one that was stopped is cut.</summary>
+    /// <summary>
+    /// Called once a frame with all playing sources. If a source is missing because its clip has
+    /// ended, its sound rings out; if it was stopped, its sound is cut.
+    /// </summary>
     void Update(IReadOnlyList<AudioSource> playing);
 }

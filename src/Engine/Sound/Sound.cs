@@ -2,14 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Shopvane.Engine;
 
-/// <summary>All that sounds, and the one-shot sounds of the interface.</summary>
+/// <summary>All sounds that play, and the one-shot sounds of the interface.</summary>
 public static class Sound
 {
     private const int OneShots = 16;
     private const int AlikeAtOnce = 3;
     private const float LeastGap = 0.04f;
 
-    /// <summary>In a box, for it outlives a run of the game.</summary>
+    /// <summary>In a box, so that the next run of the game keeps the device.</summary>
     private static readonly StrongBox<ISoundDevice?> Output = new();
     private static readonly PerRun<List<AudioSource>> Playing = new(() => []);
     private static readonly PerRun<float> OneShotVolume = new(() => 1f);
@@ -17,28 +17,28 @@ public static class Sound
     /// <summary>The sources of sounds played once, the latest last.</summary>
     private static readonly PerRun<List<AudioSource>> OneShotSources = new(() => []);
 
-    /// <summary>None when the computer has no sound card; nothing else changes then.</summary>
+    /// <summary>Null when the computer has no sound card; nothing else changes then.</summary>
     public static ISoundDevice? Device
     {
         get => Output.Value;
         set => Output.Value = value;
     }
 
-    /// <summary>Of all sounds played once.</summary>
+    /// <summary>The volume of all sounds that <see cref="PlayOnce"/> plays.</summary>
     public static float Volume
     {
         get => OneShotVolume.Value;
         set => OneShotVolume.Value = value;
     }
 
-    /// <summary>One more of the same would only make it louder: it has just begun, or sounds several times over.</summary>
+    /// <summary>Whether another start of this clip would only make it louder, because it has just begun or already plays several times over.</summary>
     public static bool IsCrowded(SoundClip? clip)
     {
         var alike = Playing.Value.FindAll(s => s.IsPlaying && s.clip == clip);
         return alike.Count >= AlikeAtOnce || alike.Exists(static s => !s.loop && s.Time < LeastGap);
     }
 
-    /// <summary>Plays a clip that belongs to no object. The source stays there after its end; when many sound, the oldest gives way.</summary>
+    /// <summary>Plays a clip that belongs to no object. Its source is used again later; when too many play, the oldest one gives way.</summary>
     public static AudioSource? PlayOnce(SoundClip? clip, float volume = 1f, float pitch = 1f)
     {
         if (clip == null || IsCrowded(clip))
@@ -64,12 +64,12 @@ public static class Sound
             Playing.Value.Add(source);
     }
 
-    /// <param name="seconds">Really gone by, also when the frame was longer than the game's clock admits: the device plays on meanwhile.</param>
+    /// <param name="seconds">The real length of the frame, even if the game's clock counts less: the device has played on meanwhile.</param>
     internal static void Step(float seconds)
     {
         var playing = Playing.Value;
         playing.RemoveAll(static s => !s.IsPlaying);
-        // What is shorter than the frame is heard as well.
+        // Comes first, so that a clip shorter than the frame is heard as well.
         Device?.Update(playing);
         foreach (var source in playing)
             source.Step(seconds);

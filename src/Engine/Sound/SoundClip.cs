@@ -5,16 +5,16 @@ namespace Shopvane.Engine;
 /// <summary>A sound or piece of music, kept as the OGG file that it is; the device decodes it while it plays.</summary>
 public sealed class SoundClip : Asset
 {
-    /// <summary>In bytes. Music stays on the disk.</summary>
+    /// <summary>In bytes. Longer files are music, which stays on the disk.</summary>
     private const int LargestInMemory = 200_000;
 
-    /// <summary>In bytes. The head of a file and its last page tell how long it is.</summary>
+    /// <summary>In bytes. The beginning of a file and its last page are enough to tell how long the sound is.</summary>
     private const int Head = 4096, LargestPage = 65_307;
 
     private readonly byte[]? file;
     private readonly string? place;
 
-    /// <param name="file">All of it.</param>
+    /// <param name="file">The whole OGG file.</param>
     public SoundClip(byte[] file) : this(file, file, null) { }
 
     private SoundClip(byte[] measured, byte[]? file, string? place) => (Length, this.file, this.place) = (Measure(measured), file, place);
@@ -40,7 +40,7 @@ public sealed class SoundClip : Asset
     /// <summary>The file from its beginning on. Callable from any thread.</summary>
     public Stream Open() => file is null ? File.OpenRead(place!) : new MemoryStream(file, false);
 
-    /// <summary>The last page tells how many samples there are, the first how many go into a second.</summary>
+    /// <summary>The last page tells how many samples there are, the first page how many are played per second.</summary>
     private static float Measure(ReadOnlySpan<byte> file)
     {
         var header = file.IndexOf("\u0001vorbis"u8);

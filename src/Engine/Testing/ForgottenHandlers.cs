@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Shopvane.Engine;
 
-/// <summary>Class-wide events that still call objects which are gone: each of them lacks its "-=".</summary>
+/// <summary>Finds static events that still call destroyed objects. Somewhere a "-=" is missing.</summary>
 public static class ForgottenHandlers
 {
     private static readonly PerRun<FieldInfo[]> Events = new(static () =>

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Plays the game as a player does: it moves a pointer over what is really there. Without a window it steps the frames on a clock
-/// of its own; a window gives its own frames. Steps wait a while for what they need, since dialogs take time to open.
+/// Plays the game as a player does, by moving a pointer over what is really there. Without a window it steps the frames on a clock of its
+/// own; with one, the window runs the frames. Steps wait a while for what they need, since dialogs take time to open.
 /// </summary>
 public sealed class GameDriver : IDisposable
 {
@@ -18,10 +18,10 @@ public sealed class GameDriver : IDisposable
 
     private const float FrameSeconds = 1f / 60f;
 
-    /// <summary>After so many seconds a window and all in it have come.</summary>
+    /// <summary>Seconds after which a window and everything in it has slid into place.</summary>
     private const float SlideIn = 3f;
 
-    /// <summary>What moves more pixels than this in a frame still slides into its place; people in the world walk slower.</summary>
+    /// <summary>Something that moves more pixels than this in a frame is still sliding into place. People in the world walk more slowly.</summary>
     private const float Rest = 4f;
 
     private static readonly PerRun<Func<SceneObject, bool>> Obstacle = new(static () => static _ => false);
@@ -35,10 +35,10 @@ public sealed class GameDriver : IDisposable
     private readonly List<string> errors = [];
     private int starts;
 
-    /// <param name="start">Begins a run of the game in this process, and begins it anew after <see cref="SaveAndRestart"/>.</param>
+    /// <param name="start">Starts a run of the game in this process. Called again by <see cref="SaveAndRestart"/>.</param>
     /// <param name="windowFrame">Runs one frame in the window; without it frames of 1/60 s follow each other at once.</param>
     /// <param name="resizeWindow">Gives the window another size in pixels.</param>
-    /// <param name="begin">What the clock shows at first, where no window gives the time.</param>
+    /// <param name="begin">The time at which the clock starts. Has no effect in a window.</param>
     public GameDriver(Action start, Action? windowFrame = null, Action<int, int>? resizeWindow = null, DateTime? begin = null)
     {
         clock.Advance(((begin ?? FirstDay) - FirstDay).TotalSeconds);
@@ -47,29 +47,29 @@ public sealed class GameDriver : IDisposable
         Start();
     }
 
-    /// <summary>Whether something came by itself that keeps the player from an object: he closes it and goes on.</summary>
+    /// <summary>Tells whether something that opened by itself keeps the player from an object. The player then closes it and goes on.</summary>
     public static Func<SceneObject, bool> IsKeptFrom
     {
         set => Obstacle.Value = value;
     }
 
-    /// <summary>Since the last touch.</summary>
+    /// <summary>Real seconds since the last touch.</summary>
     public static double RestingSeconds => Clock.RealTime - LastPress.Value;
 
-    /// <summary>Without a window nobody looks, and drawing takes most of the time: one frame in so many shows whether it works.</summary>
+    /// <summary>Draws only one frame out of this many. Without a window nobody looks, and drawing takes most of the time.</summary>
     public int DrawEvery
     {
         get;
         set => App.DrawEvery.Value = field = value;
     } = 1;
 
-    /// <summary>How a frame runs that no window gives.</summary>
+    /// <summary>Runs one frame when there is no window.</summary>
     internal Action<float> RunFrame { get; set; } = App.Frame;
 
-    /// <summary>A new run has begun, and forgot who listened to the last one.</summary>
+    /// <summary>Raised after a restart, which has removed all listeners of the last run.</summary>
     public event Action? Restarted;
 
-    /// <summary>What the log called an error since the last look.</summary>
+    /// <summary>The errors in the log since the last call.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
         lock (errors)
@@ -124,7 +124,7 @@ public sealed class GameDriver : IDisposable
 
     public void Tap(string path)
     {
-        // Somebody who walks by may catch the finger: a player then tries again.
+        // Somebody who walks by may take the touch instead. A player would then try again.
         for (var isMissed = true; isMissed;)
         {
             var (place, target) = Approach(path);
@@ -132,7 +132,7 @@ public sealed class GameDriver : IDisposable
             Press(place);
             isMissed = Pointer.Pressed is { } pressed && !IsBelow(pressed, target);
             Release();
-            // What was folded away can be touched now, unless the sign stood for it alone.
+            // The touch went to the button that unfolds the target, so that it can be touched next. If nothing unfolded, the button stood for the target alone.
             if (way != target && Fold.Current is null)
                 isMissed = false;
         }
@@ -145,7 +145,7 @@ public sealed class GameDriver : IDisposable
         Release();
     }
 
-    /// <summary>Drags from place to place, in the same units.</summary>
+    /// <summary>Drags from one place to another, in UI units from the middle of the window.</summary>
     public void DragAt(Vector2 from, Vector2 to)
     {
         Press(PixelAt(from));
@@ -167,7 +167,7 @@ public sealed class GameDriver : IDisposable
         Release();
     }
 
-    /// <summary>Drags by so many UI units.</summary>
+    /// <summary>Drags an object by this many UI units.</summary>
     public void Drag(string path, Vector2 by)
     {
         var from = Reach(path);
@@ -204,7 +204,7 @@ public sealed class GameDriver : IDisposable
         Frame();
     }
 
-    /// <summary>Drags the window's corner until it has so many pixels.</summary>
+    /// <summary>Gives the window this size in pixels.</summary>
     public void Resize(int width, int height)
     {
         if (resizeWindow is null)
@@ -214,9 +214,9 @@ public sealed class GameDriver : IDisposable
         WaitFor(() => Screen.Width == width && Screen.Height == height, $"The window does not become {width} x {height}");
     }
 
-    /// <summary>Closes the game as its window does, and starts it again with what was saved, so many seconds later.</summary>
-    /// <param name="secondsLater">Pass while it is closed.</param>
-    /// <param name="playerFolder">Holds the player's files from now on, as on another computer.</param>
+    /// <summary>Closes the game as its window does, and starts it again with what was saved.</summary>
+    /// <param name="secondsLater">Seconds that pass while the game is closed.</param>
+    /// <param name="playerFolder">The folder that holds the player's files from now on, as if on another computer.</param>
     public void SaveAndRestart(double secondsLater = 0, string? playerFolder = null)
     {
         End();
@@ -228,7 +228,7 @@ public sealed class GameDriver : IDisposable
         Restarted?.Invoke();
     }
 
-    /// <summary>As if the power had failed: what the disk holds now is all that is left.</summary>
+    /// <summary>Restarts the game as after a power failure: only what is on the disk now is left.</summary>
     public void KillAndRestart(double secondsLater = 0)
     {
         var copy = Paths.Data + "-";
@@ -254,7 +254,7 @@ public sealed class GameDriver : IDisposable
     private static void End()
     {
         App.Shutdown();
-        // What still runs must not meet the next run.
+        // Work that is still running must not reach the next run.
         Background.Finish();
     }
 
@@ -268,7 +268,7 @@ public sealed class GameDriver : IDisposable
         Clock.Source = clock;
         App.DrawEvery.Value = DrawEvery;
         Clock.TimeZone = TimeZoneInfo.Utc;
-        // Another computer thinks of other numbers.
+        // Each start gets other random numbers, as on another computer.
         Rng.Seed(++starts);
     }
 
@@ -284,7 +284,7 @@ public sealed class GameDriver : IDisposable
         RunFrame(FrameSeconds);
     }
 
-    /// <summary>Runs on until nothing is left to complain about.</summary>
+    /// <summary>Runs frames until there is no complaint any more.</summary>
     private void Until(Func<string?> complaint, float seconds)
     {
         for (var end = Clock.UnscaledTime + seconds; complaint() is { } problem; Frame())
@@ -292,7 +292,7 @@ public sealed class GameDriver : IDisposable
                 throw new JourneyException($"{problem}, for {seconds} s");
     }
 
-    /// <summary>Waits until a touch would reach the object, and gives the place in pixels.</summary>
+    /// <summary>Waits until a touch would reach the object, and returns the place in pixels.</summary>
     private Vector2 Reach(string path) => Approach(path).Place;
 
     private (Vector2 Place, SceneObject Target) Approach(string path)
@@ -306,7 +306,7 @@ public sealed class GameDriver : IDisposable
         string? Problem()
         {
             var found = Find(path);
-            // Of several alike the first may have moved out of its list for good.
+            // Of several objects with this name, the first may have moved out of sight for good.
             if (Clock.UnscaledTime > begun + SlideIn)
                 found = FindAll(path).FirstOrDefault(CanBeTouched) ?? found;
             if (found is null)
@@ -320,7 +320,7 @@ public sealed class GameDriver : IDisposable
             if (!isResting)
                 return $"{path} does not come to rest";
             var under = Pointer.Find(at, out _, out _);
-            // What hides from who only watches comes back for a hand that moves.
+            // Some things hide while the player only watches, and come back when the pointer moves.
             if (under is null || !IsBelow(under, way))
                 InputQueue.Add(new InputEvent(InputKind.PointerMove, at));
             return under switch
@@ -339,7 +339,9 @@ public sealed class GameDriver : IDisposable
         return PlaceOf(way) is { } at && Pointer.Find(at, out _, out _) is { } reached && IsBelow(reached, way);
     }
 
-    /// <summary>The complaint that remains when something came by itself.</summary>
+    /// <summary>
+    /// Closes something that opened by itself in front of the target. Returns the complaint if it stays open; null if there is nothing to close.
+    /// </summary>
     private string? PutAside(SceneObject target)
     {
         if (!Obstacle.Value(target))

@@ -9,13 +9,13 @@ namespace Shopvane.Engine;
 /// </summary>
 public sealed class Journey
 {
-    /// <summary>Seconds for what takes its time, such as the start or a customer's shopping.</summary>
+    /// <summary>Seconds to wait for something slow, such as the start or a customer's shopping.</summary>
     private const float LongWait = 120f;
 
-    /// <summary>A line in a journey that shows how the window itself goes, frame by frame in real time.</summary>
+    /// <summary>A line that makes the journey run in the window, frame by frame in real time.</summary>
     private const string RealTime = "real-time";
 
-    /// <summary>A line from which somebody at the terminal plays on, step by step. Time stands still while he thinks.</summary>
+    /// <summary>A line from which somebody at the terminal plays on, step by step. Time stands still between the steps.</summary>
     private const string ByHand = "by-hand";
 
     private readonly string file;
@@ -23,9 +23,9 @@ public sealed class Journey
     private readonly Action<string>? takePicture;
     private readonly IReadOnlyDictionary<string, Action<string>> ownSteps;
 
-    /// <param name="file">Where the steps stand.</param>
+    /// <param name="file">The file with the steps.</param>
     /// <param name="takePicture">Saves what the window shows under a name; without it "shot" steps do nothing.</param>
-    /// <param name="ownSteps">What else a line of this game's journeys can begin with.</param>
+    /// <param name="ownSteps">Further steps of this game, by the word that their lines begin with.</param>
     public Journey(string file, Action<string>? takePicture = null, IReadOnlyDictionary<string, Action<string>>? ownSteps = null)
     {
         this.file = file;
@@ -34,16 +34,16 @@ public sealed class Journey
         lines = File.ReadAllLines(file);
     }
 
-    /// <summary>Others need the window for their pictures alone.</summary>
+    /// <summary>Whether a journey must run in the window in real time. All others need a window only for their pictures.</summary>
     public static bool IsInRealTime(string file) => Asks(file, RealTime);
 
-    /// <summary>Whether a line of the journey is this word alone: some must be known before the game begins.</summary>
+    /// <summary>Whether a line of the journey consists of this word alone. Some of these must be known before the game begins.</summary>
     public static bool Asks(string file, string word) => File.ReadLines(file).Any(line => line.Trim() == word);
 
     /// <summary>The step that is being played.</summary>
     public string Present { get; private set; } = "";
 
-    /// <exception cref="JourneyException">With file and line.</exception>
+    /// <exception cref="JourneyException">A step failed. The message begins with file and line.</exception>
     public void Play(GameDriver game)
     {
         for (var i = 0; i < lines.Length; i++)

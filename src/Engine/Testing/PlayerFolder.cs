@@ -1,16 +1,16 @@
 namespace Shopvane.Engine;
 
-/// <summary>An empty folder for the player's files until disposed. What the game keeps beside it lies in a room of its own too, so runs never meet.</summary>
+/// <summary>An empty folder for the player's files, deleted when disposed. It has an outer folder, because the game also keeps files beside it.</summary>
 public sealed class PlayerFolder : IDisposable
 {
     private readonly string? before = Paths.Chosen.Value;
 
     public PlayerFolder() => Paths.Data = Path.Combine(Room, "player");
 
-    /// <summary>Holds the folder, its far backups and whatever else a test puts there.</summary>
+    /// <summary>The outer folder: it holds the player's files, the backups beside them and whatever else a test puts there.</summary>
     public string Room { get; } = Directory.CreateTempSubdirectory("shopvane-").FullName;
 
-    /// <summary>What a kill would leave of a folder. A file that is still being written counts for nothing.</summary>
+    /// <summary>Copies what would be left of a folder if the game were killed now: files that are still being written are left out.</summary>
     public static void Copy(string from, string to)
     {
         foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)))

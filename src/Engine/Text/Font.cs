@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane.Engine;
 
-/// <summary>A typeface by its measures. What it lacks comes from the font behind it.</summary>
+/// <summary>The measures of a typeface. Letters that it lacks come from the font behind it.</summary>
 public sealed class Font : Asset
 {
     private readonly Dictionary<int, float> advances = [];
@@ -18,15 +18,15 @@ public sealed class Font : Asset
         return latin;
     });
 
-    /// <summary>In parts of the text size.</summary>
+    /// <summary>How far letters reach above the base line, in units of the text size.</summary>
     public float Ascent { get; private set; } = 1f;
 
     public float Descent { get; private set; } = 0.25f;
 
-    /// <summary>From one line to the next, in parts of the text size.</summary>
+    /// <summary>The distance from one line to the next, in units of the text size.</summary>
     public float LineHeight { get; private set; } = 1.25f;
 
-    /// <summary>How much thicker each glyph is drawn, in parts of the text size: without it screens look thin.</summary>
+    /// <summary>How much thicker each glyph is drawn, in units of the text size. Without it, text looks thin on a screen.</summary>
     public float Weight { get; private set; }
 
     public Font? Behind { get; private set; }
@@ -36,7 +36,7 @@ public sealed class Font : Asset
 
     public bool Has(int letter) => otherwise > 0f || advances.ContainsKey(letter);
 
-    /// <summary>How far the next letter starts, in parts of the text size.</summary>
+    /// <summary>How far away the next letter starts, in units of the text size.</summary>
     public float Advance(int letter) => advances.GetValueOrDefault(letter, otherwise > 0f ? otherwise : 0.5f);
 
     internal static Font Read(Stream stream)
@@ -54,7 +54,7 @@ public sealed class Font : Asset
             else
                 font.advances[int.Parse(words[0], CultureInfo.InvariantCulture)] = Number(1);
         }
-        // Chinese letters are finer and bear a little more.
+        // Chinese letters are finer and can be made a little thicker.
         font.Weight = font.otherwise > 0f ? 0.06f : 0.045f;
         return font;
     }

@@ -1,11 +1,11 @@
 namespace Shopvane.Engine;
 
-/// <summary>Letters that were drawn once, in a page that fills up row by row. Texts whose letters lie on several can't be drawn together.</summary>
+/// <summary>Keeps letters that were drawn once, in pages that fill up row by row. Letters on different pages can't be drawn in one call.</summary>
 internal static class GlyphCache
 {
     private const int Width = 2048, Height = 1024;
 
-    /// <summary>Pixels of the screen for which one more page may fill up: more than twice what is seen at once.</summary>
+    /// <summary>Screen pixels for each further page that may fill up. That is room for more than twice what is seen at once.</summary>
     private const int ScreenOfAPage = 600_000;
 
     private static readonly PerRun<State> Current = new(() => new State());
@@ -19,7 +19,7 @@ internal static class GlyphCache
         public int X, Y, RowHeight;
     }
 
-    /// <summary>Rises when all letters are drawn anew.</summary>
+    /// <summary>Rises when all letters have to be drawn again.</summary>
     public static int Round { get; private set; }
 
     public static void SetPainter(IGlyphPainter? value)
@@ -28,14 +28,14 @@ internal static class GlyphCache
         Clear();
     }
 
-    /// <summary>Growing and moving text shares masks of nearly its size.</summary>
+    /// <summary>The size at which moving or growing text is drawn. Similar sizes share one, so that few letters have to be drawn again.</summary>
     public static float SharedSize(float size)
     {
         var step = size < 40f ? 1f : size < 80f ? 4f : 16f;
         return Maths.Clamp(MathF.Ceiling(size / step - 0.01f) * step, 6f, 256f);
     }
 
-    /// <summary>Begins anew when many sizes have been shown, as after changes of the window.</summary>
+    /// <summary>Forgets all letters when many sizes have been shown, as after the window was resized.</summary>
     public static void Tidy()
     {
         if (Current.Value.Pages.Count > 1 + Screen.Width * Screen.Height / ScreenOfAPage)
@@ -56,12 +56,12 @@ internal static class GlyphCache
         return glyph;
     }
 
-    /// <summary>Letters that are seen from now on are drawn anew.</summary>
+    /// <summary>Forgets all letters. They are drawn again when they are next seen.</summary>
     public static void Clear()
     {
         var pages = Current.Value.Pages;
         Current.Value = new State();
-        // Texts that are hidden still hold the old pages.
+        // Hidden texts still hold the old pages, so at least their pixels are freed.
         foreach (var page in pages.Skip(1))
             page.Pixels = null;
         if (pages.Count > 0)

@@ -8,7 +8,7 @@ public static class TextDrawing
     internal const int Quarters = 4;
 
     /// <summary>Draws a laid-out text, as sharp as the screen allows.</summary>
-    /// <param name="list">It stands in the text's space.</param>
+    /// <param name="list">Must be set up for the text's space.</param>
     /// <param name="layout">Where the letters are.</param>
     /// <param name="origin">The upper left corner.</param>
     /// <param name="size">The text size in the units of this space.</param>
@@ -29,9 +29,9 @@ public static class TextDrawing
         var seen = style.Color.A * list.Alpha;
         if (style.OutlineWidth > 0f && style.Outline.A > 0f && seen > 0f)
         {
-            // A rim shines through letters that fade, so it goes ahead of them. It is drawn twice, hence the root.
+            // An outline would show through fading letters, so it fades faster than they do. It is drawn twice, hence the square root.
             var rim = style.Outline.WithAlpha(style.Outline.A * (1f - MathF.Sqrt(1f - MathF.Min(1f, seen * seen * seen))) / list.Alpha);
-            // Once a little lower: the rim looks thicker below, like an edge in the light.
+            // The first outline lies a little lower, which makes the lower edge thicker, like an edge in the light.
             Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, rim, false, rests);
             Letters(list, layout, origin, size, pixels, style.OutlineWidth, rim, false, rests);
         }

@@ -5,8 +5,8 @@ using System.Text;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Where every letter of a text stands. All measures are parts of the text size, so that one layout serves every size.
-/// "[FF6699]" starts a colour and "[-]" ends it.
+/// The place of every letter in a text. All measures are in units of the text size, so that one
+/// layout serves every size. "[FF6699]" starts a colour and "[-]" ends it.
 /// </summary>
 public sealed class TextLayout
 {
@@ -25,13 +25,13 @@ public sealed class TextLayout
 
     public int LineCount => lines.Count;
 
-    /// <summary>A line limit or a word too long for the width left something out.</summary>
+    /// <summary>Whether the line limit left something out.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>A line ends within a word, or in Chinese within a clause.</summary>
+    /// <summary>Whether a line ends within a word, or in Chinese within a clause.</summary>
     public bool SplitsWords { get; private set; }
 
-    /// <summary>A line ends within a word of letters: it should have been smaller.</summary>
+    /// <summary>Whether a line ends within a word of letters, so that the text should have been smaller.</summary>
     public bool CutsWords { get; private set; }
 
     /// <param name="font">The font to begin with.</param>
@@ -100,7 +100,7 @@ public sealed class TextLayout
         return !IsCut;
     }
 
-    /// <summary>Takes the letters from this one on to a new line; false, and they are left out, when there may be no more.</summary>
+    /// <summary>Moves the letters from this one on to a new line. When there may be no more lines, leaves them out and returns false.</summary>
     private bool Wrap(int first, ref float x, int maxLines)
     {
         SplitsWords |= !EndsWord(first - 1);
@@ -116,7 +116,7 @@ public sealed class TextLayout
         return true;
     }
 
-    /// <summary>They tell that the last line had more to say.</summary>
+    /// <summary>Ends the last line with an ellipsis, because text was left out.</summary>
     private void AddDots(Font font, float width)
     {
         var advance = font.For('…').Advance('…');
@@ -141,7 +141,7 @@ public sealed class TextLayout
         // A full stop never begins a line: the letter before it goes along.
         if (IsClosing(letter))
             return end - 1 > lineStart ? end - 1 : end;
-        // The first letter after a comma goes along with the others.
+        // A single letter after a comma goes along with the others.
         return end - 2 > lineStart && EndsWord(end - 2) ? end - 1 : end;
     }
 
@@ -151,7 +151,7 @@ public sealed class TextLayout
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 
-    /// <summary>The width of the last line up to a letter, without the spaces before that.</summary>
+    /// <summary>The width of the last line up to a letter, without trailing spaces.</summary>
     private float TrimmedWidth(int end, float width)
     {
         for (var i = end - 1; i >= lines[^1].First && letters[i].Letter == ' '; i--)
@@ -173,10 +173,10 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Chinese and its neighbours know no words that must stay together.</summary>
+    /// <summary>Chinese and similar scripts have no words that must stay together.</summary>
     private static bool BreaksAnywhere(int letter) => letter >= 0x2E80;
 
-    /// <summary>The typeface has these marks in the middle of their room; they belong close to the letter before.</summary>
+    /// <summary>The typeface puts these marks in the middle of their space, but they belong close to the letter before.</summary>
     private static float Lean(int letter) => letter is '，' or '；' or '：' ? -0.32f : 0f;
 
     private static bool IsClosing(int letter) => "，。！？；：、）】》”’…".Contains((char)letter);

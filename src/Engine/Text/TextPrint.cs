@@ -2,24 +2,26 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>The letters of a text that rests, as they were written last. As long as nothing has changed they are shown again without being looked up.</summary>
+/// <summary>
+/// Keeps the letters of an unmoving text as they were written last. As long as nothing changes, they are shown again without being looked up.
+/// </summary>
 internal sealed class TextPrint
 {
     private readonly KeptQuads letters = new();
     private State shown;
 
-    /// <summary>All that the letters on the screen depend on, beside the text itself.</summary>
-    /// <param name="Place">Of the upper left corner, in pixels.</param>
-    /// <param name="Size">Of the letters, in pixels.</param>
+    /// <summary>Everything that the letters on the screen depend on, apart from the text itself.</summary>
+    /// <param name="Place">The upper left corner, in pixels.</param>
+    /// <param name="Size">The text size, in pixels.</param>
     /// <param name="Style">Colours and outline.</param>
-    /// <param name="Surroundings">Of the renderer that shows them.</param>
-    /// <param name="Glyphs">The round in which their masks were drawn.</param>
+    /// <param name="Surroundings">The look of the renderer that shows them.</param>
+    /// <param name="Glyphs">The <see cref="GlyphCache.Round"/> in which their masks were drawn.</param>
     public readonly record struct State(Vector2 Place, Vector2 Size, TextStyle Style, DrawState Surroundings, int Glyphs);
 
-    /// <summary>The text is another one.</summary>
+    /// <summary>Forgets the letters, because the text is another one now.</summary>
     public void Forget() => shown = default;
 
-    /// <summary>False when it would look different now.</summary>
+    /// <summary>Shows the letters again; false when they would look different now.</summary>
     public bool TryRepeat(DrawList list, in State state)
     {
         if (shown != state)
@@ -28,9 +30,9 @@ internal sealed class TextPrint
         return true;
     }
 
-    /// <param name="list">Holds the letters as its last quads.</param>
-    /// <param name="first">Where the list stood before them.</param>
-    /// <param name="state">How they were written.</param>
+    /// <param name="list">The list whose last quads are the letters.</param>
+    /// <param name="first">Where the list ended before them.</param>
+    /// <param name="state">The state in which they were written.</param>
     public void Keep(DrawList list, (int Quad, int Run) first, in State state)
     {
         letters.Keep(list, first);

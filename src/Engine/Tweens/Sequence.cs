@@ -10,10 +10,10 @@ public sealed class Sequence
 
     public Sequence(EngineObject? owner = null, bool realTime = false) => (this.owner, this.realTime) = (owner, realTime);
 
-    /// <summary>How long it lasts so far.</summary>
+    /// <summary>How long the sequence lasts so far.</summary>
     public float Length { get; private set; }
 
-    /// <summary>Begins when everything before it has ended.</summary>
+    /// <summary>Adds a tween that begins when everything before it has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Length, tween);
 
     public Sequence Wait(float seconds)
@@ -22,7 +22,7 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>Begins at a time of its own. Its start value is read then.</summary>
+    /// <summary>Adds a tween that begins at a given time. Its start value is read then.</summary>
     public Sequence Insert(float at, Tween tween)
     {
         var own = tween.TotalSeconds;
@@ -34,7 +34,7 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>Runs an action when all is over.</summary>
+    /// <summary>Runs an action when the whole sequence is over.</summary>
     public Sequence Then(Action action)
     {
         end = Tween.Pause(Length, owner).Then(action);

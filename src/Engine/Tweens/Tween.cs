@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A value on its way. The start is read when the way begins, after the delay. Of two that change the same value the earlier stops
-/// writing but still completes on time. It goes on while its target is inactive and ends silently with it.
+/// Changes a value over time. The start value is read when the change begins, after the delay. If a later tween changes the same value, this one
+/// stops writing but still completes on time. It goes on while its target is inactive and ends silently when that is destroyed.
 /// </summary>
 public sealed class Tween
 {
-    /// <summary>What a tween changes; place in the world and in the parent are one.</summary>
+    /// <summary>What a tween changes. Positions in the world and in the parent's space count as the same.</summary>
     private enum Channel
     {
         None,
@@ -76,18 +76,18 @@ public sealed class Tween
 
     public static Tween Alpha(Panel p, float to, float seconds) => Number(p, Channel.Alpha, () => p.alpha, a => p.alpha = a, to, seconds);
 
-    /// <summary>Any number: read at the beginning, written on the way.</summary>
+    /// <summary>Changes any number. It is read once at the beginning and written from then on.</summary>
     public static Tween Value(Func<float> read, Action<float> write, float to, float seconds, EngineObject? owner = null) =>
         Number(owner, Channel.None, read, write, to, seconds);
 
-    /// <summary>Through all points, in smooth curves, in the parent's space.</summary>
+    /// <summary>Moves through all points on a smooth curve, in the parent's space.</summary>
     public static Tween Path(SceneObject o, IReadOnlyList<Vector3> points, float seconds)
     {
         var way = new List<Vector3>();
         return new Tween(o, Channel.Place, seconds, () => way = [o.LocalPosition, .. points], t => o.LocalPosition = OnCurve(way, t));
     }
 
-    /// <summary>Waits only.</summary>
+    /// <summary>Changes nothing and only takes time.</summary>
     public static Tween Pause(float seconds, EngineObject? owner = null) => new(owner, Channel.None, seconds, static () => { }, static _ => { });
 
     public Tween After(float seconds)
@@ -104,14 +104,14 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Goes on while the game stands still: for dialogs, notices and the HUD.</summary>
+    /// <summary>Goes on while the game is paused: for dialogs, notices and the HUD.</summary>
     public Tween InRealTime()
     {
         realTime = true;
         return this;
     }
 
-    /// <summary>Goes on for ever; each round starts from the recorded start.</summary>
+    /// <summary>Repeats for ever. Each round begins at the first start value.</summary>
     /// <param name="back">Every other round goes backwards.</param>
     public Tween Repeat(bool back = false)
     {
@@ -125,7 +125,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Goes to its end at once and tells so.</summary>
+    /// <summary>Jumps to the end and runs the actions of <see cref="Then"/>.</summary>
     public void Complete()
     {
         if (ended)
@@ -136,7 +136,7 @@ public sealed class Tween
         End();
     }
 
-    /// <summary>Stays where it is and tells nobody.</summary>
+    /// <summary>Stops right here, without running the actions of <see cref="Then"/>.</summary>
     public void Kill() => ended = true;
 
     internal static void StepAll()

@@ -1,12 +1,11 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// A picture that stands right before a text, behind another text if there is one. All stay together in the middle, however
-/// long the texts are.
+/// Keeps a picture right before a text, and another text before the picture if there is one. All of it stays centred, however long the texts are.
 /// </summary>
 public class BeforeText : Component
 {
-    /// <summary>A centred label; its place is the middle of all, its width the room for them.</summary>
+    /// <summary>A centred label. Its place is the middle of the whole group, its width the room for it.</summary>
     public Label text = null!;
 
     /// <summary>Another centred label, such as "Finish" before a price. It gets smaller when the room is short.</summary>
@@ -24,7 +23,7 @@ public class BeforeText : Component
         text.width = MathF.Max(0f, room - Owner.LocalScale.X - gap);
     }
 
-    /// <summary>Leaves the texts as they were: cards are copied from a hidden one.</summary>
+    /// <summary>Puts the texts back as they were, because cards are copied from a hidden one.</summary>
     public override void OnDisable()
     {
         text.width = room;

@@ -17,7 +17,7 @@ public class Button : Component
     [Authored]
     private bool usable = true;
 
-    // What pressing changes, as it was before.
+    // The look before the button was pressed.
     private readonly List<(Sprite Sprite, Color Color)> colors = [];
     private Vector3 scale;
     private bool isDown;
@@ -40,10 +40,10 @@ public class Button : Component
         }
     }
 
-    /// <summary>Whose click is being answered.</summary>
+    /// <summary>The button whose click is being handled.</summary>
     public static Button? Clicked { get; private set; }
 
-    /// <summary>When it began to offer what it offers now.</summary>
+    /// <summary>When the button got its current action, in real time.</summary>
     internal double Since { get; private set; }
 
     private SceneObject Look => look ?? Owner;
@@ -57,7 +57,7 @@ public class Button : Component
 
     public override void OnEnable() => Renew();
 
-    /// <summary>It offers something else from now on: quick presses that were meant for what it offered before do nothing.</summary>
+    /// <summary>Call this when the button's action changes. Quick presses that were meant for the old action then have no effect.</summary>
     public void Renew() => Since = Clock.RealTime;
 
     public override void Start()
@@ -126,7 +126,7 @@ public class Button : Component
         }
     }
 
-    /// <summary>The answer to a tap that does nothing.</summary>
+    /// <summary>Shows that a tap on this button does nothing.</summary>
     private void ShakeHead()
     {
         if (shake is { IsRunning: true })

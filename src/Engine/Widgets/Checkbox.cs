@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>On or off. Boxes that share a group let one of them be on. It tells its state once at its own start.</summary>
+/// <summary>A switch that is on or off. Of the boxes in a group, only one can be on. Handlers are also called once at the start.</summary>
 public class Checkbox : Component
 {
     [Authored]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>On cards and buttons inside a draggable panel: drags that begin there move the panel. Buttons do so by themselves.</summary>
+/// <summary>Lets drags that begin on a card inside a draggable panel move that panel. Buttons add it by themselves.</summary>
 public class DragContent : Component
 {
     private DraggablePanel? panel;

@@ -17,7 +17,7 @@ public class DraggablePanel : Component
     public bool horizontal;
     public bool vertical = true;
 
-    /// <summary>Free room before the first and after the last of the content, in UI units.</summary>
+    /// <summary>Free room before and after the content, in UI units.</summary>
     public float margin;
 
     /// <summary>UI units that one turn of the wheel moves.</summary>
@@ -38,7 +38,7 @@ public class DraggablePanel : Component
             start = new Vector2(c.LocalPosition.X, c.LocalPosition.Y);
     }
 
-    /// <summary>The player moves it, or it still runs on from that.</summary>
+    /// <summary>Whether the player is moving the content, or it still glides on from that.</summary>
     public bool IsRunning => isHeld || speed.LengthSquared() > 300f * 300f;
 
     /// <summary>Goes back to the start of the list.</summary>
@@ -48,13 +48,13 @@ public class DraggablePanel : Component
         Place(start);
     }
 
-    /// <summary>The content's size in its own space when not all of it is there; else what is there counts.</summary>
+    /// <summary>The bounds of the whole content in its own space, when there are only objects for a part of it; otherwise null.</summary>
     internal Bounds? Whole { get; set; }
 
     /// <summary>How far the content has moved from its start.</summary>
     public Vector2 Scrolled => content is null ? Vector2.Zero : Now - start;
 
-    /// <summary>How long the content is, how much of it is in view, and how much lies before that.</summary>
+    /// <summary>How long the content is, how much of it is in view, and how much lies before that part.</summary>
     public (float Length, float View, float Before) Extent
     {
         get
@@ -72,10 +72,10 @@ public class DraggablePanel : Component
         SpringTo(Now + (vertical ? new Vector2(0f, way) : new Vector2(-way, 0f)));
     }
 
-    /// <summary>Springs until the content's place is this one.</summary>
+    /// <summary>Springs to a position of the content.</summary>
     public void SpringTo(Vector2 place) => springTo = place;
 
-    /// <summary>Springs until a point of the panel's own space is in its middle, as far as the content reaches.</summary>
+    /// <summary>Springs until a point of the panel's own space is in the middle, or as near to it as the content allows.</summary>
     public void SpringToMiddle(Vector3 point)
     {
         if (content is null)
@@ -99,7 +99,7 @@ public class DraggablePanel : Component
             return;
         Pointer.TakeDrag();
         delta = new Vector2(horizontal ? delta.X : 0f, vertical ? delta.Y : 0f);
-        // Beyond its end the list follows the finger at half its way.
+        // Beyond its end, the list follows the finger at half speed.
         if (Correction() != Vector2.Zero)
             delta /= 2f;
         Place(Now + delta);
@@ -107,7 +107,7 @@ public class DraggablePanel : Component
             speed = Vector2.Lerp(speed, delta / Clock.UnscaledDelta, 0.4f);
     }
 
-    /// <summary>The wheel turned over the panel, whatever lies there.</summary>
+    /// <summary>Called when the wheel turns over the panel or anything in it.</summary>
     internal void Scroll(float turns) =>
         springTo = Inside((springTo ?? Now) + (vertical ? new Vector2(0f, -turns * wheelStep) : new Vector2(turns * wheelStep, 0f)));
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Shows its object only after a touch on a button, as a menu does. Folded away it lives on and can be found, but neither seen nor
-/// touched. One is open at a time, and a touch beside it closes it.
+/// Shows its object only after a touch on a button, as a menu does. While folded away, the object stays active and can be
+/// found, but neither seen nor touched. Only one is open at a time, and a touch beside it closes it.
 /// </summary>
 public class Fold : Component
 {
@@ -12,18 +12,18 @@ public class Fold : Component
 
     private static readonly PerRun<Fold?> Opened = new(static () => null);
 
-    /// <summary>Unfolds it. Touches on it close nothing.</summary>
+    /// <summary>The button that unfolds it. A touch on it doesn't count as one beside the fold.</summary>
     public SceneObject button = null!;
 
-    /// <summary>Hides what is folded away.</summary>
+    /// <summary>The panel that hides the object while it is folded away.</summary>
     public Panel panel = null!;
 
     public bool IsOpen => ReferenceEquals(Opened.Value, this);
 
-    /// <summary>The one that is open.</summary>
+    /// <summary>The fold that is open, if any.</summary>
     public static Fold? Current => Opened.Value is { Gone: false } open ? open : null;
 
-    /// <summary>Has just opened or closed.</summary>
+    /// <summary>Raised when it has opened (true) or closed (false).</summary>
     public event Action<bool>? Changed;
 
     /// <summary>What has to be touched first to reach an object: the object itself, unless it is folded away.</summary>

@@ -1,8 +1,8 @@
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Shows where a short list can go on: its children are the places that are in view, and those without a card can be seen. The first
-/// child of each is its lock. Needs a grid with the cells of the list.
+/// Shows the free places of a short list. Its children are all the places in view, and only those without a card can
+/// be seen. The first child of each place is its lock. Needs a grid with the cells of the list.
 /// </summary>
 public class FreePlaces : Component
 {

@@ -1,4 +1,4 @@
 namespace Shopvane.Engine;
 
-/// <summary>Its object only greets: a touch on it is meant for the button that lies right behind it, if there is one.</summary>
+/// <summary>A touch on its object is meant for the button right behind it, if there is one. The object itself only answers with a greeting.</summary>
 public class GivesWay : Component;

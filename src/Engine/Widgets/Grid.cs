@@ -5,7 +5,7 @@ namespace Shopvane.Engine;
 /// <summary>Puts its active children into cells, from the upper left one on.</summary>
 public class Grid : Component
 {
-    /// <summary>A list with more items than this only has cells in view.</summary>
+    /// <summary>A list with more items than this only has cells for what is in view.</summary>
     private const int Many = 60;
 
     public Vector2 cell = new(100f, 100f);
@@ -30,9 +30,9 @@ public class Grid : Component
     public Vector2 ContentSize { get; private set; }
 
     /// <summary>
-    /// Shows a list, a cell for each item. The first child is the template of all cells and stays hidden. Cells that are there
-    /// already are used again, so <paramref name="show"/> sets all that another item may have changed. Of a long list in a panel
-    /// that scrolls, only what is in view has cells.
+    /// Shows a list with a cell for each item. The first child is the template of all cells and stays hidden.
+    /// Existing cells are used again, so <paramref name="show"/> must set everything that another item may have
+    /// changed. A long list in a panel that scrolls only has cells for what is in view.
     /// </summary>
     public void Fill<TCell, TItem>(IEnumerable<TItem> items, Action<TCell, TItem> show) where TCell : class
     {
@@ -61,7 +61,7 @@ public class Grid : Component
     [Callable]
     public void Reposition()
     {
-        // Its cells stand where their items belong.
+        // The window places its cells by itself.
         if (Get<GridWindow>() is { IsInUse: true })
             return;
         var children = Owner.Children.ToList().FindAll(c => countsHidden || c.Active);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// Beside a grid whose list is far longer than its panel: there are cells for what is in view, and those that leave it come in again at
-/// the other end.
+/// Scrolls a grid whose list is far longer than its panel. There are only cells for what is
+/// in view, and a cell that leaves it comes in again at the other end.
 /// </summary>
 internal sealed class GridWindow : Component
 {
@@ -44,7 +44,7 @@ internal sealed class GridWindow : Component
         while (Owner.Children.Count > shown.Length + 1)
             DestroyNow(Owner.Children[^1]);
         LateUpdate();
-        // The whole list counts for scrolling, as large as its cells will be.
+        // The panel scrolls by the size of the whole list, which is worked out from one cell.
         var first = WidgetBounds.Of(Owner.Children[1], Owner);
         var at = Owner.Children[1].LocalPosition;
         var end = PlaceOf(IsUpright ? PerLine - 1 : count - 1) with { Y = PlaceOf(count - 1).Y };

@@ -32,7 +32,7 @@ public class Label : Widget, IContentCheck
     /// <summary>Grays the letters out.</summary>
     public bool gray;
 
-    /// <summary>The rim's width as a part of the text size: 0.17 on buttons to 0.28 over the world.</summary>
+    /// <summary>The outline's width in units of the text size: from 0.17 on buttons to 0.28 over the world.</summary>
     public float outlineWidth;
 
     /// <summary>Reads colour marks; off for what players wrote.</summary>
@@ -69,7 +69,7 @@ public class Label : Widget, IContentCheck
         }
     }
 
-    /// <summary>The size of the letters as printed, in UI units.</summary>
+    /// <summary>The size of the printed text, in UI units.</summary>
     public Vector2 PrintedSize
     {
         get
@@ -143,7 +143,7 @@ public class Label : Widget, IContentCheck
             return;
         }
         var size = Size.Y;
-        // Smaller letters wrap anew, so the size is found in small steps.
+        // Smaller letters wrap differently, so the size is found in small steps.
         while (fit > 0.4f && IsTooLarge())
         {
             fit -= 0.05f;

@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>Any texture, also one from the player's disk or the web; nothing while it has none.</summary>
+/// <summary>Shows any texture, such as one from the player's disk or the web.</summary>
 public class Picture : Widget
 {
     public Texture? texture;

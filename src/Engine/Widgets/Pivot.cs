@@ -18,7 +18,7 @@ public enum Pivot
 
 public static class Pivots
 {
-    /// <summary>From the lower left corner, each from 0 to 1.</summary>
+    /// <summary>The point that a pivot stands for, as shares of width and height from the lower left corner.</summary>
     public static Vector2 Share(this Pivot pivot) => pivot switch
     {
         Pivot.Left => new Vector2(0f, 0.5f),

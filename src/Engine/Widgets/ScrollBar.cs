@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>Shows which part of a long list is in view, and takes the player to another. A list that fits needs none.</summary>
+/// <summary>Shows which part of a long list is in view, and takes the player to another part. Hidden when the whole list fits.</summary>
 public class ScrollBar : Component
 {
     public DraggablePanel list = null!;

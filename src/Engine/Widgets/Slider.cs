@@ -1,6 +1,6 @@
 namespace Shopvane.Engine;
 
-/// <summary>A bar from 0 to 1. With a collider the player can set it; code may set it too, and its handler hears of every setting.</summary>
+/// <summary>A bar with a value from 0 to 1. The player can set it if there is a collider. Handlers are called whenever it is set, even by code.</summary>
 public class Slider : Component
 {
     [Authored]
@@ -18,10 +18,10 @@ public class Slider : Component
     /// <summary>The bar is never drawn narrower, so that its round ends stay round.</summary>
     public float leastWidth = 16f;
 
-    /// <summary>How much of the bar's beginning lies under something else: the value shows from there on.</summary>
+    /// <summary>How much of the bar's beginning is hidden under something else. The value only counts from there on.</summary>
     public float covered;
 
-    /// <summary>Steps between 0 and 1; 0 moves freely.</summary>
+    /// <summary>How many positions there are from 0 to 1; 0 allows any.</summary>
     public int steps;
 
     public Callback? change;

@@ -17,7 +17,7 @@ public class Sprite : Widget, IContentCheck
     public FillDirection fillDirection;
     public bool mirrored;
 
-    /// <summary>Stretches the whole picture, also one with borders.</summary>
+    /// <summary>Stretches the whole picture, even one with borders.</summary>
     public bool plain;
 
     /// <summary>Grays the picture out.</summary>
@@ -38,7 +38,7 @@ public class Sprite : Widget, IContentCheck
         }
     }
 
-    /// <summary>The picture's name. One that the kit lacks keeps the old picture.</summary>
+    /// <summary>The picture's name. A name that the kit lacks keeps the old picture.</summary>
     public string SpriteName
     {
         get => sprite;
@@ -65,8 +65,8 @@ public class Sprite : Widget, IContentCheck
         sprite.Length == 0 || Assets.Load<Atlas>(atlas)?[sprite] != null ? null : $"the art kit '{atlas}' has no picture '{sprite}'";
 
     /// <summary>
-    /// Makes the picture as large as fits into the object's size, in its own proportions. The next one has the same room, unless
-    /// somebody has changed the size meanwhile.
+    /// Makes the picture as large as possible within the object's size, in its own proportions. The next
+    /// picture gets the same room, unless somebody has changed the size meanwhile.
     /// </summary>
     public void Fit()
     {
@@ -116,7 +116,7 @@ public class Sprite : Widget, IContentCheck
     {
         var b = p.Borders;
         var full = size + new Vector2(2f * p.Pad);
-        // A body smaller than its borders squeezes them alike.
+        // Borders that don't fit into the body are squeezed evenly.
         var sx = MathF.Min(1f, full.X / MathF.Max(1e-4f, b.X + b.Z));
         var sy = MathF.Min(1f, full.Y / MathF.Max(1e-4f, b.Y + b.W));
         Span<float> xs = [area.X, area.X + b.X * sx / size.X, area.MaxX - b.Z * sx / size.X, area.MaxX];
@@ -182,7 +182,7 @@ public class Sprite : Widget, IContentCheck
         return true;
     }
 
-    /// <summary>A pie that closes clockwise from the top.</summary>
+    /// <summary>Draws a pie that closes clockwise from the top.</summary>
     private void DrawAround(DrawList list, AtlasSprite p)
     {
         const int Steps = 32;

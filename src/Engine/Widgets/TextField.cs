@@ -17,7 +17,7 @@ public class TextField : Component
 
     public bool isPassword;
 
-    /// <summary>What is typed after a touch takes the place of the number that stood there.</summary>
+    /// <summary>What is typed after a touch replaces the old number.</summary>
     public bool isNumber;
 
     /// <summary>Called with the text when the player presses Enter.</summary>
@@ -146,7 +146,7 @@ public class TextField : Component
         caret.Active = IsFocused;
         if (label == null)
             return;
-        // Over a chosen text the caret is a light that covers it.
+        // When all the text is chosen, the caret covers it as a highlight.
         var (start, length) = (label.Owner.LocalPosition.X, label.PrintedSize.X);
         caret.LocalScale = caret.LocalScale with { X = isAllChosen ? length + 6f : CaretWidth };
         caret.LocalPosition = caret.LocalPosition with { X = isAllChosen ? start + length / 2f : start + length + 2f };

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Turns its object clockwise for ever, also while the game stands still.</summary>
+/// <summary>Turns its object clockwise for ever, even while the game is paused.</summary>
 public class Turning : Component
 {
-    /// <summary>For a whole turn.</summary>
+    /// <summary>How long a whole turn takes.</summary>
     public float seconds = 1f;
 
     public override void Update() =>

@@ -26,6 +26,6 @@ public abstract class Widget : Renderer
         }
     }
 
-    /// <summary>The present size in UI units.</summary>
+    /// <summary>The current size in UI units.</summary>
     protected Vector2 Size => new(MathF.Max(1e-4f, MathF.Abs(Owner.LocalScale.X)), MathF.Max(1e-4f, MathF.Abs(Owner.LocalScale.Y)));
 }

@@ -6,14 +6,14 @@ namespace Shopvane.Engine;
 [Authored]
 public sealed class GroundBand
 {
-    /// <summary>Across the line, in the same measure as the lines; 0 fills the inside.</summary>
+    /// <summary>The width across the line, in the unit of the lines; 0 fills the area inside.</summary>
     public float width;
 
-    /// <summary>A picture that repeats; without one a plain colour.</summary>
+    /// <summary>A picture that repeats; empty for a plain colour.</summary>
     public string sprite = "";
 
     public Color color = Color.White;
 
-    /// <summary>How the picture flows, in its own sizes a second.</summary>
+    /// <summary>How fast the picture flows, in picture sizes per second.</summary>
     public Vector2 flow;
 }

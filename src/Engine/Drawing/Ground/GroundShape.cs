@@ -3,12 +3,12 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Paths, ponds and shores: layers along lines on the ground, or inside of them. Each layer of all lines lies over the layer before.</summary>
+/// <summary>Paths, ponds and shores: bands along lines on the ground, or inside them. Each band covers the one before it, on all lines.</summary>
 public class GroundShape : Renderer
 {
     private const int CurveSteps = 6;
 
-    /// <summary>Edges fade over this much of a unit, so that they show no steps.</summary>
+    /// <summary>Edges fade over this share of a unit, so that they don't look jagged.</summary>
     private const float Soft = 0.04f;
 
     public string kit = "farm";
@@ -16,7 +16,7 @@ public class GroundShape : Renderer
     /// <summary>Each is "x z, x z, …".</summary>
     public string[] lines = [];
 
-    /// <summary>The size in the world of 1 in the lines.</summary>
+    /// <summary>The length in the world of one unit of the lines.</summary>
     public float unit = 1f;
 
     /// <summary>The lines end where they begin.</summary>
@@ -24,7 +24,7 @@ public class GroundShape : Renderer
 
     public bool curved;
 
-    /// <summary>The size of a repeating picture, in the measure of the lines.</summary>
+    /// <summary>The size of a repeating picture, in the unit of the lines.</summary>
     public float tile = 4f;
 
     public List<GroundBand> bands = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Ground without end, of pictures whose edges fit each other, mixed at random but always alike. Only what is seen is drawn.</summary>
+/// <summary>Endless ground of pictures whose edges fit together, in a random mix that is always the same. Only the visible part is drawn.</summary>
 public class GroundTiles : Renderer
 {
     private const int MostAcross = 200;
@@ -10,7 +10,7 @@ public class GroundTiles : Renderer
     public string kit = "farm";
     public string[] sprites = [];
 
-    /// <summary>How often each picture comes, beside the others.</summary>
+    /// <summary>How often each picture appears, relative to the others.</summary>
     public int[] shares = [];
 
     /// <summary>The size of one picture in the world.</summary>
@@ -46,14 +46,14 @@ public class GroundTiles : Renderer
         kept.Keep(list, first, state);
     }
 
-    /// <summary>The columns and rows on the screen.</summary>
+    /// <summary>The range of columns and rows that are visible.</summary>
     private (Vector3 Min, Vector3 Max) Seen(Camera camera)
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         for (var i = 0; i < 4; i++)
         {
             var ray = camera.ScreenToRay(new Vector2((i & 1) * Screen.Width, (i >> 1) * Screen.Height));
-            // Above the horizon there is no ground; the far edge of the view is near enough then.
+            // A ray above the horizon never meets the ground; the far edge of the view will do.
             var distance = ray.Direction.Y < -0.01f ? MathF.Min(camera.far, (Owner.Position.Y - ray.Origin.Y) / ray.Direction.Y) : camera.far;
             var point = Owner.ToLocal(ray.At(distance)) / size;
             (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Engine;
 
-/// <summary>Flat shapes on the ground from their outlines. Places in the texture are those in the world, in tiles of a given size.</summary>
+/// <summary>Builds flat shapes on the ground from their outlines. Texture coordinates follow the place in the world, in tiles of a given size.</summary>
 public static class Shapes
 {
     private const int RoundSteps = 16;
@@ -10,7 +10,7 @@ public static class Shapes
     /// <summary>The cosine of the greatest turn that needs no round join.</summary>
     private const float Gentle = 0.9f;
 
-    /// <summary>More points on a smooth curve through all of these.</summary>
+    /// <summary>Adds points so that a smooth curve runs through the given ones.</summary>
     public static List<Vector2> Smooth(IReadOnlyList<Vector2> points, int steps, bool closed)
     {
         if (points.Count < 3)
@@ -30,7 +30,7 @@ public static class Shapes
         return curve;
     }
 
-    /// <summary>A line of even width with round joins and ends. Its rim fades over the given width.</summary>
+    /// <summary>Adds a line of even width with round joins and ends. Its edge fades over the width given as soft.</summary>
     public static void AddStroke(Mesh mesh, IReadOnlyList<Vector2> points, float width, bool closed, float tile, float soft = 0f)
     {
         var build = new Builder(mesh);
@@ -58,7 +58,7 @@ public static class Shapes
         }
         build.Finish(tile);
 
-        // Where the line hardly turns, both pieces end at one edge.
+        // Where the line hardly turns, both pieces share an edge; a sharper turn needs a round join.
         Vector2? Bend(int i)
         {
             if (!closed && (i == 0 || i == count - 1))
@@ -85,7 +85,7 @@ public static class Shapes
         }
     }
 
-    /// <summary>What lies inside an outline, which must not cross itself.</summary>
+    /// <summary>Adds the area inside an outline, which must not cross itself.</summary>
     public static void AddArea(Mesh mesh, IReadOnlyList<Vector2> outline, float tile)
     {
         var build = new Builder(mesh);
@@ -95,7 +95,7 @@ public static class Shapes
         var left = Enumerable.Range(0, outline.Count).ToList();
         if (turn < 0f)
             left.Reverse();
-        // Ears are cut off one by one.
+        // Ear clipping: cuts off one triangle after another.
         for (var tries = 0; left.Count > 2 && tries < left.Count;)
         {
             var (a, b, c) = (left[tries % left.Count], left[(tries + 1) % left.Count], left[(tries + 2) % left.Count]);
@@ -145,7 +145,7 @@ public static class Shapes
             Add(c, 1f);
         }
 
-        /// <summary>Runs along a line, from one distance beside it to another.</summary>
+        /// <summary>Adds a strip along a line, between two distances beside it.</summary>
         public void Strip(Vector2 a, Vector2 b, Vector2 sideA, Vector2 sideB, float near, float far, float alphaNear, float alphaFar)
         {
             var first = corners.Count;

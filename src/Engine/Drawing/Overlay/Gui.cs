@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Shopvane.Engine;
 
 /// <summary>
-/// The small immediate-mode surface for developers' overlays, drawn over everything. Places are in UI units from the
+/// A small immediate-mode interface for developers' overlays, drawn over everything. Places are in UI units from the
 /// upper left corner of the screen. The content of a window runs twice a frame, first to measure and then to draw:
 /// only the second time answers clicks.
 /// </summary>
@@ -18,7 +18,7 @@ public sealed class Gui
     private static readonly PerRun<List<Rect>> Covered = new(() => []);
     private static readonly PerRun<Dictionary<(string, float, float), TextLayout>> Layouts = new(() => []);
 
-    /// <summary>Takes what is typed into the chosen field; it stands on no object.</summary>
+    /// <summary>Receives what is typed into the chosen field. It belongs to no object of the scene.</summary>
     private static readonly PerRun<TextField> Editor = new(() => new TextField { OnSubmitted = static line => submitted = line });
     private static string? edited, submitted;
     private static bool isFocusWanted;
@@ -37,7 +37,7 @@ public sealed class Gui
 
     public float FontSize { get; set; } = 15f;
 
-    /// <summary>Of overlays, the deeper number lies behind the others.</summary>
+    /// <summary>An overlay with a higher number lies behind the others.</summary>
     public int Depth
     {
         get => depth;
@@ -53,7 +53,7 @@ public sealed class Gui
 
     private static Vector2 Finger => new(Pointer.UiPosition.X + Screen.UnitWidth / 2f, Screen.UnitHeight / 2f - Pointer.UiPosition.Y);
 
-    /// <summary>An overlay lies there and takes the touch.</summary>
+    /// <summary>Whether an overlay lies there and takes the touch.</summary>
     internal static bool Covers(Vector2 pixels)
     {
         var place = new Vector2(pixels.X, Screen.Height - pixels.Y) / Screen.PixelsPerUnit;
@@ -86,7 +86,7 @@ public sealed class Gui
             }
         });
 
-    /// <summary>A window that can be dragged. Gives its place, which the caller keeps for the next frame.</summary>
+    /// <summary>A window that can be dragged. Returns its place, which the caller keeps for the next frame.</summary>
     public Rect Window(string id, Rect place, string title, Action content)
     {
         var finger = Finger;
@@ -118,7 +118,7 @@ public sealed class Gui
 
     public void Space(float size) => Put(new Vector2(size), false);
 
-    /// <summary>Takes what room its row or column has left.</summary>
+    /// <summary>Takes the room that its row or column has left.</summary>
     public void FlexibleSpace()
     {
         if (measures)
@@ -127,8 +127,8 @@ public sealed class Gui
             TakeNext();
     }
 
-    /// <param name="text">Colour marks are read.</param>
-    /// <param name="width">Wraps at this; 0 wraps nothing.</param>
+    /// <param name="text">May contain colour marks.</param>
+    /// <param name="width">Where to wrap the text; 0 keeps it on one line.</param>
     public void Label(string text, float width = 0f)
     {
         var size = Measure(text, width);
@@ -152,14 +152,14 @@ public sealed class Gui
         return Press(place, text);
     }
 
-    /// <summary>The next field takes what is typed. False while a window is only measured.</summary>
+    /// <summary>Gives the keyboard to the next field. False while a window is only measured.</summary>
     public bool FocusNextField()
     {
         isFocusWanted |= !measures;
         return !measures;
     }
 
-    /// <summary>Gives the text as it stands after what was typed in this frame.</summary>
+    /// <summary>Shows a text field. Returns the text with what was typed in this frame.</summary>
     public string Field(string text, float width = 0f) => Field(text, width, out _);
 
     /// <param name="isEntered">The player pressed Enter. The field stays open for the next line.</param>
@@ -201,7 +201,7 @@ public sealed class Gui
 
     public void Picture(Texture texture, Rect place) => list.Quad(texture, Rect.Whole, Upwards(place), Color);
 
-    /// <summary>A part that scrolls with the wheel. Gives the new position; beyond the end means at the end.</summary>
+    /// <summary>Shows an area that scrolls with the wheel. Returns the new position; a position beyond the end is moved back to it.</summary>
     public Vector2 Scroll(Vector2 position, float height, Action content)
     {
         var inner = new GuiBox { IsGroup = true };
@@ -257,7 +257,7 @@ public sealed class Gui
         }
     }
 
-    /// <summary>Its place in the drawing run; nothing while measuring, and for what was not there then.</summary>
+    /// <summary>Reserves room while measuring. In the drawing run, returns the place that was reserved; null if there was none.</summary>
     private Rect? Put(Vector2 size, bool isWide)
     {
         var group = groups.Peek();
@@ -269,7 +269,7 @@ public sealed class Gui
         return TakeNext()?.Place;
     }
 
-    /// <summary>What was measured in this place. A click can bring more than that; it shows in the next frame.</summary>
+    /// <summary>The next box that was measured. Null after a click that brought more of them: those show in the next frame.</summary>
     private GuiBox? TakeNext()
     {
         var group = groups.Peek();

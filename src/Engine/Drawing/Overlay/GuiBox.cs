@@ -11,7 +11,7 @@ internal sealed class GuiBox
     /// <summary>Shares the room that its row or column has left.</summary>
     public bool IsSpring;
 
-    /// <summary>What it needs at least.</summary>
+    /// <summary>The least room that it needs.</summary>
     public Vector2 Size;
 
     /// <summary>Takes the whole width of its column, or what its row has left.</summary>
