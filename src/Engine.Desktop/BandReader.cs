@@ -8,10 +8,10 @@ internal sealed class BandReader
 {
     private readonly byte[] packed = new byte[LZ4Codec.MaximumOutputSize(StoredPicture.LongestBand)];
 
-    /// <summary>The last band that was read, from the start on.</summary>
+    /// <summary>Begins with the pixels of the last band that was read.</summary>
     public byte[] Pixels { get; } = new byte[StoredPicture.LongestBand];
 
-    /// <summary>False if the file is damaged: the band has not exactly so many bytes.</summary>
+    /// <summary>False if the file is damaged, because the band doesn't have exactly this many bytes.</summary>
     public bool Read(Stream kit, int bytes) =>
         ReadLength(kit) is { } length
         && kit.ReadAtLeast(packed.AsSpan(0, length), length, false) == length

@@ -10,7 +10,7 @@ internal sealed class BlurredScreen(GL gl)
     private readonly (uint Buffer, uint Texture)[] sizes = new (uint, uint)[Halvings];
     private int width, height;
 
-    /// <summary>The texture with the picture.</summary>
+    /// <summary>Returns the texture with the blurred picture.</summary>
     public uint Take(int screenWidth, int screenHeight)
     {
         if ((width, height) != (screenWidth, screenHeight))

@@ -9,7 +9,7 @@ using static SDL.SDL3;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>The window: it feeds the player's doings to the engine, steps the frames, and shows what they drew.</summary>
+/// <summary>The window. It tells the engine what the player does, runs the frames, and shows what they drew.</summary>
 public sealed unsafe class DesktopHost : IDisposable
 {
     private const double FrameLength = 1.0 / 60.0;
@@ -31,7 +31,7 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         SystemMemory.KeepLittle();
         SkiaGlyphPainter.Prepare();
-        // The click that brings the window to the front means what it hits, as after a start that took a while.
+        // The click that brings the window to the front also counts in the game, for example after a slow start.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DesktopException("Shopvane needs a screen: " + SDL_GetError());
@@ -56,7 +56,7 @@ public sealed unsafe class DesktopHost : IDisposable
 
     internal GlDevice Device => device;
 
-    /// <summary>Gives a new run of the game in this process what it needs of the window.</summary>
+    /// <summary>Connects a new run of the game in this process to the window and the system.</summary>
     public void Connect()
     {
         TypeRegistry.Prepare();
@@ -72,7 +72,7 @@ public sealed unsafe class DesktopHost : IDisposable
             Fill(true);
         UpdateSize();
         last = Clock.RealTime;
-        // The first frame may come late, or by another clock.
+        // The first frame may come late or by another clock, which doesn't mean that the computer has slept.
         lastSeen = DateTime.MaxValue;
     }
 
@@ -81,7 +81,7 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         while (Step()) { }
         App.Shutdown();
-        // All is saved: no device, driver or server may keep the program alive now.
+        // Everything is saved, so no device, driver or server may keep the program alive any longer.
         new Thread(static () =>
         {
             Thread.Sleep(MostEnd);
@@ -101,7 +101,7 @@ public sealed unsafe class DesktopHost : IDisposable
             (last, lastSeen) = (Clock.RealTime, Clock.UtcNow);
             return true;
         }
-        // The steady clock stands still while some computers sleep.
+        // On some computers the steady clock stands still during sleep, so the date has to tell.
         var (now, date) = (Clock.RealTime, Clock.UtcNow);
         if (date - lastSeen > SleepGap)
         {
@@ -111,7 +111,7 @@ public sealed unsafe class DesktopHost : IDisposable
         App.Frame((float)(now - last));
         (last, lastSeen) = (now, date);
         FollowTextField();
-        // Before the first scene stands, the window keeps its colour.
+        // Until the first scene is there, the window keeps its background colour.
         if (Camera.All.Count > 0)
         {
             device.Draw(SceneDrawing.List, Screen.Width, Screen.Height);
@@ -123,7 +123,7 @@ public sealed unsafe class DesktopHost : IDisposable
         return true;
     }
 
-    /// <summary>Tells the player what stops the program, without a window of its own, and waits for OK.</summary>
+    /// <summary>Shows a message about what stops the program and waits for OK. Needs no window.</summary>
     public static void ShowProblem(string title, string message) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
@@ -131,7 +131,7 @@ public sealed unsafe class DesktopHost : IDisposable
     {
         SDL_SetWindowSize(window, width, height);
         SDL_SyncWindow(window);
-        // Only now do drivers give a picture of the new size to draw on.
+        // Drivers only give a picture of the new size to draw on after this.
         SDL_GL_SwapWindow(window);
         UpdateSize();
     }
@@ -164,7 +164,7 @@ public sealed unsafe class DesktopHost : IDisposable
 
     private void Stop(PosixSignalContext signal)
     {
-        // The loop ends by itself, so that the game can save.
+        // Only ends the loop, so that the game can save.
         signal.Cancel = true;
         stopRequested = true;
     }
@@ -172,9 +172,9 @@ public sealed unsafe class DesktopHost : IDisposable
     private void AskFolder(string begin, Action<string> chosen) =>
         SDL_ShowOpenFolderDialog(&TakeFolder, GCHandle.ToIntPtr(GCHandle.Alloc(chosen)), window, begin, false);
 
-    /// <param name="chosen">Who asked.</param>
-    /// <param name="folders">Ends with null; null itself after an error.</param>
-    /// <param name="filter">Folders have none.</param>
+    /// <param name="chosen">A handle of the function that gets the folder.</param>
+    /// <param name="folders">The chosen folder, followed by null; null itself after an error.</param>
+    /// <param name="filter">Unused, since folders have no file types.</param>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void TakeFolder(nint chosen, byte** folders, int filter)
     {
@@ -193,7 +193,7 @@ public sealed unsafe class DesktopHost : IDisposable
         Screen.SetSize(width, height);
     }
 
-    /// <summary>The system's input methods work only while a text field is open, beside its caret.</summary>
+    /// <summary>Switches on the system's input methods while a text field is open, and shows them beside its caret.</summary>
     private void FollowTextField()
     {
         var field = TextField.Focused;

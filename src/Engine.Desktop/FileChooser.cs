@@ -10,8 +10,8 @@ public static unsafe class FileChooser
 {
     private static Action<string>? waiting;
 
-    /// <summary>Only one is open at a time.</summary>
-    /// <param name="chosen">Gets the file between two frames, unless the player changes his mind.</param>
+    /// <summary>Shows the window, unless one is open already.</summary>
+    /// <param name="chosen">Gets the file between two frames, unless the player cancels.</param>
     public static void Open(Action<string> chosen)
     {
         if (Interlocked.CompareExchange(ref waiting, chosen, null) is null)

@@ -4,17 +4,17 @@ using Silk.NET.OpenGL;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Sends the draw list to OpenGL: one vertex buffer, two textures a call, and a short shader for what is plain.</summary>
+/// <summary>Sends the draw list to OpenGL: one vertex buffer, two textures per call, and a short shader for plain pictures.</summary>
 internal sealed unsafe class GlDevice
 {
     private const int TidyFrames = 60;
 
-    /// <summary>What was not shown for so long belongs to another place.</summary>
+    /// <summary>Textures that weren't shown for this long are freed: they probably belong to another place.</summary>
     private const double KeptSeconds = 10.0;
 
     private const int FramesUnderWay = 3;
 
-    /// <summary>Nanoseconds for a frame that the driver still draws.</summary>
+    /// <summary>Nanoseconds to wait for a frame that the driver is still drawing.</summary>
     private const ulong LongestWait = 1_000_000_000;
 
     private const string VertexShader = """
@@ -41,7 +41,7 @@ internal sealed unsafe class GlDevice
         }
         """;
 
-    /// <summary>Most of the screen are pictures as they are. Where the processor draws, this takes half the time.</summary>
+    /// <summary>For pictures without colour effects, which make up most of the screen. With software rendering it takes half the time.</summary>
     private const string SimpleFragments = """
         #version 330 core
         in vec2 fUv;
@@ -87,13 +87,13 @@ internal sealed unsafe class GlDevice
         }
         """;
 
-    /// <summary>What one frame is drawn from. The driver may still read it while the next frames are written.</summary>
+    /// <summary>The buffers that one frame is drawn from. The driver may still read them while the next frames are written.</summary>
     private struct Buffers
     {
         public uint Array, Vertices;
         public nuint VertexRoom, IndexRoom;
 
-        /// <summary>Tells when the driver has read all.</summary>
+        /// <summary>A fence that tells when the driver has read everything.</summary>
         public nint Done;
     }
 
@@ -123,7 +123,7 @@ internal sealed unsafe class GlDevice
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
-        // The first one may take a tenth of a second: now nobody waits for a window.
+        // The first blur may take a tenth of a second. Better now than when a dialog opens.
         blurred.Take(StoredPicture.Step, StoredPicture.Step);
     }
 
@@ -180,7 +180,9 @@ internal sealed unsafe class GlDevice
         return flipped;
     }
 
-    /// <summary>Writes a frame's data where the driver is done with an older one's: new memory is dear, and so is waiting for the last frame.</summary>
+    /// <summary>
+    /// Overwrites the data of an older frame that the driver has finished. New memory would cost time, and so would waiting for the last frame.
+    /// </summary>
     private void Upload<T>(BufferTargetARB target, ReadOnlySpan<T> data, ref nuint room) where T : unmanaged
     {
         var size = (nuint)(data.Length * sizeof(T));
@@ -223,7 +225,7 @@ internal sealed unsafe class GlDevice
         Refresh(texture);
     }
 
-    /// <summary>Drops what no longer belongs to any picture, and what was not shown for a while and can be read again.</summary>
+    /// <summary>Frees textures that no longer belong to any picture, and those that weren't shown for a while and can be read again.</summary>
     private void FreeTextures()
     {
         var now = Clock.RealTime;
@@ -239,7 +241,7 @@ internal sealed unsafe class GlDevice
         }
     }
 
-    /// <summary>It could not be made again, or takes too long.</summary>
+    /// <summary>Whether a texture has to stay, because it can't be made again or only slowly.</summary>
     private static bool IsKept(Texture texture) => texture switch
     {
         SharedPage page => page.IsKept,
@@ -276,7 +278,7 @@ internal sealed unsafe class GlDevice
 
     private void Allocate(Texture texture, InternalFormat inner, PixelFormat outer, int levels)
     {
-        // These come first: a driver that learns of them later makes the whole texture a second time.
+        // These settings come first, because some drivers would otherwise make the whole texture a second time.
         Set(TextureParameterName.TextureMaxLevel, levels - 1);
         Set(TextureParameterName.TextureMinFilter, (int)(levels > 1 ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
         Set(TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
@@ -287,7 +289,7 @@ internal sealed unsafe class GlDevice
                     level == 0 ? p : null);
     }
 
-    /// <summary>Copies the pictures that were first asked for since the last time.</summary>
+    /// <summary>Copies the pictures that were added to the page since the last call.</summary>
     private void Fill(SharedPage page)
     {
         var open = new Dictionary<string, Stream?>();
@@ -302,7 +304,7 @@ internal sealed unsafe class GlDevice
             stream?.Dispose();
     }
 
-    /// <summary>Sends a picture with its smaller sizes, in bands as it comes from the disk, so that it never lies in memory whole.</summary>
+    /// <summary>Sends a picture with its smaller sizes, band by band as it comes from the disk, so that memory never holds all of it.</summary>
     private void Copy(StoredPicture picture, int halvings, Stream? kit, int x, int y)
     {
         if (kit is null)

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>From the keyboard's places to the keys that the game knows.</summary>
+/// <summary>Translates places on the keyboard to the keys that the game knows.</summary>
 internal static class KeyNames
 {
     private static readonly Dictionary<SDL_Scancode, Key> Keys = new()

@@ -9,12 +9,12 @@ internal sealed class OggReader : SampleReader
     private readonly VorbisReader file;
     private long given;
 
-    /// <exception cref="InvalidDataException">The head of the file is damaged; <see cref="IsDamage"/> knows what else that may throw.</exception>
+    /// <exception cref="InvalidDataException">The head of the file is damaged; <see cref="IsDamage"/> covers whatever else this may throw.</exception>
     public OggReader(SoundClip clip) : this(clip, new VorbisReader(clip.Open(), true)) { }
 
     private OggReader(SoundClip clip, VorbisReader file) : base(file.SampleRate, file.Channels) => (this.clip, this.file) = (clip, file);
 
-    /// <summary>Of all channels together.</summary>
+    /// <summary>The number of samples of all channels together.</summary>
     public long Length => file.TotalSamples * Channels;
 
     public static bool IsDamage(Exception e) => e is InvalidDataException or ArgumentException or InvalidOperationException or IOException;
@@ -23,7 +23,7 @@ internal sealed class OggReader : SampleReader
     {
         try
         {
-            // The last block of a file holds more than belongs to it, which would be a gap in a loop.
+            // The last block of a file is longer than the sound, which would leave a gap in a loop.
             var count = (int)Math.Min(Length - given, chunk.Length / Channels * Channels);
             count = count <= 0 ? 0 : file.ReadSamples(chunk, 0, count);
             given += count;

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Photos from outside of the content, in any usual format.</summary>
+/// <summary>Reads photos from outside of the content, in any common format.</summary>
 public static class Photos
 {
     private const int LargestSide = 12_000;
 
     private const float CornerShare = 0.28f;
 
-    /// <summary>The middle of a picture as a small square JPEG; null for what is no picture.</summary>
+    /// <summary>The middle of a picture as a small square JPEG; null when this is no picture.</summary>
     public static byte[]? MakeSquare(byte[] photo, int side)
     {
         using var square = Read(photo, side);
@@ -33,7 +33,7 @@ public static class Photos
         return new Texture(side, side, rounded.GetPixelSpan().ToArray());
     }
 
-    /// <summary>All of a picture, made smaller if it is larger than that.</summary>
+    /// <summary>The whole picture, made smaller if it is larger than this.</summary>
     public static Texture? ReadWhole(byte[] picture, int longestSide)
     {
         using var whole = Decode(picture);

@@ -6,18 +6,18 @@ using static SDL.SDL3;
 namespace Shopvane.Engine.Desktop;
 
 /// <summary>
-/// Decodes what plays ahead and lets SDL mix it. A thread of its own does so: frames take long on a slow computer, or while a place
-/// loads, and sound must not break off meanwhile. Nor must a frame wait for a sound: reading a file's head takes half as long as one.
+/// Decodes playing sounds ahead of time and lets SDL mix them. This has a thread of its own: sound must not break off during a
+/// slow frame, and no frame may wait for a sound, since reading the head of a file alone takes half a frame.
 /// </summary>
 internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 {
     /// <summary>Seconds decoded ahead.</summary>
     private const float Ahead = 1f;
 
-    /// <summary>Loops fade in, and whatever is cut fades out: it would crack. Less than what is decoded ahead.</summary>
+    /// <summary>How long loops fade in, and how long a sound that is cut off fades out so that it doesn't crackle. Less than <see cref="Ahead"/>.</summary>
     private const float FadeSeconds = 0.4f;
 
-    /// <summary>From silent to full or back, when a volume changes at once.</summary>
+    /// <summary>How long a sound takes from silence to full volume or back when its volume changes suddenly.</summary>
     private const float TurnSeconds = 0.1f;
 
     private const int ChunkSamples = 8192;
@@ -29,10 +29,10 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private readonly float[] chunk = new float[ChunkSamples];
     private readonly ShortSounds shortSounds = new();
 
-    /// <summary>The decoding thread lets go of them, for it may still be at one.</summary>
+    /// <summary>Voices that have ended. The decoding thread disposes them, because it may still be busy with one.</summary>
     private readonly ConcurrentQueue<Voice> ended = new();
 
-    /// <summary>Held for what changes the list of voices, never while something is decoded.</summary>
+    /// <summary>Held while the list of voices is changed, never while something is decoded.</summary>
     private readonly Lock gate = new();
     private readonly AutoResetEvent added = new(false);
     private readonly Thread decoder;
@@ -101,7 +101,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     public void Dispose()
     {
         isClosed = true;
-        // The program ends in any case: what a decoder or a device still holds goes with it.
+        // If the decoder is still busy, the end of the program frees everything.
         if (!decoder.Join(MostWait))
             return;
         foreach (var voice in voices.Concat(ended))
@@ -126,7 +126,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         return null;
     }
 
-    /// <summary>False when there is nothing left to fade.</summary>
+    /// <summary>Makes a voice quieter; false when there is nothing left to fade.</summary>
     private static bool FadeOut(Voice voice)
     {
         voice.Fade -= Clock.UnscaledDelta / FadeSeconds;
@@ -184,13 +184,13 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         }
     }
 
-    /// <summary>One source since it last began.</summary>
+    /// <summary>The sound of one source since it last began.</summary>
     private sealed class Voice : IDisposable
     {
         public readonly AudioSource Source;
         public readonly int Round;
 
-        /// <summary>Until then it belongs to the thread that decodes.</summary>
+        /// <summary>Whether the clip is open. Until then the voice belongs to the decoding thread.</summary>
         public bool IsOpen;
         public bool IsBound;
 
@@ -200,15 +200,15 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         private readonly float start;
         private bool isAtEnd;
 
-        /// <summary>How far it has faded in, and how loud it is then.</summary>
+        /// <summary>How far it has faded in, and its volume apart from that.</summary>
         public float Fade, Loudness;
 
         public float Pitch = 1f;
 
-        /// <summary>Samples of this round through the clip that were decoded.</summary>
+        /// <summary>How many samples per channel have been decoded since the clip last began.</summary>
         private long given;
 
-        /// <summary>How many of them come before the place where it begins. The reader's own search loses its way in short files.</summary>
+        /// <summary>How many of them come before the place where the source starts. The reader's own search fails in short files.</summary>
         private long skipped;
 
         public Voice(AudioSource source, ShortSounds shortSounds)
@@ -245,11 +245,11 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
                 return;
             }
             var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = Reader!.Channels, freq = Reader.Rate };
-            // A stream that does not know its other end loses what it gets before it is bound: the beginning.
+            // Without a format for its output, a stream would lose whatever it gets before it is bound, which is the beginning.
             Stream = SDL_CreateAudioStream(&spec, &spec);
         }
 
-        /// <summary>Hands the next bit to SDL.</summary>
+        /// <summary>Decodes the next part and hands it to SDL.</summary>
         public void Decode(float[] chunk)
         {
             if (Reader is null)
@@ -274,7 +274,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             }
         }
 
-        /// <summary>Reads the clip anew: seeking back to its start would lose the first samples.</summary>
+        /// <summary>Opens the clip again: seeking back to its start would lose the first samples.</summary>
         private void Restart()
         {
             Reader?.Dispose();

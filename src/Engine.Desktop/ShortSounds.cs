@@ -1,19 +1,22 @@
 namespace Shopvane.Engine.Desktop;
 
 /// <summary>
-/// Short sounds lie decoded once they were heard. A busy market plays two in a second, and to begin a file anew leaves a megabyte of garbage.
+/// Keeps short sounds decoded once they have been heard. A busy market plays two a second,
+/// and opening a file each time would leave a megabyte of garbage.
 /// </summary>
 internal sealed class ShortSounds
 {
-    /// <summary>Seconds. Longer ones are decoded while they play.</summary>
+    /// <summary>In seconds. Longer sounds are decoded while they play.</summary>
     public const float Longest = 3.5f;
 
-    /// <summary>Samples of all together: four megabytes, a third of what there is. What was not heard for longest gives way.</summary>
+    /// <summary>
+    /// How many samples are kept in all: four megabytes, enough for a third of the short sounds. The one that wasn't heard for longest goes first.
+    /// </summary>
     private const int Room = 2 << 20;
 
     private const float Loudest = short.MaxValue;
 
-    /// <summary>The one heard last is the last.</summary>
+    /// <summary>The sound that was heard last comes last.</summary>
     private readonly List<Decoded> kept = [];
 
     /// <inheritdoc cref="OggReader(SoundClip)"/>

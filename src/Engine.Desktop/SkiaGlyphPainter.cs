@@ -7,7 +7,7 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
 {
     private readonly Dictionary<int, SKTypeface?> faces = [];
 
-    /// <summary>Before its first letter, Skia reads all fonts of the system. That can go on beside the rest of the start.</summary>
+    /// <summary>Skia reads all fonts of the system before its first letter. This lets it begin in the background.</summary>
     public static void Prepare() => Task.Run(static () => SKFontManager.Default);
 
     public GlyphMask? Paint(Font font, int letter, float size, float thicker, float shift)
@@ -51,7 +51,7 @@ internal sealed class SkiaGlyphPainter : IGlyphPainter
         return face;
     }
 
-    /// <summary>A file on the disk stays there: few of its letters are ever read.</summary>
+    /// <summary>A font on the disk isn't loaded into memory, because few of its letters are ever needed.</summary>
     private static SKTypeface? Open(string path)
     {
         using var file = Assets.OpenFile("fonts", path);

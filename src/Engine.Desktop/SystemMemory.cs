@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Shopvane.Engine.Desktop;
 
-/// <summary>Memory outside of .NET, such as the graphics driver's. Linux' C library keeps what was freed, unless it is told.</summary>
+/// <summary>Controls memory outside of .NET, such as the graphics driver's. On Linux, the C library keeps what was freed, unless told otherwise.</summary>
 internal static unsafe class SystemMemory
 {
-    /// <summary>Its names for two settings.</summary>
+    /// <summary>The numbers of two settings in the C library.</summary>
     private const int TrimThreshold = -1, MapThreshold = -3;
 
-    /// <summary>What is as large as a picture goes back to the system at once.</summary>
+    /// <summary>Has the system get back large pieces, such as pictures, as soon as they are freed.</summary>
     public static void KeepLittle()
     {
         var set = (delegate* unmanaged<int, int, int>)Find("mallopt");
@@ -18,7 +18,7 @@ internal static unsafe class SystemMemory
         set(TrimThreshold, 16 << 20);
     }
 
-    /// <summary>Gives back the small pieces too. That takes a moment.</summary>
+    /// <summary>Gives small freed pieces back to the system as well. That takes a moment.</summary>
     public static void Free()
     {
         var trim = (delegate* unmanaged<nint, int>)Find("malloc_trim");
