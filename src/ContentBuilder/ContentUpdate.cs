@@ -44,7 +44,7 @@ internal static class ContentUpdate
         byte[] Scrambled(string file) => BlobScramble.doEncrypt(File.ReadAllBytes(Path.Combine(present, file)));
     }
 
-    /// <summary>What is as installed may have been published differently before: players would keep that for ever.</summary>
+    /// <summary>Withdraws everything that is the same as installed. An earlier update may have changed it, and players would keep that for ever.</summary>
     private static void WithdrawOthers(WQAssetManifest manifest, string present)
     {
         Withdraw(manifest.AllProtoDBs, NamesIn("ProtoDB").Select(Path.GetFileNameWithoutExtension));
@@ -63,7 +63,7 @@ internal static class ContentUpdate
         static string Withdrawn(string name) => $"{name}.{WQAssetManifest.kObsoleteHash}";
     }
 
-    /// <summary>Not the stamp of the build, nor what has a place of its own.</summary>
+    /// <summary>Everything but the stamp of the build and what is published separately.</summary>
     private static bool IsPublished(string file) =>
         file != "content.stamp"
         && !file.StartsWith("Bundles/", StringComparison.Ordinal)

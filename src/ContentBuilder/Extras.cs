@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Shopvane.ContentBuilder;
 
 /// <summary>
-/// What the game fetches only when it is wanted. Each folder of "extras", laid out like the content, becomes one bundle, and the table
-/// "bundles.xml" gets its full name.
+/// Packs what the game only fetches when it is wanted. Each folder of "extras", laid out like the
+/// content, becomes one bundle, and the table "bundles.xml" gets its full name.
 /// </summary>
 internal static class Extras
 {

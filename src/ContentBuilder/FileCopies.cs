@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Takes over everything that the game reads as it stands, after a look at whether it can be read at all.</summary>
+/// <summary>Copies everything that the game reads unchanged, and checks that it can be read at all.</summary>
 internal static class FileCopies
 {
     private static readonly string[] Folders = ["templates", "scenes", "clips", "config", "text", "sounds", "fonts", "art", "Bundles"];
@@ -86,7 +86,7 @@ internal static class FileCopies
         }
     }
 
-    /// <summary>Page follows page up to the end, and the last one says that it is the last.</summary>
+    /// <summary>Whether page follows page up to the end of the file, and the last one is marked as the last.</summary>
     private static bool IsWholeSound(ReadOnlySpan<byte> rest)
     {
         const int header = 27, kind = 5, isLast = 4;

@@ -5,7 +5,7 @@ internal static class LanguageTable
 {
     private const string Name = "language-table";
 
-    /// <summary>One of the files that the table is joined from: the game only reads the whole.</summary>
+    /// <summary>Whether a file is one of those that are joined. The game only reads the whole table.</summary>
     public static bool IsPart(string file) =>
         Path.GetFileName(file).StartsWith(Name + ".", StringComparison.Ordinal) && file.EndsWith(".txt", StringComparison.Ordinal);
 

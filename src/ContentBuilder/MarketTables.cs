@@ -71,7 +71,7 @@ internal sealed class MarketTables
             Expect(at, row.id / 1000 == row.kind, "the id must begin with the kind");
             Expect(at, praiseTotals.Contains(row.unlockPrise), "unlockPrise is not where a praise level begins");
             Expect(at, !row.needAuthorize || row.authorizeCoin > 0 || row.authorizeDiamond > 0, "a licence needs a price");
-            // Half of what customers pay is the player's at least.
+            // At least half of what customers pay must be left for the player.
             var (buy, sell) = (at.Ints("restockPrice", '|'), at.Ints("sellPrice", '|'));
             Expect(at, buy.Length == 3 && sell.Length == 3, "prices need three entries");
             Expect(at, buy.Zip(sell).All(p => p.Second >= 2 * p.First), "sold for less than twice the cost");
@@ -228,7 +228,7 @@ internal sealed class MarketTables
             Expect(at, clothes.FindIndex(c => c.Row.id == row.id) == clothes.FindIndex(c => c.At == at), $"{row.id} stands there twice");
     }
 
-    /// <summary>Each hall tells how people face between its waypoints.</summary>
+    /// <summary>For each hall there is a list of how people face between its waypoints.</summary>
     private void CheckDirections()
     {
         var network = Path.Combine(folder, "..", "..", "templates", "supermarket", "parts", "waypoints.xml");
@@ -272,7 +272,7 @@ internal sealed class MarketTables
         return found;
     }
 
-    /// <summary>Fields between colons, and nothing after the last line, not even its end.</summary>
+    /// <summary>Checks a file with fields between colons. Nothing may follow its last line, not even a line break.</summary>
     private void Lines(string file, int fields, Func<string[], bool> isSound)
     {
         var name = Path.Combine(folder, file + ".txt");
@@ -313,7 +313,7 @@ internal sealed class MarketTables
             Add($"{at.Place}: {complaint}");
     }
 
-    /// <param name="message">"file(line): text", as the tables tell it.</param>
+    /// <param name="message">"file(line): text", as tables report their errors.</param>
     private void Add(string message)
     {
         var end = message.IndexOf("): ", StringComparison.Ordinal);

@@ -1,11 +1,11 @@
 namespace Shopvane.ContentBuilder;
 
-/// <summary>The packed content: what a build neither writes nor keeps is removed at its end.</summary>
+/// <summary>The folder of the packed content. Whatever a build neither writes nor keeps is removed at its end.</summary>
 internal sealed class OutputFolder(string root)
 {
     private readonly HashSet<string> kept = new(StringComparer.Ordinal);
 
-    /// <summary>Why this can't be the output for a source folder; null when it can. Nobody's files but those of an earlier build may be removed.</summary>
+    /// <summary>Why this can't be the output for a source folder; null when it can. Only files of an earlier build may be removed.</summary>
     public string? Objection(string source)
     {
         if (IsWithin(root, source) || IsWithin(source, root))
@@ -36,7 +36,7 @@ internal sealed class OutputFolder(string root)
         return [.. pictures.SelectMany(line => line.Split(' ')[1].Split(','))];
     }
 
-    /// <summary>What the game can load from a folder, by the names that it asks for, in whatever case.</summary>
+    /// <summary>The names of everything that the game can load from a folder, ignoring case.</summary>
     public HashSet<string> NamesIn(string folder)
     {
         var start = Path.Combine(root, folder) + Path.DirectorySeparatorChar;

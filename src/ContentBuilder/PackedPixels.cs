@@ -4,7 +4,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Pictures take a quarter of their room on the disk, and unpack faster than a disk reads.</summary>
+/// <summary>Compresses pictures to a quarter of their size. They unpack faster than a disk reads.</summary>
 internal static class PackedPixels
 {
     public static byte[] Pack(Picture picture)

@@ -5,7 +5,9 @@ namespace Shopvane.ContentBuilder;
 /// <summary>Premultiplied RGBA pixels.</summary>
 internal sealed record Picture(int Width, int Height, byte[] Pixels)
 {
-    /// <summary>Repeats the outermost pixels around it, on the right and below until it can be halved without a rest.</summary>
+    /// <summary>
+    /// Surrounds the picture with copies of its outermost pixels. On the right and below there are more if it could not be halved evenly otherwise.
+    /// </summary>
     public Picture WithEdge()
     {
         var (width, height) = (Whole(Width + 2 * StoredPicture.Edge), Whole(Height + 2 * StoredPicture.Edge));
@@ -23,7 +25,7 @@ internal sealed record Picture(int Width, int Height, byte[] Pixels)
         return larger;
     }
 
-    /// <summary>Every four pixels become one.</summary>
+    /// <summary>The picture at half its width and height.</summary>
     public Picture Half()
     {
         var half = new Picture(Width / 2, Height / 2, new byte[(Width / 2) * (Height / 2) * 4]);

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Drawn pictures by the hash of what they were drawn from, shared by all builds that name the same folder.</summary>
+/// <summary>Keeps drawn pictures by the hash of what they were drawn from. All builds that name the same folder share them.</summary>
 internal sealed class PictureCache
 {
     // Raise this when the drawing itself changes.
@@ -36,7 +36,7 @@ internal sealed class PictureCache
             }
             catch (Exception e) when (e is InvalidDataException or IOException)
             {
-                // A damaged file is drawn anew.
+                // A damaged file is drawn again.
             }
         var picture = draw();
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

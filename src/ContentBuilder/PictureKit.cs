@@ -7,11 +7,11 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>One folder of pictures becomes one atlas: the pixels of all in one file, and a list of where each picture lies.</summary>
-/// <param name="drawn">Pictures that stand in no file, with the names that they would have.</param>
+/// <summary>Turns a folder of pictures into an atlas: one file with all pixels, and a list of where each picture lies in it.</summary>
+/// <param name="drawn">Further pictures that aren't in any file, by name.</param>
 internal sealed class PictureKit(string folder, PictureCache cache, Problems problems, IEnumerable<(string Name, string Svg)>? drawn = null)
 {
-    /// <summary>Raise this when the files that the game reads take another form.</summary>
+    /// <summary>Raise this when the format of the files that the game reads changes.</summary>
     private const string Form = "3";
 
     private const float StandardDensity = 2f;
@@ -114,7 +114,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         }
     }
 
-    /// <summary>What snow lies on in winter; null for what none lies on.</summary>
+    /// <summary>Draws only the leaves or the grass of a picture, which get frost and snow of their own; null when there are none.</summary>
     private static Func<Picture>? DrawLeaves(PictureEntry entry, string svg, Func<string, Picture> draw)
     {
         if (entry.IsLawn)
@@ -122,7 +122,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         return entry.HasSnow && SnowCover.LeavesOf(svg) is { } leaves ? () => draw(leaves) : null;
     }
 
-    /// <summary>Some pictures are also shown as not yet available.</summary>
+    /// <summary>Adds a grey copy of each picture that is also shown as not yet available.</summary>
     private static IEnumerable<Job> WithGrey(Job job) => !job.Entry.HasGrey ? [job] :
     [
         job,
@@ -134,7 +134,7 @@ internal sealed class PictureKit(string folder, PictureCache cache, Problems pro
         },
     ];
 
-    /// <summary>On some pictures snow lies in winter. It is a picture of its own, as large as what it lies on.</summary>
+    /// <summary>Adds the snow that lies on some pictures in winter. It is a picture of its own, as large as the one below.</summary>
     private static IEnumerable<Job> WithSnow(Job job) => !job.Entry.HasSnow ? [job] :
     [
         job,

@@ -9,14 +9,14 @@ using Shopvane.Engine;
 namespace Shopvane.ContentBuilder;
 
 /// <summary>
-/// Draws faces from the pictures of which figures are made: for each neighbour or head with a suit of their own "face-1001", for farm hands
-/// and customers of the order board "face-hand-milo".
+/// Draws faces from the pictures that figures are made of: "face-1001" for each neighbour or head with a
+/// suit of their own, "face-hand-milo" for farm hands and customers of the order board.
 /// </summary>
 internal sealed partial class Portraits
 {
     private const float Side = 128f, Zoom = 3.3f, FloorAt = 312.8f, Below = -56f;
 
-    /// <summary>Light colours to stand before.</summary>
+    /// <summary>Light colours for the background, from top to bottom.</summary>
     private static readonly (string Top, string Bottom)[] Grounds =
         [("#BDE2FB", "#F2F9FF"), ("#BFEBC4", "#F3FBF2"), ("#FFE08F", "#FFF9E8"), ("#D9C8F6", "#F8F4FF"), ("#FFCFC2", "#FFF5F1")];
 
@@ -38,7 +38,7 @@ internal sealed partial class Portraits
         string[] List(string attribute) => ((string?)lists.Attribute(attribute) ?? "").Split('|');
     }
 
-    /// <summary>Their names and drawings; none for content without neighbours.</summary>
+    /// <summary>The names and drawings of all faces; none for content without neighbours.</summary>
     public static IEnumerable<(string Name, string Svg)> Of(string source)
     {
         var files = new[] { "neighbours.json", "town.json" }.Select(file => Path.Combine(source, "config", file)).Where(File.Exists).ToList();
@@ -100,7 +100,9 @@ internal sealed partial class Portraits
         return svg.Append("</g></g></svg>").ToString();
     }
 
-    /// <summary>What a part draws, in this look's colours. Names that parts give their gradients get the part's before them.</summary>
+    /// <summary>
+    /// The inside of a part's drawing, in the colours of this look. Ids get the part's name in front, so that those of different parts don't clash.
+    /// </summary>
     private string Inside(string svg, string picture, FigureLook look)
     {
         var tones = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);

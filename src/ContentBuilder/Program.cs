@@ -23,13 +23,13 @@ if (written.Objection(source) is { } objection)
     return 2;
 }
 var cache = new PictureCache(args.Length > 2 ? args[2] : Path.Combine(output, "../cache"));
-// By this folder the next build knows its own work, also when this one fails.
+// This folder tells the next build that the output is its own, even if this build fails.
 Directory.CreateDirectory(Path.Combine(output, "ProtoDB"));
 
 // Two builds of one checkout wait for each other; the second finds everything done.
 using var turn = BuildLock.Take(Path.Combine(output, "../content.lock"));
 
-// The game finds its content by this file, also while it is built anew.
+// The game finds its content by this file, so it stays while the content is built again.
 var stamp = written.Keep("content.stamp");
 
 foreach (var kit in Directory.EnumerateDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal))

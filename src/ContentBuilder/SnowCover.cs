@@ -2,25 +2,25 @@ using System.Xml.Linq;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Draws the snow that lies on a standing picture: a layer on each edge that looks up, thinner on what is thin.</summary>
+/// <summary>Draws the snow that lies on a standing picture: a layer on each upper edge, thinner on thin things.</summary>
 internal static class SnowCover
 {
-    /// <summary>The class of a group in a drawing: a bush before a house, or leaves that climb on it.</summary>
+    /// <summary>The class of a group of leaves in a drawing, such as a bush in front of a house or a climbing plant.</summary>
     private const string Leaves = "leaves";
 
-    /// <summary>How white they are with frost, below their snow.</summary>
+    /// <summary>How white the leaves are with frost, below their snow.</summary>
     private const float Frost = 0.6f;
 
-    /// <summary>How soon a colour counts as green.</summary>
+    /// <summary>How easily a colour counts as green.</summary>
     private const int Greenness = 7;
 
-    /// <summary>How thick it lies, in pixels.</summary>
+    /// <summary>The greatest thickness of the snow, in pixels.</summary>
     private const float Depth = 48f;
 
-    /// <summary>The share of a thin thing that it hides at most.</summary>
+    /// <summary>The largest share of a thin thing that snow may hide.</summary>
     private const float Share = 0.42f;
 
-    /// <summary>Below it, a shadow or a thread.</summary>
+    /// <summary>Anything with less alpha is a shadow or a thread, and gets no snow.</summary>
     private const byte Solid = 150;
 
     private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f];
@@ -31,7 +31,7 @@ internal static class SnowCover
         if (!svg.Contains($"class=\"{Leaves}\"", StringComparison.Ordinal))
             return null;
         var drawing = XDocument.Parse(svg);
-        // Whatever else is drawn goes; the groups around leaves place them.
+        // Removes everything else, except for the groups around leaves, which place them.
         drawing.Root!.Descendants().Where(static e => !Stays(e)).Remove();
         return drawing.ToString();
 
@@ -39,7 +39,7 @@ internal static class SnowCover
             e.AncestorsAndSelf().Any(static a => a.Name.LocalName == "defs" || IsLeaves(a)) || e.Descendants().Any(IsLeaves);
     }
 
-    /// <summary>Only what is green: a lawn with all that grows on it.</summary>
+    /// <summary>The alpha of everything green in a picture: a lawn with all that grows on it.</summary>
     public static Picture GreenOf(Picture picture)
     {
         var green = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
@@ -51,7 +51,7 @@ internal static class SnowCover
         return green;
     }
 
-    /// <param name="leaves">Those of the picture, which have snow of their own.</param>
+    /// <param name="leaves">The leaves of the picture, which get snow of their own.</param>
     public static Picture On(Picture picture, Picture? leaves = null)
     {
         var snow = new Picture(picture.Width, picture.Height, new byte[picture.Pixels.Length]);
@@ -62,7 +62,7 @@ internal static class SnowCover
             Cover(leaves, snow);
         }
         Cover(picture, snow);
-        // It is soft: half as fine is enough.
+        // Snow is soft, so half the resolution is enough.
         return snow.Half();
     }
 
@@ -88,12 +88,12 @@ internal static class SnowCover
         }
     }
 
-    /// <summary>It hangs in soft waves.</summary>
+    /// <summary>Lets the thickness of the snow vary in soft waves.</summary>
     private static float Drift(float x) => 0.7f + 0.17f * MathF.Sin(x * 0.165f) + 0.13f * MathF.Sin(x * 0.07f + 1.3f);
 
     private static void Lay(Picture picture, Picture snow, int x, int top, float depth)
     {
-        // The soft rim above belongs to the picture's edge.
+        // Begins a little higher, to cover the soft edge of the picture.
         for (var y = Math.Max(0, top - 2); y < picture.Height && y < top + depth + 1f; y++)
         {
             var down = Math.Clamp((y - top) / MathF.Max(depth, 1f), 0f, 1f);

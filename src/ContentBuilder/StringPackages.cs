@@ -4,7 +4,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Joins the texts of a language, one file a bundle, into the package that the game reads.</summary>
+/// <summary>Joins all texts of a language into the package that the game reads.</summary>
 internal static class StringPackages
 {
     /// <summary>The languages that the texts are written in, with the locale that each stands for.</summary>
@@ -34,7 +34,7 @@ internal static class StringPackages
         }
     }
 
-    /// <summary>Texts, and what is told of some of them: their plurals and genders.</summary>
+    /// <summary>Adds the entries of another file to a bundle: texts, and the plurals and genders of some of them.</summary>
     private static void Join(string file, JsonObject more, JsonObject all, Problems problems)
     {
         foreach (var (part, entries) in more)

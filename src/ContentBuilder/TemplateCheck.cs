@@ -2,7 +2,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>Reads every template and scene with the game's own reader and reports what leads nowhere.</summary>
+/// <summary>Reads every template, scene and clip with the game's own reader and reports the mistakes in them.</summary>
 internal static class TemplateCheck
 {
     public static void Run(string source, string output, HashSet<string> texts, Problems problems)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Shopvane.ContentBuilder;
 
-/// <summary>All texts by "Package:Key", and those of the language tables by their key alone. Every language must have them all.</summary>
+/// <summary>Collects the keys of all texts: "Package:Key", or the key alone for texts of the language tables. Every language must have them all.</summary>
 internal static class TextKeys
 {
     public static HashSet<string> Read(string source, Problems problems)
@@ -26,7 +26,7 @@ internal static class TextKeys
         return known;
     }
 
-    /// <summary>Whatever the player can hold or build has a name.</summary>
+    /// <summary>Reports everything that the player can hold or build but that has no name.</summary>
     public static void CheckNames(HashSet<string> texts, string source, IEnumerable<ProtoData> records, Problems problems)
     {
         foreach (var record in records)

@@ -4,25 +4,27 @@ using Shopvane.Engine;
 namespace Shopvane.ContentBuilder;
 
 /// <summary>
-/// What one earns is worth something: no reward is dearer than the work for it, no game prints gems, the purse holds what things cost, and
-/// goods bring more than what they are made of.
+/// Checks that prices and rewards fit together: no reward is worth more than the work for it, no game prints
+/// gems, the purse can hold what things cost, and goods bring more than what they are made of.
 /// </summary>
 internal sealed class Worth
 {
-    /// <summary>A long task pays at most this part of what its step costs.</summary>
+    /// <summary>The largest part of a step's cost that a long task may pay.</summary>
     private const float LargestReward = 0.2f;
 
     private const float LeastGain = 1.05f;
 
     /// <summary>
-    /// Whoever sells out of a storage, at once and as many as he likes, gets a quarter more than for what it is made of, and a coin for so many
-    /// seconds of work. Orders pay far better.
+    /// Goods can be sold out of a storage at once and in any number. So there they bring at most this many times the
+    /// worth of their ingredients, and one coin for this many seconds of work. Orders pay far better.
     /// </summary>
     private const float MostGainInStorage = 1.25f, SecondsForCoin = 10f;
 
     private const int MostCoinsOfFreeCard = 50;
 
-    /// <summary>Two hours of the street and a visit of twenty minutes, in the shops' rounds; and after how many such visits a step must have paid.</summary>
+    /// <summary>
+    /// How often the street's shops pay in two hours plus a visit of twenty minutes, and after how many such visits an upgrade must have paid off.
+    /// </summary>
     private const int RoundsAVisit = 28, MostVisits = 250;
 
     private readonly string source;
@@ -99,7 +101,7 @@ internal sealed class Worth
                 Expect(task, task.Int("submitCoins") <= goods.offerPrice, $"pays more for {goods.id} than merchants do");
     }
 
-    /// <summary>Gems turn the cards: they bring coins, a dearer one more than those before, and the free one only a few.</summary>
+    /// <summary>The player pays gems to turn cards. Each must give more coins than the ones before, and the first, which is free, only a few.</summary>
     private void CheckCards()
     {
         foreach (var deck in Rows("config/quests/Asset_MagicCard.xml", "MagicCards>0>MagicCard"))

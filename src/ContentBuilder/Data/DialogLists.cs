@@ -6,8 +6,8 @@ using Shopvane.Engine;
 namespace Shopvane.ContentBuilder;
 
 /// <summary>
-/// Fills the UI manager's lists, so that a new dialog can be opened as soon as its template exists: "folder/*" becomes
-/// the templates of that folder, and a class that stands on the root of just one of them names it.
+/// Fills the UI manager's lists, so that a new dialog can be opened as soon as its template exists. An entry "folder/*" becomes the
+/// templates of that folder, and a component class that only one of them has on its root leads to that template.
 /// </summary>
 internal static class DialogLists
 {

@@ -8,7 +8,7 @@ namespace Shopvane.ContentBuilder;
 /// </summary>
 internal sealed partial class ExpressionText
 {
-    // From the loosest to the tightest.
+    // Operators by precedence, the weakest first.
     private static readonly string[][] Levels = [["||"], ["&&"], ["==", "!="], ["<", ">", "<=", ">="], ["+", "-"], ["*", "/", "%"]];
 
     private readonly List<string> output = [];
