@@ -1,11 +1,11 @@
 namespace Economy;
 
-/// <summary>What became of a call.</summary>
-/// <param name="Data">Null for who got none.</param>
-/// <param name="ErrorCode">0 when all is well.</param>
+/// <summary>The result of a call to the service.</summary>
+/// <param name="Data">Null when there is none.</param>
+/// <param name="ErrorCode">0 for success.</param>
 public readonly record struct EconomyAnswer(OrderedMap? Data, int ErrorCode = 0, string Message = "")
 {
-    /// <summary>The service says no, and will say so again.</summary>
+    /// <summary>The service has refused the request, and would refuse it again.</summary>
     public const int RejectedForGood = 428;
 
     public bool IsGood => ErrorCode == 0 && Data is not null;

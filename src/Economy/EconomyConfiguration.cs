@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Economy;
 
-/// <summary>Who asks the economy service, and for which game. Texts that hold secrets stay out of every log.</summary>
+/// <summary>Tells the economy service which player asks, and for which game. Some of these texts are secret and must not get into a log.</summary>
 public sealed class EconomyConfiguration
 {
-    /// <summary>Of the protocol, not of the game.</summary>
+    /// <summary>The version of the protocol, not of the game.</summary>
     public const string kQXEconomyVersion = "2.11";
 
-    /// <summary>Whoever is known later goes on with what this one has.</summary>
+    /// <summary>Stands for a player who isn't identified yet. Once identified, the player keeps the account that is stored here.</summary>
     internal const string UnknownLogin = "UNKNOWN";
 
     /// <summary>128 hexadecimal digits, shared with the service.</summary>
@@ -23,16 +23,16 @@ public sealed class EconomyConfiguration
 
     public Snid Snid { get; init; }
 
-    /// <summary>The player's name on that network.</summary>
+    /// <summary>The player's id on that network.</summary>
     public string? Snuid { get; init; }
 
-    /// <summary>The player's name with the game's makers.</summary>
+    /// <summary>The player's id with the makers of the game.</summary>
     public string? Qid { get; init; }
 
-    /// <summary>The player's session. A request without one names nobody.</summary>
+    /// <summary>The token of the player's session. A request without one doesn't say who the player is.</summary>
     public string? Token { get; init; }
 
-    /// <summary>The player's name in this game.</summary>
+    /// <summary>The player's id in this game.</summary>
     public string? PlayerId { get; init; }
 
     public Snid TrackSnid { get; init; }
@@ -41,48 +41,48 @@ public sealed class EconomyConfiguration
 
     public int ClientId { get; init; } = 1;
 
-    /// <summary>The game's name on the player's network.</summary>
+    /// <summary>The game's id on the player's network.</summary>
     public string? FacebookAppId { get; init; }
 
-    /// <summary>Asks as often as the other values say, however often that is.</summary>
+    /// <summary>Lifts the limits on how often the service is asked, and buys without asking it first.</summary>
     public bool IsDeveloperMode { get; init; }
 
     public TestEnvironment TestEnvironment { get; init; }
 
-    /// <summary>Lets a test service believe in another time.</summary>
+    /// <summary>A time that a test service uses in place of the real one.</summary>
     public DateTime? ClientTime { get; init; }
 
-    /// <summary>Seconds between two looks at the player's account; below 0 for none.</summary>
+    /// <summary>Seconds between two updates of the player's account; below 0 for none.</summary>
     public double SyncInterval { get; init; } = 900;
 
-    /// <summary>Seconds after which a look takes in the catalogue too.</summary>
+    /// <summary>Seconds after which an update includes the catalogue.</summary>
     public double FullSyncThreshold { get; init; } = 21600;
 
-    /// <summary>How the client works until the service has said it.</summary>
+    /// <summary>The settings of this client until the service sends others.</summary>
     public GameConfigData GameConfig { get; init; } = GameConfigData.Empty;
 
-    /// <summary>The shop deals in currencies only.</summary>
+    /// <summary>Whether the shop deals in currencies only.</summary>
     public bool DisableGoods { get; init; }
 
-    /// <summary>Texts of the catalogue come in it; in another one they are fetched anew.</summary>
+    /// <summary>The language of the catalogue's texts. When it changes, they are fetched again.</summary>
     public string DeviceLanguage { get; init; } = "";
 
     public string DeviceLocale { get; init; } = "";
 
     public string? PushNotificationToken { get; init; }
 
-    /// <summary>Whose account is kept here.</summary>
+    /// <summary>Identifies the player whose account is stored here.</summary>
     public string LoginIdentification => PlayerId is { Length: > 0 } player ? player
         : Snuid is { Length: > 0 } ? $"SNID-{Snid}-SNUID-{Snuid}"
         : Qid is { Length: > 0 } ? $"SNID-{Snid}-QID-{Qid}"
         : UnknownLogin;
 
-    /// <summary>Where the payment script of a web page lies, and where the one that takes no money; that one's name may hold "{GAME_ID}".</summary>
+    /// <summary>Where the payment script for web pages is, and where its test version that takes no money. The latter may contain "{GAME_ID}".</summary>
     public string PaymentsHost { get; init; } = "";
 
     public string PaymentsTestHost { get; init; } = "";
 
-    /// <summary>Adds what every request tells of itself.</summary>
+    /// <summary>Adds the parameters that every request has.</summary>
     public OrderedMap AddBasicRequestParameters(OrderedMap parameters)
     {
         var device = DeviceInfo.Current;

@@ -4,7 +4,7 @@ public sealed partial class EconomyManager
 {
     private const int MostAdjustments = 20;
 
-    /// <summary>Not confirmed by the service yet.</summary>
+    /// <summary>Transactions that the service hasn't confirmed yet.</summary>
     private readonly List<TransactionRecord> transactions = [];
 
     private List<PlayerMessage> messages = [];
@@ -12,35 +12,35 @@ public sealed partial class EconomyManager
     /// <summary>How often the account was changed here.</summary>
     private int changes;
 
-    /// <summary>With all that was changed here, whether the service knows it yet or not.</summary>
+    /// <summary>The player's account with all changes made here, whether the service knows them yet or not.</summary>
     public PlayerData Account { get; private set; } = new();
 
     public IReadOnlyList<PlayerMessage> PlayerMessages => messages;
 
     private string AcknowledgedPlayerMessages => string.Join(',', messages.Where(static one => one.IsAcknowledged).Select(static one => one.Code));
 
-    /// <summary>Changes the account, all of it or nothing. The service hears of it when it can.</summary>
-    /// <returns>False when it doesn't hold enough, or for too much at once.</returns>
+    /// <summary>Changes the account, either completely or not at all. The service is told as soon as possible.</summary>
+    /// <returns>False when the account doesn't hold enough, or for too many changes at once.</returns>
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
     public bool Commit(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) =>
         Count("General") && Incur(Begin(reason), adjustments, false);
 
-    /// <summary>The same, but the service hears of it only with <see cref="CommitIncurredTransactions"/>.</summary>
+    /// <summary>Changes the account like <see cref="Commit"/>, but the service is only told by <see cref="CommitIncurredTransactions"/>.</summary>
     /// <returns>False when the account doesn't hold enough.</returns>
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
     public bool Incur(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) => Incur(Begin(reason), adjustments, true);
 
-    /// <summary>Sends something to another player. The service takes it from the account, and its next word shows that here.</summary>
-    /// <exception cref="ArgumentException">Nothing can be taken from another player.</exception>
+    /// <summary>Sends something to another player. The service takes it from the account, which shows here with its next answer.</summary>
+    /// <exception cref="ArgumentException">An adjustment takes something from the other player.</exception>
     public bool Transfer(string reason, Snid receiverSnid, string receiverQid, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
     {
         Require(adjustments.All(static one => one.IsGrant()), "attempting to reduce virtual currency on a transfer transaction");
         return Count("General") && Incur(Begin(reason, receiverSnid, receiverQid), adjustments, false);
     }
 
-    /// <param name="currencyCode">Null for what is free.</param>
+    /// <param name="currencyCode">Null for a free item.</param>
     /// <returns>False when the account doesn't hold enough.</returns>
-    /// <exception cref="ArgumentException">It isn't sold, or not for that currency.</exception>
+    /// <exception cref="ArgumentException">The item isn't for sale, or not for that currency.</exception>
     public bool PurchaseVirtual(Item item, string? currencyCode, int quantity)
     {
         RequireSome(quantity);
@@ -48,9 +48,9 @@ public sealed partial class EconomyManager
         return Perform(item, PriceOf(item, currencyCode), quantity, "Purchase");
     }
 
-    /// <summary>The player pays, and another one gets it.</summary>
+    /// <summary>Buys an item for another player.</summary>
     /// <returns>False when the account doesn't hold enough.</returns>
-    /// <exception cref="ArgumentException">It isn't sold for that currency.</exception>
+    /// <exception cref="ArgumentException">The item isn't for sale for that currency.</exception>
     public bool PurchaseVirtualGift(Item item, string currencyCode, int quantity, Snid snid, string qid)
     {
         RequireSome(quantity);
@@ -58,18 +58,18 @@ public sealed partial class EconomyManager
         return Count("Gift") && Incur(gift, [], CurrentCheckpoint >= 0);
     }
 
-    /// <exception cref="ArgumentException">The item is of another kind.</exception>
+    /// <exception cref="ArgumentException">The item has another stereotype.</exception>
     public bool SpendVirtual(Item item, int quantity) => Perform(item, Stereotype.Spend, quantity);
 
-    /// <exception cref="ArgumentException">The item is of another kind.</exception>
+    /// <exception cref="ArgumentException">The item has another stereotype.</exception>
     public bool RewardVirtual(Item item, int quantity) => Perform(item, Stereotype.Reward, quantity);
 
-    /// <exception cref="ArgumentException">The item is of another kind.</exception>
+    /// <exception cref="ArgumentException">The item has another stereotype.</exception>
     public bool ExchangeVirtual(Item item, int quantity) => Perform(item, Stereotype.Exchange, quantity);
 
-    /// <summary>Whether the account holds enough for it.</summary>
-    /// <param name="currencyCode">Only for what is sold.</param>
-    /// <exception cref="ArgumentException">What is sold has no price in that currency.</exception>
+    /// <summary>Whether the account holds enough for an item.</summary>
+    /// <param name="currencyCode">Only needed for an item that is sold.</param>
+    /// <exception cref="ArgumentException">The item is sold, but has no price in that currency.</exception>
     public bool CheckBalance(Item item, string? currencyCode, int quantity)
     {
         RequireSome(quantity);
@@ -81,7 +81,7 @@ public sealed partial class EconomyManager
         return Shortage(transaction) == EconomyErrorCode.None;
     }
 
-    /// <summary>The service forgets it with the next start.</summary>
+    /// <summary>Marks a message as read. The service is told when it is next asked about the account.</summary>
     public void AcknowledgePlayerMessage(string code)
     {
         messages.Find(one => one.Code == code)?.AcknowledgeMessage();
@@ -95,7 +95,7 @@ public sealed partial class EconomyManager
         return item.GetVirtualPrice(currencyCode ?? "") ?? throw new ArgumentException("The item has no price in that currency", nameof(currencyCode));
     }
 
-    /// <summary>What is lent comes without its time.</summary>
+    /// <summary>What an item brings. The duration of loans is left out.</summary>
     private static List<AccountAdjustmentRecord> Contents(Item item, int quantity) =>
         [.. item.Adjustments.Select(one => one with { Amount = checked(one.Amount * quantity), Duration = 0 })];
 
@@ -122,7 +122,7 @@ public sealed partial class EconomyManager
         ReceiverSnid = receiverSnid, ReceiverQid = receiverQid, IsTransfer = receiverQid is not null,
     };
 
-    /// <param name="isTrial">It only asks, and takes no place in the account's history.</param>
+    /// <param name="isTrial">Only checks the account, so the transaction gets no checkpoint.</param>
     private TransactionRecord BeginPurchase(
         Item item, Price? price, int quantity, string? reason = null, Snid receiverSnid = Snid.None, string? receiverQid = null, bool isTrial = false)
     {
@@ -157,12 +157,12 @@ public sealed partial class EconomyManager
         return true;
     }
 
-    /// <param name="isHeld">The service hears of it later.</param>
+    /// <param name="isHeld">Whether the service is only told later, by <see cref="CommitIncurredTransactions"/>.</param>
     private bool Incur(TransactionRecord transaction, IReadOnlyCollection<AccountAdjustmentRecord> adjustments, bool isHeld)
     {
         foreach (var one in adjustments)
         {
-            // Before the first answer nobody knows any.
+            // No currencies are known before the first answer.
             Require(one.IsGoodAdjustment() || Currencies.Count == 0 || shop.CurrencyCodes.Contains(one.Code), "Invalid currency code: " + one.Code);
             Require(
                 one.Duration == 0 || Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: false },
@@ -195,7 +195,7 @@ public sealed partial class EconomyManager
         return true;
     }
 
-    /// <summary>The first thing that the account lacks for it.</summary>
+    /// <summary>The first thing that the account lacks for a transaction.</summary>
     private EconomyErrorCode Shortage(TransactionRecord transaction)
     {
         foreach (var one in transaction.AdjustmentRecords.Where(one => !one.IsGrant() && Account[one.Code] < one.Amount))
@@ -208,9 +208,10 @@ public sealed partial class EconomyManager
         return EconomyErrorCode.None;
     }
 
-    /// <summary>What the service doesn't know yet comes on top.</summary>
+    /// <summary>Takes over the account from an answer, and adds the changes that the service doesn't know yet.</summary>
     /// <param name="askedAfter">
-    /// For an answer that only tells: how many changes there were when it was asked. It may not know of later ones, whose own answers count.
+    /// For an answer that only reports the account: the number of changes at the time of the question. If
+    /// there were more since, the account in this answer is out of date and ignored.
     /// </param>
     private bool TakePlayer(OrderedMap data, int? askedAfter = null)
     {

@@ -1,23 +1,23 @@
 namespace Economy;
 
 /// <summary>
-/// For a game whose own save can fall back behind the account: it counts its transactions and lets the service know of them only up to what
-/// it has saved. What came after that can be taken back, on either side.
+/// Checkpoints are for a game whose own save can fall behind the account. Transactions are counted, and the service
+/// only hears of those that the game has saved. Later ones can be taken back, on either side.
 /// </summary>
 public sealed partial class EconomyManager
 {
     private const int NoCheckpoint = -1;
 
-    /// <summary>Which branch of the account's history this one is; a new one begins where something is taken back.</summary>
+    /// <summary>The branch of the account's history that this one belongs to. A new branch begins where something is taken back.</summary>
     private int track = NoCheckpoint;
 
-    /// <summary>Of the latest transaction here; below 0 while none are counted.</summary>
+    /// <summary>The checkpoint of the latest transaction here; below 0 while none are counted.</summary>
     public int CurrentCheckpoint { get; private set; } = NoCheckpoint;
 
-    /// <summary>Of the latest transaction that the service has confirmed.</summary>
+    /// <summary>The checkpoint of the latest transaction that the service has confirmed.</summary>
     public int LastSyncedCheckpoint { get; private set; } = NoCheckpoint;
 
-    /// <summary>The game has saved: the service may know all that was held back until now.</summary>
+    /// <summary>Sends everything that was held back until the game had saved.</summary>
     public void CommitIncurredTransactions()
     {
         Count("General");
@@ -33,7 +33,7 @@ public sealed partial class EconomyManager
         SendWhenEnough();
     }
 
-    /// <summary>The game has gone back to an older save: the account follows it, as the service knows it.</summary>
+    /// <summary>Takes the account back to what the service knows, after the game has gone back to an older save.</summary>
     public void DiscardLocalTransactions(int checkpoint)
     {
         if (CurrentCheckpoint < 0 || checkpoint < 0)
@@ -42,9 +42,11 @@ public sealed partial class EconomyManager
         Startup(checkpoint);
     }
 
-    /// <summary>Has the service take back all after the last checkpoint that it confirmed to this game. What is held here then goes on from there.</summary>
+    /// <summary>
+    /// Has the service take back everything after the last checkpoint that it confirmed to this game. Transactions held back here go on from there.
+    /// </summary>
     /// <param name="done">
-    /// Hears <see cref="EconomyErrorCode.InvalidRevertCheckpointError"/> when the service knows no such point: then nothing here holds any more.
+    /// Gets <see cref="EconomyErrorCode.InvalidRevertCheckpointError"/> when the service doesn't know that checkpoint. All data here is cleared then.
     /// </param>
     public void DiscardServerTransactionsAndCommitIncurred(Action<EconomyErrorCode> done)
     {
@@ -56,7 +58,7 @@ public sealed partial class EconomyManager
         {
             if (answer.ErrorCode != 0)
             {
-                // Services that can't send a code apart write it as their message.
+                // Some services send the code as their message.
                 var isUnknown = answer.Data.OptString("code", answer.Message) == "INVALID_TRACK_CHECKPOINT";
                 if (isUnknown)
                     ClearAllData();

@@ -4,10 +4,12 @@ public sealed partial class EconomyManager
 {
     private (IReadOnlyCollection<string> Currencies, IReadOnlyDictionary<string, long> Balances, IReadOnlyDictionary<string, long> Goods)? firstAccount;
 
-    /// <summary>The account was made here, because nobody answered the first start. The service's own takes its place as soon as it can be asked.</summary>
+    /// <summary>
+    /// Whether the account was made here because the first start got no answer. The service's own account replaces it as soon as it can be fetched.
+    /// </summary>
     public bool DidOfflineAccountCreation { get; private set; }
 
-    /// <summary>Lets a player begin who has never reached the service.</summary>
+    /// <summary>Lets new players begin even if the service has never answered.</summary>
     /// <param name="currencyCodes">In the order in which the service lists amounts.</param>
     public void AllowOfflineAccountCreation(
         IReadOnlyCollection<string> currencyCodes,

@@ -12,14 +12,14 @@ public sealed partial class EconomyManager
     private Action? pay;
     private (string Id, string Sku, int Polls)? awaited;
 
-    /// <summary>The player is at the till.</summary>
+    /// <summary>Whether the store is waiting for the player to pay.</summary>
     public bool IsPaying => request is not null;
 
-    /// <summary>The player is paying, or the service is asked what there is for it; one thing at a time.</summary>
+    /// <summary>Whether the player is paying, or the service is handling a purchase. Nothing else can be bought until then.</summary>
     public bool IsBuying => IsPaying || purchases.Values.Any(one => one.Status == TransactionStatus.Pending && underWay.Contains(one.TransactionIdentifier));
 
-    /// <param name="additionalProperties">Lie with the purchase until the game hands it over.</param>
-    /// <returns>False for what isn't for sale, or when something else is being bought.</returns>
+    /// <param name="additionalProperties">Stay with the purchase until the game hands it over.</param>
+    /// <returns>False when the item isn't for sale, or something else is being bought.</returns>
     public bool Purchase(string itemCode, OrderedMap? additionalProperties = null)
     {
         if (IsBuying || Catalog.ItemByCode(itemCode) is not { Sku: { } sku, Price: { } price, LocalizedPrice: { } localized } item)
@@ -52,7 +52,7 @@ public sealed partial class EconomyManager
             if (request?.Id != id || pay is null)
                 return;
             statistics.Screen(answer.ErrorCode == 0 ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError);
-            // Only a clear no is one: a silent service keeps nobody from buying.
+            // Only a clear refusal counts. A service that doesn't answer keeps nobody from buying.
             if (answer.IsGood && answer.Data.GetBool("reject"))
             {
                 statistics.RealMoneyPurchase("screenRejected");
@@ -65,10 +65,12 @@ public sealed partial class EconomyManager
         return true;
     }
 
-    /// <summary>For what lasts, and was bought on another computer.</summary>
+    /// <summary>Brings back lasting purchases that were made on another computer.</summary>
     public void RestoreNonConsumablePurchases() => store.RestorePurchases();
 
-    /// <summary>Something was paid for elsewhere, and the service sees by itself to what it brings: looks for it there during the next minute.</summary>
+    /// <summary>
+    /// Call this when something was paid for elsewhere and the service handles it by itself. Looks for the result there during the next minute.
+    /// </summary>
     public void HandleNonGrantedPurchase(string transactionId, string itemSku)
     {
         awaited = (transactionId, itemSku, 0);
@@ -76,8 +78,8 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>
-    /// Hands over what was bought elsewhere, such as on another computer. Once so many purchases were made here that the oldest are forgotten,
-    /// nobody knows which of the service's are new, and nothing is given twice.
+    /// Hands over what was bought elsewhere, such as on another computer. Does nothing once so many purchases were made here that
+    /// the oldest are forgotten: nobody could tell then which ones are new, and nothing may be given twice.
     /// </summary>
     public void SyncRealMoneyPurchases() => FetchRealMoneyPurchaseHistory((_, history) =>
     {
@@ -116,7 +118,7 @@ public sealed partial class EconomyManager
             statistics.RealMoneyPurchase("send");
             if (shop.GameConfig.DuplicateCreateIap())
             {
-                // The service wants to see it come later.
+                // With this setting, the service only gets the purchase later, from Update.
                 Warn(purchase.Purchase!);
                 return;
             }
@@ -178,7 +180,7 @@ public sealed partial class EconomyManager
                 Settle(purchase, "InAppPurchase.recordFailure");
                 break;
             case TransactionStatus.Failed:
-                // It was the service's own no.
+                // The service itself refused the purchase, so it needn't be told.
                 store.ClosePurchase(purchase.TransactionIdentifier);
                 Reconcile(purchase);
                 break;
@@ -193,7 +195,7 @@ public sealed partial class EconomyManager
         var id = purchase.TransactionIdentifier;
         if (answer.IsRejected)
         {
-            // In one go, so that a saved game holds the money or the purchase.
+            // All in one frame, so that a saved game holds either the money or the purchase.
             purchase.Status = TransactionStatus.Failed;
             store.RefundPurchase(id);
             statistics.RealMoneyPurchase("receiptRejected");
@@ -219,7 +221,7 @@ public sealed partial class EconomyManager
         }
     });
 
-    /// <summary>Who has just paid wants to know why nothing comes.</summary>
+    /// <summary>Warns a player who has just paid that the goods will come late.</summary>
     private void WarnOfSilence()
     {
         handling.Stop();
@@ -242,7 +244,7 @@ public sealed partial class EconomyManager
         game.Save(() => Advance(purchase));
     }
 
-    /// <summary>The service has dealt with it already.</summary>
+    /// <summary>Hands over a purchase that the service has already dealt with.</summary>
     private void GiveFound(TransactionRecord purchase)
     {
         purchase.Status = TransactionStatus.Processed;
@@ -292,7 +294,7 @@ public sealed partial class EconomyManager
         });
     }
 
-    /// <summary>An answer counts only if nothing else has happened to the purchase meanwhile.</summary>
+    /// <summary>Asks the service about a purchase. The answer only counts if nothing else has happened to the purchase meanwhile.</summary>
     private void Call(string method, TransactionRecord purchase, Action<EconomyAnswer> answered)
     {
         var (id, status) = (purchase.TransactionIdentifier, purchase.Status);

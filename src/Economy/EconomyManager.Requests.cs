@@ -24,7 +24,7 @@ public sealed partial class EconomyManager
     public void FetchCurrenciesAndGoods(Action<EconomyErrorCode>? done = null) =>
         FetchShop("fetchCurrenciesAndGoods", "VirtualGoods.getCurrenciesAndGoods", done);
 
-    /// <summary>All that the player ever paid money for.</summary>
+    /// <summary>Fetches everything that the player ever paid money for.</summary>
     public void FetchRealMoneyPurchaseHistory(Action<EconomyErrorCode, IReadOnlyList<TransactionRecord>> done) =>
         Call("InAppPurchase.getTransactionHistory", new OrderedMap { ["pageSize"] = "1000" }, answer =>
         {
@@ -45,7 +45,7 @@ public sealed partial class EconomyManager
         {
             if (answer.ErrorCode != 0)
             {
-                // Services that can't send a reason apart write it as their message.
+                // Some services send the reason as their message.
                 var isUsed = answer.Data.OptString("error_reason", answer.Message) is "COUPON_CODE_USED_BY_PLAYER" or "COUPON_CODE_USED_UP";
                 done(isUsed ? EconomyErrorCode.AlreadyUsedCouponCodeError : EconomyErrorCode.InvalidCouponCodeError, null);
             }
@@ -56,7 +56,7 @@ public sealed partial class EconomyManager
         });
     }
 
-    /// <summary>Asks whether the player may have it.</summary>
+    /// <summary>Asks whether the player may have the incentive.</summary>
     public void PrepareIncentive(Item item, OrderedMap? xData, Action<EconomyErrorCode> done) =>
         Call("VirtualGoods.prepareIncentive", new OrderedMap { ["incentive"] = Incentive(item, xData) }, answer => done(
             answer.ErrorCode != 0 ? EconomyErrorCode.ServerCommunicationError
@@ -67,7 +67,7 @@ public sealed partial class EconomyManager
             answer.ErrorCode is 422 or EconomyAnswer.RejectedForGood ? EconomyErrorCode.ApplyIncentiveError
             : answer.IsGood && TakePlayer(answer.Data!) ? EconomyErrorCode.None : EconomyErrorCode.ServerCommunicationError));
 
-    /// <param name="blobKey">Null for all.</param>
+    /// <param name="blobKey">The group of attributes to fetch; null for all.</param>
     /// <param name="done">Gets texts by blob and name.</param>
     public void FetchCustomAttributes(string? blobKey, Action<EconomyErrorCode, OrderedMap> done) =>
         Call("VirtualGoods.getCustomAttributes", blobKey is null ? [] : new OrderedMap { ["blobKey"] = blobKey }, answer => TellAttributes(answer, done));
@@ -122,7 +122,7 @@ public sealed partial class EconomyManager
             var result = answer.ErrorCode != 0 ? EconomyErrorCode.ServerCommunicationError : EconomyErrorCode.ParseError;
             if (answer.IsGood && DictionaryUtils.ReadOr(null, () => shop.With(answer.Data!)) is { } next)
             {
-                // How the client works is told, and signed, with the start only.
+                // The settings of this client only come with the start, where they are signed.
                 shop = next with { GameConfig = shop.GameConfig, Goods = configuration.DisableGoods ? [] : next.Goods };
                 keeper.Start(SecondsUntilKept);
                 store.UpdateItemPrices(Catalog.GetAllItemSkus());
@@ -134,7 +134,7 @@ public sealed partial class EconomyManager
         });
     }
 
-    /// <summary>What doesn't arrive is sent again with the next ones.</summary>
+    /// <summary>Sends the counters. Those that don't arrive are sent again with the next ones.</summary>
     private void SendCounters()
     {
         if (isSendingCounters || counters.IsEmpty && sentCounters.IsEmpty)

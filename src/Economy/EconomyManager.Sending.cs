@@ -26,7 +26,7 @@ public sealed partial class EconomyManager
         Call("VirtualGoods.createTransaction", question, answer =>
         {
             isSending = false;
-            // Of several, each has an answer of its own.
+            // If several were sent, each has an answer of its own.
             if (answer.IsRejected && answer.Data.GetList("virtual_transactions") is null)
                 Reject(sent[0], answer.Data);
             else if (answer.Data is not { } data || answer.ErrorCode != 0 && sent.Count == 1)
@@ -84,14 +84,14 @@ public sealed partial class EconomyManager
         }
     }
 
-    /// <summary>It is sent again.</summary>
+    /// <summary>Tells the game that a transaction didn't get through. It is sent again.</summary>
     private void Warn(TransactionRecord transaction)
     {
         statistics.VirtualTransaction("warning");
         game.OnTransactionWarning(transaction);
     }
 
-    /// <summary>What came after a refused transaction may have lived on it: the service's word holds for all.</summary>
+    /// <summary>Later transactions may depend on the one that was refused. So all are dropped, and the service's account counts.</summary>
     private void Reject(TransactionRecord refused, OrderedMap? data)
     {
         statistics.VirtualTransaction("rejected");

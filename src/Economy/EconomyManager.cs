@@ -1,14 +1,14 @@
 namespace Economy;
 
 /// <summary>
-/// Sells what an online catalogue offers. Whatever breaks on the way, the player has paid once and got the goods once, or neither: each step
-/// is written down with the saved game, and each can be done again.
+/// Sells what an online catalogue offers. Whatever goes wrong, the player pays once and gets the goods
+/// once, or neither: each step is saved with the game, and each can be repeated.
 /// </summary>
 /// <param name="folder">Where the last catalogue is kept.</param>
 public sealed partial class EconomyManager(
     EconomyConfiguration configuration, string folder, IEconomyService service, IStoreFront store, IEconomyGame game) : IStoreFrontListener
 {
-    // Seconds. Only a developer may ask more often.
+    // In seconds. Only developers may ask more often.
     private const double LeastSync = 600, LeastFullSync = 1800, LeastSending = 60, CounterInterval = 180, SecondsUntilKept = 5;
 
     private readonly Signatures signatures = new(configuration.ClientReceiptKey);
@@ -22,7 +22,7 @@ public sealed partial class EconomyManager(
     private double lastFullSync;
     private TimeSpan serverTimeOffset;
 
-    /// <summary>Which start this is: answers to an earlier one come too late.</summary>
+    /// <summary>Counts the starts. Answers to an earlier one are ignored.</summary>
     private int run;
 
     public Catalog Catalog => shop.Catalog;
@@ -31,14 +31,14 @@ public sealed partial class EconomyManager(
 
     public IReadOnlyList<Good> Goods => shop.Goods;
 
-    /// <summary>The service's clock, as far as it has told it.</summary>
+    /// <summary>The service's time; the device's own until the service has sent it.</summary>
     public DateTime ServerTime => Clock.UtcNow + serverTimeOffset;
 
-    /// <summary>Nobody needs the same lasting thing twice.</summary>
+    /// <summary>False when all goods of an item are lasting ones that the player already has.</summary>
     public bool ShouldOfferForPurchase(Item item) => item.GetGoodAdjustments() is not { Count: > 0 } goods
         || goods.Exists(one => Goods.FirstOrDefault(good => good.Code == one.Code) is not { IsDurable: true } || Account[one.Code] == 0);
 
-    /// <param name="lastSyncedCheckpoint">Where the game's own history stands, for a game that counts its transactions. Others commit each at once.</param>
+    /// <param name="lastSyncedCheckpoint">The last checkpoint that the game has saved. Without one, every transaction is committed at once.</param>
     public void Startup(int lastSyncedCheckpoint = NoCheckpoint)
     {
         Stop();
@@ -62,7 +62,7 @@ public sealed partial class EconomyManager(
         store.UpdateItemPrices(Catalog.GetAllItemSkus());
     }
 
-    /// <summary>Whatever is still asked goes unheard. What it was about is asked again after the next start.</summary>
+    /// <summary>Stops asking the service. Answers that are still due are ignored, and the same is asked again after the next start.</summary>
     public void Stop()
     {
         run++;
@@ -79,7 +79,7 @@ public sealed partial class EconomyManager(
 
     public void StopSyncTimer() => sync.Stop();
 
-    /// <summary>Forgets the player and the catalogue, but nothing that was paid with money. The next start asks for all of it anew.</summary>
+    /// <summary>Forgets the player and the catalogue, but nothing that was paid with money. The next start fetches everything again.</summary>
     public void ClearAllData()
     {
         statistics.Exception("clearData");
@@ -90,7 +90,7 @@ public sealed partial class EconomyManager(
         game.OnChanged();
     }
 
-    /// <summary>Belongs into the saved game.</summary>
+    /// <summary>The data that belongs in the saved game.</summary>
     public OrderedMap Write() => new()
     {
         ["loginIdentification"] = login,
@@ -117,7 +117,7 @@ public sealed partial class EconomyManager(
         (counters, sentCounters) = (CountersCollection.FromDictionary(saved.GetDictionary("counters")), new CountersCollection());
     }
 
-    /// <summary>Once a frame: what got stuck goes on now and then.</summary>
+    /// <summary>Call this once a frame. It also tries again whatever got stuck.</summary>
     public void Update()
     {
         if (sender.IsDue())
@@ -157,7 +157,7 @@ public sealed partial class EconomyManager(
                 if (info.LocalizedPrice is { } price)
                     item.SetLocalizedPriceFromPaymentSource(price);
             }
-            // It may also be what another one costs without its promotion.
+            // It may also be the price of another item without its promotion.
             if (info.LocalizedPrice is { } original)
                 foreach (var promoted in byOriginalSku[info.ItemSku])
                     promoted.SetOriginalLocalizedPriceFromPaymentSource(original);
@@ -166,7 +166,7 @@ public sealed partial class EconomyManager(
         game.OnCatalogChanged();
     }
 
-    /// <summary>The news of a start come in several parts, and are written together.</summary>
+    /// <summary>Writes the catalogue if it has changed. The news of a start arrive in several parts and are written together.</summary>
     private void KeepShop()
     {
         if (keeper.IsRunning)
@@ -177,14 +177,14 @@ public sealed partial class EconomyManager(
     private void StartTimer(EconomyTimer timer, double interval, double least) =>
         timer.Start(configuration.IsDeveloperMode || interval < 0 ? interval : Math.Max(interval, least));
 
-    /// <summary>The service may set the pace.</summary>
+    /// <summary>Uses the interval that the service wants.</summary>
     private void StartSender(double least)
     {
         var interval = shop.GameConfig.TransactionSenderInterval() / 1000.0;
         StartTimer(sender, interval > 0 ? interval : LeastSending, least);
     }
 
-    /// <summary>What another player had is none of this one's. What was paid with money stays: it lies in the same saved game as the money.</summary>
+    /// <summary>Forgets the account if it belongs to another player. Purchases for money stay, because the money is in the same saved game.</summary>
     private void WelcomePlayer()
     {
         var now = configuration.LoginIdentification;
@@ -210,7 +210,7 @@ public sealed partial class EconomyManager(
         (counters, sentCounters) = (new CountersCollection(), new CountersCollection());
     }
 
-    /// <summary>Not while the service works on the account: its answer would be older than the account.</summary>
+    /// <summary>Updates the account, but not while transactions are being sent: the answer would be older than theirs.</summary>
     private void Synchronise()
     {
         if (isSending)
@@ -291,7 +291,7 @@ public sealed partial class EconomyManager(
         return EconomyErrorCode.None;
     }
 
-    /// <summary>The switch that turns signatures off doesn't count: whoever sends it would need none.</summary>
+    /// <summary>The setting that turns signatures off is ignored, since a forger could send it.</summary>
     private bool IsTrusted(OrderedMap data)
     {
         if (Parser.ParseGameConfig(data) is { } config && Signatures.IsSame(signatures.OfConfiguration(config.RawData), config.GameConfigSignature))
@@ -301,7 +301,7 @@ public sealed partial class EconomyManager(
         return false;
     }
 
-    /// <summary>Null for what can't be read, or isn't signed.</summary>
+    /// <summary>Null when it can't be read or isn't signed.</summary>
     private TransactionRecord? ReadTransaction(OrderedMap? data) =>
         DictionaryUtils.ReadOr(null, () => Parser.ParseTransaction(data, shop.CurrencyCodes, signatures));
 

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Economy;
 
-/// <summary>Tells the makers how their shop does. Nobody waits for an answer, and nothing depends on it.</summary>
+/// <summary>Tells the makers of the game how their shop is doing. Nobody waits for an answer, and nothing depends on it.</summary>
 internal sealed class EconomyStatistics(EconomyConfiguration configuration, IEconomyService service)
 {
-    /// <summary>Of what happens all the time. Each is sent; the rate tells how much it counts.</summary>
+    /// <summary>The sample rate that is reported for frequent events. Every one of them is sent all the same.</summary>
     private const double Often = 0.01;
 
     private const string TestAppId = "5000211";
 
     public void Startup(string phylum, string? detail = null) => Count("economyEvent", "startup", phylum, detail, Often);
 
-    /// <param name="what">As in "fetchCatalog".</param>
+    /// <param name="what">The request, such as "fetchCatalog".</param>
     public void Fetch(string what, EconomyErrorCode? result = null) => Result(what, result, Often);
 
     public void Screen(EconomyErrorCode? result = null) => Result("screen", result, 1);
@@ -24,10 +24,10 @@ internal sealed class EconomyStatistics(EconomyConfiguration configuration, IEco
     public void VirtualTransaction(string phylum, string? detail = null) =>
         Count("economyEvent", "virtualTransaction", phylum, detail, phylum is "failure" or "rejected" ? 1 : Often);
 
-    /// <summary>What should never happen.</summary>
+    /// <summary>Reports something that should never happen.</summary>
     public void Exception(string kind, string? detail = null) => Count("economyExceptions", kind, detail, null, 1);
 
-    /// <param name="result">Null while it only begins.</param>
+    /// <param name="result">Null when the request only begins.</param>
     private void Result(string kingdom, EconomyErrorCode? result, double sampleRate)
     {
         var phylum = result switch { null => "initiated", EconomyErrorCode.None => "success", _ => "failure" };

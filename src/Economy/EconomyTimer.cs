@@ -1,19 +1,16 @@
 namespace Economy;
 
-/// <summary>
-/// Says when something is due that is done every so often. Its time goes on while the game pauses: what fell due meanwhile is due once,
-/// at the return.
-/// </summary>
+/// <summary>Tells when something regular is due. Time also passes while the game is paused: whatever fell due meanwhile is due once afterwards.</summary>
 internal sealed class EconomyTimer
 {
     private double next = double.PositiveInfinity;
 
-    /// <summary>Seconds; 0 and less for never.</summary>
+    /// <summary>In seconds; 0 or less for never.</summary>
     public double Interval { get; private set; }
 
     public bool IsRunning => next < double.PositiveInfinity;
 
-    /// <summary>The first time comes after one interval.</summary>
+    /// <summary>It is first due after one interval.</summary>
     public void Start(double interval)
     {
         Interval = interval;

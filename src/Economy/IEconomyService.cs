@@ -1,9 +1,9 @@
 namespace Economy;
 
-/// <summary>The way to the economy service.</summary>
+/// <summary>The connection to the economy service.</summary>
 public interface IEconomyService
 {
-    /// <param name="method">As in "VirtualGoods.getStartupData".</param>
-    /// <param name="answer">Called once, also when nobody answers.</param>
+    /// <param name="method">The method's name, such as "VirtualGoods.getStartupData".</param>
+    /// <param name="answer">Called once, even when nobody answers.</param>
     void Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer);
 }

@@ -1,25 +1,23 @@
 namespace Economy;
 
-/// <summary>Whoever takes the money. It tells what happened through <see cref="IStoreFrontListener"/>.</summary>
+/// <summary>The store that takes the money. It reports to an <see cref="IStoreFrontListener"/>.</summary>
 public interface IStoreFront
 {
-    /// <summary>Tells again of every purchase that was paid and isn't closed.</summary>
+    /// <summary>Begins by reporting every purchase that was paid but isn't closed.</summary>
     void Startup(IStoreFrontListener listener);
 
-    /// <param name="additionalProperties">
-    /// What the game wants to know when it hands over the goods. Comes back with the receipt, also after another start.
-    /// </param>
+    /// <param name="additionalProperties">What the game wants to know when it hands over the goods. Comes back with the receipt, even after a restart.</param>
     void Purchase(Item item, string requestId, OrderedMap? additionalProperties);
 
-    /// <summary>Tells again what was bought once and for all, for a player with a new computer.</summary>
+    /// <summary>Reports all lasting purchases again, for a player with a new computer.</summary>
     void RestorePurchases();
 
-    /// <summary>Asks for its own names and prices; they come through <see cref="IStoreFrontListener.OnItemInfo"/>, or don't.</summary>
+    /// <summary>Asks the store for its own names and prices. They arrive through <see cref="IStoreFrontListener.OnItemInfo"/>, if at all.</summary>
     void UpdateItemPrices(IReadOnlyCollection<string> itemSkus);
 
-    /// <summary>The player has got what he paid for.</summary>
+    /// <summary>Tells the store that the player has got the goods.</summary>
     void ClosePurchase(string transactionId);
 
-    /// <summary>The player won't get it: the money goes back.</summary>
+    /// <summary>Returns the money, because the player won't get the goods.</summary>
     void RefundPurchase(string transactionId);
 }

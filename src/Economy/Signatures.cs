@@ -4,15 +4,15 @@ using System.Text;
 
 namespace Economy;
 
-/// <summary>What the service and the client both sign, with a key that only they know: nobody between them can add a gem.</summary>
-/// <param name="receiptKey">128 hexadecimal digits, taken as they are written. Stands in no log.</param>
+/// <summary>Signs what the service and the client send each other, with a key that only they know. Nobody in between can add a gem.</summary>
+/// <param name="receiptKey">128 hexadecimal digits, used as text. Must not get into a log.</param>
 public sealed class Signatures(string receiptKey)
 {
     private readonly byte[] key = Encoding.ASCII.GetBytes(receiptKey);
 
     public string CheckSum(string data) => Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes(data)));
 
-    /// <summary>Of what a transaction changes. Currencies that it leaves alone count as 0.</summary>
+    /// <summary>Signs what a transaction changes. Currencies that it leaves alone count as 0.</summary>
     public string OfTransaction(string transactionId, IReadOnlyCollection<AccountAdjustmentRecord> adjustments, IEnumerable<string> currencies)
     {
         var amounts = Parser.CurrencyAmounts(adjustments, currencies);
@@ -21,12 +21,12 @@ public sealed class Signatures(string receiptKey)
         return CheckSum($"{transactionId}---{string.Join(',', amounts)}---{string.Join(',', goods)}");
     }
 
-    /// <summary>In the order of the currencies.</summary>
+    /// <summary>Signs the balances, in the order of the currencies.</summary>
     public string OfBalances(IEnumerable<long> balances) => CheckSum(string.Join(',', balances));
 
     public string OfInventory(IEnumerable<KeyValuePair<string, long>> goods) => OfSorted(goods, static amount => $"{amount}");
 
-    /// <summary>A date counts in one form only, however it was sent.</summary>
+    /// <summary>Signs when loans end. Dates always count in the same form, however they were sent.</summary>
     public string OfExpiries(IEnumerable<KeyValuePair<string, DateTime>> goods) => OfSorted(goods, DateUtils.DateToISO8601);
 
     public string OfConfiguration(OrderedMap config) => OfSorted(config, static value => value switch
@@ -39,7 +39,7 @@ public sealed class Signatures(string receiptKey)
     public static bool IsSame(string own, string? given) =>
         given is not null && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(own), Encoding.ASCII.GetBytes(given));
 
-    /// <summary>In the order of their names.</summary>
+    /// <summary>Signs entries in the order of their names.</summary>
     private string OfSorted<T>(IEnumerable<KeyValuePair<string, T>> entries, Func<T, string?> write) =>
         CheckSum(string.Join(',', entries.OrderBy(static one => one.Key, StringComparer.Ordinal).Select(one => $"{one.Key},{write(one.Value)}")));
 }

@@ -1,4 +1,4 @@
 namespace Economy;
 
-/// <summary>A thing in the store's own words.</summary>
+/// <summary>What the store tells about an item.</summary>
 public sealed record StoreItemInfo(string ItemSku, string? LocalizedName, string? LocalizedDescription, string? LocalizedPrice);

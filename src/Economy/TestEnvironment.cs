@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>Where a game that is still being made asks.</summary>
+/// <summary>Which test service a game under development uses.</summary>
 public enum TestEnvironment
 {
     None,

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>A group of players that the service has put this one in.</summary>
+/// <summary>A group that the service has put this player in.</summary>
 public sealed record Cohort(string? Code, string? Name)
 {
     public OrderedMap ToDictionary() => new() { ["class"] = "cohort", ["code"] = Code, ["name"] = Name };

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>One of the game's currencies. Amounts are sent in the order of these.</summary>
+/// <summary>One of the game's currencies. The service lists amounts in the order of the currencies.</summary>
 public sealed record Currency(string Code, string? SingularName, string? PluralName)
 {
     public OrderedMap ToDictionary() => new() { ["code"] = Code, ["singular_name"] = SingularName, ["plural_name"] = PluralName };

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>With what the service tunes this client.</summary>
+/// <summary>Settings by which the service tunes this client.</summary>
 public sealed record GameConfigData(OrderedMap RawData, string? GameConfigSignature)
 {
     public static readonly GameConfigData Empty = new([], null);
@@ -17,7 +17,7 @@ public sealed record GameConfigData(OrderedMap RawData, string? GameConfigSignat
 
     public int VirtualTransactionsMaxBatchSize() => RawData.OptInt("virtual_transactions_max_batch_size", 20);
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>In milliseconds.</summary>
     public long TransactionSenderInterval() => RawData.OptLong("transaction_sender_interval", 60000);
 
     public int VirtualTransactionsQueueSendTrigger() => RawData.OptInt("virtual_transactions_queue_send_trigger", 5);
@@ -30,6 +30,6 @@ public sealed record GameConfigData(OrderedMap RawData, string? GameConfigSignat
 
     public OrderedMap ToDictionary() => new() { ["game_config"] = RawData, ["game_config_signature"] = GameConfigSignature };
 
-    /// <summary>The service writes its switches as texts, and nothing else counts.</summary>
+    /// <summary>The service writes its switches as texts, and only "true" means on.</summary>
     private bool IsOn(string key) => RawData.GetString(key) == "true";
 }

@@ -1,18 +1,18 @@
 namespace Economy;
 
-/// <summary>The player's account as the service last told it, with what has changed here since.</summary>
+/// <summary>The player's account as the service last reported it, with the changes made here since then.</summary>
 public sealed class PlayerData
 {
     public OrderedDictionary<string, long> KeyedBalances { get; init; } = [];
 
     public OrderedDictionary<string, long> Inventory { get; init; } = [];
 
-    /// <summary>Until when a good is lent.</summary>
+    /// <summary>When the loan of each good ends.</summary>
     public OrderedDictionary<string, DateTime> InventoryExpiries { get; init; } = [];
 
     public IReadOnlyList<Cohort> Cohorts { get; init; } = [];
 
-    /// <summary>Of a currency or a good.</summary>
+    /// <summary>How much the player has of a currency or a good.</summary>
     public long this[string code] => KeyedBalances.TryGetValue(code, out var balance) ? balance : Inventory.GetValueOrDefault(code);
 
     public void Adjust(IEnumerable<AccountAdjustmentRecord> adjustments)
@@ -23,7 +23,7 @@ public sealed class PlayerData
                 KeyedBalances[one.Code] = KeyedBalances.GetValueOrDefault(one.Code) + one.GetAmountPlusOrMinus();
             else if (one.Duration != 0)
             {
-                // A loan that has run out takes no time from the next one.
+                // A loan that has already run out doesn't shorten the next one.
                 var isLent = InventoryExpiries.TryGetValue(one.Code, out var expiry) && expiry > Clock.UtcNow;
                 InventoryExpiries[one.Code] = (isLent ? expiry : Clock.UtcNow).AddSeconds(one.Duration);
             }

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>Word from the service or another player, and what comes with it.</summary>
+/// <summary>A message from the service or another player, with what it brings.</summary>
 public sealed class PlayerMessage
 {
     public required string Code { get; init; }
@@ -44,7 +44,7 @@ public sealed class PlayerMessage
         ["good_adjustments"] = GoodAdjustments.Select(static one => one.ToDictionary()).ToList(),
     };
 
-    /// <exception cref="ArgumentException">A type, network or adjustment is of no kind.</exception>
+    /// <exception cref="ArgumentException">The type or the network is unknown.</exception>
     public static PlayerMessage FromDictionary(OrderedMap saved) => new()
     {
         Code = saved.GetString("code") ?? "",

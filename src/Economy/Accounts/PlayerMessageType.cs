@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>Why the service writes to a player. The names are stored as they are.</summary>
+/// <summary>Why the service writes to a player. The names are stored, so they must stay.</summary>
 public enum PlayerMessageType
 {
     None,

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>The network that knows a player. Names are stored, numbers are sent.</summary>
+/// <summary>The network that identifies a player. The names are stored, the numbers are sent.</summary>
 public enum Snid
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>A promotion. Whether it runs is for the game to say: nothing here looks at its dates.</summary>
+/// <summary>A promotion. The game decides whether it runs: nothing here looks at its dates.</summary>
 public sealed class Campaign : ItemGroup
 {
     public DateTime ReleasesAt { get; init; }

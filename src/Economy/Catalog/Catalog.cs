@@ -14,7 +14,7 @@ public sealed class Catalog
 
     public Catalog() : this([], [], [], [], []) { }
 
-    /// <summary>Whatever has no code can't be found, and is left out.</summary>
+    /// <summary>Anything without a code is left out, because it can't be found.</summary>
     public Catalog(
         IEnumerable<Category> categories, IEnumerable<Campaign> campaigns,
         IEnumerable<Item> originalItems, IEnumerable<Item> overrideItems, IEnumerable<Experiment> experiments)
@@ -35,7 +35,7 @@ public sealed class Catalog
         }
     }
 
-    /// <summary>What is on offer now. Made anew each time: whoever looks for many things asks once.</summary>
+    /// <summary>What is on offer now. Each call makes a new list, so ask only once when you look for many items.</summary>
     public IReadOnlyList<Item> Items => ItemGroup.Merge(originalItems.Where(static item => !item.IsDeleted), overrideItems);
 
     public IReadOnlyList<Item> AllItems => [.. originalItems, .. overrideItems];
@@ -62,7 +62,7 @@ public sealed class Catalog
 
     public bool HasData() => categories.Count > 0 && originalItems.Count > 0;
 
-    /// <summary>With a newer answer of the service, which tells only those originals that have changed, and all else whole.</summary>
+    /// <summary>Adds a newer answer of the service. It holds only those originals that have changed, but everything else completely.</summary>
     public Catalog Combine(Catalog? catalog) => catalog is null ? this : new Catalog(
         catalog.Categories.Select(static one => Category.FromDictionary(one.ToDictionary())),
         catalog.Campaigns.Select(static one => Campaign.FromDictionary(one.ToDictionary())),

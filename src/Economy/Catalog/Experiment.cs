@@ -1,7 +1,7 @@
 namespace Economy;
 
-/// <summary>Something that players see in different ways, so that the better one can stay.</summary>
-/// <param name="ActiveVariantNumber">This player's; -1 for none.</param>
+/// <summary>Shows players different variants of something, so that the best one can stay.</summary>
+/// <param name="ActiveVariantNumber">The variant that this player sees; -1 for none.</param>
 public sealed record Experiment(
     string Name, int VariantsCount, int ActiveVariantNumber, OrderedMap? XData,
     IReadOnlyList<ExperimentVariant> Variants, ExperimentVariant? ActiveVariant)
@@ -20,7 +20,7 @@ public sealed record Experiment(
         saved.GetRecords("variants", static one => ExperimentVariant.FromDictionary(one)),
         saved.GetDictionary("activeVariant") is { } active ? ExperimentVariant.FromDictionary(active) : null);
 
-    /// <summary>As the service sends it.</summary>
+    /// <summary>Reads an experiment as the service sends it.</summary>
     internal static Experiment Parse(OrderedMap data) => new(
         data.GetString("name") ?? "",
         data.GetInt("variants_count"),

@@ -1,32 +1,32 @@
 namespace Economy;
 
-/// <summary>An offer. What is named "original" is the same offer without its promotion.</summary>
+/// <summary>An offer. Members named "original" describe the same offer without its promotion.</summary>
 public sealed class Item
 {
     public Stereotype Stereotype { get; init; }
 
-    /// <summary>The store's name for it.</summary>
+    /// <summary>The store's id for the item.</summary>
     public string? Sku { get; init; }
 
     public string? OriginalSku { get; init; }
 
     public Price? Price { get; init; }
 
-    /// <summary>In the money of the player's store.</summary>
+    /// <summary>The price in the currency of the player's store.</summary>
     public Price? LocalizedPrice { get; private set; }
 
     public Price? OriginalPrice { get; init; }
 
     public Price? OriginalLocalizedPrice { get; private set; }
 
-    /// <summary>The service's name for it.</summary>
+    /// <summary>The service's id for the item.</summary>
     public required string Code { get; init; }
 
     public string? Name { get; private set; }
 
     public string? Description { get; private set; }
 
-    /// <summary>False for what replaces, or withdraws, an original of the same code.</summary>
+    /// <summary>False for an item that replaces or withdraws the original with the same code.</summary>
     public bool IsOriginal { get; init; }
 
     public bool RealPurchaseRequired { get; init; }
@@ -53,14 +53,14 @@ public sealed class Item
 
     public IReadOnlyList<string> Tags { get; init; } = [];
 
-    /// <summary>What only the game understands.</summary>
+    /// <summary>Data that only the game understands.</summary>
     public OrderedMap? XData { get; init; }
 
     public IReadOnlyList<AccountAdjustmentRecord> Adjustments { get; init; } = [];
 
     public IReadOnlyList<AccountAdjustmentRecord> OriginalAdjustments { get; init; } = [];
 
-    /// <summary>One for each currency, in their order.</summary>
+    /// <summary>One price for each currency, in the order of the currencies.</summary>
     public IReadOnlyList<Price>? VirtualPrices { get; init; }
 
     public IReadOnlyList<Price>? OriginalVirtualPrices { get; init; }
@@ -155,7 +155,7 @@ public sealed class Item
         return saved;
     }
 
-    /// <exception cref="ArgumentException">It is of no kind.</exception>
+    /// <exception cref="ArgumentException">The stereotype is unknown.</exception>
     public static Item FromDictionary(OrderedMap saved) => new()
     {
         Stereotype = Enum.Parse<Stereotype>(saved.GetString("stereotype") ?? ""),
@@ -192,7 +192,7 @@ public sealed class Item
         IsOriginalPriceFromPaymentSource = saved.GetBool("originalPriceFromPaymentSource"),
     };
 
-    /// <summary>As the service sends it; null for what has no code.</summary>
+    /// <summary>Reads an item as the service sends it; null when it has no code.</summary>
     internal static Item? Parse(OrderedMap data, bool isOriginal, IReadOnlyList<string> currencyCodes)
     {
         if (data.GetString("item_code") is not { Length: > 0 } code)

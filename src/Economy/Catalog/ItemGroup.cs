@@ -15,7 +15,7 @@ public abstract class ItemGroup
 
     public List<Item> OverrideItems { get; } = [];
 
-    /// <summary>Holds an original that is deleted too, until an override withdraws it.</summary>
+    /// <summary>All items on offer. A deleted original is among them until an override withdraws it.</summary>
     public IReadOnlyList<Item> Items => Merge(OriginalItems, OverrideItems);
 
     public void AddItem(Item item) => (item.IsOriginal ? OriginalItems : OverrideItems).Add(item);
@@ -25,8 +25,8 @@ public abstract class ItemGroup
     public override string ToString() => DictionaryUtils.Print(ToDictionary());
 
     /// <summary>
-    /// The newer items replace or withdraw those of the same code. A new one takes the place that was freed last, as
-    /// <see cref="Dictionary{TKey,TValue}"/> has it.
+    /// Newer items replace or withdraw those with the same code. An added item takes the place that was
+    /// freed last, because <see cref="Dictionary{TKey,TValue}"/> works that way.
     /// </summary>
     internal static List<Item> Merge(IEnumerable<Item> items, IEnumerable<Item> newer)
     {

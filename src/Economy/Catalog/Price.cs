@@ -3,10 +3,10 @@ namespace Economy;
 /// <summary>An amount of real money, or of one of the game's currencies.</summary>
 public sealed record Price(decimal Value, string? CurrencyCode, bool IsRealMoney = false)
 {
-    /// <summary>As the store writes it.</summary>
+    /// <summary>The price as the store writes it.</summary>
     public string? DisplayPrice { get; init; }
 
-    /// <summary>Nothing, in dollars.</summary>
+    /// <summary>A price of 0 dollars.</summary>
     public static Price getDefaultPriceObject() => new(0m, "USD", true);
 
     public OrderedMap ToDictionary() => new()

@@ -19,7 +19,7 @@ public static class Parser
         data.GetRecords("override_items", one => Item.Parse(one, false, currencyCodes)),
         data.GetRecords("experiments", Experiment.Parse));
 
-    /// <param name="key">As in "unit_price".</param>
+    /// <param name="key">The beginning of the price's keys, such as "unit_price".</param>
     public static Price? ParseIAPPrice(OrderedMap data, string key) =>
         data.GetString(key + "_currency_code") is { } currency ? new Price(data.OptDecimal(key + "_amount", 0), currency) : null;
 
@@ -53,7 +53,7 @@ public static class Parser
         }
     }
 
-    /// <summary>Writes them as they are read here.</summary>
+    /// <summary>Writes adjustments in the same form in which they are read here.</summary>
     public static void AddAdjustmentsToJson(IReadOnlyCollection<AccountAdjustmentRecord> adjustments, OrderedMap data, IReadOnlyList<string> currencyCodes)
     {
         data["virtual_currency_adjustments"] = CurrencyAmounts(adjustments, currencyCodes).ToList();
@@ -66,7 +66,7 @@ public static class Parser
         }).ToList();
     }
 
-    /// <summary>As many as all three lists of names have.</summary>
+    /// <summary>Reads as many currencies as all three lists of names have.</summary>
     public static IReadOnlyList<Currency> ParseCurrencies(OrderedMap data)
     {
         var config = data.GetDictionary("virtual_currency_config");
@@ -110,7 +110,7 @@ public static class Parser
         return null;
     }
 
-    /// <summary>Null when the answer says nothing of messages. One that brings something must be signed.</summary>
+    /// <summary>Null when the answer has no messages in it. A message that brings something must be signed.</summary>
     public static IReadOnlyList<PlayerMessage>? ParsePlayerMessages(OrderedMap data, IReadOnlyList<string> currencyCodes, Signatures signatures) =>
         data.GetDictionary("player").GetDictionary("player_messages") is not { } messages ? null :
         [
@@ -123,7 +123,7 @@ public static class Parser
         data.GetDictionary("player").GetRecords("transactions", one =>
             RealMoneyPurchase.Parse(one) is { } purchase ? ParseTransaction(one, currencyCodes, signatures, purchase) : null);
 
-    /// <summary>Null for what the service didn't sign.</summary>
+    /// <summary>Null when the service didn't sign it.</summary>
     public static TransactionRecord? ParseTransaction(OrderedMap? data, IReadOnlyList<string> currencyCodes, Signatures signatures, Purchase? purchase = null)
     {
         if (data.GetString("transaction_identifier") is not { } id)
@@ -148,7 +148,7 @@ public static class Parser
         };
     }
 
-    /// <summary>In the order of the currencies. Those that nothing changes count as 0.</summary>
+    /// <summary>The amounts in the order of the currencies; 0 for those that don't change.</summary>
     internal static IEnumerable<long> CurrencyAmounts(IReadOnlyCollection<AccountAdjustmentRecord> adjustments, IEnumerable<string> currencyCodes) =>
         currencyCodes.Select(code => adjustments.FirstOrDefault(one => one.IsCurrencyAdjustment() && one.Code == code)?.GetAmountPlusOrMinus() ?? 0);
 

@@ -7,7 +7,7 @@ internal sealed class CountersCollection
 {
     private readonly OrderedDictionary<string, OrderedDictionary<string, int>> days = [];
 
-    /// <summary>The sum of all.</summary>
+    /// <summary>Adds up several collections.</summary>
     public CountersCollection(params ReadOnlySpan<CountersCollection> parts)
     {
         foreach (var part in parts)

@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>All that the service says of its shop, whoever the player is.</summary>
+/// <summary>Everything that the service says about its shop, whoever the player is.</summary>
 public sealed record ShopData(Catalog Catalog, IReadOnlyList<Currency> Currencies, IReadOnlyList<Good> Goods, GameConfigData GameConfig)
 {
     public static ShopData Empty => new(new Catalog(), [], [], GameConfigData.Empty);
@@ -8,12 +8,12 @@ public sealed record ShopData(Catalog Catalog, IReadOnlyList<Currency> Currencie
     /// <summary>In the order in which amounts are listed.</summary>
     public List<string> CurrencyCodes { get; } = [.. Currencies.Select(static one => one.Code)];
 
-    /// <summary>The service tells only what is newer; the minimum date asks for all of it.</summary>
+    /// <summary>The service only sends what is newer than this. The minimum date asks for everything.</summary>
     public DateTime CatalogTimestamp { get; init; }
 
     public DateTime GoodsTimestamp { get; init; }
 
-    /// <summary>With an answer's news. A part that bears no date is none.</summary>
+    /// <summary>Adds the news of an answer. Goods and items only count when the answer has a date for them.</summary>
     public ShopData With(OrderedMap data)
     {
         var next = this with { GameConfig = Parser.ParseGameConfig(data) ?? GameConfig };
@@ -45,7 +45,7 @@ public sealed record ShopData(Catalog Catalog, IReadOnlyList<Currency> Currencie
         ["gameConfig"] = GameConfig.ToDictionary(),
     };
 
-    /// <param name="language">What was kept in another one serves until the service has answered anew.</param>
+    /// <param name="language">The player's language. A shop that was stored in another language is used until the service has sent it again.</param>
     public static ShopData FromDictionary(OrderedMap saved, string language)
     {
         var isCurrent = saved.GetString("languageInfo") == language;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Economy;
 
-/// <summary>The shop as last heard of, for as long as the service is silent. A changed or damaged file is set aside.</summary>
+/// <summary>Stores the shop for times when the service doesn't answer. A file that was changed or damaged is set aside.</summary>
 internal sealed class ShopFile(string path, Signatures signatures, string language)
 {
     private const string CheckSum = "checksum", Data = "jsonData";
@@ -34,7 +34,7 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
         return ShopData.Empty;
     }
 
-    /// <summary>Writes it beside the game: so much text would stop a frame.</summary>
+    /// <summary>Writes in the background, because so much text would hold up a frame.</summary>
     public void Keep(ShopData shop)
     {
         var last = writing;

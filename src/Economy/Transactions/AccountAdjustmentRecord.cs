@@ -1,15 +1,15 @@
 namespace Economy;
 
 /// <summary>An amount of a currency or a good that comes to the player's account, or leaves it.</summary>
-/// <param name="Amount">Never below zero: the type says where it goes.</param>
+/// <param name="Amount">Never below zero: the type tells whether it is added or taken.</param>
 /// <param name="Duration">Seconds, for a good that is only lent.</param>
 public sealed record AccountAdjustmentRecord(AccountAdjustmentRecordType Type, string Code, long Amount, long Duration = 0)
 {
-    /// <param name="amount">Below zero takes.</param>
+    /// <param name="amount">An amount below zero is taken.</param>
     public static AccountAdjustmentRecord Currency(string code, long amount) =>
         new(amount < 0 ? AccountAdjustmentRecordType.ReduceCurrency : AccountAdjustmentRecordType.GrantCurrency, code, Math.Abs(amount));
 
-    /// <param name="amount">Below zero takes.</param>
+    /// <param name="amount">An amount below zero is taken.</param>
     public static AccountAdjustmentRecord Good(string code, long amount, long duration = 0) =>
         new(amount < 0 && duration <= 0 ? AccountAdjustmentRecordType.RemoveGood : AccountAdjustmentRecordType.GrantGood, code, Math.Abs(amount), duration);
 
@@ -21,7 +21,7 @@ public sealed record AccountAdjustmentRecord(AccountAdjustmentRecordType Type, s
 
     public long GetAmountPlusOrMinus() => IsGrant() ? Amount : -Amount;
 
-    /// <summary>What undoes it.</summary>
+    /// <summary>The adjustment that undoes this one.</summary>
     public AccountAdjustmentRecord GetInverse() => Type switch
     {
         AccountAdjustmentRecordType.GrantGood => this with { Type = AccountAdjustmentRecordType.RemoveGood },
@@ -30,7 +30,7 @@ public sealed record AccountAdjustmentRecord(AccountAdjustmentRecordType Type, s
         _ => this with { Type = AccountAdjustmentRecordType.GrantCurrency, Duration = 0 },
     };
 
-    /// <summary>Both in one. The other's duration is lost.</summary>
+    /// <summary>The sum of both adjustments. The duration of the other one is lost.</summary>
     public AccountAdjustmentRecord CombineWithAdjustment(AccountAdjustmentRecord other)
     {
         var sum = checked(GetAmountPlusOrMinus() + other.GetAmountPlusOrMinus());
@@ -42,7 +42,7 @@ public sealed record AccountAdjustmentRecord(AccountAdjustmentRecordType Type, s
         ["class"] = "accountAdjustmentRecord", ["accountAdjustmentRecordType"] = $"{Type}", ["code"] = Code, ["amount"] = Amount, ["duration"] = Duration,
     };
 
-    /// <exception cref="ArgumentException">It is of no kind.</exception>
+    /// <exception cref="ArgumentException">The type is unknown.</exception>
     public static AccountAdjustmentRecord FromDictionary(OrderedMap saved) => new(
         Enum.Parse<AccountAdjustmentRecordType>(saved.GetString("accountAdjustmentRecordType") ?? ""),
         saved.GetString("code") ?? "", saved.GetLong("amount"), saved.GetLong("duration"));

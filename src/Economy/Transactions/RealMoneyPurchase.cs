@@ -1,6 +1,6 @@
 namespace Economy;
 
-/// <summary>Paid with money, with what the store gave as proof.</summary>
+/// <summary>A purchase for real money, with the store's proof of the payment.</summary>
 public sealed class RealMoneyPurchase : Purchase
 {
     internal const string ClassName = "realMoneyPurchase";
@@ -31,14 +31,14 @@ public sealed class RealMoneyPurchase : Purchase
 
     public string? NotificationId { get; init; }
 
-    /// <summary>The store's name of the player.</summary>
+    /// <summary>The player's name at the store.</summary>
     public string? ReceiptUser { get; init; }
 
     public string? RequestId { get; init; }
 
     public OrderedMap? XData { get; init; }
 
-    /// <summary>The service hasn't heard of its failure yet.</summary>
+    /// <summary>Whether the store refused the purchase, so that the service must be told.</summary>
     internal bool HasError => XData?.ContainsKey(ErrorMessage) == true;
 
     protected override string Class => ClassName;
@@ -56,7 +56,7 @@ public sealed class RealMoneyPurchase : Purchase
         return purchase;
     }
 
-    /// <summary>The store has said no; the service wants to know why.</summary>
+    /// <summary>A purchase that the store refused. The service wants to know the reason.</summary>
     internal static RealMoneyPurchase Failed(string requestId, string itemSku, string error) =>
         new() { TransactionIdentifier = requestId, RequestId = requestId, ItemSku = itemSku, XData = new OrderedMap { [ErrorMessage] = error } };
 
@@ -80,7 +80,7 @@ public sealed class RealMoneyPurchase : Purchase
         return saved;
     }
 
-    /// <summary>As the service wants it.</summary>
+    /// <summary>The purchase in the form that the service expects.</summary>
     internal OrderedMap ToRequest()
     {
         var request = new OrderedMap { ["processor_sku"] = ItemSku, ["transaction_identifier"] = TransactionIdentifier, ["quantity"] = Quantity };
@@ -103,7 +103,7 @@ public sealed class RealMoneyPurchase : Purchase
         }
     }
 
-    /// <summary>One of those that the service remembers; null for what it doesn't describe as paid with money.</summary>
+    /// <summary>Reads a purchase from the service's history; null when it wasn't paid with real money.</summary>
     internal static RealMoneyPurchase? Parse(OrderedMap data) => data.GetBool("real") && Parser.ParseIAPPrice(data, "total_price") is { } price
         ? new RealMoneyPurchase
         {

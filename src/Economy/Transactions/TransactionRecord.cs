@@ -21,18 +21,18 @@ public sealed class TransactionRecord
         }
     }
 
-    /// <summary>Null for what wasn't bought.</summary>
+    /// <summary>Null when nothing was bought.</summary>
     public Purchase? Purchase { get; init; }
 
     public string? Reason { get; init; } = "";
 
-    /// <summary>-1 while none are counted.</summary>
+    /// <summary>-1 while checkpoints aren't counted.</summary>
     public int Checkpoint { get; init; } = -1;
 
     /// <summary>Which branch of the account's history it belongs to; -1 when that isn't known.</summary>
     public int Track { get; internal set; } = -1;
 
-    /// <summary>Whose present it is.</summary>
+    /// <summary>The player who gets it, if it is for somebody else.</summary>
     public Snid ReceiverSnid { get; init; }
 
     public string? ReceiverQid { get; init; }
@@ -48,7 +48,7 @@ public sealed class TransactionRecord
 
     public bool IsAtFinalState() => Status is TransactionStatus.Finished or TransactionStatus.Failed;
 
-    /// <summary>What is of the same currency or good becomes one.</summary>
+    /// <summary>Adds an adjustment. Adjustments of the same currency or good are merged into one.</summary>
     public void AddAdjustment(AccountAdjustmentRecord adjustment)
     {
         var same = adjustmentRecords.FindIndex(one => one.Code == adjustment.Code && one.IsCurrencyAdjustment() == adjustment.IsCurrencyAdjustment());
@@ -58,7 +58,7 @@ public sealed class TransactionRecord
             adjustmentRecords[same] = adjustmentRecords[same].CombineWithAdjustment(adjustment);
     }
 
-    /// <summary>As the service wants it, with a receipt that only this client can write.</summary>
+    /// <summary>The transaction in the form that the service expects, signed by this client.</summary>
     internal OrderedMap ToRequest(Signatures signatures, ShopData shop)
     {
         var date = DateUtils.DateToISO8601(Date);
@@ -112,7 +112,7 @@ public sealed class TransactionRecord
         return saved;
     }
 
-    /// <exception cref="ArgumentException">A state, network or adjustment is of no kind.</exception>
+    /// <exception cref="ArgumentException">The status or the network is unknown.</exception>
     public static TransactionRecord FromDictionary(OrderedMap saved) => !saved.ContainsKey("class") ? FromFirstForm(saved) : new TransactionRecord
     {
         TransactionIdentifier = saved.GetString("transactionIdentifier") ?? "",

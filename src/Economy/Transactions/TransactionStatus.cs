@@ -6,16 +6,16 @@ public enum TransactionStatus
     /// <summary>The service doesn't know of it yet.</summary>
     Pending,
 
-    /// <summary>The service has said what the player gets for his money.</summary>
+    /// <summary>The service has told what the player gets for the money.</summary>
     Processed,
 
-    /// <summary>The player has got it.</summary>
+    /// <summary>The player has got the goods.</summary>
     Finished,
 
-    /// <summary>The service wouldn't hear of it, and the money went back.</summary>
+    /// <summary>The service or the store refused it, and any money was returned.</summary>
     Failed,
 
-    /// <summary>Holds here, and waits for its checkpoint.</summary>
+    /// <summary>Counts here already, but the service isn't told before the game has saved.</summary>
     Incurred,
 
     /// <summary>The service knows how it ended.</summary>

@@ -5,7 +5,7 @@ namespace Economy;
 /// <summary>The service's dates, in the many forms that it has written over the years.</summary>
 public static class DateUtils
 {
-    /// <summary>Shortest text, then start and length of year, month, day, hour, minute, second and milliseconds.</summary>
+    /// <summary>For each form, the shortest length of its text, then start and length of year, month, day, hour, minute, second and milliseconds.</summary>
     private static readonly int[][] Shapes =
     [
         [29, 0, 5, 5, 3, 8, 3, 11, 3, 14, 3, 17, 3, 20, 4],
@@ -28,9 +28,9 @@ public static class DateUtils
         return utc.ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The clock time in the text counts as UTC, whatever zone it names: signatures are made of it.</summary>
-    /// <returns>Now, for a text that holds nothing.</returns>
-    /// <exception cref="FormatException">It is no date.</exception>
+    /// <summary>The time in the text counts as UTC, whatever zone it names, because that is what was signed.</summary>
+    /// <returns>The current time, if the text is empty.</returns>
+    /// <exception cref="FormatException">The text is no date.</exception>
     public static DateTime DateFromISO8601(string? text)
     {
         if (text?.Trim() is not { Length: > 0 } date || date == "null")

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Economy;
 
-/// <summary>Reads JSON whose writer may have left things out, or written another kind than agreed.</summary>
+/// <summary>Reads JSON in which values may be missing or have another type than agreed.</summary>
 public static class DictionaryUtils
 {
     public static string? GetString(this OrderedMap? data, string key) => data?.GetValueOrDefault(key) as string;
@@ -27,10 +27,10 @@ public static class DictionaryUtils
         _ => fallback,
     };
 
-    /// <returns>-1 for what is missing or no number, 0 for null.</returns>
+    /// <returns>-1 when the value is missing or no number, 0 when it is null.</returns>
     public static int GetInt(this OrderedMap? data, string key) => data.OptInt(key, data.IsNull(key) ? 0 : -1);
 
-    /// <returns>-1 for what is missing or no number, 0 for null.</returns>
+    /// <returns>-1 when the value is missing or no number, 0 when it is null.</returns>
     public static long GetLong(this OrderedMap? data, string key) => data.OptLong(key, data.IsNull(key) ? 0 : -1);
 
     public static int OptInt(this OrderedMap? data, string key, int fallback) => data.Number(key, fallback, Convert.ToInt32);
@@ -39,16 +39,16 @@ public static class DictionaryUtils
 
     public static decimal OptDecimal(this OrderedMap? data, string key, decimal fallback) => data.Number(key, fallback, Convert.ToDecimal);
 
-    /// <returns>The minimum date for what is no text.</returns>
-    /// <exception cref="FormatException">It is a text and no date.</exception>
+    /// <returns>The minimum date when the value is no text.</returns>
+    /// <exception cref="FormatException">The text is no date.</exception>
     public static DateTime GetDateTime(this OrderedMap? data, string key) =>
         data.GetString(key) is { } text ? DateUtils.DateFromISO8601(text) : DateTime.MinValue;
 
-    /// <exception cref="FormatException">It is a text and no date.</exception>
+    /// <exception cref="FormatException">The text is no date.</exception>
     public static DateTime OptDateTime(this OrderedMap? data, string key, DateTime fallback) =>
         data.GetString(key) is { Length: > 0 } text ? DateUtils.DateFromISO8601(text) : fallback;
 
-    /// <summary>What can't be read must not take the rest with it.</summary>
+    /// <summary>Returns the fallback when something can't be read, so that the rest isn't lost as well.</summary>
     public static T? ReadOr<T>(T? fallback, Func<T?> read)
     {
         try
@@ -66,7 +66,7 @@ public static class DictionaryUtils
 
     public static IList? GetList(this OrderedMap? data, string key) => data?.GetValueOrDefault(key) as IList;
 
-    /// <summary>What the objects of a list say; whatever else stands in it, or can't be read, is left out.</summary>
+    /// <summary>Reads the objects of a list. Whatever else is in the list, or can't be read, is left out.</summary>
     public static List<T> GetRecords<T>(this OrderedMap? data, string key, Func<OrderedMap, T?> read) where T : class =>
         [.. (data.GetList(key)?.OfType<OrderedMap>() ?? []).Select(record => ReadOr(null, () => read(record))).OfType<T>()];
 
@@ -84,7 +84,7 @@ public static class DictionaryUtils
     public static List<string>? GetStringList(this OrderedMap? data, string key) => data.GetList(key) is not { } list ? null : list as List<string> ??
         [.. list.Cast<object?>().Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "")];
 
-    /// <summary>For people to read.</summary>
+    /// <summary>Writes the data for people to read.</summary>
     public static string Print(OrderedMap data) => string.Concat(data.Select(static entry => $"[{entry.Key} = {Print(entry.Value)}]"));
 
     private static string Print(object? value) => value switch

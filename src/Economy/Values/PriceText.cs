@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Economy;
 
-/// <summary>Writes a price as people of its currency do.</summary>
+/// <summary>Writes a price as is usual for its currency.</summary>
 public static class PriceText
 {
     private static readonly Dictionary<string, string> Cultures = new(StringComparer.OrdinalIgnoreCase)
@@ -12,7 +12,7 @@ public static class PriceText
         ["RUB"] = "ru-RU", ["TRY"] = "tr-TR", ["INR"] = "hi-IN", ["ILS"] = "he-IL", ["ZAR"] = "en-ZA", ["SAR"] = "ar-SA", ["AED"] = "ar-AE", ["IDR"] = "id-ID",
     };
 
-    /// <param name="home">The player's own, for its own currency.</param>
+    /// <param name="home">The player's own culture, for prices in its own currency.</param>
     public static string Of(Price price, CultureInfo home) => price.DisplayPrice ?? Of(price.Value, price.CurrencyCode ?? "", true, home);
 
     public static string Of(decimal amount, string currencyCode, bool showDecimal, CultureInfo home)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Economy;
 
-/// <summary>Sells through the page around the game. The page tells the store front what became of it.</summary>
+/// <summary>Sells through the web page around the game. The page tells the store front how it ended.</summary>
 public sealed class WebPayments(EconomyConfiguration configuration, IPaymentPage page)
 {
     private const string ScriptPath = "/javascripts/v_purchase.js";
