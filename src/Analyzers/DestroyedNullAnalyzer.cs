@@ -6,9 +6,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Shopvane.Analyzers;
 
 /// <summary>
-/// What is kept in a field may have been destroyed since, and then equals null, but only for == and !=: the tests that the
-/// compiler does by itself (?., ??, is null, is { }) still see the dead object. They are errors on fields that hold objects of
-/// the engine or the interfaces of such; x.Alive() gives a real null.
+/// An object in a field may have been destroyed since. It equals null then, but only for == and !=: tests that the compiler does by itself (?., ??,
+/// is null, is { }) still see the dead object. They are errors on fields that hold engine objects or interfaces of such; x.Alive() gives a real null.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
@@ -44,7 +43,7 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
         });
     }
 
-    /// <summary>What is compared with the compiler's own null.</summary>
+    /// <summary>The value that the compiler itself compares with null.</summary>
     private static IOperation? Tested(IOperation operation) => operation switch
     {
         IConditionalAccessOperation access => access.Operation,
@@ -83,7 +82,7 @@ public sealed class DestroyedNullAnalyzer : DiagnosticAnalyzer
         || member is IPropertySymbol { SetMethod: not null } property
         && property.ContainingType.GetMembers().Any(m => m is IFieldSymbol field && SymbolEqualityComparer.Default.Equals(field.AssociatedSymbol, property));
 
-    /// <summary>The interfaces of this assembly behind which an object of the engine may stand.</summary>
+    /// <summary>The interfaces of this assembly that engine objects implement.</summary>
     private static HashSet<ISymbol> InterfacesOf(Compilation compilation, INamedTypeSymbol engineObject)
     {
         var found = new HashSet<ISymbol>(SymbolEqualityComparer.Default);

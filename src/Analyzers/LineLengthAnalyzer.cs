@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Shopvane.Analyzers;
 
-/// <summary>Lines fit on a screen: none is longer than the max_line_length of the file .editorconfig.</summary>
+/// <summary>Checks that no line is longer than max_line_length in .editorconfig, so that lines fit on a screen.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LineLengthAnalyzer : DiagnosticAnalyzer
 {

@@ -7,7 +7,7 @@ using Microsoft.CodeAnalysis.Text;
 namespace Shopvane.Analyzers;
 
 /// <summary>
-/// Folders that must not know each other. The file walls.txt beside the project names them, a line each: "Market | Farm, Social/Chat"
+/// Keeps folders apart that must not know each other. The file walls.txt beside the project names them, one wall a line: "Market | Farm, Social/Chat"
 /// keeps Market and either of the others from naming each other's types; "Farm > Trade" only keeps Farm from naming those of Trade.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
@@ -74,7 +74,7 @@ public sealed class WallAnalyzer : DiagnosticAnalyzer
 
     private static bool IsIn(SyntaxTree tree, string root, string folder) => Inside(tree, root).StartsWith(folder, StringComparison.Ordinal);
 
-    /// <summary>The file's path from the project on; empty for a file that lies elsewhere.</summary>
+    /// <summary>The file's path relative to the project; empty for a file outside of it.</summary>
     private static string Inside(SyntaxTree tree, string root) =>
         tree.FilePath.StartsWith(root, StringComparison.Ordinal) ? tree.FilePath.Substring(root.Length).Replace('\\', '/') : "";
 }
