@@ -3,7 +3,7 @@ using Shopvane.Engine.Desktop;
 
 namespace Shopvane.Desktop;
 
-/// <summary>Photos of the player, made of the computer's own pictures.</summary>
+/// <summary>Makes photos of the player from picture files on the computer.</summary>
 /// <param name="choose">Asks for a file.</param>
 internal sealed class DesktopPhotos(Action<Action<string>> choose) : IPhotoSource
 {

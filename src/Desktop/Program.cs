@@ -52,7 +52,7 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     return Refuse("Shopvane cannot use its folder: " + e.Message);
 }
 
-// The texts of the game belong to the one that is open.
+// The game's texts aren't loaded at this point.
 string AlreadyOpen()
 {
     Prefs.Open(Path.Combine(Paths.Data, "settings.json"));

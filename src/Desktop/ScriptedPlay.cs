@@ -6,10 +6,9 @@ using Shopvane.LocalServices;
 namespace Shopvane.Desktop;
 
 /// <summary>
-/// Plays without a player, in a shop of its own: "--journey FILE [--shots FOLDER] [--live]" walks the steps of a journey, and
-/// "--shot FILE SECONDS" saves what the window shows after so many seconds. Time runs as fast as the computer can, and the window
-/// draws the saved pictures alone; "--live", or a journey that asks for it, shows every frame as a player sees it.
-/// Both go with "--debug".
+/// Plays without a player, with a saved game of its own: "--journey FILE [--shots FOLDER] [--live]" plays the steps of a journey, and "--shot FILE
+/// SECONDS" saves what the window shows after this many seconds. Time runs as fast as the computer can, and the window only draws the pictures that
+/// are saved. With "--live", or when the journey asks for it, it shows every frame as a player sees it. Both work with "--debug".
 /// </summary>
 internal sealed class ScriptedPlay
 {
@@ -59,14 +58,14 @@ internal sealed class ScriptedPlay
             host.Connect();
             if (GameCenter.Sdk is LocalPublisher publisher)
                 publisher.TakePicture = host.SavePicture;
-            // Nobody is there to choose a file: the game itself is in the picture.
+            // Nobody is there to choose a file, so a picture of the game itself is used.
             HeadPhotos.Source = new DesktopPhotos(chosen =>
             {
                 var picture = Path.Combine(Paths.Data, "picture.png");
                 host.SavePicture(picture);
                 chosen(picture);
             });
-            // No sound device keeps up with hurried time.
+            // A sound device can't keep up when time runs this fast.
             if (!isLive)
                 Sound.Device = null;
         }

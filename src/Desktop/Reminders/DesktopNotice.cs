@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Shopvane.Desktop;
 
-/// <summary>A notice of the desktop, by the tool that each system brings for it.</summary>
+/// <summary>Shows a notice on the desktop, with the tool that each system has for it.</summary>
 internal static class DesktopNotice
 {
-    /// <summary>Takes the texts from its surroundings, where nothing in them can be a command.</summary>
+    /// <summary>Reads the texts from environment variables, so that nothing in them can be run as a command.</summary>
     private const string Toast = """
         $manager = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
         $toast = $manager::GetTemplateContent([Windows.UI.Notifications.ToastTemplateType]::ToastText02)

@@ -5,8 +5,8 @@ using Shopvane.Engine;
 namespace Shopvane.Desktop;
 
 /// <summary>
-/// Shows reminders while the game is closed or minimised. They lie in a file, and a small process of the same program waits for
-/// them; it ends when the file changes, which is when the player is back.
+/// Shows reminders while the game is closed or minimised. They are in a file, and a small process of the same program
+/// waits until they are due. It ends when the file changes, because the player is back then.
 /// </summary>
 internal sealed class DesktopReminders : ILocalNotifications
 {
@@ -33,7 +33,7 @@ internal sealed class DesktopReminders : ILocalNotifications
         }
     }
 
-    /// <summary>What is shown goes by itself.</summary>
+    /// <summary>Notices disappear by themselves.</summary>
     public void Clear() { }
 
     public void CancelAll()
@@ -49,13 +49,13 @@ internal sealed class DesktopReminders : ILocalNotifications
         }
     }
 
-    /// <summary>Desktops have no number on an icon that every system knows.</summary>
+    /// <summary>There is no way to put a number on an icon that works on every desktop.</summary>
     public void EnableBadging(bool enable) { }
 
     private void Watch(string round)
     {
         var program = Environment.ProcessPath!;
-        // Whoever reads the game's output must not wait for this one, too.
+        // Whoever reads the game's output must not have to wait for this process as well.
         var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
         if (Path.GetFileNameWithoutExtension(program) == "dotnet")
             start.ArgumentList.Add(typeof(DesktopReminders).Assembly.Location);

@@ -6,7 +6,7 @@ namespace Shopvane.Desktop;
 /// <summary>The process that waits for reminders after the game has closed.</summary>
 internal static class ReminderWatch
 {
-    /// <summary>Who hasn't come back by then has seen enough of them.</summary>
+    /// <summary>A player who hasn't come back by then gets no more reminders.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromDays(3);
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
@@ -33,7 +33,7 @@ internal static class ReminderWatch
         return 0;
     }
 
-    /// <summary>None when the player is back, or left anew.</summary>
+    /// <summary>Null when the player is back, or has left again since.</summary>
     private static List<OrderedMap>? Read(string file, string round)
     {
         try
