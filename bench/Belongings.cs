@@ -4,7 +4,9 @@ namespace Shopvane.Bench;
 
 internal static class Belongings
 {
-    /// <summary>With what is on its way, and what customers still have to pay. A star who has not paid leaves her goods behind.</summary>
+    /// <summary>
+    /// Counts what the player owns, with what is on its way and what customers still have to pay. A star who hasn't paid leaves her goods behind.
+    /// </summary>
     public static SortedDictionary<string, int> Count()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
@@ -24,7 +26,7 @@ internal static class Belongings
         void Add(int goods, int count) => all[$"goods {goods}"] = all.GetValueOrDefault($"goods {goods}") + count;
     }
 
-    /// <summary>Whatever stands on the farm, and whoever lives there for good.</summary>
+    /// <summary>Counts everything that stands on the farm, and everybody who lives there for good.</summary>
     public static SortedDictionary<string, int> World()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
@@ -39,7 +41,7 @@ internal static class Belongings
         return all;
     }
 
-    /// <summary>What there is more or less of.</summary>
+    /// <summary>Lists everything that there is more or less of.</summary>
     public static string Differences(SortedDictionary<string, int> before, SortedDictionary<string, int> after)
     {
         var changed = before.Keys.Union(after.Keys).Where(what => before.GetValueOrDefault(what) != after.GetValueOrDefault(what));

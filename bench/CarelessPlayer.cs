@@ -2,7 +2,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
-/// <summary>Taps whatever can be seen, buys what it leads to, and leaves the shelves to themselves.</summary>
+/// <summary>A player who taps whatever is in view, buys what that leads to, and never looks after the shelves.</summary>
 internal sealed class CarelessPlayer(GameDriver game, Random luck)
 {
     private const float LongestPause = 1.2f;
@@ -22,7 +22,7 @@ internal sealed class CarelessPlayer(GameDriver game, Random luck)
         if (buttons.Count == 0)
             return;
         var one = buttons[luck.Next(buttons.Count)].Owner;
-        // The farm is nice, but there is no money to be lost.
+        // Stays away from the farm, where there is no money to lose.
         if (one.Name != "Farm" && Camera.Showing(one.Layer)?.WorldToViewport(one.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f } place)
             game.TapAt((place.X - 0.5f) * Screen.Width / Screen.PixelsPerUnit, (place.Y - 0.5f) * Screen.Height / Screen.PixelsPerUnit);
     }

@@ -3,7 +3,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
-/// <summary>How long the game data file takes at the start, when nothing of its reader has run yet, and once it has.</summary>
+/// <summary>Measures how long it takes to read the game data file: at the start, when no code of its reader has run yet, and after that.</summary>
 internal static class DataFileBench
 {
     private const int Records = 10_000;
@@ -48,7 +48,7 @@ internal static class DataFileBench
         }
     }
 
-    // Run by the dotnet program, ours is its first argument.
+    // When the dotnet program runs this one, our DLL is its first argument.
     private static string[] Dll() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(DataFileBench).Assembly.Location] : [];
 

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>What a farm that took months to build costs in a frame of the real game, without a window, and at the start.</summary>
+/// <summary>Measures what a farm that took months to build costs: per frame of the real game, without a window, and at the start.</summary>
 internal static class FarmBench
 {
     private const float Seconds = 60f;

@@ -6,7 +6,7 @@ namespace Shopvane.Bench;
 /// <summary>What a diligent player does besides keeping the shop: fetches rewards, and opens shops and houses on the street.</summary>
 internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
 {
-    /// <summary>What fills the shelves stays in the purse.</summary>
+    /// <summary>Coins that stay in the purse to fill the shelves.</summary>
     private const int Reserve = 400;
 
     public void LookAround()
@@ -24,12 +24,12 @@ internal sealed class Householder(GameDriver game, Shopkeeper shopkeeper)
             Build(MarketJzCategory.House);
         }
         shopkeeper.CloseDialogs();
-        // New buildings have led it away from the shelves.
+        // New buildings have moved the view away from the shelves.
         game.Run(1f);
         view.LocalPosition = place;
     }
 
-    /// <summary>The cheapest step that the purse allows.</summary>
+    /// <summary>Buys the cheapest upgrade if the purse allows it.</summary>
     private void Build(MarketJzCategory category)
     {
         MarketHud.OpenJzPanel(category);

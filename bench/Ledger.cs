@@ -7,7 +7,7 @@ internal sealed class Ledger
 {
     private const int Shown = 12;
 
-    /// <summary>Whatever flies to its counter is booked so: sales and the street, which have names of their own here, and other rewards.</summary>
+    /// <summary>The game's own reason for all coins that fly to their counter. Here, those of sales and the street have names of their own.</summary>
     private const string FlyingCoins = "dooberNormal";
 
     private readonly Dictionary<string, long> changes = [];
@@ -18,7 +18,7 @@ internal sealed class Ledger
         game.Restarted += Listen;
     }
 
-    /// <summary>The largest sums since the last look.</summary>
+    /// <summary>The largest sums since the last call.</summary>
     public string Describe()
     {
         var largest = changes.OrderByDescending(static one => Math.Abs(one.Value)).Take(Shown);

@@ -7,9 +7,9 @@ using Shopvane.LocalServices;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// Plays a journey and tells of each frame that a player would notice, with the step that brought it and where the time went.
-/// Nothing moves in the empty window of a start, and behind the loading screen, closed clouds and plain white: there a longer frame is no harm.
-/// All is drawn into a corner, so that drawing in software doesn't hide the game.
+/// Plays a journey and reports each frame that a player would notice, with the step that caused it and where the time went. Long
+/// frames do no harm where nothing moves: in the empty window of a start, and behind the loading screen, closed clouds or plain white.
+/// Everything is drawn into a small corner, so that software rendering doesn't hide what the game costs.
 /// </summary>
 internal static class LongFrames
 {
@@ -65,7 +65,7 @@ internal static class LongFrames
                     + $"{compiling:0} compiling, {collecting:0} collecting");
             }
 
-            // A busy machine lets the game wait, and other threads work meanwhile: the shorter of both times is nearer to the truth.
+            // Real time includes waiting on a busy machine, and processor time the work of other threads. The shorter one is nearer to the truth.
             double Passed() => Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
         }
     }

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>What a hundred customers and a full car park cost in a frame of the real game, without a window.</summary>
+/// <summary>Measures what a hundred customers and a full car park cost per frame of the real game, without a window.</summary>
 internal static class MarketBench
 {
     private const int Customers = 100;

@@ -6,7 +6,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>What it costs to write a request to the game server and to read an answer.</summary>
+/// <summary>Measures what it costs to write a request to the game server and to read an answer.</summary>
 internal static class MessageBench
 {
     private const int Count = 200_000;

@@ -5,23 +5,23 @@ using Shopvane.LocalServices;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// A month in the life of a market and its farm: two sessions a day in which a diligent player looks after both, or a careless one taps
-/// about, with the hours between them passed over. Nothing may fail, and neither memory nor the saved game may grow with time alone.
+/// Plays a month in the life of a market and its farm. In two sessions a day a diligent player looks after both, or a careless one taps about;
+/// the hours between them are skipped. Nothing may fail, and neither memory nor the saved game may grow with time alone.
 /// </summary>
 internal static class MonthBench
 {
     private const int SessionsADay = 2;
     private const float SessionSeconds = 240f;
 
-    /// <summary>Nobody looks: most of the time would go into pictures.</summary>
+    /// <summary>Draws only one frame out of this many. Nobody looks, and drawing would take most of the time.</summary>
     private const int FramesADrawing = 30;
 
-    /// <summary>Goes to the farm and back so often in a session: crops need time.</summary>
+    /// <summary>How often the player goes to the farm and back in a session. Crops need time.</summary>
     private const int Rounds = 2;
 
     /// <param name="days">How long the game lasts.</param>
     /// <param name="isCareless">Taps about instead of looking after things.</param>
-    /// <param name="keepIn">A new folder for the player's files as they are in the end, so that somebody can play on.</param>
+    /// <param name="keepIn">A new folder that gets the player's files in the end, so that somebody can play on.</param>
     public static int Run(int days, bool isCareless, string? keepIn)
     {
         using var player = new PlayerFolder();
@@ -67,7 +67,7 @@ internal static class MonthBench
             {
                 Report(session, e.Message);
             }
-            // Also after a session that was cut short: the next one begins with what was sold without the player.
+            // Also after a session that was cut short, because the next one begins with what was sold without the player.
             game.Run(3f);
             CheckBooks(session, isBack: false);
             foreach (var error in game.TakeErrors())
@@ -86,7 +86,7 @@ internal static class MonthBench
         Console.WriteLine($"{days} days in {watch.Elapsed.TotalMinutes:0.0} minutes, {failures} failures");
         return failures;
 
-        // What doesn't balance is told once: the next session begins with new books.
+        // Books that don't balance are reported once. The next session begins with new ones.
         void CheckBooks(int session, bool isBack)
         {
             try

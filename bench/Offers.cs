@@ -3,12 +3,14 @@ using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
-/// <summary>What the game offers, it gives, and once; and what is over is offered no longer, also by a page that has been open all the time.</summary>
+/// <summary>
+/// Checks that the game gives what it offers, and only once, and that no page still offers what is over, even if it has been open all the time.
+/// </summary>
 internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
 {
     private const float UntilGiven = 0.05f, UntilAnswered = 4f, UntilNoticed = 12f;
 
-    /// <summary>Takes each gift that the book tells of. Some bring more than it said.</summary>
+    /// <summary>Takes each gift that the book shows. It must bring at least what the book says.</summary>
     public void CheckGifts()
     {
         var faults = new List<string>();
@@ -25,7 +27,7 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
             game.Run(UntilAnswered);
             if (WQUIManager.Instance!.HasOpenWindow)
             {
-                // It is taken there.
+                // The gift is taken in that window.
                 home.CloseWindows();
                 continue;
             }
@@ -37,16 +39,16 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
         if (faults.Count > 0)
             throw new JourneyException(string.Join('\n', faults));
 
-        // The market counts energy and praise by itself.
+        // The market keeps energy and praise outside of the purse.
         static bool IsInPurse(string item) => ItemManager.Instance!.GetItem(item) is not null && !item.StartsWith("market_", StringComparison.Ordinal);
     }
 
-    /// <summary>One of the pages stays open for hours or over midnight. What can be touched there is the same as on one that is opened then.</summary>
+    /// <summary>Leaves one of the pages open for hours or over midnight. It must not offer anything then that it doesn't when it is opened again.</summary>
     public void CheckPage(HudPlace place)
     {
         HudEntry[] pages = [.. HudEntry.All.Where(entry => entry is { Dialog: not null, IsKnown: true, IsOpen: true } && entry.Place.HasFlag(place))];
         var page = pages[luck.Next(pages.Length)];
-        // The first time has its own words.
+        // A page can have other texts when it is opened for the first time.
         Open();
         home.CloseWindows();
         if (Open() is not { } window)
@@ -81,7 +83,7 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
         static List<Checkbox> Tabs(WQDialog window) => window.Owner.GetAllInChildren<Checkbox>();
     }
 
-    /// <summary>The first words on each button. Neighbours get on meanwhile, and prices are compared when they are paid: numbers don't count here.</summary>
+    /// <summary>The first words on each button. Numbers don't count: neighbours make progress meanwhile, and prices are checked when they are paid.</summary>
     private static List<string> Read(WQDialog window) =>
     [
         .. window.Owner.GetAllInChildren<Button>().Where(static button => button.IsUsable && button.Owner.ActiveInHierarchy)

@@ -2,13 +2,13 @@ using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
-/// <summary>What is new for the player, session by session: levels, goods, land, skills, shops, and kinds of buildings and crops.</summary>
+/// <summary>Counts what is new for the player in each session: levels, goods, land, skills, shops, and kinds of buildings and crops.</summary>
 internal sealed class Openings
 {
     private readonly HashSet<string> known = [];
     private readonly List<int> sessions = [];
 
-    /// <summary>Only the farm is on the screen when its things stand there.</summary>
+    /// <summary>Must be called on the farm, because its things only exist while it is shown.</summary>
     public void Look()
     {
         foreach (var thing in Now())

@@ -6,9 +6,9 @@ using Shopvane.LocalServices;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// What the real game in its window holds and costs at every place: memory, processor time a frame with its drawing calls, and the
-/// longest frame there and on the way. Time runs as fast as it can, and all but the last frames are drawn into a corner, so that
-/// drawing in software doesn't hide the game.
+/// Measures the real game in its window at every place: memory, processor time per frame, drawing calls, and the
+/// longest frame there and on the way. Time runs as fast as it can, and all but the last frames are drawn into a
+/// small corner, so that software rendering doesn't hide what the game costs.
 /// </summary>
 internal static class PlacesBench
 {
@@ -19,7 +19,7 @@ internal static class PlacesBench
     /// <summary>Frames that are drawn into the whole window at each place.</summary>
     private const int Whole = 20;
 
-    /// <summary>In seconds of real time: until then pictures of the last place may stay.</summary>
+    /// <summary>Seconds of real time after which pictures of the last place are gone.</summary>
     private const double Settle = 12.0;
 
     private static double longest;
@@ -45,7 +45,7 @@ internal static class PlacesBench
                 shop.ShopData!.curLevel = 1;
             Measure("market 10, full, with eight shops");
             GoToFarm();
-            // The way to the neighbours opens then.
+            // From this level on, neighbours can be visited.
             JourneySteps.All["level"]("4");
             Measure("farm");
             closeDialogs("");

@@ -7,8 +7,8 @@ using Silk.NET.OpenGL;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// The least that a frame can cost: pictures and texts go straight into a vertex buffer, one after the other, and two calls draw
-/// them. Nothing here can be turned, cut, faded, sorted or kept.
+/// Shows the least that a frame can cost: pictures and texts go straight into a vertex buffer, one after the
+/// other, and two calls draw them. Nothing here can be rotated, clipped, faded, sorted or kept.
 /// </summary>
 internal sealed unsafe class PlainBatch
 {
@@ -89,7 +89,7 @@ internal sealed unsafe class PlainBatch
         count++;
     }
 
-    /// <summary>All pictures are written; what follows is text.</summary>
+    /// <summary>Call this after the last picture and before the first text.</summary>
     public void BeginText() => pictureCount = count;
 
     public void Text(string text, Vector2 start, Dictionary<char, (Rect Place, Rect Uv, float Advance)> font, uint color)

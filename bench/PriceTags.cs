@@ -4,10 +4,10 @@ using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
-/// <summary>Nobody pays what he couldn't read: a touch costs what a price or question said that could be seen before it.</summary>
+/// <summary>Checks that players only pay what they could read: a touch may cost no more than what a price or question on the screen said before it.</summary>
 internal sealed partial class PriceTags
 {
-    /// <summary>Agreed to before: it is taken when the server has said yes.</summary>
+    /// <summary>Payments that the player agreed to earlier. They are only taken once the server has said yes.</summary>
     private static readonly string[] PaidLater = ["FoundFamily", "FamilyTaskItem"];
 
     /// <summary>What one touch has cost so far.</summary>
@@ -24,7 +24,7 @@ internal sealed partial class PriceTags
         game.Restarted += Listen;
     }
 
-    /// <summary>Before whatever is done next. What was paid until now doesn't count.</summary>
+    /// <summary>Call this before the next action. Forgets what was paid until now, and reads the numbers on the screen.</summary>
     public void Read()
     {
         paid.Clear();
@@ -32,7 +32,7 @@ internal sealed partial class PriceTags
         Read(null);
     }
 
-    /// <exception cref="JourneyException">With what was paid unseen since the last look.</exception>
+    /// <exception cref="JourneyException">Something was paid since the last call that the screen hadn't shown.</exception>
     public void Check()
     {
         Settle();
@@ -48,7 +48,10 @@ internal sealed partial class PriceTags
         inWindow = thing?.GetInParents<WQDialog>().Alive() is { } window ? Numbers(window.Owner.GetAllInChildren<Label>()) : onScreen;
     }
 
-    /// <summary>A question about the gems for what is missing lies over the window that tells the rest of the price.</summary>
+    /// <summary>
+    /// Compares payments with the numbers that could be seen. Only one must be in the window that was
+    /// touched: a question about gems can cover another window with the rest of the price.
+    /// </summary>
     private void Settle()
     {
         var sums = paid.GroupBy(static one => one.Item).Select(static same => same.Sum(static one => one.Amount)).ToList();

@@ -80,7 +80,7 @@ for (var i = 0; i < Measured; i++)
     Frame();
 var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Measured;
 
-// The same pictures and texts by the plainest means, in turn with the engine: a busy machine slows both.
+// Draws the same pictures and texts by the simplest means, in turn with the engine, so that a busy machine slows down both.
 var plain = new PlainFrame(moving[0].Parent!);
 var plainCost = Best(PlainlyDrawn);
 for (var i = 0; i < 3; i++)

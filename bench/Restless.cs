@@ -6,14 +6,14 @@ using Shopvane.LocalServices;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// Unruly hands: taps, drags and keys at random, several in a frame at times, with long absences, and with the game closed or killed in the
-/// middle. Again and again the game must still be whole: it answers, every way is open, and it comes back as it was left.
+/// A player who taps, drags and presses keys at random, sometimes several times in a frame, stays away for a long time, and closes or kills the game
+/// in the middle. Again and again it is checked that the game responds, that every way is open, and that it comes back as it was left.
 /// </summary>
 internal sealed class Restless : IDisposable
 {
     private const int TapsInARow = 250, Remembered = 60, ThingsUnderWay = 8, SleepsOverQuestion = 8;
 
-    /// <summary>Nobody looks: most of the time would go into pictures.</summary>
+    /// <summary>Draws only one frame out of this many. Nobody looks, and drawing would take most of the time.</summary>
     private const int FramesADrawing = 60;
 
     private static readonly AnswerKind[] Answers = [AnswerKind.Right, AnswerKind.Twice, AnswerKind.Late, AnswerKind.Never];
@@ -26,14 +26,14 @@ internal sealed class Restless : IDisposable
     private readonly Random luck;
     private readonly Queue<string> latest = [];
 
-    /// <summary>What was tried since, to see that the game is whole. It must not push out what led there.</summary>
+    /// <summary>What was done since then to check the game. A list of its own, so that it doesn't push out what led to a finding.</summary>
     private readonly Queue<string> tries = [];
 
     private MarketBooks? books;
     private bool isPrepared, mayLeave, isLookingAfter;
     private int taps, findings;
 
-    /// <param name="level">0 for a newcomer, to whom everything comes as it does to players.</param>
+    /// <param name="level">0 for a newcomer who goes through everything that new players do.</param>
     private Restless(int seed, int level)
     {
         luck = new Random(seed);
@@ -164,7 +164,7 @@ internal sealed class Restless : IDisposable
         }
     }
 
-    /// <summary>Otherwise most taps would stay in the windows that lead to each other.</summary>
+    /// <summary>Closes all windows and goes to another place. Otherwise most taps would stay in windows that lead to each other.</summary>
     private void GoElsewhere()
     {
         for (var tries = 0; tries < 8 && WQUIManager.Instance?.HasOpenWindow == true; tries++)
@@ -182,7 +182,7 @@ internal sealed class Restless : IDisposable
         Act(chosen.Name, chosen.Choose);
     }
 
-    /// <summary>Mostly on something that takes touches, in UI units from the middle.</summary>
+    /// <summary>A random place in UI units from the middle, mostly on something that takes touches.</summary>
     private Vector2 Somewhere()
     {
         var window = new Rect(0f, 0f, Screen.Width, Screen.Height);
@@ -235,7 +235,7 @@ internal sealed class Restless : IDisposable
         Check("at home", CheckErrors);
     }
 
-    /// <summary>Much is under way, and not all services answer as they should.</summary>
+    /// <summary>Starts several things at once, and may let a service answer late, twice or never.</summary>
     private void BeginSomething()
     {
         var player = new Hands(game);
@@ -249,7 +249,7 @@ internal sealed class Restless : IDisposable
                 }
                 catch (Exception e) when (e is InvalidOperationException or NullReferenceException)
                 {
-                    // The player has not got that far.
+                    // The player hasn't got that far in the game.
                 }
             });
         string[] services = [.. StandIns.Web.Services, "publisher", "game"];
@@ -258,7 +258,7 @@ internal sealed class Restless : IDisposable
 
     private void Serve(string service, AnswerKind kind) => Act($"{service} answers {kind}", () => JourneySteps.All["console"]($"service {service} {kind}"));
 
-    /// <summary>For some hours, or until the last moments of the day.</summary>
+    /// <summary>Skips some hours, or the time until the last second of the day.</summary>
     private void Sleep() => game.Skip(luck.Next(2) == 0 ? luck.Next(50) * 3600 : Hands.SecondsToMidnight - 1);
 
     private void TapShelf()
@@ -287,7 +287,7 @@ internal sealed class Restless : IDisposable
         home.Go();
     }
 
-    /// <summary>From home, and again when something has come by itself just then.</summary>
+    /// <summary>Tries something from home, and again if something opened by itself just then.</summary>
     private void Try(Action attempt)
     {
         for (var tries = 1; ; tries++)

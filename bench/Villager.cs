@@ -78,7 +78,7 @@ internal sealed class Villager(GameDriver game)
             });
     }
 
-    /// <summary>A button that somebody walks over, or a window that comes between, is no fault of the game.</summary>
+    /// <summary>Tries one of these things. Failures are only noted: it is no fault of the game if somebody walks past a button or a window opens.</summary>
     private void Do(string name, Action visit)
     {
         shopkeeper.CloseDialogs();
@@ -94,7 +94,7 @@ internal sealed class Villager(GameDriver game)
         shopkeeper.CloseDialogs();
     }
 
-    /// <summary>If it can be seen, and nothing has opened over it.</summary>
+    /// <summary>Taps a button if it can be seen and nothing has opened over it; false otherwise.</summary>
     private bool Press(string button, string? counts = null, float wait = 2f)
     {
         game.Run(1f);
@@ -134,7 +134,7 @@ internal sealed class Villager(GameDriver game)
             Press("LuckDrawResult(Clone)/OK");
     }
 
-    /// <summary>Gems are for goods that can't be made, and only when there are some to spare.</summary>
+    /// <summary>Buys goods that can't be made, and only when there are gems to spare.</summary>
     private void Shop()
     {
         if (InventoryHelper.CountOf("key") > 3 * GemsKept && Press("Stores(Clone)/Window/Tabs/Goods"))
@@ -205,7 +205,7 @@ internal sealed class Villager(GameDriver game)
             Sell("Community(Clone)/Place");
     }
 
-    /// <summary>Takes the money of what is sold, and fills the places with what there is too much of.</summary>
+    /// <summary>Takes the money for what was sold, and fills the places with whatever there is too much of.</summary>
     private void Sell(string place)
     {
         for (var i = 0; i < Places; i++)

@@ -3,8 +3,8 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>Leads into the market from wherever the player is: past windows, through lessons, back from visits.</summary>
-/// <param name="attempt">Does a step by its name; one that fails is tried again in another way.</param>
+/// <summary>Takes the player to the market from anywhere: past windows, through lessons, back from visits.</summary>
+/// <param name="attempt">Runs a step, with a name for the notes. If it fails, another way is tried.</param>
 internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
 {
     private static readonly string[] WaysHome =
@@ -33,13 +33,13 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
         {
             if (tries > 25)
                 throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Name} does not close");
-            // Some prizes want to be seen: Space is as good as their button.
+            // Some prizes don't close with Escape. Space presses their button.
             game.Strike(tries % 5 < 4 ? Key.Escape : Key.Space);
             game.Run(1f);
         }
     }
 
-    /// <summary>Does what the guide shows, until the hands are free.</summary>
+    /// <summary>Does what the guide shows until the lesson is over.</summary>
     private void FollowLesson()
     {
         for (var tries = 0; FTUEManager.IsFTUEActive() || FTUENotifDialog.OffersNext; tries++)

@@ -3,14 +3,14 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>What can come between.</summary>
-/// <param name="Happen">Does it.</param>
-/// <param name="Begin">When the game begins that it comes into.</param>
+/// <summary>Something that can come between the steps of what a player does.</summary>
+/// <param name="Happen">Makes it happen.</param>
+/// <param name="Begin">The time at which the game begins.</param>
 internal sealed record Between(Action<Hands> Happen, DateTime Begin)
 {
     private const int WeeksAhead = 60 * 86400, Day = 86400;
 
-    /// <summary>Saves are made so often.</summary>
+    /// <summary>Seconds after which the game has saved by itself.</summary>
     private const float UntilSaved = 17f;
 
     /// <summary>A Friday during an event; 60 days later there is another one.</summary>
@@ -23,7 +23,7 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
     {
     }
 
-    /// <summary>After it the game is another one, or has forgotten what wasn't saved.</summary>
+    /// <summary>Whether the books must begin again, because the game did or has forgotten what wasn't saved.</summary>
     public bool HasNewBooks { get; private init; }
 
     public static IReadOnlyDictionary<string, Between> All { get; } = new OrderedDictionary<string, Between>
@@ -93,7 +93,7 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         }) { HasNewBooks = true },
     };
 
-    /// <summary>The game stays open until a day has begun.</summary>
+    /// <summary>The game stays open while a new day begins.</summary>
     private static Between Midnight(DateTime begin, DateTime day) => new(player =>
     {
         const int Evening = 5;

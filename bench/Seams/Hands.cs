@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>A player's hands: they find their way, and what they need.</summary>
+/// <summary>Goes where a player would go, and provides what a player needs.</summary>
 internal sealed class Hands
 {
     private readonly WayHome home;
@@ -21,7 +21,7 @@ internal sealed class Hands
 
     public static double SecondsToMidnight => (Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds;
 
-    /// <summary>At the start the player looks at what has happened meanwhile, and then stands in the market.</summary>
+    /// <summary>Waits until the game has started, closes what it shows first, and goes to the market.</summary>
     public void Arrive()
     {
         Game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f);
@@ -48,7 +48,7 @@ internal sealed class Hands
         home.CloseWindows();
     }
 
-    /// <summary>Nobody goes anywhere with a thing in the hand.</summary>
+    /// <summary>Cancels the placing of a thing, because nobody can go anywhere meanwhile.</summary>
     public void PutAside()
     {
         if (Game.Find("Placement_HUD(Clone)/Cancel") is not null)
@@ -61,7 +61,7 @@ internal sealed class Hands
 
     public static void Have(string item, int count) => InventoryHelper.SetItemMinimumTo("currency", item, count, "");
 
-    /// <exception cref="JourneyException">When it isn't so.</exception>
+    /// <exception cref="JourneyException">The condition isn't met.</exception>
     public static void Must(bool isSo, string complaint)
     {
         if (!isSo)

@@ -3,12 +3,12 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
-/// <summary>One thing under way, one that comes between, and a day afterwards. Then the same is asked of all.</summary>
+/// <summary>Begins something, lets something else come between, and waits for a day. Then every pair has to pass the same checks.</summary>
 internal sealed class SeamPair : IDisposable
 {
     private const int FramesADrawing = 60, Level = 14;
 
-    /// <summary>What comes between comes at any moment within so many seconds.</summary>
+    /// <summary>Whatever comes between comes at a random moment within this many seconds.</summary>
     private const float Span = 6f;
 
     private readonly PlayerFolder folder = new();
@@ -26,13 +26,13 @@ internal sealed class SeamPair : IDisposable
         player = new Hands(game);
     }
 
-    /// <summary>A player who has all that anything in the table needs, for all pairs.</summary>
+    /// <summary>Prepares the saved game that all pairs begin with. The player has everything that any of them needs.</summary>
     public static void Settle(string folder)
     {
         Paths.Data = folder;
         using var game = new GameDriver(Launch.Begin, begin: Between.Today.AddHours(-2)) { DrawEvery = FramesADrawing };
         SettledPlayer.Prepare(game, Level);
-        // Two sizes bigger, with room for orders.
+        // Makes the market two sizes larger, with room for orders.
         for (var grown = 0; grown < 2; grown++)
         {
             MarketHud.Instance!.UpgradeToNext();
@@ -49,7 +49,7 @@ internal sealed class SeamPair : IDisposable
         HeroManager.Instance.SpawnAndIntroduceLocalHero(UnderWay.Groom);
         game.Run(3f);
         game.SaveAndRestart(60);
-        // What a new level brings is seen and gone before anything begins.
+        // Lets everything that new levels bring pass before anything begins.
         var player = new Hands(game);
         player.Arrive();
         player.GoToTheFarm();
@@ -133,7 +133,7 @@ internal sealed class SeamPair : IDisposable
         game.Run(4f);
     }
 
-    /// <summary>The game that is read anew is the one that was closed.</summary>
+    /// <summary>Checks that the game comes back as it was closed.</summary>
     private void CompareSave()
     {
         player.GoToTheMarket();
@@ -148,7 +148,7 @@ internal sealed class SeamPair : IDisposable
         Compare(world, "");
     }
 
-    /// <param name="expected">What there is more of than before.</param>
+    /// <param name="expected">The changes that there should be, as <see cref="Belongings.Differences"/> writes them.</param>
     private static void Compare(SortedDictionary<string, int> before, string expected)
     {
         var changes = Belongings.Differences(before, Belongings.World());

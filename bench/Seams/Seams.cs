@@ -5,13 +5,16 @@ using Shopvane.Engine;
 
 namespace Shopvane.Bench;
 
-/// <summary>Plays every pair of what is under way and what comes between. One game runs in a process at a time, so there are several of these.</summary>
+/// <summary>
+/// Plays every pair of something under way and something that comes between. A process can
+/// only run one game at a time, so several of them share the work.
+/// </summary>
 internal static class Seams
 {
     private const string Worker = "worker", End = "=";
     private const int Short = 60;
 
-    /// <param name="words">The seed; then parts of names, to play only what has them: what is under way, and what comes between.</param>
+    /// <param name="words">The seed; then, to play only some of the pairs, a part of the name of what is under way and of what comes between.</param>
     public static int Run(string[] words)
     {
         if (words is [Worker, var folder])
@@ -53,7 +56,7 @@ internal static class Seams
                 lock (known)
                 {
                     failed++;
-                    // One reason often lets a whole row or column fail.
+                    // The same fault often breaks a whole row or column, and is told in full only once.
                     var told = faults.Select(fault => known.Add(fault) ? $"\n  {fault}" : $"\n  again {fault[..Math.Min(fault.Length, Short)]}");
                     Console.WriteLine($"seams {seed} \"{pair.UnderWay}\" \"{pair.Comes}\"{string.Concat(told)}");
                 }

@@ -57,7 +57,7 @@ internal static partial class UnderWay
         Must(building.Complete, "It does not stand");
     }
 
-    /// <summary>It is chosen in the store, and not yet put down.</summary>
+    /// <summary>A building that was chosen in the store but not placed yet.</summary>
     private static IEnumerable<string> InHand(Hands player)
     {
         player.GoToTheFarm();

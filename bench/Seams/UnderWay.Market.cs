@@ -28,7 +28,7 @@ internal static partial class UnderWay
         MarketStarNpcManager.setNpcUnlock(First);
         player.Game.WaitFor(static () => Visit() is not null, "No visit is planned");
         player.Game.Skip(MarketConfManager.instance!.marketStarNpcs[First].countDownValue + 1);
-        // What was sold meanwhile is told in a window, and behind one she does not come.
+        // A window tells what was sold meanwhile, and the star doesn't come while one is open.
         for (var left = 6; left > 0 && !MarketStarNpcManager.Instance!.curRuning; left--)
         {
             player.GoToTheMarket();
@@ -100,7 +100,7 @@ internal static partial class UnderWay
         player.Game.WaitFor(static () => SuperMarket.Instance!.Robot == null, "He stays for nothing", 60f);
     }
 
-    /// <summary>A goal that is reached, whose reward nobody has fetched.</summary>
+    /// <summary>A goal that was reached, but whose reward hasn't been fetched.</summary>
     private static IEnumerable<string> Goal(Hands player)
     {
         var id = MarketMissionManager.Instance!.marketMisssionList.First(static goal => goal.Reached == 0).id;
@@ -118,7 +118,7 @@ internal static partial class UnderWay
         WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
         player.Game.WaitFor(static () => WQQuestManager.Instance!.runningQuest is not null, "Nobody teaches");
         yield return "";
-        // Who has left in the middle of it finds it where it began.
+        // A player who left in the middle of the lesson finds it where it began.
         if (!MarketGuideManager.IsQuestCompleted(RobotLesson))
         {
             WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();

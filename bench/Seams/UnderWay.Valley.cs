@@ -11,10 +11,10 @@ internal static partial class UnderWay
 {
     private const string Goods = "Carrot_01";
 
-    /// <summary>What no neighbour wants is sold in the end, too.</summary>
+    /// <summary>Seconds after which even goods that no neighbour wants are sold.</summary>
     private const int UntilTheHarbourBuys = 3 * 86400;
 
-    /// <summary>One is turned down, and the next takes its time.</summary>
+    /// <summary>An order was turned down, and the next one takes a while.</summary>
     private static IEnumerable<string> Offer(Hands player)
     {
         player.GoToTheFarm();
@@ -24,7 +24,7 @@ internal static partial class UnderWay
         Must(!OrderboardMerchantComponent._Instance!.GetOffers().Any(static offer => offer.state == "wait"), "The next order does not come");
     }
 
-    /// <summary>He has got what he wished for, and the player has not yet taken what he gives.</summary>
+    /// <summary>The salesman has got what he wished for, but the player hasn't taken the reward yet.</summary>
     private static IEnumerable<string> Salesman(Hands player)
     {
         const string Id = "TravelingSalesman_01";
@@ -35,7 +35,7 @@ internal static partial class UnderWay
             Have(item, need);
         SceneObject.FindFirst<TrollMerchantBehavior>()!.OnTouch(new WQTapEvent(null));
         player.Game.Run(3f);
-        // What the new goods have finished comes over him.
+        // The new goods may have finished something else, and the window about that covers the salesman's.
         if (WQUIManager.Instance!.GetOpenDialogs()[^1].Get<TrollMerchantDialog>() is null)
         {
             player.CloseWindows();
@@ -155,7 +155,7 @@ internal static partial class UnderWay
             player.Game.Run(3f);
             if (RedPacketNews.Current is null || WQUIManager.Instance!.HasOpenWindow)
                 continue;
-            // The strip in the market is put away after a minute. The packet then still lies in the town square.
+            // The strip in the market disappears after a minute, but the packet still lies in the town square then.
             if (player.Game.Find(News) is not null)
                 player.Game.Tap(News);
             else

@@ -3,9 +3,8 @@ using Shopvane.Engine;
 namespace Shopvane.Bench;
 
 /// <summary>
-/// What can be under way. Each begins something in the game as players do, yields while something else comes between and a day passes,
-/// and then sees that it has ended well. It yields what stands or lives on the farm then that didn't before. What must hold of everything
-/// else is asked by <see cref="SeamPair"/>.
+/// What can be under way. Each method begins something as players do, yields while something else comes between and a day passes, and then
+/// checks that it has ended well. It yields what it adds to the farm. Everything else is checked by <see cref="SeamPair"/>.
 /// </summary>
 internal static partial class UnderWay
 {
