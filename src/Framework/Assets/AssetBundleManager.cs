@@ -1,20 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Content that the game doesn't bring along: it is fetched when it is wanted, stays on the disk, and can be used at once.</summary>
+/// <summary>Extra content that isn't installed with the game. It is downloaded when needed, stays on the disk, and can be used without a restart.</summary>
 public static class AssetBundleManager
 {
-    /// <summary>Apart from the content of the manifests, which clears its folder of whatever it doesn't list.</summary>
+    /// <summary>A subfolder, because the folder above is cleared of all files that no manifest lists.</summary>
     private static string Cache => Path.Combine(WQAssetManager.BundleCachingPath, "extras");
 
     public static bool CheckIsCachInLocal(string file) => File.Exists(Path.Combine(Cache, file));
 
-    /// <summary>The bundle is on its way, or waits for another.</summary>
+    /// <summary>Whether the bundle is being downloaded or waits for its turn.</summary>
     public static bool InDownLoading(string file) => AddressOf(file) is { } address && ResourceUpdater.Instance.InDownLoading(address);
 
-    /// <summary>How much of it has come, from 0 to 1.</summary>
+    /// <summary>The downloaded share of the bundle, from 0 to 1.</summary>
     public static float GetProgress(string file) => AddressOf(file) is { } address ? ResourceUpdater.Instance.GetProgress(address) : 0f;
 
-    /// <summary>From now on its content is found like all other. False when it has to be fetched first.</summary>
+    /// <summary>Makes the bundle's content available like any other. False when it has to be downloaded first.</summary>
     public static bool Open(string file)
     {
         if (Assets.Bundles.Exists(bundle => bundle.Name == file))
@@ -30,8 +30,8 @@ public static class AssetBundleManager
         return false;
     }
 
-    /// <summary>Fetches a bundle and opens it. Of several who ask for the same one each is told.</summary>
-    /// <param name="error">Gets why it didn't come.</param>
+    /// <summary>Downloads a bundle and opens it. When several callers ask for the same one, each of them is told.</summary>
+    /// <param name="error">Gets the reason for a failure.</param>
     public static void TryDonwLoadAssets(string file, Action<float>? progress, Action? complete, Action<string>? error)
     {
         if (AddressOf(file) is not { } address)

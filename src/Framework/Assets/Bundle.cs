@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Something that the game doesn't bring along.</summary>
+/// <summary>An asset that isn't installed with the game: one row of the table of extra bundles.</summary>
 public sealed class Bundle
 {
-    /// <summary>By which tables name it.</summary>
+    /// <summary>The name that other tables use for it.</summary>
     public string id = "";
 
-    /// <summary>The template in the bundle.</summary>
+    /// <summary>The path of its template in the bundle.</summary>
     public string assetname = "";
 
-    /// <summary>The bundle, under its full name with the hash.</summary>
+    /// <summary>The bundle's full file name, including the hash.</summary>
     public string file = "";
 
-    /// <summary>Fetched as soon as there is time, before anybody asks.</summary>
+    /// <summary>Whether it is downloaded after loading, before anybody asks for it.</summary>
     public bool early;
 }

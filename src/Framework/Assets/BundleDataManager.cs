@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Knows which file holds what the game doesn't bring along.</summary>
+/// <summary>The table of extra bundles, which tells which file holds which asset.</summary>
 public static class BundleDataManager
 {
     private static readonly PerRun<List<Bundle>> All = new(Read);
@@ -9,7 +9,7 @@ public static class BundleDataManager
 
     internal static bool IsKnown(string file) => All.Value.Exists(bundle => bundle.file == file);
 
-    /// <summary>One that doesn't arrive is asked for again by the next start, or by whoever needs it.</summary>
+    /// <summary>Downloads the bundles marked as early. One that fails is tried again at the next start, or when it is needed.</summary>
     internal static void DownloadEarlier()
     {
         AssetBundleManager.Forget(static file => !IsKnown(file));
@@ -18,7 +18,7 @@ public static class BundleDataManager
                 AssetBundleManager.TryDonwLoadAssets(file, null, null, null);
     }
 
-    /// <summary>The table may have been published: its names must be plain names of files, as those of a manifest.</summary>
+    /// <summary>Reads the table. It may have been downloaded, so its file names are checked like those of a manifest.</summary>
     private static List<Bundle> Read()
     {
         if (Assets.Load<TextAsset>("config/bundles") is not { } table)

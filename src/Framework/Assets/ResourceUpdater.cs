@@ -1,26 +1,26 @@
 namespace Shopvane;
 
-/// <summary>Fetches files for which somebody waits, one after the other.</summary>
+/// <summary>Downloads files one after the other and tells everybody who asked for them.</summary>
 public sealed class ResourceUpdater : QXComm.MondraSingleton<ResourceUpdater>
 {
     private const int FirstError = 400;
 
     private readonly List<DonwloadTask> tasks = [];
 
-    /// <summary>For the first of them.</summary>
+    /// <summary>The request for the first task; null between two downloads.</summary>
     private HTTP.Request? www;
 
     private Action? taskFinish;
 
-    /// <summary>It is on its way, or waits for others.</summary>
+    /// <summary>Whether the file is being downloaded or waits for its turn.</summary>
     public bool InDownLoading(string url) => tasks.Exists(task => task.Url == url);
 
-    /// <summary>From 0 to 1; 0 for what waits.</summary>
+    /// <summary>The downloaded share of the file, from 0 to 1; 0 while it waits for its turn.</summary>
     public float GetProgress(string url) => www is not null && tasks[0].Url == url ? www.progress : 0f;
 
-    /// <param name="ondownloadprogress">Told each frame.</param>
-    /// <param name="ondownloadcompleted">Gets the file.</param>
-    /// <param name="onloadasseterror">Gets why there is none.</param>
+    /// <param name="ondownloadprogress">Called each frame with the downloaded share.</param>
+    /// <param name="ondownloadcompleted">Gets the content of the file.</param>
+    /// <param name="onloadasseterror">Gets the reason for a failure.</param>
     public void StartCheckUpdate(string url, Action<float>? ondownloadprogress, Action<byte[]> ondownloadcompleted, Action<string>? onloadasseterror)
     {
         if (tasks.Find(task => task.Url == url) is not { } task)
@@ -28,7 +28,7 @@ public sealed class ResourceUpdater : QXComm.MondraSingleton<ResourceUpdater>
         task.Askers.Add((ondownloadprogress, ondownloadcompleted, onloadasseterror));
     }
 
-    /// <summary>Calls once nothing is left to fetch. Whoever asks while somebody else waits for that is not called.</summary>
+    /// <summary>Calls the action once nothing is left to download. It is dropped if another action already waits for that.</summary>
     public void ActionAfterTasksFinish(Action action) => taskFinish ??= action;
 
     public override void Update() => UpdateTaskList();

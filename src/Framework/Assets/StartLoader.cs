@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Hands over models, also those that the game doesn't bring along.</summary>
+/// <summary>Loads models, including those that have to be downloaded first.</summary>
 public sealed class StartLoader : QXComm.MondraSingleton<StartLoader>
 {
-    /// <summary>Says nothing when the model isn't here: the caller keeps the picture it has.</summary>
+    /// <summary>Loads a model that is already on the disk. If it isn't, no callback is called: the caller keeps the picture it has.</summary>
     public static void LoadAssetFromLocal(string assetname, string bundelname, Action<float>? progress, Action<SceneObject?>? complete, Action<string>? error)
     {
         AssetBundleManager.Open(bundelname);
@@ -11,7 +11,7 @@ public sealed class StartLoader : QXComm.MondraSingleton<StartLoader>
             complete?.Invoke(model);
     }
 
-    /// <summary>Fetches the bundle first if that is needed, and says when the model can't be had.</summary>
+    /// <summary>Downloads the bundle first if needed, and reports an error when the model can't be had.</summary>
     public void LoadAssetbyName(string assetname, string bundelname, Action<float>? progress, Action<SceneObject?>? complete, Action<string>? error)
     {
         if (!BundleDataManager.IsKnown(bundelname) || AssetBundleManager.Open(bundelname))

@@ -8,10 +8,10 @@ public sealed partial class WQAssetManager
 {
     private const int CheckPeriod = 1800, FirstError = 400;
 
-    /// <summary>Seconds for one file.</summary>
+    /// <summary>Seconds to wait for one file.</summary>
     internal const float FilePatience = 600f;
 
-    /// <summary>Seconds for the list of files. A start may be waiting for it.</summary>
+    /// <summary>Seconds to wait for the manifest. A start may be waiting for it.</summary>
     private const float ManifestPatience = 30f;
 
     private static readonly PerRun<bool> isChecking = new(static () => false);
@@ -24,13 +24,13 @@ public sealed partial class WQAssetManager
         NewContentDownloaded,
     }
 
-    /// <summary>There is content that only a newer version of the game can show.</summary>
+    /// <summary>Raised when there is content that only a newer version of the game can show.</summary>
     public static event Action? AppUpdateRequiredForNewContent;
 
-    /// <summary>New content lies ready for the next start.</summary>
+    /// <summary>Raised when new content is ready for the next start.</summary>
     public static event Action? DownloadProcessSucceeded;
 
-    /// <summary>Where content for this version is published; null where nobody publishes any.</summary>
+    /// <summary>The address where content for this version is published; null when nobody publishes any.</summary>
     internal static string? ContentRoot => ServiceAddresses.Current.Published is { Length: > 0 } place ? $"{place}{AppVersion}/Desktop/" : null;
 
     public override void Start()
@@ -40,7 +40,7 @@ public sealed partial class WQAssetManager
             WQEngineNotifications.GameDidLoad += WatchForContent;
     }
 
-    /// <summary>Fetches what is new. The next start shows it; the callback hears how it went, also when there is no answer.</summary>
+    /// <summary>Downloads new content, which the next start will show. The callback is also called when no server answers.</summary>
     public static void DownloadLatestContentCore(Action<DownloadResult> callback) => CoroutineHelper.Instance.StartRoutine(Check(callback));
 
     private void WatchForContent() => StartRoutine(DownloadLatestContent());
@@ -59,7 +59,7 @@ public sealed partial class WQAssetManager
 
     private static IEnumerator Check(Action<DownloadResult> callback)
     {
-        // Two at once would write the same files.
+        // Two checks at once would write the same files.
         while (isChecking.Value)
             yield return null;
         isChecking.Value = true;
@@ -70,7 +70,7 @@ public sealed partial class WQAssetManager
         }
         finally
         {
-            // Also when the game begins anew in the middle of it.
+            // Also runs when the game restarts in the middle of a check.
             isChecking.Value = false;
         }
         if (result.Value == DownloadResult.AppUpdateRequired)
@@ -130,7 +130,7 @@ public sealed partial class WQAssetManager
         return request;
     }
 
-    /// <summary>A name that carries a hash promises what is in the file.</summary>
+    /// <summary>Compares the content with the hash in the file's name. A name without a hash is always accepted.</summary>
     internal static bool IsWhole(string name, byte[] bytes) =>
         WQAssetManifest.StripHashIfPresent(name) == name || name.Contains(Convert.ToHexString(MD5.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
 

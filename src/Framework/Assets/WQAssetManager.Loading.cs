@@ -4,25 +4,25 @@ namespace Shopvane;
 
 public sealed partial class WQAssetManager
 {
-    /// <summary>The content version that this app knows.</summary>
+    /// <summary>The newest content version that this program understands.</summary>
     public const long AppVersion = 6;
 
     private const long LargestFile = 1L << 30;
 
-    /// <summary>The content files on the player's disk, each under the full name that its manifest gives.</summary>
+    /// <summary>The folder of the content files on the player's disk, each under the full name from its manifest.</summary>
     public static string BundleCachingPath => Path.Combine(Paths.Data, "Bundles");
 
-    /// <summary>The manifest that a game was last played with.</summary>
+    /// <summary>The last manifest that the game was successfully played with.</summary>
     public static string ManifestPathLKG => Path.Combine(BundleCachingPath, "manifest");
 
-    /// <summary>A downloaded manifest that no game was played with yet.</summary>
+    /// <summary>A downloaded manifest that the game has not been played with yet.</summary>
     public static string ManifestPathDLC => Path.Combine(BundleCachingPath, "newManifest");
 
     private static string InstallationFolder => Path.Combine(Assets.Folder, "Bundles");
 
     /// <summary>
-    /// Loads the newest content that works: installed, last loaded and downloaded together, else without the downloaded,
-    /// else the installed alone. The callback learns whether any did; the game also runs on the packed content alone.
+    /// Loads the newest content that works: the installed, last proven and downloaded content together, else without the downloaded part, else the
+    /// installed content alone. The callback gets whether any of them did; the game also runs on the packed content alone.
     /// </summary>
     public static void LoadDownloadedContent(Action<bool> callback)
     {
@@ -32,7 +32,7 @@ public sealed partial class WQAssetManager
         IEnumerator Steps()
         {
             var attempt = new Attempt();
-            // Waited for from outside: a disk that refuses even this must not hold the start.
+            // A routine of its own: if the disk refuses even this, the start still goes on.
             yield return Routines.Run(host, LoadNewest(attempt));
             EngineObject.Destroy(host);
             callback(attempt.Succeeded);
@@ -65,7 +65,7 @@ public sealed partial class WQAssetManager
         }
     }
 
-    /// <summary>What was downloaded for an older installation is part of the new one.</summary>
+    /// <summary>Drops a manifest that is older than the installation, which already contains its content.</summary>
     private static WQAssetManifest? NotOlder(WQAssetManifest? manifest, WQAssetManifest? installed) =>
         manifest?.BuildTime < installed?.BuildTime ? null : manifest;
 
@@ -82,7 +82,7 @@ public sealed partial class WQAssetManager
         }
     }
 
-    /// <summary>A manifest comes from outside: its names must be plain names of files in the cache folder.</summary>
+    /// <summary>A manifest comes from outside, so its names are checked: they must be plain file names, without a folder.</summary>
     private static bool HasPlainNames(WQAssetManifest manifest)
     {
         if (manifest.AllFiles.Find(static name => !IsPlainName(name) || name is "manifest" or "newManifest" or "doubt") is not { } odd)
@@ -114,14 +114,14 @@ public sealed partial class WQAssetManager
         Assets.Bundles.AddRange(mLoadedBundles.Select(b => b.Bundle));
     }
 
-    /// <summary>What is loaded later is asked earlier.</summary>
+    /// <summary>Asset bundles that are loaded later are searched first.</summary>
     private static bool LoadBundle(string name, bool isForScenes)
     {
         if (FindLoadedBundle(name) != null)
             return true;
         if (AssetBundle.Load(CachePath(name), isForScenes) is not { } bundle)
         {
-            // Cut off or damaged since it came: the next check fetches it anew.
+            // The file was damaged after it arrived. The next check downloads it again.
             TryDelete(CachePath(name));
             return false;
         }
@@ -160,7 +160,7 @@ public sealed partial class WQAssetManager
         }
     }
 
-    /// <summary>True when the file is in the cache afterwards.</summary>
+    /// <summary>Copies a file from the installation to the cache. True when it is there afterwards, or was there before.</summary>
     private static bool CopyFromInstallation(string name)
     {
         var target = CachePath(name);
@@ -174,7 +174,7 @@ public sealed partial class WQAssetManager
         return true;
     }
 
-    /// <summary>Bundles travel deflated. One that cannot be unpacked is deleted, so that the next start fetches it anew.</summary>
+    /// <summary>Unpacks a bundle that arrived compressed. One that can't be unpacked is deleted, so that it is downloaded again.</summary>
     private static bool Unpack(string file)
     {
         try
@@ -220,7 +220,7 @@ public sealed partial class WQAssetManager
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It stays in the way; loading then fails by itself.
+            // The file stays; loading it will fail and be reported.
         }
     }
 

@@ -4,26 +4,29 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// Content that opens may still be no game. It is kept once the player has come into his market with it; until then the content
-/// before lies beside it, for the next start.
+/// Content that loads may still not be playable. It is kept once the player has reached the market with
+/// it; until then the previous content stays on the disk for the next start.
 /// </summary>
 public sealed partial class WQAssetManager
 {
-    /// <summary>After two failures no start tries that content any more.</summary>
+    /// <summary>The count of starts at which unproven content isn't tried any more.</summary>
     private const int Refused = 3;
 
     private static readonly PerRun<(WQAssetManifest Manifest, WQAssetManifest?[] All)?> unproven = new(static () => null);
 
-    /// <summary>Whether this start tries some content, by its build time. The game may begin anew in it, as for the save of another computer.</summary>
+    /// <summary>
+    /// Whether this run tries some content, by its build time. Remembered, as the game may
+    /// restart within a run, such as for a save from another computer.
+    /// </summary>
     private static readonly PerRun<Dictionary<long, bool>> judged = new(static () => []);
 
-    /// <summary>What a saved game may need from now on; null while the present content has still to prove itself.</summary>
+    /// <summary>The content that saved games may depend on; null while the current content hasn't proven itself.</summary>
     public static WQAssetManifest? ProvenManifest => unproven.Value is null ? LoadedManifest : null;
 
-    /// <summary>The build time of content that no game has loaded with yet, and how many starts knew it.</summary>
+    /// <summary>A file with the build time of unproven content, and how many starts have seen it.</summary>
     private static string DoubtPath => Path.Combine(BundleCachingPath, "doubt");
 
-    /// <summary>A start failed. True when later content than the installed may be to blame: the next start does without it.</summary>
+    /// <summary>Call this after a failed start. True when downloaded content may be to blame: the next start does without it.</summary>
     internal static bool Distrust()
     {
         if (unproven.Value is not { } present || present.Manifest.BuildTime == present.All[0]?.BuildTime)
@@ -35,9 +38,7 @@ public sealed partial class WQAssetManager
 
     private static bool IsRefused(WQAssetManifest manifest) => Doubt() is var (build, starts) && build == manifest.BuildTime && starts >= Refused;
 
-    /// <summary>
-    /// Every other start after a failed one does without new content, as it may have been the player who ended it: so a second try follows.
-    /// </summary>
+    /// <summary>Unproven content is tried twice, by the first and the third start: the player may have ended the first one himself.</summary>
     private static bool IsWorthATry(WQAssetManifest manifest, WQAssetManifest? installed, WQAssetManifest? lastGood)
     {
         if (manifest.BuildTime == installed?.BuildTime)
@@ -68,7 +69,7 @@ public sealed partial class WQAssetManager
     private static bool SetDoubt(long build, int starts) =>
         Write(Path.GetFileName(DoubtPath), Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{build} {starts}")));
 
-    /// <summary>The player is in the market: this content is good. Clears the cache of what no manifest needs any more.</summary>
+    /// <summary>Once the player is in the market, accepts the current content and deletes cached files that no manifest needs any more.</summary>
     private static void KeepProven(bool isInMarket)
     {
         if (!isInMarket || unproven.Value is not var (manifest, all))

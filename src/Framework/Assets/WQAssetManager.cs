@@ -1,8 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// The content that the game runs on. The start loads it before any manager exists, so what it holds is class-wide;
-/// the component among the managers only ends it.
+/// The content that the game runs on. It is loaded before any manager exists, so its state is static; the component keeps it up to date and cleans up.
 /// </summary>
 public sealed partial class WQAssetManager : Component
 {
@@ -10,25 +9,25 @@ public sealed partial class WQAssetManager : Component
     private static readonly PerRun<List<string>> ProtoDBPaths = new(() => []);
     private static readonly PerRun<List<string>> LocalePaths = new(() => []);
 
-    /// <summary>Downloaded game data, read in place of the packed one when there is any.</summary>
+    /// <summary>Files of downloaded game data, read in place of the packed data if there are any.</summary>
     public static List<string> DownloadedProtoDBPaths => ProtoDBPaths.Value;
 
-    /// <summary>Downloaded texts, asked before the packed ones.</summary>
+    /// <summary>Files of downloaded texts, searched before the packed ones.</summary>
     public static List<string> DownloadedLocalePaths => LocalePaths.Value;
 
-    /// <summary>What the present content was loaded from; null until a load succeeded.</summary>
+    /// <summary>The manifest of the current content; null until a load has succeeded.</summary>
     public static WQAssetManifest? LoadedManifest { get; private set; }
 
-    /// <summary>Switches on the search for newer content and the care for saves that need content which is not there.</summary>
+    /// <summary>Switches on the search for newer content, and the check whether a save needs content that is missing.</summary>
     public static bool DlcEnabled { get; set; }
 
-    /// <summary>In the order in which they are asked.</summary>
+    /// <summary>The loaded bundles, in the order in which they are searched.</summary>
     internal static List<LoadedBundle> mLoadedBundles => Bundles.Value;
 
-    /// <summary>The asset of a path and class, from the loaded bundles or else the packed content; null when there is none.</summary>
+    /// <summary>Loads an asset from the loaded bundles, or else from the packed content; null when there is none.</summary>
     public static T? Load<T>(string path) where T : EngineObject => Assets.Load<T>(path);
 
-    /// <summary>Fills an empty variable with the asset of a name.</summary>
+    /// <summary>Loads an asset into a variable that is still empty.</summary>
     public static void InitPrefabReference<T>(string? name, ref T? variable) where T : EngineObject
     {
         if (variable == null && !string.IsNullOrEmpty(name))
@@ -47,6 +46,6 @@ public sealed partial class WQAssetManager : Component
         DownloadedProtoDBPaths.Clear();
     }
 
-    /// <param name="Filename">As the manifest lists it, with its hash.</param>
+    /// <param name="Filename">The name in the manifest, including the hash.</param>
     public sealed record LoadedBundle(string Filename, AssetBundle Bundle, bool IsSceneBundle);
 }

@@ -4,8 +4,8 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// One build of the game's content: its files of each kind, when it was made and which app it needs. Written and read as
-/// lines of "Key:value". Names may carry the hash of their file; 32 zeros there withdraw the file.
+/// One build of the game's content: its files by kind, its build time, and the version it needs. It is written as lines
+/// of "Key:value". File names may contain a hash; 32 zeros in its place withdraw the file.
 /// </summary>
 public sealed class WQAssetManifest
 {
@@ -34,7 +34,7 @@ public sealed class WQAssetManifest
     /// <summary>When the content was built; later is larger.</summary>
     public long BuildTime;
 
-    /// <summary>The lowest content version an app must know to use this.</summary>
+    /// <summary>The lowest <see cref="WQAssetManager.AppVersion"/> that can use this content.</summary>
     public long AppVersionRequiredByDLC;
 
     public readonly List<string> LoadableProtoDBs = [];
@@ -47,18 +47,18 @@ public sealed class WQAssetManifest
     public readonly List<BundleAndDependencies> AllAssetBundles = [];
     public readonly List<string> AllSceneBundles = [];
 
-    /// <summary>Withdrawn ones too.</summary>
+    /// <summary>The names of all files, including withdrawn ones.</summary>
     public readonly List<string> AllFiles = [];
 
-    /// <summary>Place for place the same files as <see cref="AllFiles"/>.</summary>
+    /// <summary>The files of <see cref="AllFiles"/> in the same order, without their hashes.</summary>
     public readonly List<string> AllFilesWithoutHashes = [];
 
-    /// <summary>What a saved game needs again when it is loaded: everything but texts.</summary>
+    /// <summary>The files that a saved game depends on, without their hashes: all but texts.</summary>
     public readonly List<string> AllBlobDependentFiles = [];
 
     public sealed record BundleAndDependencies(string Name, string[] Dependencies);
 
-    /// <summary>Null when the text has no end mark: such a file was cut off.</summary>
+    /// <summary>Reads a manifest; null when its end mark is missing, because the file was cut off.</summary>
     public static WQAssetManifest? ParseOrNull(string manifestFileText)
     {
         var manifest = new WQAssetManifest();
@@ -105,7 +105,7 @@ public sealed class WQAssetManifest
         return writer.ToString();
     }
 
-    /// <summary>Builds all other lists from those of the four kinds.</summary>
+    /// <summary>Builds all other lists from the lists of the four kinds.</summary>
     public void RefreshFileLists()
     {
         LoadableProtoDBs.Clear();
@@ -122,7 +122,7 @@ public sealed class WQAssetManifest
         List(AllSceneBundles, LoadableSceneBundles, static name => name, true);
     }
 
-    /// <summary>Combines what is there of several manifests. The result can be one of them.</summary>
+    /// <summary>Merges those manifests that aren't null. The result can be one of them.</summary>
     public static WQAssetManifest? Merge(params WQAssetManifest?[] manifests)
     {
         WQAssetManifest? result = null;
@@ -133,8 +133,7 @@ public sealed class WQAssetManifest
     }
 
     /// <summary>
-    /// The later build wins and the other fills in files that it lacks. Content for a newer app replaces an earlier
-    /// manifest altogether.
+    /// The later build wins, and the other one fills in files that it lacks. If the second needs a newer app, it replaces the first altogether.
     /// </summary>
     public static WQAssetManifest? MergePair(WQAssetManifest? m1, WQAssetManifest? m2)
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How far the camera may go along its right and its forward, on the ground.</summary>
+/// <summary>How far the camera may move on the ground, along its own right and forward directions.</summary>
 [Authored]
 public struct CameraBounds(float right, float left, float up, float down)
 {

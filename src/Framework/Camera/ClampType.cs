@@ -5,9 +5,9 @@ public enum ClampType
 {
     None = 0,
 
-    /// <summary>The ground that it looks at stays within the world's edges.</summary>
+    /// <summary>Keeps the point that the camera looks at within the world's edges.</summary>
     IsoWorld = 1,
 
-    /// <summary>Within bounds set for the nearest and the farthest view.</summary>
+    /// <summary>Keeps the camera within bounds that are set for the nearest and the farthest view.</summary>
     Manual = 2,
 }

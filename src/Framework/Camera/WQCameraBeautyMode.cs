@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>A short look at the horizon: the camera tilts up and widens its view, comes back, and switches this off.</summary>
+/// <summary>A short look at the horizon: the camera tilts up and widens its view, comes back, and the component disables itself.</summary>
 public class WQCameraBeautyMode : Component
 {
     public float _tweenSeconds = 2f;
     public float _targetRotateX = 14f;
     public float _targetFieldOfView = 50f;
 
-    /// <summary>How much faster it comes back when something else is to be seen.</summary>
+    /// <summary>How many times faster the camera comes back when it is needed for something else.</summary>
     private const float Hurry = 4f;
 
     private float _startRotateX, _startFieldOfView, _elapsedTime, _speed = 1f;
@@ -43,8 +43,8 @@ public class WQCameraBeautyMode : Component
         RaiseFinishBeautyMode();
     }
 
-    /// <summary>Something is to be shown: the look ends quickly from where it is.</summary>
-    /// <param name="reckon">Meanwhile the camera stands as it will in the end.</param>
+    /// <summary>Ends the look at the horizon quickly, from where it is, because the camera has to show something else.</summary>
+    /// <param name="reckon">Called while the camera stands as it will in the end, to calculate where it has to go.</param>
     public void ComeBack(Action reckon)
     {
         Tilt(0f);

@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>Showing things, and how far away the ground is.</summary>
+/// <summary>Moves the camera to what is to be shown, and measures its distance from the ground.</summary>
 public partial class WQRtsCameraController
 {
     private const float FocusSeconds = 0.5f;
 
-    /// <summary>A move to something that is to be shown isn't over yet.</summary>
+    /// <summary>Whether the camera is still moving to something that is to be shown.</summary>
     public static bool IsOnItsWay => OfMainCamera is { focusTweener.Active: true };
 
     private float NormalizedDistance => Maths.InverseLerp(minPerspectiveDistance, maxPerspectiveDistance, GetPerspectiveDistance());
 
-    /// <summary>0 at the nearest, 1 at the farthest view.</summary>
+    /// <summary>The camera's distance from the ground: 0 at the nearest view, 1 at the farthest.</summary>
     public static float GetNormalizedDistance() => OfMainCamera is { } camera ? camera.NormalizedDistance : 0f;
 
     public static float GetNonNormalizedDistance(float normalizedDistance) =>
         OfMainCamera is { } camera ? Maths.Lerp(camera.minPerspectiveDistance, camera.maxPerspectiveDistance, normalizedDistance) : 0f;
 
-    /// <summary>Shows the first object of a design record; false when none stands in the world.</summary>
+    /// <summary>Shows the first object in the world that belongs to a design record; false when there is none.</summary>
     public static bool FocusAtEntity(string protoId, float distance, float speedMultiplier)
     {
         if (string.IsNullOrEmpty(protoId)
@@ -38,12 +38,12 @@ public partial class WQRtsCameraController
     public void FocusAtClampedLocation(Vector3 position, float distance) => FocusAtLocation(position, distance, 1f, true, null, true);
 
     /// <summary>Brings a place to the middle of the screen.</summary>
-    /// <param name="position">In the world.</param>
-    /// <param name="distance">Of the camera from the ground; 0 keeps the present one.</param>
-    /// <param name="speedMultiplier">2 takes half the time.</param>
-    /// <param name="interruptCurrentTween">Without it, a move that somebody waits for goes on and this one is dropped.</param>
+    /// <param name="position">The place in the world.</param>
+    /// <param name="distance">The camera's distance from the ground afterwards; 0 keeps the current one.</param>
+    /// <param name="speedMultiplier">At 2, the move takes half the time.</param>
+    /// <param name="interruptCurrentTween">Whether to replace a move that somebody still waits for. If not, that one goes on and this one is dropped.</param>
     /// <param name="callback">Called once: on arrival, when the player takes over, or when another move replaces this one.</param>
-    /// <param name="clamped">Stays within the world.</param>
+    /// <param name="clamped">Whether the camera stays within the world.</param>
     public void FocusAtLocation(Vector3 position, float distance, float speedMultiplier, bool interruptCurrentTween, Action? callback, bool clamped)
     {
         if (_cameraBeautyMode.Alive() is { Enabled: true } horizon)
@@ -75,7 +75,7 @@ public partial class WQRtsCameraController
         focusTweener.Clamped = clamped;
     }
 
-    /// <summary>At once back to where the game began, unless somebody shows something else.</summary>
+    /// <summary>Jumps back to where the camera was at the start, unless it is on its way to something.</summary>
     public void ShowStart()
     {
         if (focusTweener.Active)
@@ -85,16 +85,16 @@ public partial class WQRtsCameraController
         Owner.Position = start;
     }
 
-    /// <summary>Back to the view before the last move.</summary>
+    /// <summary>Moves back to the view before the last move.</summary>
     public void RestorePreFocus() => FocusAtLocation(_preFocusPos, _preFocusZoom, _preFocusSpeed, true, null, false);
 
-    /// <summary>The ground under a point of the screen, given from its middle in pixels.</summary>
+    /// <summary>The point of the ground under a position on the screen, given in pixels from the screen's middle.</summary>
     public static Vector3 GetCameraFocus(Vector3 offset) =>
         WQTouchManager.GroundPositionFromScreenAndYOffGround(Middle + new Vector2(offset.X, offset.Y), 0f);
 
     public float GetPerspectiveDistance() => Owner.Position.Y * angularScale;
 
-    /// <summary>1 at the nearest, 0 at the farthest view.</summary>
+    /// <summary>How near a distance is: 1 at the nearest view, 0 at the farthest.</summary>
     public float GetScalar(float distance) => 1f - (distance - minPerspectiveDistance) / (maxPerspectiveDistance - minPerspectiveDistance);
 
     private static Vector2 Middle => new(Screen.Width / 2, Screen.Height / 2);

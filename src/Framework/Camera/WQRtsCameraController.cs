@@ -7,12 +7,12 @@ namespace Shopvane;
 [Order(100)]
 public partial class WQRtsCameraController : Component, IGestureListener
 {
-    /// <summary>A drag that begins this near to the screen's edge is not meant for the world.</summary>
+    /// <summary>A drag that begins this close to the screen's edge, as a share of its size, doesn't move the camera.</summary>
     public const float edgeOfScreenOffset = 0.035f;
 
     private const float LeastZoomStep = 0.85f, MostZoomStep = 1.15f;
 
-    /// <summary>A wheel has no single step as hard as two fingers: a few in a row count as well.</summary>
+    /// <summary>A mouse wheel can't zoom as hard in one step as two fingers: several steps count as well if they add up to this.</summary>
     private const float InsistentPush = 0.4f;
 
     public float minOrthographicSize = 40f;
@@ -24,7 +24,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
     public float maxPerspectiveDistancePhone = 4300f;
     public float startPerspectiveDistancePhone = 2400f;
 
-    /// <summary>The game itself may show things from nearer than the player can zoom; 0 keeps to the player's limit.</summary>
+    /// <summary>How near the game itself may show things, even if the player can't zoom that far; 0 means the player's limit.</summary>
     public float closeUpDistance;
 
     /// <summary>On small screens the camera comes as near as this to what was tapped.</summary>
@@ -36,16 +36,16 @@ public partial class WQRtsCameraController : Component, IGestureListener
     public float smoothZoom = 0.05f;
     public ClampType clampType = ClampType.IsoWorld;
 
-    /// <summary>For manual clamping, at the farthest and the nearest view.</summary>
+    /// <summary>Bounds for <see cref="ClampType.Manual"/>: "Max" holds at the farthest view, "Min" at the nearest.</summary>
     public CameraBounds boundsMaxTablet = new(1500f, 0f, 1200f, -2400f);
     public CameraBounds boundsMinTablet = new(2300f, -960f, 2700f, -1100f);
     public CameraBounds boundsMaxPhone = new(2200f, -1200f, 2600f, -1300f);
     public CameraBounds boundsMinPhone = new(2300f, -1000f, 3150f, -960f);
 
-    /// <summary>Runs when the player zooms out hard.</summary>
+    /// <summary>Enabled when the player tries hard to zoom out beyond the farthest view.</summary>
     public WQCameraBeautyMode? _cameraBeautyMode;
 
-    /// <summary>The present distance, whenever the zoom rests.</summary>
+    /// <summary>The camera's distance from the ground, updated whenever it isn't zooming.</summary>
     [Runtime] public float cameraDistance;
 
     [Runtime] public float minPerspectiveDistance, maxPerspectiveDistance;
@@ -53,7 +53,7 @@ public partial class WQRtsCameraController : Component, IGestureListener
     private readonly ZoomTweener focusTweener = new();
     private CameraBounds boundsMax, boundsMin;
 
-    /// <summary>What new land has added to the bounds.</summary>
+    /// <summary>Added to the bounds for new land.</summary>
     private CameraBounds more;
     private Vector3 _dragVelocity, _dragAcceleration, _preFocusPos, start;
     private float _preFocusZoom, _preFocusSpeed = 1f;
@@ -138,12 +138,12 @@ public partial class WQRtsCameraController : Component, IGestureListener
             if (focusTweener.Clamped)
             {
                 UpdatePosition(Vector3.Zero);
-                // It will not come nearer to a place at the world's edge.
+                // The place lies at the world's edge: the camera can't come any closer.
                 if (focusTweener.IsZoom && Vector3.DistanceSquared(Owner.Position, before) < 1e-6f)
                     focusTweener.End();
             }
         }
-        // What moves by the frame moves alike at every frame rate.
+        // Steps of a sixtieth of a second make the movement the same at every frame rate.
         for (var step = Clock.Sixtieths; step > 0; step--)
         {
             StepZoom(1f / 60f);
@@ -156,15 +156,15 @@ public partial class WQRtsCameraController : Component, IGestureListener
             view.fieldOfView = Maths.Lerp(cameraFOVatMinDist, cameraFOVatMaxDist, NormalizedDistance);
     }
 
-    /// <summary>Looks around as the arrow keys do.</summary>
-    /// <param name="way">In pixels.</param>
+    /// <summary>Moves the view, as the arrow keys do.</summary>
+    /// <param name="way">The way on the screen, in pixels.</param>
     public void Pan(Vector2 way)
     {
         var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
         Glide(WQTouchManager.GroundPositionFromScreen(middle + way) - WQTouchManager.GroundPositionFromScreen(middle));
     }
 
-    /// <summary>Elastic, for a second, as when something heavy falls.</summary>
+    /// <summary>Shakes the view for a second, as when something heavy falls.</summary>
     public void Shake()
     {
         var rest = Owner.Position;
@@ -197,11 +197,11 @@ public partial class WQRtsCameraController : Component, IGestureListener
 
     private void HandlePinch(WQPinchEvent pinch)
     {
-        // Two fingers on one point tell nothing.
+        // With both fingers on one point there is no distance to compare.
         if (pinch.CurrentDistance <= 0f)
             return;
         zoomTarget = Maths.Clamp((pinch.CurrentDistance - pinch.DistanceDelta) / pinch.CurrentDistance, LeastZoomStep, MostZoomStep);
-        // Only where there is nothing left to zoom out: elsewhere it would take the view out of the player's hands.
+        // The look at the horizon only begins when the player can't zoom out any farther; before that, it would interrupt the zoom.
         if (zoomTarget < 1f || GetPerspectiveDistance() < maxPerspectiveDistance * 0.99f)
         {
             (_allowBeautyMode, pushedOut) = (true, 0f);
@@ -242,16 +242,18 @@ public partial class WQRtsCameraController : Component, IGestureListener
         zoomTarget = Maths.Lerp(zoomTarget, 1f, dt * 10f);
     }
 
-    /// <summary>The eye may go wherever the farm has grown beyond its first plots.</summary>
+    /// <summary>Extends the bounds to where the farm has grown beyond its first plots.</summary>
     public void GrowBounds(CameraBounds growth) => more = growth;
 
     private void UpdatePosition(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta);
 
-    /// <summary>Where the game has shown something beyond the limits, the player's finger doesn't make the view jump back: it goes no farther.</summary>
+    /// <summary>
+    /// Moves the camera within its limits. If the game has shown something beyond them, the view doesn't jump back; it just can't go any farther out.
+    /// </summary>
     private void Glide(Vector3 delta) => Owner.Position = Inside(Owner.Position + delta, Owner.Position);
 
-    /// <param name="position">Where the eye would go.</param>
-    /// <param name="from">It may stay as far out as this.</param>
+    /// <param name="position">Where the camera would go.</param>
+    /// <param name="from">Where the camera is: it may stay as far out as this.</param>
     private Vector3 Inside(Vector3 position, Vector3? from = null)
     {
         switch (clampType)

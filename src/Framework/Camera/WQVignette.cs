@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Darkens what lies around the middle while its object is there.</summary>
+/// <summary>Darkens the edges of the picture while its object exists.</summary>
 public class WQVignette : Component
 {
     public SceneObject? VignettePrefab;
@@ -17,7 +17,7 @@ public class WQVignette : Component
         _vignette.Get<Animation>()?.Play("Vignette_In");
     }
 
-    /// <summary>The shade goes with its object; another one fades in its place.</summary>
+    /// <summary>The vignette is destroyed with its object, so a copy of it fades out instead.</summary>
     public override void OnDestroy()
     {
         if (_vignette == null || App.IsQuitting || VignettePrefab == null)

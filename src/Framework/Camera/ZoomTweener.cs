@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The camera's way to something that is to be shown.</summary>
+/// <summary>Moves the camera smoothly to something that is to be shown.</summary>
 public class ZoomTweener
 {
     private const float CloseEnough = 0.5f;
 
-    /// <summary>Nobody has to wait for the last steps, which are too slow to be seen.</summary>
+    /// <summary>The squared distance at which the caller is already told: the last steps are too slow to be seen.</summary>
     private const float NearlyThere = 100f;
 
     private Action? _callback;
@@ -13,23 +13,23 @@ public class ZoomTweener
     private float _smoothTime;
     private SceneObject? _transform;
 
-    /// <summary>Somebody still waits for the end.</summary>
+    /// <summary>Whether the caller still waits for the end of the move.</summary>
     public bool Active { get; private set; }
 
     public bool IsZoom { get; private set; }
 
-    /// <summary>Stays within the world.</summary>
+    /// <summary>Whether the camera stays within the world.</summary>
     public bool Clamped { get; set; }
 
     public void Setup(SceneObject moved, Vector3 end, float seconds, Action? callback)
     {
         Active = IsZoom = true;
         (_transform, _endPosition, _smoothTime, _callback) = (moved, end, seconds, callback);
-        // The last way may have ended at the world's edge, in full swing.
+        // The last move may have ended at the world's edge, at full speed.
         _velocity = Vector3.Zero;
     }
 
-    /// <summary>Tells who waits that it is over. The way itself goes on.</summary>
+    /// <summary>Tells the caller that the move is over. The camera itself goes on.</summary>
     public void Kill()
     {
         if (!Active)
@@ -40,7 +40,7 @@ public class ZoomTweener
         callback?.Invoke();
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the camera where it is.</summary>
     public void KillZoom() => IsZoom = false;
 
     public void Update()
@@ -63,7 +63,7 @@ public class ZoomTweener
         }
     }
 
-    /// <summary>It has arrived, as near as it can.</summary>
+    /// <summary>Ends the move: the camera is there, or as near as it can get.</summary>
     public void End()
     {
         IsZoom = false;

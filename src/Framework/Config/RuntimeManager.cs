@@ -17,7 +17,7 @@ public sealed class RuntimeManager : Component
         WQEngineNotifications.ConnectionEvent -= OnConnectionChanged;
     }
 
-    /// <summary>Only messages from us to all players reach a running game.</summary>
+    /// <summary>Only values of announcements to all players are applied while the game runs.</summary>
     internal static bool VRuntimeUpdateProcessor(OrderedMap newData, OrderedMap currentData)
     {
         return Update("SystemMessageEnabled", false, SavedValue.Read)

@@ -15,13 +15,13 @@ public sealed class WQVRuntime : Component
     private const float LaterSeconds = 90f;
     private const int FirstError = 400;
 
-    /// <summary>Letters. A real answer has a few thousand; it is parsed in one go and kept with the settings.</summary>
+    /// <summary>The longest answer that is accepted, in characters. A real one has a few thousand.</summary>
     private const int LongestAnswer = 1 << 18;
 
     private static readonly PerRun<OrderedMap> current = new(() => []);
     private static readonly PerRun<OrderedMap> values = new(() => []);
 
-    // A reload goes on with what this run has fetched.
+    // Static, so that a reload of the game goes on with the values that this run has fetched.
     private static bool hasFetched;
 
     private double nextCheck;
@@ -35,22 +35,22 @@ public sealed class WQVRuntime : Component
 
     public static WQVRuntime? Instance { get; private set; }
 
-    /// <summary>Decides what of a later answer holds at once; without one, nothing does.</summary>
+    /// <summary>Decides which values of a later answer apply at once; without it, none do.</summary>
     public static VRuntimeUpdateProcessorHandler? VRuntimeUpdateProcessor { get; set; }
 
-    /// <summary>The newest answer.</summary>
+    /// <summary>The latest answer of the server.</summary>
     public static OrderedMap Current => current.Value;
 
-    /// <summary>In force for this run: they do not change under a reader's feet.</summary>
+    /// <summary>The values in force. They stay the same throughout a run, except for what <see cref="VRuntimeUpdateProcessor"/> changes.</summary>
     public static OrderedMap Values => values.Value;
 
-    /// <summary>The first fetch of this run has ended, with or without an answer.</summary>
+    /// <summary>Whether the first fetch of this run has ended, with or without an answer.</summary>
     public static bool NotWaiting { get; private set; }
 
     /// <summary>The revision of the last answer; -1 before the first.</summary>
     public int LiveRev { get; private set; } = -1;
 
-    /// <param name="endpointPage">May hold {0} and so on for the arguments.</param>
+    /// <param name="endpointPage">The page, with {0} and so on in place of the arguments.</param>
     public static string FormatUrl(string endpointPage, params object[] args) =>
         ServiceAddresses.Current.RuntimeValues + string.Format(CultureInfo.InvariantCulture, endpointPage, args);
 
@@ -67,10 +67,10 @@ public sealed class WQVRuntime : Component
     /// <summary>Fetches within the next second.</summary>
     public void CheckNow() => nextCheck = Clock.RealTime;
 
-    /// <summary>Fetches at once, whatever is under way.</summary>
+    /// <summary>Fetches at once, even while another fetch is under way.</summary>
     public void ForceFetchValues() => StartRoutine(FetchValues(LaterSeconds));
 
-    /// <summary>Takes an answer over. False when it is no JSON object, or far too long: then nothing changes.</summary>
+    /// <summary>Applies an answer. False when it isn't a JSON object, or far too long: then nothing changes.</summary>
     internal static bool LoadValuesFromJSON(string json)
     {
         if (json.Length > LongestAnswer || Json.ReadMap(json) is not { } document)
@@ -134,7 +134,7 @@ public sealed class WQVRuntime : Component
         {
             var deadline = Clock.RealTime + seconds;
             var revision = Ask(FormatUrl("liveRev.JSON"), seconds);
-            // The request's own patience doesn't count while it waits behind others.
+            // The request's own time limit doesn't run while it waits behind others.
             while (!revision.isDone && Clock.RealTime < deadline)
                 yield return null;
             if (revision.response is { status: < FirstError } answer

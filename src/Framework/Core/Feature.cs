@@ -3,8 +3,8 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>
-/// What one part of the game adds to what all parts share. Such a class stands at the top of each folder of the game, and is found
-/// by itself: whatever it overrides is called in its time.
+/// What one feature adds to the shared parts of the game. Each folder of the game has such a class at
+/// its top. It is found by itself, and the game calls whatever it overrides.
 /// </summary>
 public abstract class Feature
 {
@@ -16,33 +16,30 @@ public abstract class Feature
 
     public static IReadOnlyList<Feature> All => Found.Value;
 
-    /// <summary>What the developers' console can do here.</summary>
+    /// <summary>Commands for the developers' console.</summary>
     public virtual IEnumerable<DeveloperCommand> Commands => [];
 
-    /// <summary>What can be found under the HUD's signs: people, places, what is built, the book and the menu.</summary>
+    /// <summary>Entries under the HUD's signs: people, places, what is built, the book and the menu.</summary>
     public virtual IEnumerable<HudEntry> HudEntries => [];
 
-    /// <summary>
-    /// What waits for the player who comes back. It is asked again while the greeting can be seen: some of it has to be
-    /// heard from a server first.
-    /// </summary>
+    /// <summary>What waits for a player who comes back. Asked repeatedly while the greeting is open, as some of it has to come from a server first.</summary>
     public virtual IEnumerable<AwayNews> WhileAway => [];
 
-    /// <summary>Components that live as long as the game.</summary>
+    /// <summary>Adds components that live as long as the game.</summary>
     public virtual void AddManagers(SceneObject managers) { }
 
-    /// <summary>What expressions of the design data can ask. The content build calls it as well.</summary>
+    /// <summary>Registers functions for the expressions of the design data. The content build calls this as well.</summary>
     public virtual void AddFunctions() { }
 
-    /// <summary>Lets events be heard, once in a run of the program.</summary>
+    /// <summary>Connects sounds to events. Called once in a run of the program.</summary>
     public virtual void AddSounds() { }
 
-    /// <summary>The game server has let the player in, perhaps not for the first time.</summary>
+    /// <summary>Called when the game server has let the player in, perhaps not for the first time.</summary>
     public virtual void Entered() { }
 
-    /// <summary>Reads one module of a server's answer to its end; false for one that is somebody else's.</summary>
+    /// <summary>Reads one module of a server's answer to its end; false when the module belongs to another feature.</summary>
     public virtual bool Read(ushort module, DataStream reader) => false;
 
-    /// <summary>The server has answered an operation; false for one that is somebody else's.</summary>
+    /// <summary>Called when the server has answered an operation; false when the operation belongs to another feature.</summary>
     public virtual bool Answered(uint operation, byte result) => false;
 }

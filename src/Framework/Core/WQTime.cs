@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>
-/// Whole Unix seconds on the device's clock, the game server's idea of now, day boundaries and texts for durations.
-/// </summary>
+/// <summary>Unix time in whole seconds, the game server's time, the limits of days, and texts for durations.</summary>
 public static class WQTime
 {
     public const int DAY = 86400;
@@ -30,20 +28,20 @@ public static class WQTime
 
     public static long ServerTimeUnix() => ToUnix(Clock.UtcNow + serverTimeOffset);
 
-    /// <summary>A time without a kind is the player's local one.</summary>
+    /// <summary>Unix time of a date; one without a kind is the player's local time.</summary>
     public static long toTimeUnix(DateTime t) => ToUnix(ToUtc(t));
 
     /// <param name="time">The server's clock in Unix milliseconds.</param>
     public static void setServerTime(long time) => serverTimeOffset = Epoch.AddMilliseconds(time) - Clock.UtcNow;
 
-    /// <summary>The end of a wait that takes so many seconds in all: after the clock was set back, it is no longer than from the beginning.</summary>
+    /// <summary>The end of a wait of this length. If the clock was set back since, the wait is at most as long as it was at its beginning.</summary>
     public static long EndOfWait(long savedEnd, int seconds) => Math.Min(savedEnd, CurrentUnix() + seconds);
 
     public static bool beforeTimestamp(long timestamp) => CurrentUnix() < timestamp;
 
     public static bool beyondTimestamp(long timestamp) => timestamp < CurrentUnix();
 
-    /// <summary>Negative for what is past.</summary>
+    /// <summary>Seconds until a Unix time; negative once it has passed.</summary>
     public static float SecondsUntil(long to, bool useServerTime = false)
     {
         var now = useServerTime ? Clock.UtcNow + serverTimeOffset : Clock.UtcNow;
@@ -57,7 +55,7 @@ public static class WQTime
     /// <summary>When the player's day began, at local midnight.</summary>
     public static long DayStartSeconds() => toTimeUnix(Clock.LocalNow.Date);
 
-    /// <summary>An hour sooner or later on the days on which summer time begins and ends.</summary>
+    /// <summary>The next local midnight. It comes an hour sooner or later on the days on which summer time begins and ends.</summary>
     public static long DayEndSeconds() => toTimeUnix(Clock.LocalNow.Date.AddDays(1));
 
     /// <summary>Seconds to add to local time to get universal time: -28800 at UTC+8.</summary>
@@ -68,8 +66,8 @@ public static class WQTime
     public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) => ToLocal(Epoch.AddSeconds(unixTimeStamp));
 
     /// <summary>
-    /// Texts without a zone are local, and a day without a year, "Jan 5", is one of the present year. Fails with a
-    /// <see cref="FormatException"/> for what is no time.
+    /// Reads a date. Without a zone it is local, and without a year ("Jan 5") in the current one.
+    /// Throws a <see cref="FormatException"/> for a text that isn't a date.
     /// </summary>
     public static long getTimestamp(string dateTimeString)
     {
@@ -79,18 +77,18 @@ public static class WQTime
             : DateTime.Parse(dateTimeString, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal));
     }
 
-    /// <summary>0 for what is no time.</summary>
+    /// <summary>Reads a date; 0 for a text that isn't one.</summary>
     public static long FromFacebookTime(string? facebookTime) =>
         DateTime.TryParse(facebookTime, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time) ? toTimeUnix(time) : 0;
 
-    /// <summary>Until then, in words; empty when it is over.</summary>
-    /// <param name="end">In Unix seconds.</param>
+    /// <summary>The time until then, in words; empty when it has passed.</summary>
+    /// <param name="end">A Unix time in seconds.</param>
     public static string TimeLeft(long end) => end > CurrentUnix() ? SecondsAsFormattedString((int)(end - CurrentUnix()), 2) : "";
 
-    /// <summary>"2d 3h" in the player's language.</summary>
+    /// <summary>A duration such as "2d 3h", in the player's language.</summary>
     /// <param name="timeInSeconds">Below 0 counts as 0.</param>
     /// <param name="partLimit">How many units at most; smaller ones are dropped, days never.</param>
-    /// <param name="cnformat">Letters for the units and the style.</param>
+    /// <param name="cnformat">The letters of the units and the style.</param>
     public static string SecondsAsFormattedString(int timeInSeconds, int partLimit = int.MaxValue, string cnformat = "dhms%") =>
         LocaleFormatter.formatRelativeTime(LargestParts(Math.Max(0, timeInSeconds), partLimit), cnformat);
 
@@ -101,7 +99,7 @@ public static class WQTime
         return rest >= 1 ? $"{text}{rest}ms" : text;
     }
 
-    /// <summary>"1d1h1m1s", or the same with the Chinese units.</summary>
+    /// <summary>A duration such as "1d1h1m1s", or the same with the Chinese units.</summary>
     public static string SecondsAsFormattedStringNew(int timeInSeconds, int sysLanguage = (int)SystemLanguage.Chinese)
     {
         var units = sysLanguage == (int)SystemLanguage.Chinese ? "天时分秒" : "dhms";
@@ -114,7 +112,7 @@ public static class WQTime
 
         void Take(int length, char unit)
         {
-            // A full unit and nothing more stays in the smaller one: 60 seconds are "60s".
+            // An exact unit stays in the smaller one: 60 seconds are "60s".
             if (rest <= length)
                 return;
             text += $"{rest / length}{unit}";
@@ -122,7 +120,7 @@ public static class WQTime
         }
     }
 
-    /// <summary>As on a clock, "01:02:03"; a full unit and nothing more stays in the smaller one: "00:00:60".</summary>
+    /// <summary>A duration as on a clock, "01:02:03". An exact unit stays in the smaller one: a minute is "00:00:60".</summary>
     public static string SecondsAsFormattedNormal(int timeInSeconds)
     {
         var rest = Math.Max(0, timeInSeconds);
@@ -142,7 +140,7 @@ public static class WQTime
         }
     }
 
-    /// <summary>The design data can ask for the time too.</summary>
+    /// <summary>Functions that let expressions of the design data ask for the time.</summary>
     [ProtoExpressionMethodTableSetup]
     internal static void ProtoExpressionInit()
     {

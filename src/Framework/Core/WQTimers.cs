@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Shopvane;
 
-/// <summary>How long the start takes: when it reached which point, and sums under names.</summary>
+/// <summary>Measures the start of the game: when it reached which point, and how long named parts took in all.</summary>
 public static class WQTimers
 {
     private static readonly PerRun<double> start = new(static () => Clock.RealTime);

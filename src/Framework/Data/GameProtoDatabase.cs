@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The database of the game's own data files: the downloaded ones, else the packed ones.</summary>
+/// <summary>The design data of the game, from the downloaded files or else the packed ones.</summary>
 public sealed class GameProtoDatabase : WQProtoDatabase
 {
     private const int MaxEventFiles = 998;
@@ -24,7 +24,7 @@ public sealed class GameProtoDatabase : WQProtoDatabase
         var isWhole = WQAssetManager.DownloadedProtoDBPaths.Count > 0;
         foreach (var path in WQAssetManager.DownloadedProtoDBPaths)
             isWhole &= LoadFile(downloaded, path);
-        // The packed files serve where a downloaded one is damaged.
+        // The packed files fill in for a downloaded one that is damaged.
         if (!isWhole)
             LoadPacked(into);
         foreach (var (id, record) in downloaded)
@@ -52,7 +52,7 @@ public sealed class GameProtoDatabase : WQProtoDatabase
         }
     }
 
-    /// <summary>False when there is no such file, and only then.</summary>
+    /// <summary>Adds a packed file. False only when there is no such file.</summary>
     private static bool LoadAsset(OrderedDictionary<string, ProtoData> into, string assetName)
     {
         if (!Assets.Exists<TextAsset>(assetName) || WQAssetManager.Load<TextAsset>(assetName) is not { } asset)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Numbers in the texts of settings and tuning. What is missing or no number is 0 and a line in the log.</summary>
+/// <summary>Reads numbers from the texts of settings and tuning. A missing or invalid number is logged and becomes 0.</summary>
 internal static class NamedValue
 {
     public static int ToInt(string? name, string? text)

@@ -3,7 +3,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>The texts of a record, by keys made from its id.</summary>
+/// <summary>The texts about a record, found by keys that are made from its id.</summary>
 public static class ProtoExtensions
 {
     public static string? GetHintText(this ProtoData protoData, OrderedMap? replacements = null) => VLoc.T("Hint", protoData.id + "_hint", replacements);
@@ -11,8 +11,8 @@ public static class ProtoExtensions
     public static string? GetItemDescription(this ProtoData protoData, OrderedMap? replacements = null) =>
         VLoc.T("Item", protoData.id + "_description", replacements);
 
-    /// <param name="protoData">Whose name.</param>
-    /// <param name="count">Of how many the text speaks.</param>
+    /// <param name="protoData">The record whose name is wanted.</param>
+    /// <param name="count">The number of things that the text speaks of.</param>
     public static string? GetItemName(this ProtoData protoData, int count = VLoc.NO_COUNT) => Friendly(protoData.id + "_name", count);
 
     /// <summary>The name as it stands alone: "Wheat", while a text says "12 wheat".</summary>
@@ -25,13 +25,13 @@ public static class ProtoExtensions
         return VLoc.Exists("Item", key) ? Friendly(key) : protoData.GetItemName();
     }
 
-    /// <summary>The name as a value for other texts, with its grammar.</summary>
+    /// <summary>The name with its gender and number, for use inside other texts.</summary>
     public static object GetItemNameToken(this ProtoData protoData, int count = VLoc.NO_COUNT) =>
         protoData is ProtoHero hero
             ? VLoc.TN(hero.GetItemName() ?? "", hero.gender ?? VLoc.DEFAULT_GENDER)
             : VLoc.TK("Item", protoData.id + "_name", "", count);
 
-    /// <summary>The description for a context, such as a shop, else the usual one.</summary>
+    /// <summary>The description for a context, such as a shop, or else the usual one.</summary>
     public static string? GetItemTooltip(this ProtoData protoData, string? context = null, OrderedMap? replacements = null)
     {
         if (!string.IsNullOrEmpty(context)
@@ -46,7 +46,7 @@ public static class ProtoExtensions
     public static string? GetMarketingBody(this ProtoMarketingPopup protoItem, OrderedMap? replacements = null) =>
         VLoc.T("Marketing", protoItem.id + "_body", replacements);
 
-    /// <summary>What stands on its button.</summary>
+    /// <summary>The text on its button.</summary>
     public static string? GetMarketingActionText(this ProtoMarketingPopup protoItem, OrderedMap? replacements = null) =>
         VLoc.T("Marketing", protoItem.id + "_actiontext", replacements);
 

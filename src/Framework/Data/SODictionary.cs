@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Shopvane;
 
-/// <summary>Untyped values by name, read back as one type.</summary>
+/// <summary>A dictionary of untyped values that are read back as one type.</summary>
 public class SODictionary<T> : Dictionary<string, object?>
 {
     public new T this[string key]
@@ -13,7 +13,7 @@ public class SODictionary<T> : Dictionary<string, object?>
 
     public void Add(string key, T value) => base.Add(key, value);
 
-    /// <summary>A value of another type is an error, a missing one is not.</summary>
+    /// <summary>False for a missing key. A value of another type throws.</summary>
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out T value)
     {
         var found = base.TryGetValue(key, out var stored);

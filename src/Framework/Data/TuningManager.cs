@@ -16,7 +16,7 @@ public class TuningManager : Component, IUserBlobCallbacks2
 
     public static ProtoTuning? GetProtoTuning(string protoId) => WQProtoDatabase.GetDataByTypeAndId<ProtoTuning>(protoId);
 
-    /// <summary>The record's text as a number, else its expression.</summary>
+    /// <summary>The record's text as a number, or else the value of its expression.</summary>
     public static int GetDynamicTuningValue(string tuningValueID)
     {
         if (Instance == null || GetProtoTuning(tuningValueID) is not { } tuning)
@@ -38,7 +38,7 @@ public class TuningManager : Component, IUserBlobCallbacks2
             playerStates[initial.key] = initial.value;
     }
 
-    /// <summary>0 for one that was never set.</summary>
+    /// <summary>A value that the game has set; 0 for one that was never set.</summary>
     public float GetTuningValue(string valueId) => playerStates.GetValueOrDefault(valueId);
 
     public void SetTuningValue(string valueId, float newValue)

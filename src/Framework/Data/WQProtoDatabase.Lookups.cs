@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public abstract partial class WQProtoDatabase
 {
-    /// <summary>Asked for a setting first, if set.</summary>
+    /// <summary>If set, it is asked for a setting before the design data is.</summary>
     public static Func<string, ProtoSetting?>? GetSettingRedirect;
 
-    /// <summary>Converts to a number, text or expression; a missing one to 0, "" or none.</summary>
+    /// <summary>A setting, which converts to a number, a text or an expression. A missing one becomes 0, "" or null.</summary>
     public static ProtoSetting? GetSetting(string key) => GetSettingRedirect?.Invoke(key) ?? GetDataByTypeAndId<ProtoSetting>(key);
 
     public static ProtoLevel? GetMaxLevel() => All<ProtoLevel>().MaxBy(level => level.level);
@@ -14,6 +14,6 @@ public abstract partial class WQProtoDatabase
 
     public static ProtoLevel? GetProtoLevelForXp(int xp) => LastLevel(record => record.xpRequirement <= xp);
 
-    /// <summary>Levels stand in ascending order: the last before the first that is out of reach.</summary>
+    /// <summary>The highest level that is reached. Levels are listed in ascending order.</summary>
     private static ProtoLevel? LastLevel(Func<ProtoLevel, bool> isReached) => All<ProtoLevel>().TakeWhile(isReached).LastOrDefault();
 }

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Shopvane;
 
 /// <summary>
-/// Every design record by id. It loads as soon as it is added, so that managers made after it can read records at once.
+/// All design records by id. They are loaded as soon as this component is added, so that managers that are added after it can read them at once.
 /// </summary>
 public abstract partial class WQProtoDatabase : Component
 {
@@ -13,18 +13,18 @@ public abstract partial class WQProtoDatabase : Component
 
     public static WQProtoDatabase? instance { get; private set; }
 
-    /// <summary>All records, in the order of the files; a record that replaced another stands in its place.</summary>
+    /// <summary>All records, in the order of the files. A record that replaced another one keeps that one's position.</summary>
     public static OrderedDictionary<string, ProtoData>? datas => instance?._protoDB?.datas;
 
     public static ProtoDatabase? getProtoDB() => instance?._protoDB;
 
-    /// <summary>Null also when the record is of another class.</summary>
+    /// <summary>Finds a record; null also when it is of another class.</summary>
     public static T? GetDataByTypeAndId<T>(string? id) where T : class =>
         id != null && datas is { } all && all.TryGetValue(id, out var record) ? record as T : null;
 
     public static IReadOnlyCollection<T> All<T>() where T : class => GetDataByType<T>()?.Values ?? (IReadOnlyCollection<T>)[];
 
-    /// <summary>All records that are a T, in order. What was asked for with <paramref name="cache"/> is shared: leave it as it is.</summary>
+    /// <summary>All records of a class, in order. With <paramref name="cache"/>, all callers share the result: don't change it.</summary>
     public static Dictionary<string, T>? GetDataByType<T>(bool cache = true) where T : class
     {
         if (datas is not { } all)
@@ -55,7 +55,7 @@ public abstract partial class WQProtoDatabase : Component
         return found;
     }
 
-    /// <summary>The record of an id and its variants "id@…", one in each event's data for example, by id.</summary>
+    /// <summary>The record with an id and its variants "id@…", such as one from each event's data, sorted by id.</summary>
     public static List<T> GetTopLevelMultiscopeEntries<T>(string id) where T : ProtoData
     {
         var found = new List<T>();

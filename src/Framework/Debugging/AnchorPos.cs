@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A place on the screen: the tens go from left to right, the ones from top to bottom.</summary>
+/// <summary>A position on the screen: the tens digit goes from left to right, the ones digit from top to bottom.</summary>
 public enum AnchorPos
 {
     Custom = -1,

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Names the player in crash reports, and makes room when the system runs out of memory.</summary>
+/// <summary>Names the player in crash reports, and frees memory when the computer runs out of it.</summary>
 public sealed class CrashReportStartupComponent : Component
 {
     private const float BytesPerMegabyte = 1048576f;
 
-    /// <summary>Making room takes a moment, so it isn't done all the time.</summary>
+    /// <summary>Freeing memory takes a moment, so it isn't done all the time.</summary>
     private const double SecondsBetweenLooks = 300.0;
 
     private bool receivedMemoryWarning;
@@ -25,7 +25,7 @@ public sealed class CrashReportStartupComponent : Component
             appDidReceiveMemoryWarning($"{memory.MemoryLoadBytes / BytesPerMegabyte:0} MB of the computer's memory are taken");
     }
 
-    /// <summary>The computer's memory is nearly full.</summary>
+    /// <summary>Call this when the computer's memory is nearly full. It is reported once, and some memory is freed each time.</summary>
     public void appDidReceiveMemoryWarning(string message)
     {
         if (!receivedMemoryWarning)
@@ -44,7 +44,7 @@ public sealed class CrashReportStartupComponent : Component
 
     private IEnumerator StartupInitializer()
     {
-        // The services have had no time to answer yet; what they said last time is kept.
+        // The services have had no time to answer yet, so this is the player of the last session.
         if (QXUserKeyStore.Stored is { PlayerId: { Length: > 0 } player })
             WQCrashReporter.SetUsername(player);
         yield break;

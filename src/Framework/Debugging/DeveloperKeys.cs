@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>F3 shows how fast the game runs and how many megabytes it holds, now and at most.</summary>
+/// <summary>F3 shows the frame rate, and the megabytes that the game uses, now and at most.</summary>
 public sealed class DeveloperKeys : Component
 {
     private const float BytesPerMegabyte = 1048576f;

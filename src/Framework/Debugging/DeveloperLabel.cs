@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>A box of figures over the game. It stands in the upper right corner until it is told another place.</summary>
+/// <summary>A box with numbers that is drawn over the game. It is in the upper right corner unless it is moved.</summary>
 public abstract class DeveloperLabel : Component
 {
     protected const float Width = 100f;
 
     private Vector2? position;
 
-    /// <summary>The upper left corner, in UI units from that of the screen.</summary>
+    /// <summary>The box's upper left corner, in UI units from the upper left corner of the screen.</summary>
     public Vector2 Position
     {
         get => position ?? GetDefaultPosition();

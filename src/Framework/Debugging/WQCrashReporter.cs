@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What should be known of a run that ends badly. Reports stay on this computer, as lines of the log.</summary>
+/// <summary>Notes what helps to explain a crash. The notes stay on this computer, as lines of the log.</summary>
 public static class WQCrashReporter
 {
     private static bool isOptedOut;
 
-    /// <summary>A trace of what happened before.</summary>
+    /// <summary>Notes something that happened, in case the game crashes later.</summary>
     public static void LeaveBreadcrumb(string text) => Report(text);
 
     public static void SetOptOut(bool optOut) => isOptedOut = optOut;

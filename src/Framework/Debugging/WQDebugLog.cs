@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Offers the developers' server a switch for what the game writes into the log.</summary>
+/// <summary>Gives the developers' server a command that switches the game's debug output on and off.</summary>
 public class WQDebugLog : Component
 {
     public override void Start() => WQDebugServer.registerCall("debug", "Switch debug output", Switch);

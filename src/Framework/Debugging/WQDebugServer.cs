@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>What developers' tools know of the scene: the numbers of its things.</summary>
+/// <summary>What developers' tools know of the scene: its objects and their numbers.</summary>
 public class WQDebugServer : Component
 {
-    /// <summary>The last number that was given to a thing.</summary>
+    /// <summary>The last number that was given to an object.</summary>
     [Runtime]
     public int guidCounter;
 
     [Runtime]
     public List<SceneObject> sceneObjects = [];
 
-    /// <summary>New things get a number at once.</summary>
+    /// <summary>Whether new objects get a number at once.</summary>
     [Runtime]
     public bool m_isLoadComplete;
 
@@ -20,12 +20,12 @@ public class WQDebugServer : Component
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer);
 
-    /// <summary>Accepted from whoever offers a command. The console has the commands that work.</summary>
+    /// <summary>Does nothing: the commands that work are those of the console. Components may still offer theirs here.</summary>
     public static void registerCall(string call, string helpStr, DebugCall del) { }
 
     public static void registerCall(string call, string arguments, string helpStr, DebugCall del) { }
 
-    /// <summary>Marks it as started for whoever waits for it.</summary>
+    /// <summary>Does nothing, but lets other start-up routines wait for this component.</summary>
     private IEnumerator StartupInitializer()
     {
         yield break;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Frames in a second.</summary>
+/// <summary>Shows the frames per second.</summary>
 public sealed class WQFrameRateLabel : DeveloperLabel
 {
     public static WQFrameRateLabel? Instance { get; private set; }

@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Two figures of memory in a traffic light's colour. Whoever shows it writes them.</summary>
+/// <summary>Shows the current and the highest memory use in a traffic light's colour. Whoever shows the label sets the numbers.</summary>
 public sealed class WQMemoryUsageLabel : DeveloperLabel
 {
     public float mMemoryUsage;
     public float mMaxMemoryUsage;
 
-    /// <summary>Green below, yellow from here on.</summary>
+    /// <summary>Megabytes from which on the label is yellow instead of green.</summary>
     public float GreenMem = 175f;
 
-    /// <summary>Red from here on.</summary>
+    /// <summary>Megabytes from which on the label is red.</summary>
     public float RedMem = 225f;
 
     public static WQMemoryUsageLabel? Instance { get; private set; }

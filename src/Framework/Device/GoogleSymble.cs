@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>Says which of the two editions runs: whoever puts the game together, or a component of the scene.</summary>
+/// <summary>Tells which of the two editions is running. The program sets it, or a component of the scene.</summary>
 public sealed class GoogleSymble : Component
 {
     private static readonly PerRun<bool> abroad = new(static () => false);
 
-    /// <summary>The overseas edition.</summary>
+    /// <summary>Whether this is the overseas edition.</summary>
     public bool configIsGoogle;
 
     public bool configIsDebug;
 
-    /// <summary>Needed by the overseas edition only.</summary>
+    /// <summary>A component whose object is only active in the overseas edition.</summary>
     public Component? payConfig;
 
     public static bool isGoogle

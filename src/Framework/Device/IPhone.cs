@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What only a phone can do.</summary>
+/// <summary>Things that only a phone can do.</summary>
 public interface IPhone
 {
     IEnumerable<(string Name, string Number)> Contacts { get; }

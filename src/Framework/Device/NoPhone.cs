@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A desktop: nobody in the address book, and no messages.</summary>
+/// <summary>Stands in for the phone on a desktop: it has no contacts and sends no messages.</summary>
 public sealed class NoPhone : IPhone
 {
     public IEnumerable<(string Name, string Number)> Contacts => [];

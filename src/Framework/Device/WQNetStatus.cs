@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Whether the game's own services can be reached. Without them whoever asks goes on offline.</summary>
+/// <summary>Watches whether the game's own services can be reached. Without them, the game goes on offline.</summary>
 public sealed class WQNetStatus : Component
 {
     public const float intervalInSeconds = 10f;

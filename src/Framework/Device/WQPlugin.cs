@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>What the game asks of the device: facts, memory, contacts, web pages.</summary>
+/// <summary>Things that the game asks of the device: facts, memory, contacts, web pages.</summary>
 public static class WQPlugin
 {
     private const float GCDelayDuration = 2f;
@@ -10,7 +10,7 @@ public static class WQPlugin
     private static readonly PerRun<IPhone> phone = new(() => new NoPhone());
     private static double _nextGCTime;
 
-    /// <summary>A desktop has none of its own; tests and companions put one here.</summary>
+    /// <summary>The player's phone. A desktop has none.</summary>
     public static IPhone Phone
     {
         get => phone.Value;
@@ -23,10 +23,10 @@ public static class WQPlugin
 
     public static string GetBundleVersion() => DeviceInfo.Current.AppVersion;
 
-    /// <summary>Language, underscore, country: "en_US".</summary>
+    /// <summary>The language and the country, such as "en_US".</summary>
     public static string GetDefaultLocale() => DeviceInfo.Current.Locale;
 
-    /// <summary>Sends a list of people with a name and a number to a method of an object, as JSON; an empty text when there are none.</summary>
+    /// <summary>Sends the contacts that have a name and a number to a method of an object, as JSON; an empty text when there are none.</summary>
     public static void GetContacts(string callbackObject, string callbackMethod)
     {
         var contacts = new List<object?>();
@@ -49,7 +49,7 @@ public static class WQPlugin
 
     public static uint GetMemoryResidentBytes() => (uint)Math.Min(Environment.WorkingSet, uint.MaxValue);
 
-    /// <summary>Collects garbage every 2 s at most.</summary>
+    /// <summary>Collects garbage, but not more often than every 2 seconds.</summary>
     public static void AttemptToFreeMemory()
     {
         if (Clock.Time > _nextGCTime)
@@ -63,7 +63,7 @@ public static class WQPlugin
 
     public static void OpenWebView(string url, bool fullscreen = false) => UrlOpener.Show(url);
 
-    /// <param name="to">Numbers with commas between them, in any way of writing.</param>
+    /// <param name="to">Phone numbers in any notation, separated by commas.</param>
     public static void ComposeSMS(string to, string message)
     {
         var numbers = to.Split(',').Select(static entry => string.Concat(entry.Where(static c => !"()-+ ".Contains(c))));

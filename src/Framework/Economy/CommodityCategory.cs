@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What can be given away or won.</summary>
+/// <summary>The kinds of things that can be given away or won.</summary>
 public enum CommodityCategory
 {
     None = 0,

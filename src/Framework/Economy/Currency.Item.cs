@@ -4,7 +4,7 @@ namespace Shopvane;
 
 public partial class Currency
 {
-    /// <summary>An amount of one item, written as "coin,50", with a third part for a picture of its own.</summary>
+    /// <summary>An amount of one item, written as "coin,50"; a third part can name another picture.</summary>
     public class Item
     {
         public string key = "";
@@ -16,12 +16,12 @@ public partial class Currency
 
         public Item(string str)
         {
-            // Tables name one price: of several the first counts.
+            // Some tables list several prices; only the first one counts.
             var parts = str.Split('|')[0].Split(',');
             if (parts.Length < 2)
                 throw new FormatException("an item and its amount are separated by a comma");
             key = parts[0];
-            // What is no number counts as none.
+            // An amount that isn't a number becomes 0.
             _ = int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out amount);
             if (parts.Length > 2)
                 icon = parts[2];
@@ -38,10 +38,10 @@ public partial class Currency
             }
         }
 
-        /// <summary>Some lists carry a number in the picture's place.</summary>
+        /// <summary>Some lists have a number in place of the picture.</summary>
         public float getIconToFloat() => float.TryParse(icon, CultureInfo.InvariantCulture, out var value) ? value : 0f;
 
-        /// <summary>Entries separated by bars; none for an absent text.</summary>
+        /// <summary>Reads entries that are separated by bars; none if there is no text.</summary>
         public static List<Item> LoadList(string? str) => str is null ? [] : [.. str.Split('|').Select(part => new Item(part))];
     }
 }

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What the shop and the design tables deal in: here a gift package.</summary>
+/// <summary>A gift package of the shop. <see cref="Item"/> is an amount of something, which the design tables use for prices and rewards, too.</summary>
 public partial class Currency
 {
     public int id;
 
-    /// <summary>What the payment service knows it by; 0 for what is not for sale.</summary>
+    /// <summary>The package's number at the payment service; 0 if it isn't for sale.</summary>
     public int payId;
 
     /// <summary>Keys of the language table.</summary>
@@ -13,15 +13,15 @@ public partial class Currency
 
     public string icon = "";
 
-    /// <summary>Where it is sold: "3" beside the lucky wheel.</summary>
+    /// <summary>Where it is sold, such as "3" for beside the lucky wheel.</summary>
     public string type = "";
 
     [Column(Separator = '|')] public List<Item> items = [];
 
-    /// <summary>Percent of the offers at random that really come.</summary>
+    /// <summary>How many percent of the random offers are really made.</summary>
     public int odds;
 
-    /// <summary>Seconds between two such offers, and how long the player has to be idle before.</summary>
+    /// <summary>Seconds between two random offers, and seconds that the player has to be idle before one.</summary>
     public int cd, duration;
 
     public Currency With(List<Item> goods)
@@ -31,10 +31,10 @@ public partial class Currency
         return copy;
     }
 
-    /// <summary>An item's picture, by its record.</summary>
+    /// <summary>The picture of an item, from its record.</summary>
     public static string IconOf(string item) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon ?? item;
 
-    /// <summary>Each item once, with all that there is of it.</summary>
+    /// <summary>Adds up goods, so that each item occurs only once.</summary>
     public static IEnumerable<Item> Sum(IEnumerable<Item> goods) => goods
         .GroupBy(static item => item.key)
         .Select(static alike => new Item { key = alike.Key, amount = alike.Sum(static item => item.amount) });

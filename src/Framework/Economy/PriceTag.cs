@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What something costs: its coin and the amount, which is red while the player has less. It stands beside the amount's label.</summary>
+/// <summary>Shows a price: the picture of its item, and the amount, which is red while the player has less. The component sits on the amount's label.</summary>
 public sealed class PriceTag : Component
 {
     private static readonly Color TooMuch = Color.Parse("#C0392F");
@@ -38,7 +38,7 @@ public sealed class PriceTag : Component
             Compare();
     }
 
-    /// <summary>On a button the letters stay white, and their rim tells.</summary>
+    /// <summary>Letters with an outline, as on buttons, keep their colour: only the outline turns red.</summary>
     private void Compare()
     {
         var isTooMuch = InventoryHelper.CountOf(price.Item) < price.Count;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Leads an animated thing from one stage to the next.</summary>
+/// <summary>Takes an animated object from one <see cref="AnimStageState"/> to the next.</summary>
 public sealed class AnimStageController : Component
 {
     public AnimStageState? InitialState;
@@ -38,7 +38,7 @@ public sealed class AnimStageController : Component
             GoTo(_stopRunning ? null : _currentState.ChooseNextState());
     }
 
-    /// <summary>Leaves the present stage at once; null ends it all.</summary>
+    /// <summary>Leaves the current stage at once; null ends the whole sequence.</summary>
     public void GoTo(AnimStageState? next)
     {
         if (_currentState != null)
@@ -48,7 +48,7 @@ public sealed class AnimStageController : Component
             _currentState.EnterState(Target);
     }
 
-    /// <summary>For a model that has just come.</summary>
+    /// <summary>Starts over with a model that has just been loaded.</summary>
     public void Setup(Animation player)
     {
         OnDisable();
@@ -60,6 +60,6 @@ public sealed class AnimStageController : Component
 
     public bool IsRunning() => _currentState != null;
 
-    /// <summary>It ends with the present stage.</summary>
+    /// <summary>Ends the sequence after the current stage.</summary>
     public void StopRunning() => _stopRunning = true;
 }

@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>One thing that something does before it goes on to the next: a clip drawn by weight, or all of them in their order.</summary>
+/// <summary>A stage of an animated object: it plays one clip, drawn by weight, or all of them in their order.</summary>
 public sealed class AnimStageState : Component
 {
     public Clip[] Anims = [];
     public float[] AnimProbability = [];
 
-    /// <summary>What may follow; the same again when there is nothing.</summary>
+    /// <summary>The stages that may follow; if there are none, this one repeats.</summary>
     public AnimStageState[] NextState = [];
 
     public float[] NextStateProbability = [];
 
-    /// <summary>Of each clip.</summary>
+    /// <summary>The sound of each clip. Delays and particles are listed in the same order.</summary>
     public string[] Sounds = [];
 
     public float[] SoundDelays = [];
@@ -22,8 +22,8 @@ public sealed class AnimStageState : Component
     private Animation? _animTarget;
     private int _animIndex;
 
-    /// <param name="player">Shows it.</param>
-    /// <param name="randomStart">Begins somewhere within its first clip, so that copies don't move in step.</param>
+    /// <param name="player">Plays the clips.</param>
+    /// <param name="randomStart">Whether to begin somewhere within the first clip, so that copies don't move in step.</param>
     public void EnterState(Animation player, bool randomStart = false)
     {
         _animTarget = Anims.Length > 0 ? player : null;
@@ -32,7 +32,7 @@ public sealed class AnimStageState : Component
             player[Anims[_animIndex].Name]!.NormalizedTime = Rng.Range(0f, 1f);
     }
 
-    /// <summary>False once it is over.</summary>
+    /// <summary>False once the stage is over.</summary>
     public bool UpdateState()
     {
         if (_animTarget == null)

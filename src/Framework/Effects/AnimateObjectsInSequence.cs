@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Several things move in turn, again and again.</summary>
+/// <summary>Animates several objects in turn, again and again.</summary>
 public sealed class AnimateObjectsInSequence : Component
 {
     public Animation[] Animations = [];
 
-    /// <summary>Seconds until it is the next one's turn.</summary>
+    /// <summary>Seconds until the next object takes over.</summary>
     public float interval = 2f;
 
     public override void OnEnable() => StartRoutine(PlayAnimationsInSequence());

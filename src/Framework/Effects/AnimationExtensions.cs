@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public static class AnimationExtensions
 {
-    /// <summary>Plays a clip from its beginning, also one that the player has not heard of yet.</summary>
+    /// <summary>Plays a clip once from its beginning, even if the player doesn't have it yet.</summary>
     public static void PlayOnce(this Animation player, Clip clip, float fade = 0f)
     {
         if (player[clip.Name] == null)

@@ -5,13 +5,13 @@ public class AnimationRandomizer : Component
 {
     private const float FadeIn = 0.25f, FadeBack = 0.5f;
 
-    /// <summary>Seconds between two clips.</summary>
+    /// <summary>The shortest and the longest time between two clips, in seconds.</summary>
     public float rangeMin = 4f, rangeMax = 10f;
 
-    /// <summary>Off, the drawn clips are only made known to the player, for others to play.</summary>
+    /// <summary>Despite the name, the drawn clips are only played if this is true. If not, they are just added to the player, for others to play.</summary>
     public bool DoNotInterruptAnim;
 
-    /// <summary>Played between the others.</summary>
+    /// <summary>The clip that is played between the others.</summary>
     public Clip? loopAnimation;
 
     public Clip[] randomAnimation = [];
@@ -19,7 +19,7 @@ public class AnimationRandomizer : Component
     /// <summary>Weights of the clips; those without one are never drawn.</summary>
     public float[] probability = [];
 
-    /// <summary>Do the same as the main one.</summary>
+    /// <summary>Further players that do the same as the main one.</summary>
     public Animation[] extraTargets = [];
 
     private readonly List<(Clip Clip, float Weight)> probabilityList = [];
@@ -68,7 +68,7 @@ public class AnimationRandomizer : Component
         player.Stop();
         player.clip = null;
         player.playAutomatically = false;
-        // Each begins elsewhere, so that copies don't move in step.
+        // Each begins at another moment, so that copies don't move in step.
         if (loopAnimation != null && player.CrossFadeQueued(loopAnimation.Name))
             player[loopAnimation.Name]!.Time = Rng.Range(0f, 1f) * loopAnimation.Length;
     }
@@ -88,7 +88,7 @@ public class AnimationRandomizer : Component
         _nextTime = pause + Clock.Time;
     }
 
-    /// <summary>Plays a clip at once and puts the next random one off.</summary>
+    /// <summary>Plays a clip at once, and postpones the next random one.</summary>
     public void TriggerAnim(string? clipName)
     {
         if (string.IsNullOrEmpty(clipName) || !_running || _target == null || _target[clipName] is not { } state)
@@ -97,7 +97,7 @@ public class AnimationRandomizer : Component
         _nextTime = Clock.Time + Rng.Range(rangeMin, rangeMax) + PlayAnimOnTarget(clipName);
     }
 
-    /// <summary>Gives the seconds until the figure idles again.</summary>
+    /// <summary>Returns the seconds until the figure idles again.</summary>
     public float PlayAnimOnTarget(string clipName)
     {
         var seconds = 0f;

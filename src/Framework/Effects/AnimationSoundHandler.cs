@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets clips sound.</summary>
+/// <summary>Lets animation clips play sounds.</summary>
 public sealed class AnimationSoundHandler : Component
 {
     [Callable]

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Covers the whole screen with a colour, or lets it fade away.</summary>
+/// <summary>Covers the whole screen with a colour that fades in or out.</summary>
 public sealed class CameraFade : Component
 {
     private const float TopDepth = 1000f;
@@ -22,8 +22,8 @@ public sealed class CameraFade : Component
         }
     }
 
-    /// <param name="isFadeIn">True lets the colour fade away, false lets it come and stay.</param>
-    /// <param name="fadeDuration">At 0 the colour stands at once, and nothing is called.</param>
+    /// <param name="isFadeIn">True lets the colour fade away, false lets it appear and stay.</param>
+    /// <param name="fadeDuration">Seconds that the fade takes. At 0 the colour is there at once, and the callback isn't called.</param>
     public static void StartAlphaFade(Color newScreenOverlayColor, bool isFadeIn, float fadeDuration, float fadeDelay = 0f, Action? OnFadeFinish = null) =>
         instance.Begin(newScreenOverlayColor, isFadeIn, fadeDuration, fadeDelay, OnFadeFinish);
 

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Clouds that close over the screen while one place gives way to another. It stands on the UI root; the clouds are below.</summary>
+/// <summary>Clouds that close over the screen while one place gives way to another. The component sits on the UI root, the clouds below it.</summary>
 public sealed class CloudTransition : Component
 {
     private const float LoadingTextDelay = 0.8f;
     private const float Rounding = 0.0001f;
 
-    /// <summary>How near the camera comes, as a share of its greatest distance, and how fast.</summary>
+    /// <summary>How near the camera comes to a friend's house, as a share of its greatest distance, and how fast.</summary>
     private const float ArrivalDistance = 0.7f, ArrivalSpeed = 0.6f;
 
-    /// <summary>Where whoever comes to a friend's farm looks first.</summary>
+    /// <summary>What the camera shows first on a friend's farm.</summary>
     private static readonly Vector3 FriendsHouse = new(-150f, 0f, -20f);
 
     public Animation yun;
@@ -19,13 +19,13 @@ public sealed class CloudTransition : Component
 
     public static CloudTransition? Instance { get; private set; }
 
-    /// <summary>From the start of a closing until the next opening: the clouds cover the screen.</summary>
+    /// <summary>Whether the clouds cover the screen: true from the start of a closing until the next opening.</summary>
     public static bool flag { get; private set; }
 
-    /// <summary>Run once after the next closing and the next opening.</summary>
+    /// <summary>Called once after the next closing, and once after the next opening.</summary>
     public static Action? YunShowCallback, YunDispearCallback;
 
-    /// <summary>Closed, or on their way.</summary>
+    /// <summary>Whether the clouds are closed or still moving.</summary>
     public static bool IsSeen => flag || Instance?.IsPlaying == true;
 
     public bool IsPlaying => yun.Owner.Active && yun.IsPlaying();
@@ -33,7 +33,7 @@ public sealed class CloudTransition : Component
     public override void Attached() => Instance = this;
 
     /// <summary>Closes the clouds.</summary>
-    /// <param name="delay">Seconds until the callback, which brings the next place in.</param>
+    /// <param name="delay">Seconds until the callback, which brings in the next place.</param>
     public static void yunShow(bool isShowLoadingText, Action? yunShowCallback, float delay = 1f)
     {
         flag = true;
@@ -41,10 +41,10 @@ public sealed class CloudTransition : Component
         Instance!.Close(isShowLoadingText, delay);
     }
 
-    /// <summary>Opens them again. A new closing in the meantime keeps the clouds, and the callback never runs.</summary>
-    /// <param name="delay">Seconds until it is done.</param>
-    /// <param name="yunDispearCallback">Called then.</param>
-    /// <param name="isMoveCamera">On a friend's farm the camera flies to the house.</param>
+    /// <summary>Opens the clouds. If they are closed again in the meantime, they stay closed, and the callback is never called.</summary>
+    /// <param name="delay">Seconds until the clouds are gone.</param>
+    /// <param name="yunDispearCallback">Called when the clouds are gone.</param>
+    /// <param name="isMoveCamera">Whether the camera flies to the house on a friend's farm.</param>
     public static void yunDispear(float delay, Action? yunDispearCallback = null, bool isMoveCamera = false)
     {
         flag = false;
@@ -54,7 +54,7 @@ public sealed class CloudTransition : Component
             WQRtsCameraController.FocusCameraAt(FriendsHouse, ArrivalDistance * camera.maxPerspectiveDistance, null, ArrivalSpeed);
     }
 
-    /// <summary>Closes the clouds, lets one place give way to another behind them, and opens them again.</summary>
+    /// <summary>Closes the clouds, changes the place behind them, and opens them again.</summary>
     public static void Cover(Action change)
     {
         if (Instance == null)
@@ -69,13 +69,13 @@ public sealed class CloudTransition : Component
         });
     }
 
-    /// <summary>The clouds part for the first time, when the game has loaded.</summary>
+    /// <summary>Opens the clouds for the first time, when the game has loaded.</summary>
     public static void Part() => Instance!.Open("yun-animation2", null);
 
     private void Close(bool isShowLoadingText, float delay)
     {
         closings++;
-        // What a button of the old place says would hang over the new one.
+        // A tooltip of the old place would otherwise hang over the new one.
         WQTooltip.DismissAllTooltips();
         yun.Owner.Active = true;
         yun.Play("yun-animation0");
@@ -93,7 +93,7 @@ public sealed class CloudTransition : Component
         Routines.Run(Owner, PartWhenClean(yun[clip], delay));
     }
 
-    /// <summary>Tidying up stops the picture for a moment, and so does the next frame, which reads pictures anew: the clouds still cover it.</summary>
+    /// <summary>Frees memory before the clouds open. That stops the picture for a moment, and so does the next frame, which loads pictures again.</summary>
     private IEnumerator PartWhenClean(ClipState? clip, float? delay)
     {
         clip?.Speed = 0f;
@@ -112,7 +112,7 @@ public sealed class CloudTransition : Component
             loadingText.Active = true;
     }
 
-    /// <summary>The clouds go on while the game's time stands still, and wait for them does as well.</summary>
+    /// <summary>Waits in real time: the clouds also move while the game's time stands still.</summary>
     private static IEnumerator After(float seconds, Action action)
     {
         do

@@ -1,38 +1,38 @@
 namespace Shopvane;
 
-/// <summary>Day, evening and night over the farm, again and again while the player is in the game. At night the windows are lit.</summary>
+/// <summary>Changes the farm's light from day to evening and night, again and again while the player is in the game. At night the windows are lit.</summary>
 public sealed class DayNightCycle : Component
 {
     private const string Cycle = "Cycle_01";
 
-    /// <summary>When the clip begins.</summary>
+    /// <summary>The hour on the farm at which the clip begins.</summary>
     private const float FirstHour = 8f;
 
     private static readonly PerRun<Color> Light = new(() => Color.White);
     private static readonly PerRun<Material> Glow = new(() => new Material { Shines = true });
 
-    /// <summary>Changes the light. One second of the clip is an hour on the farm.</summary>
+    /// <summary>Plays the clip that changes the light. One second of it is an hour on the farm.</summary>
     public Animation anim;
 
-    /// <summary>How fast the clip plays.</summary>
+    /// <summary>Despite the name, the speed at which the clip plays.</summary>
     public float cycleLength = 0.02f;
 
-    /// <summary>When the lights go on and off, as shares of the clip.</summary>
+    /// <summary>When the lights in the windows go on and off, as shares of the clip.</summary>
     public float startLights = 0.55f, endLights = 0.92f;
 
     public float timeToLightUp = 6f;
 
     public static event Action<bool>? NightChanged;
 
-    /// <summary>Shared by all lights; "_Tint" says how strong they are.</summary>
+    /// <summary>The material of all lit windows; "_Tint" says how bright they are.</summary>
     public static Material NightTimeWindowGlow => Glow.Value;
 
     public static bool IsNight { get; private set; }
 
-    /// <summary>What the hour makes of every colour under the open sky.</summary>
+    /// <summary>The tint that the time of day gives to everything outdoors.</summary>
     public static Color Daylight => Light.Value;
 
-    /// <summary>Of the farm's day, from 0 to 24.</summary>
+    /// <summary>The hour on the farm, from 0 to 24.</summary>
     public float Hour
     {
         get => Maths.Repeat(anim[Cycle]!.Time + FirstHour, 24f);

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Fades all that is shown below its object. A group within another fades with it.</summary>
+/// <summary>Fades everything below its object. A group inside another one fades with it.</summary>
 public class FadeGroup : DrawGroup
 {
     private static readonly PerRun<Dictionary<Widget, float>> OwnAlphas = new(static () => []);
 
-    /// <summary>For clips.</summary>
+    /// <summary>The opacity that animation clips set.</summary>
     public float AnimatedAlpha = 1f;
 
-    /// <summary>For code.</summary>
+    /// <summary>The opacity that code sets.</summary>
     public float Alpha = 1f;
 
     public override float GroupAlpha => AnimatedAlpha * Alpha;

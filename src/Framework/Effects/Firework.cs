@@ -9,7 +9,7 @@ public class Firework : Component
 
     public Sprite picture;
 
-    /// <summary>Before the first burst, in seconds.</summary>
+    /// <summary>Seconds before the first burst.</summary>
     public float delay;
 
     private Vector3 size;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>"+25" with a picture, rising from where something was earned. It only shows; whoever calls it grants.</summary>
+/// <summary>"+25" with a picture, rising from where something was earned. It only shows the reward; the caller grants it.</summary>
 public class FloatingReward : Component
 {
     private const string FloatingRewardPrefabPath = "FloatingRewardPrefab";
@@ -14,7 +14,7 @@ public class FloatingReward : Component
     public Sprite ItemIcon;
     public float flyDuration = 1.2f;
 
-    /// <summary>Between the labels of one batch.</summary>
+    /// <summary>Seconds between the labels of one batch.</summary>
     public float interval = 0.4f;
 
     /// <summary>How far a label rises, in UI units.</summary>
@@ -22,9 +22,9 @@ public class FloatingReward : Component
 
     private static FloatingReward? Prefab => Assets.Load<FloatingReward>(FloatingRewardPrefabPath);
 
-    /// <param name="item">Its picture is shown.</param>
-    /// <param name="index">Its place in a batch; later ones wait.</param>
-    /// <param name="text">With "{0}" for the amount; empty shows "+{0}".</param>
+    /// <param name="item">The item whose picture is shown.</param>
+    /// <param name="index">The position in a batch; later labels appear later.</param>
+    /// <param name="text">A text with "{0}" for the amount. If it is empty, and for later labels of a batch, "+{0}" is shown.</param>
     public static void CreateFloatingRewardByItem(Vector3 position, string item, int count, int index, string text) =>
         CreateFloatingRewardByIcon(position, Currency.IconOf(item), count, index, text);
 

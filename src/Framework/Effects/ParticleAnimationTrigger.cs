@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Sparks at one moment of a clip, each time that it plays.</summary>
+/// <summary>Plays an effect at one moment of a clip, each time that the clip plays.</summary>
 public sealed class ParticleAnimationTrigger : Component
 {
-    /// <summary>Slow frames may jump over a shorter moment.</summary>
+    /// <summary>How long that moment lasts, as a share of the clip. Slow frames might skip a shorter one.</summary>
     private const float Moment = 0.05f;
 
     public Clip triggerAnim;
 
-    /// <summary>From 0, the clip's start, to 1.</summary>
+    /// <summary>The moment, from 0 for the clip's start to 1 for its end.</summary>
     public float triggerPoint;
 
     public ParticleSystem fxToTrigger;

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Nobody sees sparks from far away: there are none while the camera stands high.</summary>
+/// <summary>Stops particle effects while the camera is so high that nobody would see them.</summary>
 public sealed class ParticleCulling : Component
 {
     private const double Pause = 1.0;
 
     public ParticleSystem[] _particleSystems = [];
 
-    /// <summary>How much lower than at its highest the camera has to stand.</summary>
+    /// <summary>How far the camera has to be below its greatest distance for the effects to play.</summary>
     public float below = 100f;
 
     private bool visible = true;

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Several effects of one figure, of which it shows the one that fits its work.</summary>
+/// <summary>Holds the effects of a figure, and plays the one that fits its work.</summary>
 public sealed class ParticleScriptControl : Component
 {
     public ParticleSystem[] particlelist = [];
 
-    /// <summary>Clips can switch it.</summary>
+    /// <summary>Whether the effect plays. Clips can switch it.</summary>
     public bool TriggerPlay;
 
     private bool mCurTriggerPlay;
@@ -15,7 +15,7 @@ public sealed class ParticleScriptControl : Component
 
     public override void Update() => simulate();
 
-    /// <summary>Chooses one, which rests until the next start.</summary>
+    /// <summary>Chooses an effect, which only plays once <see cref="TriggerPlay"/> is switched on again.</summary>
     public void setParticleSystem(int index)
     {
         if (index >= particlelist.Length)

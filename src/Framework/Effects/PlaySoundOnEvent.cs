@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Sounds when something happens to its object.</summary>
+/// <summary>Plays a sound when something happens to its object.</summary>
 public class PlaySoundOnEvent : Component
 {
     public enum EventID

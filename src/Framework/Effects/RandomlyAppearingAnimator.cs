@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Comes now and then, stays for a while and goes again. A tap calls it, or sends it away.</summary>
+/// <summary>Makes an animated object come now and then, stay for a while and go again. A tap calls it, or sends it away.</summary>
 public sealed class RandomlyAppearingAnimator : Component
 {
     private enum State
@@ -12,7 +12,7 @@ public sealed class RandomlyAppearingAnimator : Component
         TRANSITION_OUT = 4,
     }
 
-    /// <summary>What appears.</summary>
+    /// <summary>The object that appears.</summary>
     public Animation Target;
 
     public float AwayMinTime = 10f, AwayMaxTime = 30f;
@@ -24,7 +24,7 @@ public sealed class RandomlyAppearingAnimator : Component
 
     public float IdleMinTime = 5f, IdleMaxTime = 10f;
 
-    /// <summary>What it does there, with sounds, sparks and weights in the same order.</summary>
+    /// <summary>The clips that it plays while it is there. Sounds, particles and weights are listed in the same order.</summary>
     public Clip[] IdleAnims = [];
 
     public string[] IdleSounds = [];
@@ -72,7 +72,7 @@ public sealed class RandomlyAppearingAnimator : Component
                 if (!Target.IsPlaying())
                     SelectIdle();
                 break;
-            // What no tap can send away ends what it is doing.
+            // An object that no tap can send away finishes its clip first.
             case State.IDLE when DisperseWhenTapped || !Target.IsPlaying():
                 if (TransitionOutAnim != null)
                     TransitionOut();

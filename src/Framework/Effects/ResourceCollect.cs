@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Something flies off where it is tapped, such as leaves from a tree. It gives nothing.</summary>
+/// <summary>Plays an effect where its object is tapped, such as leaves that fly off a tree. It gives no reward.</summary>
 public sealed class ResourceCollect : WQTouchBehavior
 {
     public SceneObject? particlePrefab;
 
     public string onTapSoundId = "";
 
-    /// <summary>Seconds until it answers again.</summary>
+    /// <summary>Seconds until it reacts to taps again.</summary>
     public float tapDelay = 1f;
 
     private double? lastTapTimestamp;

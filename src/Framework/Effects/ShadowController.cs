@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A shadow below something that leaves the ground: it goes along and turns with it, and stays down.</summary>
+/// <summary>The shadow of an object that leaves the ground: it moves and turns with the object, but stays on the ground.</summary>
 public class ShadowController : Component
 {
     public SceneObject? Target;
 
-    /// <summary>It also grows and shrinks with it.</summary>
+    /// <summary>Whether the shadow also grows and shrinks with the object.</summary>
     public bool MirrorScale;
 
     private Vector3 pos0, targetPos0, scale0;

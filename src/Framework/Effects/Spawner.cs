@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Lets a few things appear, one after the other, and vanish again. Then it has done its work.</summary>
+/// <summary>Makes a few objects appear, one after the other, and vanish again.</summary>
 public sealed class Spawner : Component
 {
     public SceneObject ObjectSpawn;
 
-    /// <summary>Seconds from one to the next, and how long each is there.</summary>
+    /// <summary>Seconds from one object to the next, and how long each one stays.</summary>
     public float SpawnRate = 1f, LifeTimeObject = 1f;
 
-    /// <summary>How many there are in all.</summary>
+    /// <summary>The number of objects in all.</summary>
     public int LimitObject = 3;
 
-    /// <summary>They appear in a box: half its size, and its middle.</summary>
+    /// <summary>Half the size and the middle of the box in which the objects appear.</summary>
     public Vector3 PositionRandomSize, PositionOffset;
 
     public override void Start() => StartRoutine(Spawn());

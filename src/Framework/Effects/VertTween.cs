@@ -1,12 +1,12 @@
 namespace Shopvane;
 
 /// <summary>
-/// Lets a picture unfold from its lower edge. One curve is its height over time, the other how wide its middle is: upper and lower
-/// edge always keep their width.
+/// Unfolds a picture from its lower edge. One curve is its height over time, the other how
+/// wide its middle is; its upper and lower edge always keep their width.
 /// </summary>
 public class VertTween : Component
 {
-    /// <summary>Rows and columns of the shape that bends; even numbers from 2 on.</summary>
+    /// <summary>Rows and columns of the mesh that bends; even numbers from 2 on.</summary>
     public int meshH = 4, meshW = 4;
 
     /// <summary>The picture's size in UI units.</summary>
@@ -16,7 +16,7 @@ public class VertTween : Component
     public Curve hCurve = new(CurveShape.Linear, (0f, 0f), (1f, 1f));
     public float duration = 1f;
 
-    /// <summary>Unfolds as soon as it is shown.</summary>
+    /// <summary>Whether it unfolds as soon as it is shown.</summary>
     public bool playsAtOnce;
 
     private readonly Mesh mesh = new();
@@ -47,7 +47,7 @@ public class VertTween : Component
         Owner.LocalScale = new Vector3(imageW / (float)meshW, imageH / (float)meshH, 1f);
     }
 
-    /// <param name="timeProportion">Where it begins, as a part of the whole; below 0 it waits first.</param>
+    /// <param name="timeProportion">The point at which it begins, as a share of the whole; below 0 it waits first.</param>
     public void PlayTween(float timeProportion = 0f)
     {
         Owner.Active = true;
@@ -55,7 +55,7 @@ public class VertTween : Component
         UpdateCurve();
     }
 
-    /// <summary>Shows this pose for the next time, and hides the picture.</summary>
+    /// <summary>Hides the picture. When it is shown again, it is at this point.</summary>
     public void StopTween(float timeProportion)
     {
         (time, isPlaying) = (duration * timeProportion, false);
@@ -99,7 +99,7 @@ public class VertTween : Component
             var d = row / (float)meshH;
             var width = (1f - d) * (1f - d) + 2f * d * (1f - d) * waist + d * d;
             for (var column = 0; column <= meshW; column++, i++)
-                // A fully grown picture stands around the object's own place.
+                // The unfolded picture is centred on its object.
                 mesh.vertices[i] = new Vector3((column - HalfW) * width, height * row - meshH / 2f, 0f);
         }
     }

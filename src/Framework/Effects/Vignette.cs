@@ -13,7 +13,7 @@ public class Vignette : Component
             dialog.GetOrAdd<Vignette>().Show();
     }
 
-    /// <summary>The shade itself goes with the window.</summary>
+    /// <summary>Lets the shade fade away. Its object is destroyed with the window.</summary>
     public static void PopState(SceneObject? dialog)
     {
         if (dialog != null)

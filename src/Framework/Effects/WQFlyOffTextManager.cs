@@ -5,10 +5,10 @@ public class WQFlyOffTextManager : Component
 {
     private const int MostMoves = 21;
 
-    /// <summary>Of three; darker letters get a light rim.</summary>
+    /// <summary>A text counts as dark, and gets a white outline, if its red, green and blue add up to less than this.</summary>
     private const float DarkText = 1.5f;
 
-    /// <summary>Holds a label.</summary>
+    /// <summary>The template of a text. It has a label somewhere below it.</summary>
     public SceneObject? FlyOffTextPrefab;
 
     public float _height = 64f;
@@ -16,10 +16,10 @@ public class WQFlyOffTextManager : Component
     /// <summary>The share of its time in which a text pops in.</summary>
     public float _fadeInPoint = 0.333f;
 
-    /// <summary>The HUD's counters begin there, seen from the window's foot.</summary>
+    /// <summary>The height at which the HUD's counters begin, as a share of the window from below.</summary>
     private const float BelowHud = 0.89f;
 
-    /// <summary>A share of the window.</summary>
+    /// <summary>How far outside the window a text still counts as seen, as a share of the window.</summary>
     private const float Beside = 0.1f;
 
     private readonly HashSet<Label> _labels = [];
@@ -33,13 +33,13 @@ public class WQFlyOffTextManager : Component
             Instance = this;
     }
 
-    /// <param name="text">What it says.</param>
-    /// <param name="position">In the interface's world.</param>
-    /// <param name="time">Seconds until it is gone.</param>
-    /// <param name="color">Of the letters.</param>
-    /// <param name="isfall">Falls instead of rising.</param>
-    /// <param name="isCorrectPos">Moves clear of the others.</param>
-    /// <param name="inMarketHud">Belongs to the market's HUD.</param>
+    /// <param name="text">The words to show.</param>
+    /// <param name="position">Where the text appears, in the interface's world.</param>
+    /// <param name="time">Seconds until the text is gone.</param>
+    /// <param name="color">The colour of the letters.</param>
+    /// <param name="isfall">Whether the text falls instead of rising.</param>
+    /// <param name="isCorrectPos">Whether the text moves out of the way of others.</param>
+    /// <param name="inMarketHud">Whether the text belongs to the market's HUD.</param>
     public SceneObject? SpawnText(
         string text, Vector3 position, float time, Color color, bool isfall = false, bool isCorrectPos = true, bool inMarketHud = false)
     {
@@ -54,7 +54,7 @@ public class WQFlyOffTextManager : Component
         (label.Text, label.color) = (text, color);
         if (color.R + color.G + color.B < DarkText)
             label.outline = Color.White;
-        // What happens out of sight is no news at the window's edge.
+        // A text about something out of sight isn't moved into the window.
         if (Camera.Showing(made.Layer) is { } camera && IsInSight(camera.WorldToViewport(position)))
         {
             if (!isfall)
@@ -68,20 +68,20 @@ public class WQFlyOffTextManager : Component
         return made;
     }
 
-    /// <summary>Or so close that a part of it may be seen.</summary>
+    /// <summary>Whether a place is in the window, or so close to it that part of a text there may be seen.</summary>
     private static bool IsInSight(Vector3 place) => place is { X: > -Beside and < 1f + Beside, Y: > -Beside and < 1f + Beside };
 
-    /// <summary>A text that rises ends before the counters.</summary>
+    /// <summary>Moves a rising text down, so that it ends below the HUD's counters.</summary>
     private void KeepBelowHud(SceneObject made, Camera camera)
     {
         var highest = camera.ViewportToWorld(new Vector3(0.5f, BelowHud, 0f)).Y - _height * made.WorldScale.Y;
         made.Position = made.Position with { Y = MathF.Min(made.Position.Y, highest) };
     }
 
-    /// <summary>A long text over something at the window's side is read as well.</summary>
+    /// <summary>Moves a long text away from the window's side, so that all of it can be read.</summary>
     private void KeepBetweenEdges(SceneObject made, Label label, Camera camera)
     {
-        // Half a letter stays free.
+        // Half a letter's width stays free at the edge.
         var half = (PrintedSize(label).X + 1f) * _localScale.X * made.WorldScale.X / 2f;
         var (left, right) = (camera.ViewportToWorld(Vector3.Zero).X + half, camera.ViewportToWorld(Vector3.One).X - half);
         if (left < right)
@@ -94,7 +94,7 @@ public class WQFlyOffTextManager : Component
             l.Owner.Parent!.LocalPosition += move;
     }
 
-    /// <summary>Whether a text covers another one or its way, and how far it has to go to stand right below that.</summary>
+    /// <summary>Whether a text covers another one, or the path on which that one rises, and how far it has to move to be right below it.</summary>
     public bool Collides(Label l, out Vector3 newPos)
     {
         newPos = Vector3.Zero;
@@ -113,11 +113,11 @@ public class WQFlyOffTextManager : Component
         return false;
     }
 
-    /// <summary>The text's box at full size.</summary>
-    /// <param name="label">Whose box.</param>
-    /// <param name="extra">With the way that it rises.</param>
-    /// <param name="ul">The low corner.</param>
-    /// <param name="br">The high corner.</param>
+    /// <summary>The box that a text fills at its full size.</summary>
+    /// <param name="label">The label of the text.</param>
+    /// <param name="extra">Whether the box includes the way that the text rises.</param>
+    /// <param name="ul">The lower left corner, despite the name.</param>
+    /// <param name="br">The upper right corner, despite the name.</param>
     public void GetWorldBounds(Label label, bool extra, out Vector3 ul, out Vector3 br)
     {
         var place = label.Owner.LocalPosition;
@@ -127,7 +127,7 @@ public class WQFlyOffTextManager : Component
         br = parent.ToWorld(place + half + new Vector3(0f, extra ? _height : 0f, 0f));
     }
 
-    /// <summary>In parts of the text size.</summary>
+    /// <summary>The size of the text in the label's own units, before its scale.</summary>
     private static Vector2 PrintedSize(Label label)
     {
         var scale = label.Owner.LocalScale;

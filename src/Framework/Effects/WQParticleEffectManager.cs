@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Plays effects at world objects and clears them away, one a frame, when they are over.</summary>
+/// <summary>Plays effects at objects in the world, and clears away finished ones, one per frame.</summary>
 public class WQParticleEffectManager : Component
 {
-    /// <summary>Along the view; below 0 the effect comes nearer, before its object.</summary>
+    /// <summary>How far effects are moved along the view. Below 0 they come nearer, in front of their object.</summary>
     public float DepthOffset = -64f;
 
-    /// <summary>Keeps finished effects for the next time.</summary>
+    /// <summary>Whether finished effects are kept to be used again.</summary>
     public bool PoolingEnabled;
 
     public SceneObject? ParticlePool;
 
-    /// <summary>Known by their names.</summary>
+    /// <summary>Effects that can be played by their names.</summary>
     public SceneObject[] ParticlePrefabs = [];
 
     private readonly Dictionary<string, SceneObject> _particlesDictionary = [];
@@ -38,9 +38,9 @@ public class WQParticleEffectManager : Component
 
     public SceneObject? Play(SceneObject? t, string? name, Vector3 offset) => name is null ? null : Play(t, GetPrefab(name), offset);
 
-    /// <param name="t">The effect goes with this object.</param>
-    /// <param name="template">What to play.</param>
-    /// <param name="offset">In the object's space.</param>
+    /// <param name="t">The object that the effect is attached to.</param>
+    /// <param name="template">The effect to play.</param>
+    /// <param name="offset">The position of the effect, seen from the object.</param>
     public SceneObject? Play(SceneObject? t, SceneObject? template, Vector3 offset)
     {
         if (t == null || template == null)

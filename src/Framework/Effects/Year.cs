@@ -17,7 +17,7 @@ public static class Year
 
     public static Season Season => Current.Value;
 
-    /// <summary>Winter lasts as long as the snow lies; the others go by the month.</summary>
+    /// <summary>The season of a day. Winter lasts as long as there is snow; the other seasons depend on the month.</summary>
     public static Season Of(DateTime today, bool snowLies) =>
         snowLies ? Season.Winter : today.Month switch { <= 5 => Season.Spring, <= 8 => Season.Summer, _ => Season.Autumn };
 

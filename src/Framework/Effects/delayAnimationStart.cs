@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Begins its object's animation some time later, so that things of one kind don't move in step.</summary>
+/// <summary>Starts its object's animation after a random time, so that objects of one kind don't move in step.</summary>
 public sealed class delayAnimationStart : Component
 {
     private const float Longest = 10f;

@@ -1,12 +1,15 @@
 namespace Shopvane;
 
-/// <summary>What players do that is counted somewhere: by daily work, errands, goals, quests. Told by <see cref="WQEngineNotifications.RaiseDeed"/>.</summary>
+/// <summary>
+/// Things that players do and that something counts: daily work, errands, goals or quests.
+/// They are told by <see cref="WQEngineNotifications.RaiseDeed"/>.
+/// </summary>
 public enum DeedKind
 {
     /// <summary>The game was opened.</summary>
     CameIn,
 
-    /// <summary>With the friend's number.</summary>
+    /// <summary>A friend was visited. Told with the friend's number.</summary>
     FriendVisited,
     SeedForFriend,
     RanksSeen,
@@ -18,7 +21,7 @@ public enum DeedKind
     OrderSent,
     WholesalerServed,
 
-    /// <summary>Goods have come to the storehouse; with their number, as all goods here.</summary>
+    /// <summary>Goods have come to the storehouse. Told with the number of the goods, as are all deeds with goods.</summary>
     GoodsOrdered,
     GoodsLaid,
     GoodsSold,
@@ -28,7 +31,7 @@ public enum DeedKind
     HotSale,
     RushHour,
 
-    /// <summary>With the star's number.</summary>
+    /// <summary>A star came to the market. Told with the star's number.</summary>
     StarCame,
     StarServed,
     StreetCoins,
@@ -37,6 +40,6 @@ public enum DeedKind
     ShelfUpgraded,
     SkillUpgraded,
 
-    /// <summary>With the new level.</summary>
+    /// <summary>The market was upgraded. Told with the new level.</summary>
     MarketUpgraded,
 }

@@ -10,11 +10,11 @@ public delegate void ItemIdsHandler(HashSet<string>? itemIds);
 
 public delegate void LevelUpHandler(WQLevelManager levelManager, ProtoLevel protoLevel);
 
-/// <summary>Handlers say whether the chunk is seen by setting the flag.</summary>
+/// <summary>Handlers set the flag to say whether the chunk can be seen.</summary>
 public delegate void IsMapChunkVisibleHandler(string chunkId, ref bool isVisible);
 
 /// <summary>A command of the debug server.</summary>
 public delegate void DebugCall(OutputCall output, string[] args);
 
-/// <summary>Writes what a debug command has to say.</summary>
+/// <summary>Writes the output of a debug command.</summary>
 public delegate int OutputCall(string text);

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
 /// <summary>
-/// The framework's events: game load, entities, inventories, dialogs, quests, sounds, accounts.
-/// A raise calls its handlers at once, in the order of their subscription, on the raising thread.
+/// The framework's events: game load, entities, inventories, dialogs, quests, sounds, accounts. Raising one calls
+/// its handlers at once, in the order in which they subscribed, on the same thread.
 /// </summary>
 public static class WQEngineNotifications
 {
     public delegate void AlertAddHandler(string id, string category);
 
-    /// <param name="which">The thing's number, where the kind names one.</param>
+    /// <param name="which">The number of the friend, goods or star that the deed is about, if its kind has one.</param>
     public delegate void DeedHandler(DeedKind kind, int amount, long which);
 
     public delegate void EntityArtSwappedHandler(SceneObject oldGo, SceneObject newGo);
@@ -196,7 +196,7 @@ public static class WQEngineNotifications
     /// <summary>The small animal farm view closed; the money tree is to apply its seasonal look again.</summary>
     public static event Action? ViewChristmasTree;
 
-    /// <summary>The same for its snow.</summary>
+    /// <summary>The small animal farm view closed; the money tree is to apply its snow again.</summary>
     public static event Action? ViewChristmasSnow;
 
     /// <summary>A feature dialog reached from the HUD's game centre closed; the game-centre dialog is to open again.</summary>
@@ -349,7 +349,7 @@ public static class WQEngineNotifications
 
     public static void RaisePlayerSuitClothChangEvent(string Suit) => PlayerSuitClothChangEvent?.Invoke(Suit);
 
-    /// <summary>Before a reload: the rebuilt managers subscribe afresh.</summary>
+    /// <summary>Drops all handlers before a reload, because the new managers subscribe again.</summary>
     public static void ClearGameDidLoad() => GameDidLoad = null;
 
     /// <summary>Actions to run whenever a manager of a type has loaded, by that type.</summary>

@@ -7,7 +7,7 @@ public partial class WQGameManager
 {
     private const string BlobName = "MarketRecord";
 
-    // Survive the game's own reload.
+    // These static fields survive a reload of the game.
     private static bool wasRestored;
     private static readonly PerRun<bool> MaySave = new(() => true);
 
@@ -19,26 +19,26 @@ public partial class WQGameManager
     private IUserBlobSummaryCallbacks? registeredForUserBlobSummary;
     private CloudSyncInfo? localCloudSyncInfo;
 
-    /// <summary>False once the player had the saved game deleted: nothing may write it anew before the program ends.</summary>
+    /// <summary>Whether the game may be saved. False once the player has deleted the saved game: nothing may write it again before the program ends.</summary>
     public static bool shouldSaveBlob
     {
         get => MaySave.Value;
         set => MaySave.Value = value;
     }
 
-    /// <summary>The save and all its backups are unreadable. Until the player has heard of it the files are left alone.</summary>
+    /// <summary>The saved game and all its backups are unreadable. The files are left alone until the player has been told.</summary>
     public static bool CorruptBlobDetected { get; internal set; }
 
-    /// <summary>How often the player has begun the whole game anew in this run; see <see cref="PerGame{T}"/>.</summary>
+    /// <summary>How often the player has started the whole game over in this run; see <see cref="PerGame{T}"/>.</summary>
     internal static int GamesBegun { get; private set; }
 
-    /// <summary>Saved objects of the world that could not be made again, by bin. They are kept for a later run.</summary>
+    /// <summary>Saved objects that couldn't be created again, by bin. They are kept for a later run.</summary>
     public OrderedMap? UnloadedEntities { get; private set; }
 
-    /// <summary>What the saved game tells about itself.</summary>
+    /// <summary>The part of the saved game that describes it, for the comparison with its copy elsewhere.</summary>
     public CloudSyncInfo? LocalCloudSyncInfo => CloudSyncInstance is null ? null : localCloudSyncInfo ??= new CloudSyncInfo();
 
-    /// <summary>Happens by itself to every component with something to save when it awakes. Of two with one key the first stays.</summary>
+    /// <summary>Adds a component to the saved game. Happens by itself when the component awakes. If two have the same key, the first one stays.</summary>
     public void RegisterComponentForUserBlob(Component component)
     {
         if (component is not IUserBlobCallbacksBase)
@@ -62,10 +62,10 @@ public partial class WQGameManager
 
     public void SetSingleUserBlobSummaryObject(IUserBlobSummaryCallbacks supplier) => registeredForUserBlobSummary = supplier;
 
-    /// <summary>The compressed text of the game as it stands, without writing it.</summary>
+    /// <summary>The current game as compressed text, without writing it.</summary>
     public byte[] GetBLobBytesFromMemory() => Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(BuildUserBlob())));
 
-    /// <summary>Puts an empty save in the place of the player's. The game must start anew after this.</summary>
+    /// <summary>Replaces the player's saved game with an empty one. The game has to restart after this.</summary>
     public static void ResetUserBlob() => DeleteUserBlob();
 
     public static void DeleteUserBlob()
@@ -101,7 +101,7 @@ public partial class WQGameManager
 
     private void BeginSaving()
     {
-        // Not before: until the old world is gone, its shelves and customers need what they stand for.
+        // Counted only now: until the old world is gone, its shelves and customers still need their data.
         if (beginsAnew)
             GamesBegun++;
         beginsAnew = false;
@@ -141,7 +141,7 @@ public partial class WQGameManager
             SaveGroup("static", orphans, entities);
         WQEntitiesManager.Instance?.VisitEntities((bin, list) => SaveGroup(bin, list, entities));
 
-        // Last: what saves itself may still note something there.
+        // Copied last, because components may change preferences while they are being saved.
         metaData["Preferences"] = SavedPreferences.Copy();
 
         var blob = new OrderedMap { ["MetaData"] = metaData, ["entities"] = entities };

@@ -6,25 +6,25 @@ public partial class WQGameManager
 
     private readonly List<WQCloudSyncV2> customCloudSyncs = [];
 
-    // In real time: a clock that is set back, as at the end of summer time, keeps no copy waiting.
+    // In real time, so that no copy has to wait after the clock is set back, as at the end of summer time.
     private double nextCloudSync;
 
-    // Only after the first save of the session: before that there is nothing new to tell.
+    // Set by the first save of the session: before that there is nothing new to upload.
     private bool enablePeriodicCloudSync;
     private bool cloudSyncBusy;
 
-    // After another blob that found no service, or was refused.
+    // Set after an extra blob found no service or was refused: it is then the saved game's turn.
     private bool isOwnCloudSyncNext;
 
     private IDisposable? cloudSyncDisableHandle;
 
-    /// <summary>The copy elsewhere holds the latest save.</summary>
+    /// <summary>Raised when the copy elsewhere holds the latest save.</summary>
     public event Action? CloudSyncUploadedSuccessfully;
 
-    /// <summary>Exchanges the save with its copy elsewhere; may be absent.</summary>
+    /// <summary>Keeps the saved game and its copy elsewhere in sync; null when there is no copy.</summary>
     [Runtime] public WQCloudSyncV2? CloudSyncInstance { get; set; }
 
-    /// <summary>This run's game is not the player's whole game: it must not replace the copy.</summary>
+    /// <summary>Set when this run doesn't have the player's whole game, which then must not replace the copy.</summary>
     private bool CloudSyncDisabled
     {
         set
@@ -42,10 +42,10 @@ public partial class WQGameManager
         && !VisitMode
         && Clock.RealTime >= nextCloudSync;
 
-    /// <summary>Comparisons that are still to come.</summary>
+    /// <summary>The number of extra blobs that still have to be compared.</summary>
     public static int WaitingCloudSyncs => Instance?.customCloudSyncs.Count ?? 0;
 
-    /// <summary>Has the exchange run as soon as it may, with another blob first if one is given.</summary>
+    /// <summary>Compares the saved game with its copy as soon as possible. If another blob is given, that one comes first.</summary>
     public static void CloudSyncNow(WQCloudSyncV2? customSync = null)
     {
         if (Instance == null)
@@ -66,12 +66,12 @@ public partial class WQGameManager
             yield return null;
         if (answer is (SyncResult.Downloaded, _))
         {
-            // Some managers have looked at the other game's preferences already.
+            // Some managers have already read the preferences of the old game.
             Reload();
             while (true)
                 yield return null;
         }
-        // The game here can be played all the same, and the copy is left alone.
+        // The game on this computer can still be played, and the copy is left alone.
         if (answer is (SyncResult.AppVersionError, _))
             yield return WQSystemMessageManager.ShowSystemMessage(VLoc.T("Dialogs", "SecondCopy_Newer") ?? "", false, 0);
     }
@@ -92,7 +92,7 @@ public partial class WQGameManager
         isOwnCloudSyncNext = false;
         if (customCloudSyncs.Remove(sync))
         {
-            // Until it has told what there is to tell, it is tried again, but nobody waits for that.
+            // It is tried again until it has an answer, but the saved game doesn't wait for that.
             if (result is SyncResult.StorageError or SyncResult.Disabled)
             {
                 customCloudSyncs.Add(sync);
@@ -103,7 +103,7 @@ public partial class WQGameManager
         switch (result)
         {
             case SyncResult.Downloaded:
-                // What is being played is no longer the player's game, and must not be written over it.
+                // The game that is being played is no longer the player's, and must not overwrite the one that was downloaded.
                 DropStepwiseSave();
                 entitiesLoaded = false;
                 Reload();

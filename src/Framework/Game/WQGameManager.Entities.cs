@@ -8,16 +8,16 @@ public partial class WQGameManager
     private readonly Dictionary<string, int> limitedEntities = [];
     private bool didHitBlobLoadLimit, missingEntities, entitiesLoaded;
 
-    /// <summary>Gives the template of an object and, beside it, the name under which it is saved.</summary>
+    /// <summary>Returns the template of an object, and the name under which the object is saved.</summary>
     public delegate string GetPrefabDelegate(WQDataScript script, out string protoInstanceName);
 
-    /// <summary>More of something was saved than may be loaded.</summary>
+    /// <summary>Raised when more objects of some kind were saved than may be loaded.</summary>
     public static event Action? DidHitBlobLoadLimit;
 
-    /// <summary>Templates that loading never makes.</summary>
+    /// <summary>Templates that are left out when the game is loaded.</summary>
     public List<string> ignorePrefabs = [];
 
-    /// <summary>During a visit: what land the friend has opened.</summary>
+    /// <summary>Raised on a visit, with the land that the friend has opened.</summary>
     public static event Action<OrderedMap>? LandExpansionVisitBlobRestore;
 
     public static void RaiseDidHitBlobLoadLimit() => DidHitBlobLoadLimit?.Invoke();
@@ -34,7 +34,7 @@ public partial class WQGameManager
 
     public static string GetGameObjectName(SceneObject go) => go.Path;
 
-    /// <summary>The object at a path from a root, inactive ones too.</summary>
+    /// <summary>Finds an object by its path from a root, even if it is inactive.</summary>
     public static SceneObject? FindEx(string path)
     {
         var parts = path.Split('/', 2, StringSplitOptions.RemoveEmptyEntries);
@@ -51,7 +51,7 @@ public partial class WQGameManager
                 WQEngineNotifications.RaiseEntityWillSave(entity);
     }
 
-    /// <summary>The records of some objects by bin, without what their components save.</summary>
+    /// <summary>The saved records of some objects by bin, without the data of their components.</summary>
     public static OrderedMap SaveEntities(IEnumerable<SceneObject> set, GetPrefabDelegate getPrefab)
     {
         var bins = new Dictionary<string, HashSet<SceneObject>>();
@@ -63,7 +63,7 @@ public partial class WQGameManager
         return groups;
     }
 
-    /// <summary>What the components of an object save; null for an object with none.</summary>
+    /// <summary>The data that an object's components save; null if it has no such components.</summary>
     public OrderedMap? SaveEntityMembers(SceneObject entity)
     {
         if (!registeredForUserBlob.TryGetValue(entity, out var participants))
@@ -84,7 +84,7 @@ public partial class WQGameManager
                 participant.Restore(members[participant.Key]);
     }
 
-    /// <summary>Turns saved records into objects of the world, one at each step.</summary>
+    /// <summary>Turns saved records into objects of the world, one in each step.</summary>
     public IEnumerable<string> AddEntities(string bin, List<object?> records)
     {
         if (VisitMode && bin == "static")
@@ -97,7 +97,7 @@ public partial class WQGameManager
                 yield return "loading";
     }
 
-    /// <summary>Of a friend's managers only the land counts.</summary>
+    /// <summary>Only the land is taken from a friend's managers.</summary>
     private static void AddStaticEntitiesForVisit(List<object?> records)
     {
         foreach (var value in records)
@@ -109,7 +109,7 @@ public partial class WQGameManager
             }
     }
 
-    /// <summary>False for a record that was passed over.</summary>
+    /// <summary>False for a record that was left out.</summary>
     private bool AddEntity(string bin, OrderedMap record)
     {
         WQEngineNotifications.RaiseEntityBeforeLoad(record);
@@ -149,14 +149,14 @@ public partial class WQGameManager
         return true;
     }
 
-    /// <summary>Null when the template is missing or fails.</summary>
+    /// <summary>Creates the object of a record; null when its template is missing or fails.</summary>
     private static SceneObject? CreateEntity(OrderedMap record, string prefab, string? protoInstanceName)
     {
         SceneObject? entity = null;
         try
         {
             var template = WQAssetManager.Load<SceneObject>(prefab);
-            // A friend's save names what to show, and must not call up windows or whole screens here.
+            // A friend's save names the templates, and must not open windows or whole screens here.
             if (template == null || VisitMode && template.Get<WQDataScript>() == null)
                 return null;
             entity = WQEntitiesManager.CreateEntity(template, Vector(record, "x", "y", "z"), 1f, protoInstanceName);

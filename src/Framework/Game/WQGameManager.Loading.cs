@@ -4,19 +4,19 @@ public partial class WQGameManager
 {
     private const float SecondsBetweenDownloads = 5f;
 
-    // Of this run of the program: it outlives the game's own reload.
+    // Static, so that it survives a reload of the game.
     private static bool hasTriedAgain;
 
     private static readonly PerRun<bool> hasAskedForContent = new(static () => false);
 
     private bool isSaveRead;
 
-    /// <summary>The start has not come to the saved game yet: until then another may take its place.</summary>
+    /// <summary>Whether the saved game hasn't been read yet, and can still be replaced.</summary>
     public static bool IsSaveUnread => Instance == null || !Instance.isSaveRead;
 
     private static ProtoMapZone? WholeMap => WQProtoDatabase.All<ProtoMapZone>().FirstOrDefault(static z => z.isEverything);
 
-    /// <summary>Reads the saved game and hands it out. The world itself comes in once the game has loaded.</summary>
+    /// <summary>Reads the saved game and hands out its data. The objects of the world follow once the game has loaded.</summary>
     public IEnumerator LoadUserBlob()
     {
         isSaveRead = true;
@@ -37,12 +37,12 @@ public partial class WQGameManager
             Log.Exception(e, "The saved game");
             StartOverFromBackup(blob);
         }
-        // Either the game starts anew or content is on its way: the start must not go on.
+        // Either the game restarts or content is being downloaded: this start must not go on.
         while (!hasContent)
             yield return null;
     }
 
-    /// <summary>False when the save needs content that is not there.</summary>
+    /// <summary>Takes over the saved game; false when it needs content that is missing.</summary>
     private bool TakeUserBlob(WQBlobIO blob, OrderedMap? data)
     {
         var groups = new Dictionary<string, List<object?>?>();
@@ -56,7 +56,7 @@ public partial class WQGameManager
         }
         else if (blob.HoldsSomething())
         {
-            // Only who has no save is a new player: the next save would write over what may still be rescued.
+            // An unreadable save doesn't make a new player: the next save would overwrite what may still be rescued.
             throw new InvalidDataException("MarketRecord cannot be read");
         }
         if (WholeMap is { } zone)
@@ -80,7 +80,7 @@ public partial class WQGameManager
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or OverflowException or InvalidCastException)
         {
-            // It only matters beside a second copy: the game itself can be played.
+            // It is only needed to compare two copies: the game itself can be played.
             Log.Error($"What the saved game tells about itself cannot be read: {e.Message}");
         }
         if (!WQAssetManager.DlcEnabled || localCloudSyncInfo.VerifyRequiredFilesExistInManifest(WQAssetManager.LoadedManifest))
@@ -88,7 +88,7 @@ public partial class WQGameManager
         CloudSyncDisabled = true;
         if (hasAskedForContent.Value)
         {
-            // What can't be shown stays in the save until its content is there again.
+            // Objects without their content stay in the save until it is there again.
             Log.Warning("The saved game needs content that nobody has: it opens without");
             return true;
         }
@@ -98,7 +98,7 @@ public partial class WQGameManager
 
     private void StartOverFromBackup(WQBlobIO blob)
     {
-        // A copy that reads well but still fails here would start the game over and over.
+        // Only once: a backup that can be read but still fails here would restart the game over and over.
         if (!wasRestored && blob.Restore())
         {
             wasRestored = true;
@@ -111,7 +111,9 @@ public partial class WQGameManager
         TellLostSave();
     }
 
-    /// <summary>Before anything of a new shop can be seen. Another try may find the disk in a better mood, or begins that shop.</summary>
+    /// <summary>
+    /// Tells the player that the save is lost, before a new shop can be seen. The retry may find the disk working again; if not, it begins that shop.
+    /// </summary>
     private static void TellLostSave()
     {
         var dialog = WQGenericMultifunctionDialog.OpenLocalized("Error", "LocalBlobFatalError", "RetryButton");
@@ -126,7 +128,7 @@ public partial class WQGameManager
         }]);
     }
 
-    /// <summary>Fetches the content that the save needs, then starts the game anew: if need be without it.</summary>
+    /// <summary>Downloads the content that the save needs, then restarts the game, without that content if need be.</summary>
     private static IEnumerator LoadUserBlob_HandleMissingDLC()
     {
         var dialog = WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", "DLC_Title"), VLoc.T("Dialogs", "DLC_Required"));

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class WQGameManager
 {
-    /// <summary>Only the app with this id has players from the time of the old saves.</summary>
+    /// <summary>The only app id that has players with saves of the old kind.</summary>
     private const string OldAppId = "com.pd.shopvane";
 
     /// <summary>The preferences in which the first version kept the market.</summary>
@@ -10,10 +10,10 @@ public partial class WQGameManager
 
     private const string OldBlobName = "UserBlob";
 
-    /// <summary>What a save of the old kind holds of quests.</summary>
+    /// <summary>Raised with the quests of a save of the old kind.</summary>
     public static event Action<OrderedMap>? OldQuestsFound;
 
-    /// <summary>Takes what counts out of a save of the old kind. One that cannot be read is kept, and the game goes on.</summary>
+    /// <summary>Takes over what matters from a save of the old kind. One that can't be read is kept, and the game goes on.</summary>
     private static IEnumerator MoveOverOldBlob()
     {
         var blob = new WQBlobIO(OldBlobName);

@@ -6,14 +6,14 @@ public partial class WQGameManager
 {
     private static readonly KeptNumber<long> playerId = new("PlayerID");
 
-    /// <summary>0 while nobody knows it.</summary>
+    /// <summary>The player's number; 0 while it isn't known.</summary>
     public static long PlayerID
     {
         get => playerId.Value;
         set => playerId.Value = value;
     }
 
-    /// <summary>Another player than before starts the game anew. What is no number, or 0, changes nothing.</summary>
+    /// <summary>Sets the player's number. Another player than before restarts the game. A text that is no number, or 0, changes nothing.</summary>
     public static void SetPlayerId(string text)
     {
         if (!long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id) || id == 0)

@@ -6,7 +6,7 @@ public partial class WQGameManager
 
     private static readonly KeptNumber<int> progress = new("Progress"), subProgress = new("SubProgress"), superProgress = new("SuperProgress");
 
-    /// <summary>How far the player came, in figures that are there before the saved game is read.</summary>
+    /// <summary>How far the player has come, in numbers that are known before the saved game is read.</summary>
     public static int Progress
     {
         get => progress.Value;
@@ -19,7 +19,7 @@ public partial class WQGameManager
         set => subProgress.Value = value;
     }
 
-    /// <summary>Counts the times the player started from scratch.</summary>
+    /// <summary>How often the player has started from scratch.</summary>
     public static int SuperProgress
     {
         get => superProgress.Value;

@@ -16,27 +16,27 @@ public partial class WQGameManager
     private bool isSavePlanned;
     private WQGenericMultifunctionDialog? writeErrorDialog;
 
-    /// <summary>A save is wanted; the next periodic one takes it.</summary>
+    /// <summary>Whether the next periodic save has something to write.</summary>
     public static bool UserBlobSaveRequested { get; set; }
 
-    /// <summary>Something has changed that is saved.</summary>
+    /// <summary>Raised when something has changed that is saved.</summary>
     public static event Action? SaveRequested;
 
     public static bool UserBlobSavePaused => userBlobSavePaused > 0;
 
-    /// <summary>Every feature calls this after a change of what is saved.</summary>
+    /// <summary>Call this after every change to something that is saved.</summary>
     public static void RequestSaveUserBlob()
     {
         UserBlobSaveRequested = true;
         SaveRequested?.Invoke();
     }
 
-    /// <summary>No periodic save begins while the handle is held.</summary>
+    /// <summary>While the handle is held, no periodic save begins.</summary>
     public static IDisposable GetBlobSavePauseHandle() => new WQDisposableRefCounter(static () => userBlobSavePaused++, static () => userBlobSavePaused--);
 
     /// <summary>
-    /// Writes the game as it stands: at once, for what must not be lost, or little by little. "At once" is the end of the frame, so
-    /// that nothing is saved half given. False when it was refused or the disk did not take it.
+    /// Saves the game, either at once, for what must not be lost, or in small steps. Within a frame, "at once" means at its end,
+    /// so that nothing is saved half done. False when the game can't be saved now or the disk failed.
     /// </summary>
     public bool SaveUserBlob(bool saveImmediate = false, bool saveUncompressed = false)
     {
@@ -64,10 +64,10 @@ public partial class WQGameManager
         return isWritten;
     }
 
-    /// <summary>Also writes a plain copy that a developer can read.</summary>
+    /// <summary>Saves the game, and also writes a plain copy that developers can read.</summary>
     public void immediatelySaveUserBlobWithoutCompression() => SaveUserBlob(false, true);
 
-    /// <summary>Writes a ready text as the saved game.</summary>
+    /// <summary>Writes this text as the saved game.</summary>
     public void SaveUserBlobByString(string text)
     {
         if (!VisitMode && entitiesLoaded)
@@ -80,7 +80,7 @@ public partial class WQGameManager
         }
     }
 
-    /// <summary>Sees to it that the game is written, with a dialog while that takes time, and then calls back.</summary>
+    /// <summary>Makes sure that the game is saved, with a dialog while that takes time, and then calls back.</summary>
     public void ModalWaitForSaveToComplete(Action callback)
     {
         if (activeSaveProcess is null)
@@ -124,7 +124,7 @@ public partial class WQGameManager
             nextCloudSync = Clock.RealTime;
             return;
         }
-        // Who waits behind the saving dialog cannot let go of a handle.
+        // Behind the saving dialog nobody can release a handle, so a pause doesn't count there.
         if (waitingForSave is null && (CorruptBlobDetected || UserBlobSavePaused))
         {
             UserBlobSaveRequested |= wasSaving;
@@ -135,10 +135,10 @@ public partial class WQGameManager
         FinishWaiting();
     }
 
-    /// <summary>One step of the running save; each frame takes one.</summary>
+    /// <summary>Takes one step of the running save. Called once a frame.</summary>
     private void StepSave()
     {
-        // A step may itself put another save in the place of this one.
+        // The step may have started another save in place of this one.
         if (activeSaveProcess is { } running && !running.MoveNext() && activeSaveProcess == running)
             activeSaveProcess = null;
     }
@@ -169,7 +169,7 @@ public partial class WQGameManager
         }
         catch (Exception e)
         {
-            // One feature's mistake must not end all saving: the next round tries again.
+            // A mistake in one feature must not end all saving: the next round tries again.
             Log.Exception(e, "The periodic save");
         }
     }
@@ -218,7 +218,7 @@ public partial class WQGameManager
 
     private void DropStepwiseSave() => activeSaveProcess = null;
 
-    /// <summary>Saving goes on being tried meanwhile; one message at a time is enough.</summary>
+    /// <summary>Saving is tried again all the time, but one message at once is enough.</summary>
     private void TellWriteError()
     {
         if (writeErrorDialog == null)

@@ -2,26 +2,26 @@ namespace Shopvane;
 
 public partial class WQGameManager
 {
-    /// <summary>The packed save of the farm that is visited.</summary>
+    /// <summary>The compressed save of the farm that is being visited.</summary>
     public const string FriendBlobName = "FriendBlob";
 
     public delegate void VisitModeHandler(bool visitMode);
 
-    /// <summary>Raised before and after the world shown changes between the player's and a friend's.</summary>
+    /// <summary>Raised before and after the game changes between the player's world and a friend's.</summary>
     public static event VisitModeHandler? VisitModeChanging, VisitModeChanged;
 
-    /// <summary>The player leaves a friend's world; the own one has not come yet.</summary>
+    /// <summary>Raised when the player leaves a friend's world, before the player's own is there.</summary>
     public static event Action? ComesHome;
 
-    /// <summary>The world shown is a friend's; nothing of it is saved.</summary>
+    /// <summary>Whether a friend's world is shown. Nothing of it is saved.</summary>
     public static bool VisitMode { get; set; }
 
     public static bool VisitModeLoading { get; set; }
 
     public static string? VisitModePlayerId { get; private set; }
 
-    /// <summary>Shows another world: the saved one of a friend, or the player's own as it was left.</summary>
-    /// <param name="playerId">Null for the player's own.</param>
+    /// <summary>Shows another world: a friend's as it was saved, or the player's own as it was left.</summary>
+    /// <param name="playerId">The friend; null for the player's own world.</param>
     public static void ChangeVisitMode(string? playerId) => Instance?.StartRoutine(Instance.SwitchWorld(playerId));
 
     /// <summary>Whether this version of the game can show what another player has saved.</summary>
@@ -61,7 +61,7 @@ public partial class WQGameManager
         VisitModeLoading = false;
     }
 
-    /// <summary>What cannot be read ends the visit: the game begins anew, at home.</summary>
+    /// <summary>Loads the friend's world. If it can't be read, the visit ends and the game restarts at home.</summary>
     private Routine? LoadFriendBlob(WQBlobIO blob)
     {
         try

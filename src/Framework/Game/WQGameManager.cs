@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public partial class WQGameManager : Component
 {
-    /// <summary>Objects of services that go on while the game starts anew.</summary>
+    /// <summary>Objects of services that go on while the game restarts.</summary>
     private static readonly string[] ReloadNodeBlacklist =
     [
         "StoreFrontListener", "EconomyTimer", "EconomyManager", "MobileEconomyListenerProxy", "FetchCatalogRemoteRequestListener",
@@ -16,7 +16,7 @@ public partial class WQGameManager : Component
         "RunStartupGenericRequestListener", "FetchStartupGenericRequestListener", "PlayGames_QueueRunner",
     ];
 
-    /// <summary>Holds the managers; made before anything else of the scene starts.</summary>
+    /// <summary>Template of the managers, which are made before anything else of the scene starts.</summary>
     public SceneObject? managers;
 
     /// <summary>The HUD's scenes, loaded in this order.</summary>
@@ -29,10 +29,10 @@ public partial class WQGameManager : Component
 
     public static WQGameManager? Instance { get; private set; }
 
-    /// <summary>Between the last save and this start; zero until known.</summary>
+    /// <summary>Time between the last save and this start; zero until it is known.</summary>
     public static TimeSpan TimeSinceLastPlayed { get; private set; }
 
-    /// <summary>Tears the game down and starts it anew from its first scene. What is class-wide stays.</summary>
+    /// <summary>Tears the game down and restarts it from its first scene. Static fields keep their values.</summary>
     public static void Reload()
     {
         VisitMode = VisitModeLoading = false;
@@ -60,7 +60,7 @@ public partial class WQGameManager : Component
         WQStartupManager.AddInitializer(StartupInitializer, typeof(MobileStorageManager), typeof(WQVDKInitializer), typeof(WQVRuntime));
         WQStartupManager.CallWhenComplete(() =>
         {
-            // A reload may have put another manager in this one's place meanwhile.
+            // A reload may have replaced this manager in the meantime.
             if (this == null)
                 return;
             WQEngineNotifications.RaiseGameDidLoad();
@@ -85,7 +85,7 @@ public partial class WQGameManager : Component
 
     public override void OnDestroy() => EndSaving();
 
-    /// <summary>How much of the scenes is there, from 0 to 1.</summary>
+    /// <summary>The loaded share of the scenes, from 0 to 1.</summary>
     public float getScenesLoadPorgress()
     {
         var present = loading?.Progress ?? 0f;

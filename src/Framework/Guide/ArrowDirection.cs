@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where the guide arrow points.</summary>
+/// <summary>The direction in which the guide's arrow points.</summary>
 public enum ArrowDirection
 {
     Down = 0,

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What shows the player the place.</summary>
+/// <summary>The picture that points at something.</summary>
 public enum ArrowType
 {
     Arrow = 0,

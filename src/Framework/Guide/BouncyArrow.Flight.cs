@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The arrow flies in, so that the player sees where it goes.</summary>
+/// <summary>Lets the arrow fly in, so that the player sees where it goes.</summary>
 public partial class BouncyArrow
 {
     private const float GrowSeconds = 0.5f;
@@ -9,7 +9,7 @@ public partial class BouncyArrow
     private bool isFlying;
     private Sequence? flight;
 
-    /// <summary>From a point of the interface to where it was attached.</summary>
+    /// <summary>Lets the arrow fly from a point of the interface to its target.</summary>
     public static void TweenArrowtoUI(Vector3 start)
     {
         if (IsAttached())

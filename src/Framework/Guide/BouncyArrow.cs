@@ -1,15 +1,15 @@
 namespace Shopvane;
 
 /// <summary>
-/// The one guide arrow, or a pointing finger in its place. It stands beside a part of the interface or over a thing of the world, and
-/// leaves its last place when it is sent to the next.
+/// The guide's arrow, or a pointing finger in its place. It points at a part of the interface or at
+/// something in the world. There is only one: sent to the next target, it leaves the last.
 /// </summary>
 public partial class BouncyArrow : Component
 {
-    /// <summary>The screen reaches from -1 to 1.</summary>
+    /// <summary>Below this height the hand comes from the side. The screen reaches from -1 to 1.</summary>
     private const float LowerEdge = -0.6f;
 
-    /// <summary>A hand from the side points a little downwards.</summary>
+    /// <summary>The angle of a hand that comes from the side: it points a little downwards.</summary>
     private const float HandTurn = 105f;
 
     public SceneObject Lead_Arrow;
@@ -18,20 +18,20 @@ public partial class BouncyArrow : Component
 
     private SceneObject? _target, _lastAttach;
 
-    /// <summary>Where it stands: what is folded away is reached by its sign first.</summary>
+    /// <summary>What the arrow really points at: if its target is folded away, the sign that unfolds it.</summary>
     private SceneObject? way;
 
     private Vector3? place;
-    /// <summary>As it was sent, and as it points: beside a line of a menu it covers none of the others.</summary>
+    /// <summary>The direction that was asked for, and the one that is used: beside a line of a menu, the arrow must not cover other lines.</summary>
     private ArrowDirection sentDirection, _dir;
 
     private ArrowType _arrowType;
     private Vector2 offset;
 
-    /// <summary>What the player has in hand.</summary>
+    /// <summary>The tool that the player is using.</summary>
     private Component? tool;
 
-    /// <summary>Low on the screen the hand comes from the side where there is more room, 1 for the right one: it must not hang out of the window.</summary>
+    /// <summary>The side from which the hand comes, 1 for the right one. Only set low on the screen, where it would otherwise hang out of the window.</summary>
     private float handSide;
 
     public static BouncyArrow? Instance { get; private set; }
@@ -42,22 +42,22 @@ public partial class BouncyArrow : Component
 
     public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;
 
-    /// <summary>What it points at now.</summary>
+    /// <summary>What the arrow points at; null while there is none.</summary>
     public static SceneObject? Target => IsAttached() ? Instance!._target : null;
 
     public static bool IsAttached() => Instance is { Owner.Active: true };
 
-    /// <summary>A window stands before something of the world or of the HUD.</summary>
+    /// <summary>Whether a window covers something of the world or of the HUD.</summary>
     public static bool IsBehindWindow(SceneObject? thing) => WQUIManager.Instance is { HasOpenWindow: true } && IsBehindWindows(thing);
 
-    /// <param name="uiOffsetY">Extra distance, where the screen is 2 high.</param>
+    /// <param name="uiOffsetY">Extra distance from the target, in units of which the screen is 2 high.</param>
     public static void AttachArrow(SceneObject? obj, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
     {
         if (Instance != null && obj != null)
             Instance.Attach(obj, null, dir, uiOffsetY, uiOffsetX, arrowType);
     }
 
-    /// <summary>To a place of the world, where perhaps nothing stands.</summary>
+    /// <summary>Points at a place in the world, which may be empty.</summary>
     public static void AttachArrowToWorld(
         SceneObject? obj, Vector3 pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)
     {
@@ -65,7 +65,7 @@ public partial class BouncyArrow : Component
             Instance.Attach(obj, pos, dir, uiOffsetY, uiOffsetX, arrowType);
     }
 
-    /// <summary>Takes it away only from there.</summary>
+    /// <summary>Removes the arrow if it points at this target.</summary>
     public static void DetachArrow(SceneObject? obj)
     {
         if (Instance != null && Instance._lastAttach == obj)
@@ -78,7 +78,7 @@ public partial class BouncyArrow : Component
             Instance.Owner.Active = false;
     }
 
-    /// <summary>Whoever has it in hand needs no arrow to a place behind it.</summary>
+    /// <summary>Tells the arrow which tool the player is using: places behind it aren't pointed at meanwhile.</summary>
     public static void HideBehind(Component? tool)
     {
         if (Instance != null)
@@ -87,7 +87,7 @@ public partial class BouncyArrow : Component
 
     public override void LateUpdate()
     {
-        // What it pointed at may have gone with its dialog.
+        // The target may have been destroyed with its dialog.
         if (_target == null && place is null)
         {
             Owner.Active = false;
@@ -130,7 +130,7 @@ public partial class BouncyArrow : Component
 
     private static bool IsBehindWindows(SceneObject? thing) => !WQTouchManager.IsOnInterface(thing) || thing!.GetInParents<IBehindWindows>() != null;
 
-    /// <summary>Not over a window or a tool that stands in front of the place.</summary>
+    /// <summary>Hides the picture while a window or a tool covers the target.</summary>
     private void ShowPicture()
     {
         var isHidden = IsBehindWindow(_target) || tool != null && IsBehindWindows(_target);
@@ -138,7 +138,7 @@ public partial class BouncyArrow : Component
         Lead_Finger.Active = !isHidden && _arrowType == ArrowType.Finger;
     }
 
-    /// <summary>Beside the target, on the side from which it points.</summary>
+    /// <summary>The arrow's place beside its target, on the side from which it points.</summary>
     private Vector3 Rest()
     {
         if (place is { } free)
@@ -146,7 +146,7 @@ public partial class BouncyArrow : Component
         var box = way!.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(way.Position, Vector3.Zero);
         var edge = Aside(box.Size.X / 2f, box.Size.Y / 2f);
         var seen = LessonOverlay.PlaceOf(box.Center + edge, way.Layer);
-        // Pictures of the world face the camera: the head is seen straight above the foot.
+        // Pictures of the world face the camera, so their top is seen straight above their bottom.
         if (edge.X == 0f)
             seen.X = LessonOverlay.PlaceOf(box.Center - edge, way.Layer).X;
         return seen + Aside(offset.X, offset.Y);
@@ -159,10 +159,10 @@ public partial class BouncyArrow : Component
         (ArrowType.Arrow, ArrowDirection.Left) => new Vector3(x, 0f, 0f),
         (ArrowType.Arrow, ArrowDirection.Right) => new Vector3(-x, 0f, 0f),
         (ArrowType.Finger, ArrowDirection.Left) => new Vector3(x, y, 0f),
-        // At the edge, clear of the words on a button.
+        // At the edge of the target, so that the hand doesn't cover the words on a button.
         _ => handSide == 0f ? new Vector3(0f, -y, 0f) : new Vector3(handSide * x, 0f, 0f),
     };
 
-    /// <summary>What it points at stays behind.</summary>
+    /// <summary>Removes the arrow, because its target is in the world that the player leaves.</summary>
     private void OnVisitModeChanging(bool isVisit) => Owner.Active = false;
 }

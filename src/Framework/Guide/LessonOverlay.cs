@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Lessons stand before everything else and have a camera of their own. This finds the places of things in its space.</summary>
+/// <summary>Lessons are drawn over everything else, by a camera of their own. This finds where other things are for that camera.</summary>
 public static class LessonOverlay
 {
     public static readonly Layer Layer = "Lessons";
 
-    /// <summary>Where something is seen, whichever camera shows it.</summary>
+    /// <summary>Where a point is for the lessons' camera, whichever camera shows it.</summary>
     public static Vector3 PlaceOf(Vector3 point, Layer layer) => PlaceOf(point, Camera.Showing(layer));
 
     public static Vector3 PlaceOf(Vector3 point, Camera? from) =>
         from == null || Camera.Showing(Layer) is not { } to ? point : to.ViewportToWorld(from.WorldToViewport(point)) with { Z = 0f };
 
-    /// <summary>In parts of the window, as its camera sees it now.</summary>
+    /// <summary>The distance of an object from the middle of the window, as a share of the window.</summary>
     public static float DistanceFromMiddle(SceneObject o)
     {
         var center = o.Get<Collider>().Alive()?.WorldBounds.Center ?? o.Position;

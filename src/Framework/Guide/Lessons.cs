@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Whether a lesson has the player by the hand.</summary>
+/// <summary>Tells whether a lesson is leading the player.</summary>
 public abstract class Lessons : Component
 {
     public const string IS_FTUE_ON_RAILS = "is_ftue_on_rails";
 
-    /// <summary>1 in this preference leaves out all first lessons.</summary>
+    /// <summary>The preference that leaves out all first lessons if it is 1.</summary>
     public const string AreOver = "skipQuest";
 
     public static bool IsOnRails() => InventoryHelper.GetFlag(IS_FTUE_ON_RAILS) != 0;
 
-    /// <summary>On a visit nothing is taught.</summary>
+    /// <summary>Whether a lesson is leading the player; never true on a visit.</summary>
     public static bool IsFTUEActive() => !WQGameManager.VisitMode && IsOnRails();
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Things of the build store that were given to the player: the store offers them for nothing until they are used.</summary>
+/// <summary>Things of the build store that were given to the player. The store offers them for free until they are used.</summary>
 public sealed class GrantedMarketItemInventory : WQInventory
 {
     private const string UsedKey = "usedItems";
@@ -42,7 +42,7 @@ public sealed class GrantedMarketItemInventory : WQInventory
             SetGranted(item, true);
     }
 
-    /// <summary>The mark lives on the shared record, only while the game runs. False when the store has no such thing.</summary>
+    /// <summary>Marks the shared record, which isn't saved. False when the store has no such thing.</summary>
     private static bool SetGranted(string itemName, bool granted)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemName) is not { } record)

@@ -22,15 +22,17 @@ public static class InventoryHelper
     public static void AddItem(string inventoryName, string itemName, int amount, string reason) =>
         Find(inventoryName)?.Add(itemName, amount, reason);
 
-    /// <summary>Notes what is the player's already and is handed over in a moment. If the game ends before that, the next start gives it.</summary>
+    /// <summary>
+    /// Notes an item that is the player's already, but is only handed over in a moment. If the game ends before that, the next start hands it over.
+    /// </summary>
     public static void Promise(string item, int amount) => Doobers?.AddSilently(item, amount);
 
-    /// <summary>It is handed over in this frame.</summary>
+    /// <summary>Deletes the note. Call this in the frame in which the item is handed over.</summary>
     public static void KeepPromise(string item, int amount) => Doobers?.RemoveSilently(item, amount);
 
-    /// <summary>Pays from the player's purse. When that holds too little nothing is taken, and the player hears what is missing.</summary>
-    /// <param name="reason">Told with the change.</param>
-    /// <param name="occasion">For the statistics of what was too expensive.</param>
+    /// <summary>Pays from the player's purse. If that holds too little, nothing is taken, and the player is told what is missing.</summary>
+    /// <param name="reason">The reason that is reported with the change.</param>
+    /// <param name="occasion">Names the purchase in the statistics of what was too expensive.</param>
     public static bool Pay(string item, int price, string reason = "", string occasion = "")
     {
         if (Currency is not { } purse)
@@ -55,7 +57,7 @@ public static class InventoryHelper
             inventory.Add(itemName, minimum - count, reason);
     }
 
-    /// <summary>0 for a flag that was never set.</summary>
+    /// <summary>The value of a flag; 0 if it was never set.</summary>
     public static int GetFlag(string flagName) => Flags?.GetCount(flagName) ?? 0;
 
     public static void SetFlag(string flagName, int value)
@@ -70,7 +72,7 @@ public static class InventoryHelper
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Raises a flag, never lowers it.</summary>
+    /// <summary>Raises a flag to this value, but never lowers it.</summary>
     public static void HighWaterFlag(string highWaterFlagName, int current) => SetItemMinimumTo("flags", highWaterFlagName, current, "Flag");
 
     public static bool CheckItems(IEnumerable<KeyValuePair<string, int>> requirement, WQInventory fromInventory) =>
@@ -85,14 +87,14 @@ public static class InventoryHelper
         return missing;
     }
 
-    /// <summary>What buying the rest would cost in gems.</summary>
+    /// <summary>The price in gems of everything that is missing.</summary>
     public static int GetRemainingItemsCost(IEnumerable<KeyValuePair<string, int>> requirement, WQInventory fromInventory) =>
         requirement.Sum(need => GetRemainingItemCost(need.Key, need.Value, fromInventory));
 
     public static int GetRemainingItemCost(string itemName, int requiredCount, WQInventory fromInventory) =>
         fromInventory.GetCount(itemName) is var have && have < requiredCount ? PriceOf(itemName, requiredCount - have) : 0;
 
-    /// <param name="agreedPrice">In gems, for what is missing: goods may have gone since it was named.</param>
+    /// <param name="agreedPrice">The most gems that may be taken for missing goods: more may be missing now than when the player saw the price.</param>
     public static bool DeductRequirements(
         IEnumerable<KeyValuePair<string, int>>? requirement, WQInventory fromInventory, string reason, int agreedPrice = int.MaxValue)
     {
@@ -101,12 +103,12 @@ public static class InventoryHelper
             && DeductRequirements(requirement, fromInventory, ref crownCost, null, reason);
     }
 
-    /// <summary>Takes what is needed and buys what is missing for gems; takes nothing when they do not suffice.</summary>
-    /// <param name="requirement">Items with their counts, each once.</param>
-    /// <param name="fromInventory">Pays for all.</param>
-    /// <param name="crownCost">The price, when there was one.</param>
+    /// <summary>Takes what is needed, and buys what is missing for gems. If there aren't enough gems, nothing is taken.</summary>
+    /// <param name="requirement">Items with their counts; no item twice.</param>
+    /// <param name="fromInventory">The inventory that pays for everything.</param>
+    /// <param name="crownCost">Set to the price in gems if there was one.</param>
     /// <param name="resourcesPurchased">Receives what was bought.</param>
-    /// <param name="reason">Told with every change.</param>
+    /// <param name="reason">The reason that is reported with every change.</param>
     public static bool DeductRequirements(
         IEnumerable<KeyValuePair<string, int>>? requirement, WQInventory fromInventory,
         ref int crownCost, Dictionary<string, int>? resourcesPurchased, string reason)
@@ -126,7 +128,7 @@ public static class InventoryHelper
         }
         if (price != 0)
             crownCost = price;
-        // Gems may be on the list themselves: both together must be there.
+        // Gems may be on the list themselves: there must be enough for both.
         if (fromInventory.GetCount(HardCurrency) < (long)price + deductions.GetValueOrDefault(HardCurrency))
             return false;
         if (price != 0)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>One named store of counted things: coins, experience, flags, goods. It saves itself and tells every change.</summary>
+/// <summary>A named store of counted things: coins, experience, flags, goods. It saves itself and reports every change.</summary>
 public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUniqueIdentifier
 {
     private readonly OrderedDictionary<string, int> _inventory = [];
@@ -25,7 +25,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
 
     public string GetName() => _name;
 
-    /// <summary>The live map itself.</summary>
+    /// <summary>The items themselves, not a copy.</summary>
     public OrderedDictionary<string, int> GetInventoryList() => _inventory;
 
     public List<string> GetAllItems() => [.. _inventory.Keys];
@@ -36,7 +36,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
         return _inventory.GetValueOrDefault(itemName);
     }
 
-    /// <summary>Adds up to the item's cap and tells it. What is told is the wanted amount, also when the cap cut it.</summary>
+    /// <summary>Adds up to the item's limit and reports the change. The whole amount is reported, even if the limit cut it.</summary>
     public void Add(string itemName, int amount, string reason = "", bool allowMaxOverflow = false)
     {
         AddSilently(itemName, amount, allowMaxOverflow);
@@ -45,7 +45,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
             WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, amount);
     }
 
-    /// <summary>Removes as much as there is and tells it; nothing happens without the item.</summary>
+    /// <summary>Removes as much as there is and reports the change. Does nothing if there is none.</summary>
     public void Remove(string? itemName, int amount, string reason = "")
     {
         if (itemName is null || amount < 0 || amount > 0 && !_inventory.ContainsKey(itemName))
@@ -55,7 +55,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
         WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, -amount);
     }
 
-    /// <summary>The first amount of an item is taken whole, whatever its cap.</summary>
+    /// <summary>Adds something without reporting it. The first amount of an item is taken whole, whatever its limit.</summary>
     public virtual void AddSilently(string itemName, int amount, bool allowMaxOverflow = false)
     {
         Check(itemName, amount);
@@ -74,7 +74,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
             return;
         if (!_inventory.TryGetValue(itemName, out var count))
             throw new InvalidOperationException(itemName + " not found in inventory.");
-        // Nobody pays gems again by a double click.
+        // Keeps a double click from paying gems twice.
         if (itemName == InventoryHelper.HardCurrency)
             Button.Clicked?.Renew();
         if (amount == count)
@@ -95,7 +95,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
 
     public bool IsAboveInventoryCap(string itemName) => GetCount(itemName) > GetMaxValue(itemName);
 
-    /// <summary>Whether all is there; an item listed twice counts with its sum.</summary>
+    /// <summary>Whether everything is there. An item that is listed twice counts with its sum.</summary>
     public bool CheckInventory(IEnumerable<KeyValuePair<string, int>> items)
     {
         var needed = new Dictionary<string, long>();
@@ -116,7 +116,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
         return true;
     }
 
-    /// <summary>Whether spending so much is worth a question.</summary>
+    /// <summary>Whether the player should be asked before spending this much.</summary>
     public bool NeedConfirm(string itemName, int amount) =>
         _needConfirmKeys.IndexOf(itemName) is >= 0 and var index && amount >= _needConfirmAmounts[index];
 
@@ -128,7 +128,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
         return saved;
     }
 
-    /// <summary>Counts above a cap are cut, unless the item may overflow; members that are no counts belong to somebody else.</summary>
+    /// <summary>Counts above a limit are cut, unless the item may exceed it. Members that aren't counts belong to derived classes.</summary>
     public virtual void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         _inventory.Clear();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Keeps the latest additions and removals as lines of text, for questions of what went where.</summary>
+/// <summary>Keeps the latest additions and removals as lines of text, to find out where something went.</summary>
 public sealed class WQInventoryTransactionLogger : Component, IUserBlobCallbacks2
 {
     private const int StandardSize = 50;

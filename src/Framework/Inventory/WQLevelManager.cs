@@ -9,17 +9,17 @@ public class WQLevelManager : Component
     public string XpCurrencyName = "xp";
     public string LevelCurrencyName = "level";
 
-    /// <summary>The player has reached a level.</summary>
+    /// <summary>Raised when the player has reached a level.</summary>
     public static event LevelUpHandler? LevelUp;
 
     public static WQLevelManager? Instance { get; private set; }
 
-    /// <summary>0 without a manager.</summary>
+    /// <summary>The player's level; 0 without a manager.</summary>
     public static int CurLevel => Instance?.Level ?? 0;
 
     public static int XPCount => Instance?.XP ?? 0;
 
-    /// <summary>What a gem is worth at the player's level.</summary>
+    /// <summary>How many coins a gem is worth at the player's level.</summary>
     public static int CoinsPerGem => WQProtoDatabase.GetProtoLevelForLevel(CurLevel)?.coinsPerCrown ?? 1;
 
     public int Level => inventory.Alive()?.GetCount(LevelCurrencyName) ?? 0;
@@ -49,7 +49,7 @@ public class WQLevelManager : Component
         return CurLevel;
     });
 
-    /// <summary>Raises experience or level where the two disagree; neither ever falls.</summary>
+    /// <summary>Raises the level or the experience where they don't match; neither is ever lowered.</summary>
     public void Normalize()
     {
         if (inventory.Alive() is not { } counts || WQProtoDatabase.GetProtoLevelForXp(XP) is not { } reached || reached.level == Level)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The way to what the player owns: the inventories on the scene object "Player".</summary>
+/// <summary>Gives access to what the player owns: the inventories on the scene object "Player".</summary>
 public class WQPlayer : Component
 {
     private readonly Dictionary<string, WQInventory> _inventoryList = [];
@@ -21,7 +21,7 @@ public class WQPlayer : Component
         return WQLevelManager.CurLevel;
     });
 
-    /// <summary>Null when there is none of this name.</summary>
+    /// <summary>Finds an inventory; null when there is none of this name.</summary>
     public WQInventory? GetInventory(string name) =>
         _inventoryList.TryGetValue(name, out var known) && known != null ? known : FindInventory(name);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The language that the player chose, or the computer's until then. Both kinds of texts ask for it once, at the start.</summary>
+/// <summary>The language that the player chose, or else the computer's. The language table and the string packages ask for it once, at the start.</summary>
 public static class PlayerLanguage
 {
     private const string Preference = "language";
@@ -22,14 +22,14 @@ public static class PlayerLanguage
     /// <summary>Sorts names as the player's dictionary does.</summary>
     public static StringComparer NameOrder => StringComparer.Create(Culture, ignoreCase: false);
 
-    /// <summary>Holds from the next start.</summary>
+    /// <summary>Chooses a language for the next start.</summary>
     public static void Choose(string localeCode)
     {
         Prefs.SetString(Preference, localeCode);
         Prefs.Save();
     }
 
-    /// <summary>The column of the game's own table that a locale reads.</summary>
+    /// <summary>The column of the language table that a locale reads.</summary>
     public static SystemLanguage ColumnOf(string locale) => locale[..2].ToLowerInvariant() switch
     {
         "zh" => SystemLanguage.Chinese,

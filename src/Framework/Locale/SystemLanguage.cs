@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The languages that the game's own table has; every other device language reads English.</summary>
+/// <summary>The languages of the language table. Players with any other language read English.</summary>
 public enum SystemLanguage
 {
     Chinese = 6,

@@ -30,7 +30,7 @@ public sealed class VLocManager : Component
         ("Indonesian", "id_ID", "Bahasa Indonesia"),
     ];
 
-    /// <summary>How device locales begin, and what each means to the game.</summary>
+    /// <summary>How the locales of devices begin, and the game's locale for each of them.</summary>
     private static readonly (string Prefix, string Code)[] Prefixes =
     [
         ("en", "en_US"), ("fr", "fr_FR"), ("it", "it_IT"), ("es", "es_ES"), ("de", "de_DE"), ("pt", "pt_BR"), ("nb", "nb_NO"), ("nl", "nl_NL"),
@@ -51,7 +51,7 @@ public sealed class VLocManager : Component
     /// <summary>The supported locale that fits the player's choice or the device.</summary>
     public static string DefaultLocale => FromDevice(PlayerLanguage.Locale);
 
-    /// <summary>Setting another one loads all texts anew.</summary>
+    /// <summary>The current locale. Setting another one loads all texts again.</summary>
     [Runtime]
     public string Locale
     {
@@ -72,7 +72,7 @@ public sealed class VLocManager : Component
         || Assets.Exists<TextAsset>(Packed + locale)
         || Assets.Exists<TextAsset>(locale);
 
-    /// <summary>Itself, or else one of the same language: better the other Chinese than English.</summary>
+    /// <summary>The locale itself, or else one of the same language that has texts: better the other Chinese than English.</summary>
     public static string NearestWithTexts(string locale)
     {
         if (HasTexts(locale))
@@ -81,7 +81,7 @@ public sealed class VLocManager : Component
         return related.Code ?? kDefaultLanguageLocale;
     }
 
-    /// <summary>Makes a locale's texts the game's, or the nearest ones that there are. The start does this before any manager exists.</summary>
+    /// <summary>Makes the texts of a locale the game's, or those of the nearest locale that has any. The start calls this before any manager exists.</summary>
     public static bool Install(string locale)
     {
         locale = NearestWithTexts(locale);
@@ -93,7 +93,7 @@ public sealed class VLocManager : Component
 
     public override void Awake() => Locale = DefaultLocale;
 
-    /// <summary>False for what is no supported locale, or the present one.</summary>
+    /// <summary>False for a locale that isn't supported, or is the current one.</summary>
     public bool SwitchLocale(string newLocale)
     {
         if (newLocale == Locale || !IsSupported(newLocale))
@@ -110,14 +110,16 @@ public sealed class VLocManager : Component
         return handler;
     }
 
-    /// <summary>"pt_PT" gives "pt_BR", "zh-Hant-TW" gives "zh_TW", what the game does not speak gives "en_US".</summary>
+    /// <summary>
+    /// The game's locale for that of a device: "pt_BR" for "pt_PT", "zh_TW" for "zh-Hant-TW", "en_US" for a language that the game doesn't have.
+    /// </summary>
     internal static string FromDevice(string deviceLocale)
     {
         var locale = deviceLocale.Replace('-', '_').ToLowerInvariant();
         return Array.Find(Prefixes, row => locale.StartsWith(row.Prefix, StringComparison.Ordinal)).Code ?? kDefaultLanguageLocale;
     }
 
-    /// <summary>Packed files of a locale: the base, then events by number; downloaded ones replace them all.</summary>
+    /// <summary>The compressed files of a locale: the base, then those of the events by number. If any were downloaded, only these.</summary>
     internal static List<byte[]> GetTopLevelMultiscopeEntries(string id)
     {
         var downloaded = WQAssetManager.DownloadedLocalePaths
@@ -139,7 +141,7 @@ public sealed class VLocManager : Component
         return packed;
     }
 
-    /// <summary>Later files win over earlier ones.</summary>
+    /// <summary>Combines the texts of several files. Later files win over earlier ones.</summary>
     internal static StringPackage? CombineAll(IEnumerable<byte[]> files)
     {
         StringPackage? all = null;
@@ -148,7 +150,7 @@ public sealed class VLocManager : Component
         return all;
     }
 
-    /// <summary>Adds the texts of the second to the first. A bundle called "Dialogs@Event002" belongs to "Dialogs".</summary>
+    /// <summary>Adds the texts of the second package to the first. A bundle called "Dialogs@Event002" belongs to "Dialogs".</summary>
     internal static StringPackage? MergeStringPackages(StringPackage? lhs, StringPackage? rhs)
     {
         if (lhs is null || rhs is null)
@@ -195,7 +197,7 @@ public sealed class VLocManager : Component
         }
         catch (Exception e) when (VLoc.instance is null && WQAssetManager.DownloadedLocalePaths.RemoveAll(path => path.Contains(locale)) > 0)
         {
-            // Without any texts the game could not even say what is wrong; it has those that it came with.
+            // Without any texts the game couldn't even say what is wrong, so it falls back on those that it came with.
             Log.Warning($"The downloaded texts of {locale} cannot be used: {e.Message}");
             return CombineAll(GetTopLevelMultiscopeEntries(locale));
         }

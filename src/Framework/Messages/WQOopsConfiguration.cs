@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>An apology with a gift. Its texts are told by locale, as in "en_US".</summary>
+/// <summary>An apology with a gift. Its texts are listed by locale, such as "en_US".</summary>
 public sealed class WQOopsConfiguration(OrderedMap data)
 {
     public int Version { get; } = SavedValue.Read(data, "version", -1);
 
-    /// <summary>For our statistics.</summary>
+    /// <summary>Names the apology in our statistics.</summary>
     public string Id { get; } = SavedValue.Read(data, "id", "");
 
     public OrderedMap Title { get; } = Texts(data, "title");
@@ -18,7 +18,7 @@ public sealed class WQOopsConfiguration(OrderedMap data)
 
     public int Amount { get; } = SavedValue.Read(data, "amount", 0);
 
-    /// <summary>Of the gift's picture, in percent.</summary>
+    /// <summary>The size of the gift's picture, in percent.</summary>
     public int Scale { get; } = SavedValue.Read(data, "scale", 100);
 
     private static OrderedMap Texts(OrderedMap data, string key) => data.GetValueOrDefault(key) as OrderedMap ?? [];

@@ -3,23 +3,23 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// What we have to tell all players, and what keeps some of them out. Whoever shows a notice runs it to its end, and so waits as long
-/// as it stands: two of them for good.
+/// Shows announcements to all players, and notices that keep some of them out. Each routine ends when its
+/// notice is closed. Two kinds of notices can't be closed, so that the game stops there.
 /// </summary>
 public static class WQSystemMessageManager
 {
     public delegate void SystemMessageEvent(string eventType, SystemMessageType messageType, int minRequiredAppVersion);
 
-    /// <summary>A notice was shown ("view"), or its button pressed ("accept").</summary>
+    /// <summary>Raised when a notice is shown ("view"), and when its button is pressed ("accept").</summary>
     public static event SystemMessageEvent? OnSystemMessageEvent;
 
-    /// <summary>The player's account may not be used here because of his age.</summary>
+    /// <summary>Whether the player is too young to use this account here.</summary>
     public static bool COPPAFlag { get; set; }
 
-    /// <summary>What we send has changed while the game runs, and still asks for a newer one.</summary>
+    /// <summary>Whether the server's values have changed while the game runs, and still ask for a newer version.</summary>
     public static bool ExternalForcedUpgrade { get; set; }
 
-    /// <summary>Shows what the server's values ask for.</summary>
+    /// <summary>Shows the notices that the server's values ask for.</summary>
     public static IEnumerator CheckForSystemMessages()
     {
         yield return ShowCOPPAWarning();
@@ -46,7 +46,7 @@ public static class WQSystemMessageManager
             yield return null;
     }
 
-    /// <summary>Ends at once for a version that this one serves; else the game stops here.</summary>
+    /// <summary>Ends at once if this version is new enough; if not, the game stops here.</summary>
     public static IEnumerator ShowForceUpgrade(int minimumRequiredAppVersion)
     {
         if (minimumRequiredAppVersion < QXConstants.AppVersionRequiredByForcedUpdate)
@@ -57,13 +57,13 @@ public static class WQSystemMessageManager
             yield return null;
     }
 
-    /// <param name="message">Shown as it stands.</param>
-    /// <param name="block">The game closes afterwards.</param>
+    /// <param name="message">The text, which is shown as it is.</param>
+    /// <param name="block">Whether the game closes afterwards.</param>
     public static IEnumerator ShowSystemMessage(string message, bool block, int minimumRequiredAppVersion)
     {
         var keys = block ? "SystemMessage_Block_" : "SystemMessage_";
         var isDone = false;
-        // Without a screen for it nobody could press the button.
+        // Without a dialog, nobody could press its button.
         if (WQGenericDialog.Open(VLoc.T("Dialogs", keys + "Title"), message, VLoc.T("Dialogs", keys + "ButtonText"), Done, Done) == null)
             yield break;
         Raise("view", TypeOf(block), minimumRequiredAppVersion);
@@ -83,7 +83,7 @@ public static class WQSystemMessageManager
         Raise("accept", SystemMessageType.COPPAWarning, 0);
     }
 
-    /// <summary>Opens the page with the newest version. The notice stays.</summary>
+    /// <summary>Opens the web page of the newest version. The notice stays open.</summary>
     public static void HandleForceUpgradeCallback(int minimumRequiredAppVersion)
     {
         UrlOpener.Show(PageOf("AndroidMarketURL") ?? PageOf("AppStoreURL"));
@@ -100,7 +100,7 @@ public static class WQSystemMessageManager
     private static string? PageOf(string key) =>
         SavedValue.Read(WQVRuntime.Values, key, WQProtoDatabase.GetSetting(key)?.stringValue ?? "") is { Length: > 0 } page ? page : null;
 
-    /// <summary>What is said to this kind of player alone, or else to everybody.</summary>
+    /// <summary>The value for players on this platform, or else the one for everybody.</summary>
     private static T ValueOf<T>(string key, T standard, Func<OrderedMap, string, T, T> read) =>
         read(WQVRuntime.Values, key + "Android", read(WQVRuntime.Values, key, standard));
 

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The web server's side of forms. Each is answered once, between two frames.</summary>
+/// <summary>A web server that answers forms, each of them once and between two frames.</summary>
 public interface IFormServer
 {
-    /// <param name="form">As in "logic=Friend&amp;type=2".</param>
+    /// <param name="form">The fields of the form, as in "logic=Friend&amp;type=2".</param>
     /// <param name="answer">Gets the finished request.</param>
     void Send(string form, Action<HTTP.Request?> answer);
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which line of game servers this run speaks with.</summary>
+/// <summary>Chooses the game servers that this run talks to.</summary>
 public sealed class ServerManager : Component
 {
     public enum ChooseServer
@@ -11,10 +11,10 @@ public sealed class ServerManager : Component
 
     private static bool isDebugLine;
 
-    /// <summary>Only developers' builds heed it.</summary>
+    /// <summary>Only used in developers' builds.</summary>
     public ChooseServer Server;
 
-    /// <summary>The server's module that requests go to.</summary>
+    /// <summary>The module of the server that requests go to.</summary>
     public static uint ModuleId => isDebugLine ? 0x7100u : 0x9200u;
 
     public override void Awake() => isDebugLine = DebugHelp.isDebug() && Server == ChooseServer.Hollarin_Debug2;

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Shopvane;
 
-/// <summary>Where the services outside the game answer. An empty address is nobody: the game then does without.</summary>
+/// <summary>The addresses of the services outside the game. If one is empty, the game does without that service.</summary>
 public sealed record ServiceAddresses
 {
     private static readonly PerRun<ServiceAddresses> Present = new(() => new ServiceAddresses());
@@ -19,28 +19,28 @@ public sealed record ServiceAddresses
     /// <summary>The game's web server, without a path.</summary>
     public string WebServer { get; init; } = "";
 
-    /// <summary>The same for the overseas edition.</summary>
+    /// <summary>The web server of the overseas edition, without a path.</summary>
     public string WebServerAbroad { get; init; } = "";
 
-    /// <summary>Gives players their accounts; ends with "/". Empty where the publisher does.</summary>
+    /// <summary>The server that gives players their accounts; ends with "/". Empty where the publisher does that.</summary>
     public string AccountServer { get; init; } = "";
 
     /// <summary>The gate of the game's logic server as "host:port".</summary>
     public string GameServer { get; init; } = "";
 
-    /// <summary>The same for the overseas edition.</summary>
+    /// <summary>The gate of the overseas edition.</summary>
     public string GameServerAbroad { get; init; } = "";
 
-    /// <summary>Where the gate may send players, by host; empty lets it name any.</summary>
+    /// <summary>The hosts that the gate may send players to; if empty, any host.</summary>
     public IReadOnlyCollection<string> GameServerHosts { get; init; } = [];
 
-    /// <summary>Keeps a copy of the saved game, and texts for other players; without a "/" at its end.</summary>
+    /// <summary>The service that keeps copies of saved games, and texts for other players; without a "/" at its end.</summary>
     public string Storage { get; init; } = "";
 
-    /// <summary>Takes the calls of our services, from signing in to what others wrote.</summary>
+    /// <summary>Takes all calls to our own services, such as signing in or reading messages.</summary>
     public string ServiceCalls { get; init; } = "";
 
-    /// <summary>Wants to hear what goes wrong; nobody does unless a file names it.</summary>
+    /// <summary>Takes lines of the log about what goes wrong. Empty unless a settings file names one.</summary>
     public string LogLines { get; init; } = "";
 
     /// <summary>A web folder with what we publish for all players; ends with "/".</summary>
@@ -49,33 +49,33 @@ public sealed record ServiceAddresses
     /// <summary>The host that may see the player's token.</summary>
     public string MainHost { get; init; } = "";
 
-    /// <summary>Keeps guilds; without a "/" at its end, as the next one.</summary>
+    /// <summary>The service that keeps guilds; without a "/" at its end.</summary>
     public string Guilds { get; init; } = "";
 
-    /// <summary>Keeps who is the best at what.</summary>
+    /// <summary>The service that keeps leaderboards; without a "/" at its end.</summary>
     public string Leaderboards { get; init; } = "";
 
     /// <summary>The advertising engine; empty for none.</summary>
     public string AdEngine { get; init; } = "";
 
-    /// <summary>Where the copies lie, when that is a folder of the player's choice.</summary>
+    /// <summary>The folder for copies of saved games, if the player has chosen one.</summary>
     public string StorageFolder { get; init; } = "";
 
-    /// <summary>Keeps them in another folder from now on.</summary>
+    /// <summary>Keeps the copies in another folder from now on.</summary>
     public Action<string>? MoveStorage { get; init; }
 
-    /// <summary>Shared with the storage service, which knows its games by it.</summary>
+    /// <summary>Shared with the storage service, which recognizes its games by it.</summary>
     public string StorageSecret { get; init; } = "";
 
     /// <summary>The online shop's service, where it isn't among <see cref="ServiceCalls"/>; ends with "/".</summary>
     public string OnlineShop { get; init; } = "";
 
-    /// <summary>The same for a service with an address for each question.</summary>
+    /// <summary>The online shop's service, if it has a separate address for each kind of question.</summary>
     public string OnlineShopEndpoints { get; init; } = "";
 
-    /// <summary>Shared with the online shop's service: both sign with it what the player gets.</summary>
+    /// <summary>Shared with the online shop's service: both use it to sign what the player gets.</summary>
     public string ReceiptKey { get; init; } = "";
 
-    /// <summary>Whether the computer can reach them at all.</summary>
+    /// <summary>Whether the computer has a network connection at all.</summary>
     public Func<bool> IsNetworkOpen { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 }

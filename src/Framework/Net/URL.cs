@@ -6,7 +6,7 @@ public static class URL
 {
     private const string safeChars = "-_.~abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
-    /// <summary>For values in addresses. Letters beyond Latin are written as "%4E2D": that is the form our servers read.</summary>
+    /// <summary>Encodes a value for an address. Characters beyond Latin are written as "%4E2D", the form that our servers read.</summary>
     public static string Encode(string value)
     {
         var encoded = new StringBuilder(value.Length);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Reminders of one family become one when they would come shortly after each other.</summary>
+/// <summary>Reminders of one family are combined when they would come shortly after each other.</summary>
 public enum NotificationAggregation
 {
     AdventureReady,

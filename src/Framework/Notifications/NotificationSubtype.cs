@@ -9,6 +9,6 @@ public enum NotificationSubtype
     Reactivation,
     Others,
 
-    /// <summary>Counts them.</summary>
+    /// <summary>The number of subtypes.</summary>
     End,
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A span of time that moves on by its own length. Its end belongs to the next one.</summary>
+/// <summary>A time span that moves on by its own length. Its end belongs to the next span.</summary>
 internal struct SecondsRange(double start, long duration)
 {
     private readonly long _durationSeconds = duration;

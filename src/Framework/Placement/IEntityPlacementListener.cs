@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Hears that the player takes its object up, and puts it down again.</summary>
+/// <summary>Is told when the player picks its object up, and when the object is put down again.</summary>
 public interface IEntityPlacementListener
 {
     void OnSelect();

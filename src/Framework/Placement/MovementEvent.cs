@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A thing of the farm is being moved by the player. Parts that belong to it follow.</summary>
+/// <summary>Sent while the player moves an object of the farm, so that parts that belong to it can follow.</summary>
 public class MovementEvent : EntityEvent
 {
     public const string MOVEMENT_BEGIN_EVENT = "MovementEvent_MovementBegin";

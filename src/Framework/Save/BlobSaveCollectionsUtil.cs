@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What saved containers hold: each other, texts, switches, numbers and null.</summary>
+/// <summary>Tells what saved containers can hold: each other, texts, booleans, numbers and null.</summary>
 public static class BlobSaveCollectionsUtil
 {
     private const string Refusal = "You may only use BlobSaveDictionary, BlobSaveList, string, bool, null, or a numeric primitive type.";
@@ -8,7 +8,7 @@ public static class BlobSaveCollectionsUtil
     public static bool IsSupportedType(object? value) =>
         value is null or BlobSaveDictionary or BlobSaveList or string || value.GetType().IsPrimitive && value is not char;
 
-    /// <summary>The value as a saved container can hold it: plain maps and lists become saved ones at every depth, or are refused.</summary>
+    /// <summary>Converts a value for a saved container. Plain maps and lists are converted at every depth, or refused without a deep copy.</summary>
     internal static object? Convert(object? value, bool deepCopy) => value switch
     {
         _ when IsSupportedType(value) => value,

@@ -7,8 +7,8 @@ public class BlobSaveDictionary : IDictionary
 
     public BlobSaveDictionary() { }
 
-    /// <param name="collection">Its keys must be texts.</param>
-    /// <param name="deepCopy">Takes plain maps and lists in it, too.</param>
+    /// <param name="collection">The entries. Their keys must be strings.</param>
+    /// <param name="deepCopy">Whether plain maps and lists in it are converted; if not, they are refused.</param>
     public BlobSaveDictionary(IDictionaryEnumerator collection, bool deepCopy = true)
     {
         while (collection.MoveNext())
@@ -35,7 +35,7 @@ public class BlobSaveDictionary : IDictionary
         set => throw new InvalidOperationException();
     }
 
-    /// <summary>The only add that replaces what stands there, in its place.</summary>
+    /// <summary>Unlike the other overloads, replaces an entry that is already there, and keeps its position.</summary>
     public void Add(string key, BlobSaveDictionary value) => internalDictionary[key] = value;
 
     public void Add(string key, BlobSaveList value) => internalDictionary.Add(key, value);

@@ -7,8 +7,8 @@ public class BlobSaveList : IList
 
     public BlobSaveList() { }
 
-    /// <param name="collection">What it holds.</param>
-    /// <param name="deepCopy">Takes plain maps and lists in it, too.</param>
+    /// <param name="collection">The elements of the list.</param>
+    /// <param name="deepCopy">Whether plain maps and lists in it are converted; if not, they are refused.</param>
     public BlobSaveList(IEnumerator collection, bool deepCopy = true)
     {
         while (collection.MoveNext())

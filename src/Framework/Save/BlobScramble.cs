@@ -11,7 +11,7 @@ public static class BlobScramble
     private static readonly byte[] Header = "SHOPVANE-SAVE-01\n"u8.ToArray();
     private static readonly byte[] Marker = Encoding.ASCII.GetBytes("9b1d6e0f42c85a73d4e9078b3f61ca2557f80c6be1934da2b60e7c18f3952ad4");
 
-    /// <summary>The header and the inverted bytes.</summary>
+    /// <summary>Returns the header and the inverted bytes.</summary>
     public static byte[] doEncrypt(byte[] data)
     {
         var result = new byte[Header.Length + data.Length];
@@ -31,7 +31,7 @@ public static class BlobScramble
         return result;
     }
 
-    /// <summary>A compressed stream as a save file holds it, which lacks the header's first byte.</summary>
+    /// <summary>Turns a compressed stream into the content of a save file, which lacks the header's first byte.</summary>
     public static byte[] Encode(byte[] compressed)
     {
         var folded = (byte[])compressed.Clone();
@@ -49,7 +49,7 @@ public static class BlobScramble
         return compressed;
     }
 
-    /// <summary>Window size and level of a stream's header in one byte.</summary>
+    /// <summary>Packs the window size and the level from a stream's header into one byte.</summary>
     public static byte Fold(byte[] normal) => (byte)(normal[1] >> 1 & 0x70 | normal[0] >> 4);
 
     public static byte[] Unfold(byte folded)

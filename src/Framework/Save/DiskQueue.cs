@@ -2,18 +2,18 @@ using System.Runtime.CompilerServices;
 
 namespace Shopvane;
 
-/// <summary>Writes to the disk beside the game, one after the other. The program doesn't end before all is written.</summary>
+/// <summary>Writes to the disk in the background, one thing after the other. The program doesn't end before everything is written.</summary>
 public static class DiskQueue
 {
-    /// <summary>Goes on when the game begins anew in the same process.</summary>
+    /// <summary>Shared by all runs: writing goes on when the game restarts in the same process.</summary>
     private static readonly StrongBox<Task> Last = new(Task.CompletedTask);
 
     static DiskQueue() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
-    /// <summary>Only the game's thread adds something. What the disk refuses is lost, and the game goes on.</summary>
+    /// <summary>Only call this from the game's thread. What the disk refuses is lost, and the game goes on.</summary>
     public static void Add(Action write) => Last.Value = Last.Value!.ContinueWith(_ => Try(write), TaskScheduler.Default);
 
-    /// <summary>Returns once all that was added is on the disk.</summary>
+    /// <summary>Returns once everything that was added is on the disk.</summary>
     public static void Finish() => Last.Value!.Wait();
 
     private static void Try(Action write)

@@ -12,9 +12,9 @@ public interface IWQLocalBlobStorage
 
     void ReadContentsFromLocalStorageImmediate(bool decompress);
 
-    /// <summary>False when it could not be kept.</summary>
+    /// <summary>False when it couldn't be written.</summary>
     bool WriteContentsToLocalStorageImmediate();
 
-    /// <summary>Copies what is there beside itself, under a name that nothing overwrites. False when that is not possible.</summary>
+    /// <summary>Copies the current text to a name that nothing overwrites. False when that fails.</summary>
     bool SetAside(string ending);
 }

@@ -1,8 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// A class-wide value that belongs to the saved game: it outlives the reload, and is made anew for whoever begins the whole game anew.
-/// </summary>
+/// <summary>A static value that belongs to the saved game: it survives a reload, but is created again when the player starts the whole game over.</summary>
 public sealed class PerGame<T>(Func<T> make)
 {
     private readonly PerRun<(int Game, T Value)> kept = new(() => (WQGameManager.GamesBegun, make()));

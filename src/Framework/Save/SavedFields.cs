@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Shopvane;
 
-/// <summary>A part of the saved game that is being written, or read when there is something to read from.</summary>
+/// <summary>A part of the saved game that is being written, or read if there is something to read from.</summary>
 public sealed class SavedFields(OrderedMap? saved = null)
 {
     public bool IsReading => saved != null;
@@ -16,7 +16,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return fields.Written;
     }
 
-    /// <param name="standard">Stands for what was never saved or cannot be read.</param>
+    /// <param name="standard">Used when the value was never saved or can't be read.</param>
     public int Value(string key, int value, int standard = 0) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
     public long Value(string key, long value, long standard = 0) => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
@@ -29,15 +29,15 @@ public sealed class SavedFields(OrderedMap? saved = null)
 
     public string Value(string key, string value, string standard = "") => saved is null ? Written.Added(key, value) : SavedValue.Read(saved, key, standard);
 
-    /// <summary>When a wait ends, in Unix seconds. After the clock was set back it is no longer than from the beginning.</summary>
-    /// <param name="seconds">How long it can be; 0 for a moment that must be past.</param>
+    /// <summary>The end of a wait, in Unix seconds. If the clock was set back since, the wait is no longer than at its beginning.</summary>
+    /// <param name="seconds">How long the wait can be; 0 for a time that must be in the past.</param>
     public long WaitEnd(string key, long end, int seconds)
     {
         end = Value(key, end);
         return IsReading ? WQTime.EndOfWait(end, seconds) : end;
     }
 
-    /// <summary>The same for a wait that can become longer: what is left of it is saved, too.</summary>
+    /// <summary>The end of a wait that can become longer, in Unix seconds. The rest of the wait is saved as well, in case the clock is set back.</summary>
     public long WaitEnd(string key, long end)
     {
         end = Value(key, end);
@@ -45,7 +45,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return IsReading ? Math.Min(end, WQTime.CurrentUnix() + Math.Min(left, end)) : end;
     }
 
-    /// <summary>How many there are of each thing. Only numbers above 0 are read; what was never saved stays as it is.</summary>
+    /// <summary>A count for each of many things. Only counts above 0 are read; a table that was never saved stays as it is.</summary>
     [return: NotNullIfNotNull(nameof(counts))]
     public OrderedDictionary<string, int>? Counts(string key, OrderedDictionary<string, int>? counts)
     {
@@ -78,7 +78,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
         return numbers;
     }
 
-    /// <summary>Numbers of players, say. A list that was never saved stays as it is, and so do those that it holds already.</summary>
+    /// <summary>Large numbers, such as those of players. Reading keeps the numbers that the list already holds, and adds the others.</summary>
     public void Numbers(string key, List<long> numbers)
     {
         if (saved != null)
@@ -87,7 +87,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
             Written.Add(key, new BlobSaveList(numbers.GetEnumerator()));
     }
 
-    /// <summary>A moment for each of many things, in Unix seconds.</summary>
+    /// <summary>A time for each of many things, in Unix seconds.</summary>
     public void Times(string key, Dictionary<string, long> times)
     {
         if (saved != null)
@@ -127,8 +127,8 @@ public sealed class SavedFields(OrderedMap? saved = null)
     }
 
     /// <summary>Records under names of their own. A list that was never saved stays as it is.</summary>
-    /// <param name="name">From the record and its place in the list.</param>
-    /// <param name="current">What is written instead of the list that is read.</param>
+    /// <param name="name">Makes the name from the record and its position in the list.</param>
+    /// <param name="current">Written instead of the list.</param>
     public void Records<T>(string key, List<T> records, Func<T, int, string> name, List<T>? current = null) where T : SavedRecord, new()
     {
         if (saved != null)
@@ -142,7 +142,7 @@ public sealed class SavedFields(OrderedMap? saved = null)
         Written.Add(key, written);
     }
 
-    /// <summary>Null for what was never saved, or is damaged: the rest of the component is read all the same.</summary>
+    /// <summary>Null for a map that was never saved or is damaged: the rest of the component can still be read.</summary>
     private OrderedMap? Map(string key) => saved!.GetValueOrDefault(key) switch
     {
         OrderedMap map => map,

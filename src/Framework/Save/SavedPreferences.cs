@@ -1,13 +1,12 @@
 namespace Shopvane;
 
 /// <summary>
-/// Much that is the player's stands in the preferences: name, face, companions, the money tree. It is part of the saved game, and nowhere
-/// else on the disk, so that what was given and what it was given for are always of one moment. Only what belongs to this computer has a
-/// file of its own.
+/// The preferences hold much that is the player's: name, face, companions, the money tree. These are part of the saved game, and nowhere else on the
+/// disk, so that a reward and the note that it was given always match. Only the preferences of this computer have a file of their own.
 /// </summary>
 public static class SavedPreferences
 {
-    /// <summary>How the names of what belongs to the computer begin.</summary>
+    /// <summary>How the names of this computer's own preferences begin.</summary>
     private static readonly string[] Settings =
     [
         "mute", "volume", "fullscreen", "language", "hud-",
@@ -16,10 +15,10 @@ public static class SavedPreferences
         "Progress", "SubProgress", "SuperProgress", "MarketRecordSummary", "MarketOfflineManager", "VisitsToTell",
     ];
 
-    /// <param name="file">Where the computer's own are kept.</param>
+    /// <param name="file">Holds the preferences of this computer.</param>
     public static void Open(string file) => Prefs.Open(file, IsSaved, WQGameManager.RequestSaveUserBlob);
 
-    /// <summary>Those of the saved game take the place of all that are known. One from before they were part of it changes nothing.</summary>
+    /// <summary>Replaces the player's preferences with those in the saved game. A save from before they were part of it changes nothing.</summary>
     public static void Restore()
     {
         if (new WQBlobIO().ReadGame()?.GetValueOrDefault("MetaData") is OrderedMap metaData && metaData.GetValueOrDefault("Preferences") is OrderedMap saved)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An object of the saved game. What it keeps is listed once, for writing and for reading.</summary>
+/// <summary>An object of the saved game. Its fields are listed once, for writing and for reading.</summary>
 public abstract class SavedRecord
 {
     public static T Load<T>(OrderedMap saved) where T : SavedRecord, new()
@@ -12,6 +12,8 @@ public abstract class SavedRecord
 
     public BlobSaveDictionary Save() => SavedFields.Write(Exchange);
 
-    /// <summary>Each field takes what <see cref="SavedFields.Value(string, int, int)"/> gives: its own value when it is written, else the saved one.</summary>
+    /// <summary>
+    /// Set each field to what <see cref="SavedFields.Value(string, int, int)"/> returns: its own value when writing, the saved one when reading.
+    /// </summary>
     protected abstract void Exchange(SavedFields fields);
 }

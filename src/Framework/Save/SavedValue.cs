@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Reads what was saved, or came from a server, so that a value that cannot be read costs that value alone.</summary>
+/// <summary>Reads values that were saved or came from a server. One that can't be read gets its default, and the others aren't affected.</summary>
 internal static class SavedValue
 {
     public static int Read(OrderedMap saved, string key, int standard) => Read(saved, key, standard, QXUtil.GetOrDefault);

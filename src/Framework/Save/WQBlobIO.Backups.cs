@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public sealed partial class WQBlobIO
 {
-    /// <summary>Puts the newest readable copy in the place of what is there; true when this blob can be read afterwards.</summary>
+    /// <summary>Replaces the save with its newest readable copy. True when this blob can be read afterwards.</summary>
     public bool Restore()
     {
         if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, true))
@@ -10,7 +10,7 @@ public sealed partial class WQBlobIO
         return isBackedUp ? RestoreFrom(Backups) || RestoreFrom(FarBackups) : ReadXP(Main) != null;
     }
 
-    /// <summary>Reads the saved game, or the newest copy that can still be read: that takes its place. Null when there is none.</summary>
+    /// <summary>Reads the saved game, or else the newest readable copy, which then takes its place. Null when there is none.</summary>
     public OrderedMap? ReadGame() => TryReadGame() ?? (HoldsSomething() && Restore() ? TryReadGame() : null);
 
     private OrderedMap? TryReadGame()
@@ -27,7 +27,7 @@ public sealed partial class WQBlobIO
         }
     }
 
-    /// <summary>Copies the present save beside itself, under a name that nothing overwrites. False when the disk refuses.</summary>
+    /// <summary>Copies the current save to a name that nothing overwrites. False when the disk refuses.</summary>
     public bool SetAside(string ending)
     {
         try
@@ -44,7 +44,7 @@ public sealed partial class WQBlobIO
     }
 
     /// <summary>Moves files that hold no save out of the way.</summary>
-    /// <param name="alsoUnreadable">Also those that the disk does not give: they may only be out of reach just now.</param>
+    /// <param name="alsoUnreadable">Whether to move files that the disk can't read, too. They may only be out of reach for the moment.</param>
     public void RemoveCorruptFiles(bool alsoUnreadable = false)
     {
         foreach (var file in isBackedUp ? AllFiles() : [Main])
@@ -62,7 +62,7 @@ public sealed partial class WQBlobIO
         }
     }
 
-    /// <summary>Where a folder has the save's name, no save could ever be written.</summary>
+    /// <summary>Renames a folder that has the name of the save, because it would prevent all saving.</summary>
     private void MoveFolderAway()
     {
         try
@@ -84,7 +84,7 @@ public sealed partial class WQBlobIO
         return path;
     }
 
-    /// <summary>Overwrites the older one of a pair.</summary>
+    /// <summary>Copies the save over the older file of a pair.</summary>
     private void SaveBackup((string A, string B) pair)
     {
         if (!isBackedUp)
@@ -103,7 +103,7 @@ public sealed partial class WQBlobIO
         }
     }
 
-    /// <summary>The save with more experience wins, of equals the later one.</summary>
+    /// <summary>Restores the file with more experience, or the later one if both have the same.</summary>
     private bool RestoreFrom((string A, string B) pair)
     {
         var (a, b) = (ReadXP(pair.A), ReadXP(pair.B));
@@ -132,7 +132,7 @@ public sealed partial class WQBlobIO
         {
             Log.Warning($"{fileName} cannot be restored from {Path.GetFileName(source)}: {e.Message}");
         }
-        // A full disk, say. The player goes on all the same, and hears of it when the game is saved.
+        // The disk may be full. The player can go on all the same, and is told when the game is saved.
         try
         {
             rescued = BlobScramble.Decode(File.ReadAllBytes(source));
@@ -144,7 +144,7 @@ public sealed partial class WQBlobIO
         }
     }
 
-    /// <summary>The experience that a file's save tells of; null for what is no complete save.</summary>
+    /// <summary>The experience in a saved file; null if it isn't a complete save.</summary>
     private static long? ReadXP(string file)
     {
         if (!File.Exists(file) || !TryRead(file, out var map) || !IsGame(map))
@@ -154,7 +154,7 @@ public sealed partial class WQBlobIO
         return 0;
     }
 
-    /// <summary>False when the disk does not give the file; null in it when it gives no JSON object.</summary>
+    /// <summary>False when the disk can't read the file. The map is null if the file holds no JSON object.</summary>
     private static bool TryRead(string file, out OrderedMap? map)
     {
         map = null;

@@ -4,8 +4,8 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// One saved text in the player's folder. It is written beside the old file and then takes its place at once; a blob with
-/// backups also keeps its last saves in two pairs of files, which are written in turn.
+/// One saved text in the player's folder. It is written to another file, which then replaces the old one in a single step.
+/// A blob with backups also keeps its last saves in two pairs of files, which are written in turn.
 /// </summary>
 public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBackedUp = true) : IWQLocalBlobStorage
 {
@@ -14,18 +14,18 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     private const int LargestText = 64 << 20;
 
-    // Writes of one file keep the order in which they were asked for, also from the background.
+    // Keeps the writes of one file in the order in which they were asked for, even from the background.
     private static readonly Lock Gate = new();
     private static readonly Dictionary<string, long> Written = [];
     private static readonly StrongBox<long> LastTicket = new();
 
-    /// <summary>A good copy that the disk did not let take the place of the damaged save: it is read from here.</summary>
+    /// <summary>A good copy that couldn't be written over the damaged save. It is read from here instead.</summary>
     private byte[]? rescued;
 
-    /// <summary>The disk refused a save: the player should know.</summary>
+    /// <summary>Raised when the disk refused a save, which the player should know.</summary>
     public static event Action? WriteFailed;
 
-    /// <summary>A backup took the place of a save: it may be older than what others know of.</summary>
+    /// <summary>Raised when a backup has replaced a save: it may be older than the copy elsewhere.</summary>
     public static event Action? OnLocalBackupRestored;
 
     /// <summary>The JSON text.</summary>
@@ -34,7 +34,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     /// <summary>The zlib stream of the text.</summary>
     public byte[]? CompressedContents { get; set; }
 
-    /// <summary>A read over several frames failed: the backups may help.</summary>
+    /// <summary>Whether a read over several frames failed. The backups may help then.</summary>
     public bool DecompresionException { get; private set; }
 
     private string Main => Path.Combine(Paths.Data, fileName);
@@ -43,7 +43,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
 
     private (string A, string B) Backups => (Main + FILE_A_NAME_EXT, Main + FILE_B_NAME_EXT);
 
-    /// <summary>Outside of the game's own folder, for the day on which somebody clears that.</summary>
+    /// <summary>Outside the game's own folder, in case somebody clears that.</summary>
     private (string A, string B) FarBackups
     {
         get
@@ -53,12 +53,12 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         }
     }
 
-    /// <summary>Nothing was ever saved here.</summary>
+    /// <summary>Whether nothing was ever saved here.</summary>
     public bool IsNew() => !File.Exists(Main) && !(isBackedUp && (File.Exists(Backups.A) || File.Exists(Backups.B)));
 
     public bool IsValid() => IsValid(Main);
 
-    /// <summary>Something was saved here, readable or not.</summary>
+    /// <summary>Whether something was saved here, readable or not.</summary>
     public bool HoldsSomething() => IsValid(Main) || isBackedUp && (IsValid(Backups.A) || IsValid(Backups.B));
 
     public void ReadContentsFromLocalStorageImmediate(bool decompress)
@@ -69,7 +69,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             Contents = Decompress(CompressedContents);
     }
 
-    /// <summary>Reads in the background. Afterwards there is a text, or <see cref="DecompresionException"/>, or neither when nothing was saved.</summary>
+    /// <summary>Reads in the background. Afterwards there is a text, or <see cref="DecompresionException"/> is true, or neither if nothing was saved.</summary>
     public IEnumerator ReadContentsFromLocalStorageCoroutine(bool decompress)
     {
         Contents = null;
@@ -88,7 +88,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     public bool WriteContentsToLocalStorageImmediate() => Write(Interlocked.Increment(ref LastTicket.Value));
 
     /// <summary>Compresses and writes in the background.</summary>
-    /// <param name="onDone">Learns whether the disk took it.</param>
+    /// <param name="onDone">Gets whether it was written.</param>
     public IEnumerator WriteContentsToLocalStorageCoroutine(Action<bool>? onDone = null)
     {
         var ticket = Interlocked.Increment(ref LastTicket.Value);
@@ -108,7 +108,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
             File.Delete(file);
     }
 
-    /// <summary>A component's part of a saved game, whichever of the game's objects holds it; null when there is none.</summary>
+    /// <summary>A component's part of a saved game, whichever object holds it; null when there is none.</summary>
     public OrderedMap? ReadPartOf(string component)
     {
         try
@@ -127,7 +127,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         return null;
     }
 
-    /// <summary>Whether what a server sent is a whole saved game, with something in it.</summary>
+    /// <summary>Whether data from a server is a complete saved game, and not an empty one.</summary>
     public static bool IsWhole(byte[] compressedContents)
     {
         try
@@ -141,9 +141,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         }
     }
 
-    /// <summary>
-    /// A saved game has a world. Only who started from scratch has none, and then the save tells no time either.
-    /// </summary>
+    /// <summary>Whether this is a saved game. It has a world, unless the player has just started from scratch: then it has no time stamp either.</summary>
     public static bool IsGame(OrderedMap? saved) => HasWorld(saved)
         || saved?.GetValueOrDefault("MetaData") is OrderedMap metaData && !saved.ContainsKey("entities") && !metaData.ContainsKey("TimeStamp");
 
@@ -178,7 +176,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
         var stored = BlobScramble.Encode(CompressedContents);
         lock (Gate)
         {
-            // A later save was quicker.
+            // A later save has already been written.
             if (Written.GetValueOrDefault(Main) > ticket)
                 return true;
             try

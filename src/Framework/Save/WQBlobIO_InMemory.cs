@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A blob without a file. Of the text and its stream, one is made from the other when somebody asks for it.</summary>
+/// <summary>A blob without a file. Its text and the compressed stream are made from each other when needed.</summary>
 public sealed class WQBlobIO_InMemory : IWQLocalBlobStorage
 {
     private string? contents;
@@ -33,6 +33,6 @@ public sealed class WQBlobIO_InMemory : IWQLocalBlobStorage
 
     public bool WriteContentsToLocalStorageImmediate() => true;
 
-    /// <summary>What is kept nowhere cannot be missed.</summary>
+    /// <summary>There is no file, so nothing can be overwritten.</summary>
     public bool SetAside(string ending) => true;
 }

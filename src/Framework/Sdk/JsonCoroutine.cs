@@ -2,20 +2,20 @@ using System.Text;
 
 namespace QX.Vdk;
 
-/// <summary>JSON of whole games, written a little in each frame so that none is late.</summary>
+/// <summary>Writes the JSON of a whole game in small steps, so that no frame is late.</summary>
 public static class JsonCoroutine
 {
-    /// <summary>Writes a tree, which must not change meanwhile, into a text.</summary>
+    /// <summary>Writes a tree as text. The tree must not change meanwhile.</summary>
     public sealed class Serializer(object? obj, StringBuilder? builder = null)
     {
-        /// <summary>The part of a frame that the writing may take.</summary>
+        /// <summary>Seconds of a frame that the writing may take.</summary>
         private const double Budget = 0.005;
 
         public StringBuilder Builder { get; } = builder ?? new StringBuilder();
 
         /// <summary>
-        /// To be stepped once a frame; the text is complete when the steps end. A step whose value is an exception is the last: the
-        /// tree was changed, and the text is useless.
+        /// Take one step each frame; the text is complete when the steps end. If a step yields an
+        /// exception, it is the last one: the tree was changed, and the text is useless.
         /// </summary>
         public IEnumerator Serialize()
         {

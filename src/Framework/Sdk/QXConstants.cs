@@ -11,7 +11,7 @@ public static class QXConstants
     /// <summary>Names the list of apologies that this version can read.</summary>
     public const long AppVersionRequiredByOops = 6;
 
-    /// <summary>Set with each language.</summary>
+    /// <summary>The locale of the game's texts, such as "en_US". Set with each new language.</summary>
     public static string LocaleCode { get; set; } = "";
 
     /// <summary>The kind of device, as services number them; this one counts as a phone.</summary>

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace QX.Vdk;
 
-/// <summary>Sends what goes wrong to whoever mends it. Only a player whose game names an address for that sends anything.</summary>
+/// <summary>Sends reports of what goes wrong to the developers. Nothing is sent unless the game's settings name an address for that.</summary>
 public static class QXDebug
 {
     private const int LongestMessage = 500;
 
-    /// <summary>Unless the runtime values say that nobody listens.</summary>
+    /// <summary>Sends a report, but only if the runtime values ask for reports.</summary>
     public static void SplunkLogSampled(string message, string errorType = "debugLog", string extraPayload = "")
     {
         if (WQNetStatus.IsOnline()
@@ -21,7 +21,7 @@ public static class QXDebug
     {
         if (DaduClientV2.Singleton.CurrentSessionObject is not { } session || ServiceAddresses.Current.LogLines is not { Length: > 0 } address)
             return;
-        // One event is one line, whatever stands in the message.
+        // Each event has to be a single line.
         var text = message[..Math.Min(message.Length, LongestMessage)].Replace('&', ' ').ReplaceLineEndings(" ");
         var line = $"errorType={errorType}&playerId={WQGameManager.PlayerID}&qid={session.Qid}&platform=Desktop"
             + (text.Length > 0 ? $"&msg={text}" : "") + (extraPayload.Length > 0 ? "&" + extraPayload : "");

@@ -1,9 +1,9 @@
 namespace QX.Vdk;
 
-/// <summary>Asks the experiment service which variants a player is in, and tells it what came of them.</summary>
+/// <summary>Asks the experiment service for a player's variants, and reports results to it.</summary>
 public static class QXExperimentManager
 {
-    /// <param name="answer">By experiment, a map with at least "variant"; null when the call failed.</param>
+    /// <param name="answer">A map for each experiment, with at least "variant"; null when the call failed.</param>
     public delegate void AnswerHandler(OrderedMap? answer, string? error);
 
     /// <param name="data">The answer as text; null when the call failed.</param>
@@ -14,7 +14,7 @@ public static class QXExperimentManager
         Ask("experiment.exists", true, callback, ("experimentName", experimentName), ("clientId", clientId),
             ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
 
-    /// <param name="type">Which of its days.</param>
+    /// <param name="type">Which of the experiment's dates is wanted.</param>
     public static void ExperimentGetDate(
         string experimentName, string type, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId,
         QXExperimentManagerCallback? callback) =>
@@ -26,7 +26,7 @@ public static class QXExperimentManager
         Ask("experiment.getMetaData", true, callback, ("experimentName", experimentName), ("clientId", clientId),
             ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
 
-    /// <summary>Which variant an account is in; nobody notes down that it was asked.</summary>
+    /// <summary>The variant that an account is in. Asking alone doesn't make the account take part.</summary>
     public static void GetExperimentStatus(
         string experimentName, int clientId, string qid, bool sendImmediately, string experimentVersion,
         string overrideAppId, string overrideSnid, string overrideLookupAppId, int partitionId, QXExperimentManagerCallback? callback) =>
@@ -34,7 +34,7 @@ public static class QXExperimentManager
             ("experimentVer", experimentVersion), ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid),
             ("overrideLookupAppId", overrideLookupAppId), ("partitionId", partitionId));
 
-    /// <summary>The same, and from now on the account takes part.</summary>
+    /// <summary>The variant that an account is in. From now on the account takes part.</summary>
     public static void LogAndGet(
         string experimentName, int clientId, string qid, bool sendImmediately, string experimentVersion,
         string overrideAppId, string overrideSnid, string overrideLookupAppId, int partitionId, QXExperimentManagerCallback? callback) =>
@@ -48,14 +48,14 @@ public static class QXExperimentManager
             new OrderedMap { ["experiments"] = experiments.ToList(), ["clientId"] = QXConstants.ClientId, ["qid"] = qid },
             answer => callback(answer.Map, answer.ErrorMessage));
 
-    /// <summary>The player did what an experiment is about.</summary>
+    /// <summary>Reports that the player did what an experiment is about.</summary>
     public static void LogGoal(
         string experimentName, string goal, int clientId, string qid, string valueOfTheGoal, string overrideAppId, string overrideSnid,
         QXExperimentManagerCallback? callback) =>
         Ask("experiment.logGoal", true, callback, ("experimentName", experimentName), ("goal", goal), ("clientId", clientId), ("qid", qid),
             ("The", valueOfTheGoal), ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid));
 
-    /// <summary>What is empty or 0 isn't sent.</summary>
+    /// <summary>Makes a call. Arguments that are empty or 0 aren't sent.</summary>
     private static void Ask(string method, bool immediately, QXExperimentManagerCallback? callback, params ReadOnlySpan<(string Name, object Value)> arguments)
     {
         var sent = new OrderedMap();

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Brings what is said at this moment to the conversation that it belongs to.</summary>
+/// <summary>Hands messages that come from the realtime server to their conversations.</summary>
 public sealed class WQConversationManager : Component
 {
     private const string MessageLine = "idarwin from:conversation msg:";
 
     private static readonly PerRun<WQVoomWrapper?> Wrapper = new(static () => null);
 
-    /// <summary>The player, as conversations know him.</summary>
+    /// <summary>The player's id in conversations.</summary>
     public static string ConversationCompatibleUserId => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQQXAuthInitializer), typeof(WQVoomWrapper));
@@ -20,7 +20,7 @@ public sealed class WQConversationManager : Component
             wrapper.MessageReceived -= Messenger_OnMessageReceived;
     }
 
-    /// <summary>Only works once the game's start has come past this manager.</summary>
+    /// <summary>Only works once this manager's start-up routine has run.</summary>
     public static void AddOnDisconnect(VoomClient.OnDisconnectCallback messenger)
     {
         if (Wrapper.Value.Alive() is { } wrapper)

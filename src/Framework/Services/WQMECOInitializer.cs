@@ -11,7 +11,7 @@ public sealed class WQMECOInitializer : Component
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQQXAuthInitializer), typeof(WQGameManager));
 
-    /// <summary>The start doesn't wait for it.</summary>
+    /// <summary>The start doesn't wait for all this.</summary>
     private IEnumerator StartupInitializer()
     {
         StartRoutine(PeriodicCheckAndStartMECO());

@@ -3,8 +3,8 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// Signs this computer in at our services. The start waits a moment for them; when they are out of reach the game goes on without, and
-/// tries again every now and then.
+/// Signs this computer in at our services. The start waits a moment for them. If they can't be
+/// reached, the game goes on without them, and tries again every few seconds.
 /// </summary>
 public sealed class WQQXAuthInitializer : Component
 {
@@ -14,7 +14,7 @@ public sealed class WQQXAuthInitializer : Component
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQNetStatus), typeof(WQVRuntime));
 
-    /// <summary>The composition root adds a dependency to it.</summary>
+    /// <summary>Public, because the program adds a dependency to it.</summary>
     public IEnumerator StartupInitializer()
     {
         var end = Clock.RealTime + StartSeconds;

@@ -2,7 +2,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Lets the client of our online services do its work; whoever needs it waits for this.</summary>
+/// <summary>Keeps the client of our online services running. Managers that need the client wait for this one.</summary>
 public sealed class WQVDKInitializer : Component
 {
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQNetStatus));

@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Shopvane;
 
-/// <summary>What other players do at this moment. Features subscribe here, and hear it on the game's thread.</summary>
+/// <summary>Tells what other players are doing right now. Features subscribe here, and are called on the game's thread.</summary>
 public sealed class WQVoomWrapper : Component
 {
     private const float VOOM_CONNECT_RETRY = 60f;
 
-    /// <summary>Whom the player follows.</summary>
+    /// <summary>The friends whose presence the player wants to know.</summary>
     private readonly List<string> friends = [];
 
     private readonly ConcurrentQueue<Action> receiveQueue = [];
@@ -46,7 +46,7 @@ public sealed class WQVoomWrapper : Component
 
     public override void OnDestroy() => Disconnect();
 
-    /// <summary>Tells from now on what this player does.</summary>
+    /// <summary>Begins to follow what this friend does.</summary>
     public void AddFriend(string sourceName)
     {
         if (!friends.Contains(sourceName))
@@ -62,7 +62,7 @@ public sealed class WQVoomWrapper : Component
 
     public void SendMessageToFriend(string qid, string message) => voomClient?.SendChatMessage(qid, message);
 
-    /// <summary>Connects who is signed in, unless he is connected.</summary>
+    /// <summary>Connects the player who is signed in, unless that is already done.</summary>
     public void RefreshVoomClient()
     {
         var session = DaduClientV2.Singleton.CurrentSessionObject;
@@ -74,7 +74,7 @@ public sealed class WQVoomWrapper : Component
             VoomManager.Singleton.Connect(friends, Attach);
     }
 
-    /// <summary>Who listens here and whom the player follows stay for the next connection.</summary>
+    /// <summary>Closes the connection. Subscribers and followed friends are kept for the next one.</summary>
     public void Disconnect()
     {
         if (voomClient is not { } client)

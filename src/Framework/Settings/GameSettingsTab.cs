@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>One tab of a strip: it shows its content and hides that of its neighbours.</summary>
+/// <summary>One tab of a strip. Selecting it shows its content, and hides that of its neighbours.</summary>
 public class GameSettingsTab : Component
 {
     public SceneObject? target;
 
-    /// <summary>Makes the content when there is none.</summary>
+    /// <summary>Template of the content, used when there is no target.</summary>
     public SceneObject? contentTemplate;
 
     public SceneObject? contentParent;
@@ -15,7 +15,7 @@ public class GameSettingsTab : Component
 
     public event Action<GameSettingsTab>? Selected;
 
-    /// <summary>The content came from the template.</summary>
+    /// <summary>Whether the content was made from the template.</summary>
     public bool isSetup { get; private set; }
 
     public bool IsActive => tab.IsActive;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes the player's sound settings along with the save.</summary>
+/// <summary>Keeps the player's sound settings in the saved game.</summary>
 public class SettingsManager : Component, IUserBlobCallbacks2
 {
     public BlobSaveDictionary GetBlobDataToSave()
@@ -14,7 +14,7 @@ public class SettingsManager : Component, IUserBlobCallbacks2
         };
     }
 
-    /// <summary>The language always comes from the device.</summary>
+    /// <summary>The saved language isn't restored, because each computer has its own.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         var sounds = WQSoundManager.Instance;

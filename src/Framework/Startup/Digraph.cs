@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who waits for whom. Successors stand in the order in which their edges were added.</summary>
+/// <summary>A graph of who waits for whom. Successors are listed in the order in which their edges were added.</summary>
 public sealed class Digraph
 {
     public readonly OrderedDictionary<object, List<object>> Successors = [];

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>A start-up routine. Two of them are one when they call the same method of the same object.</summary>
+/// <summary>A start-up routine. Two of them are equal when they call the same method of the same object.</summary>
 public delegate IEnumerator WQInitializerCoroutine();

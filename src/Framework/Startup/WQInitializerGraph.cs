@@ -15,10 +15,10 @@ public sealed class WQInitializerGraph
     /// <summary>Nothing is ever removed, so it enumerates in the order of adding.</summary>
     public readonly HashSet<object> nodes = [];
 
-    /// <summary>Why the last ordering failed, in words that name the classes.</summary>
+    /// <summary>Why the last sorting failed, in words that name the classes.</summary>
     public string? Fault { get; private set; }
 
-    /// <param name="initializer">Registered again, it gains the new dependencies.</param>
+    /// <param name="initializer">If it was added before, it gets the new dependencies as well.</param>
     /// <param name="dependencies">Classes of managers, or single routines.</param>
     public void AddInitializer(WQInitializerCoroutine initializer, params object?[] dependencies)
     {
@@ -53,7 +53,7 @@ public sealed class WQInitializerGraph
     public bool CanRun(HashSet<object> completedList, object next) =>
         completedList.Contains(next) || !graph.Successors.TryGetValue(next, out var waitsFor) || waitsFor.TrueForAll(completedList.Contains);
 
-    /// <summary>All nodes, each after everything it waits for; null when that is impossible, with the reason in <see cref="Fault"/>.</summary>
+    /// <summary>Sorts all nodes, each after everything that it waits for. Null when that is impossible; <see cref="Fault"/> then says why.</summary>
     public List<object>? TopologicalSort()
     {
         Fault = FindFault();

@@ -1,8 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// Runs the start-up routines of all managers in the order of their dependencies, side by side where that order allows,
-/// and tells how far it got.
+/// Runs the start-up routines of all managers in the order of their dependencies, at the same time where possible, and tells how far it has got.
 /// </summary>
 public sealed class WQStartupManager : Component
 {
@@ -16,7 +15,7 @@ public sealed class WQStartupManager : Component
     private bool started;
     private int progressTotal;
 
-    /// <summary>Finished parts of the start in whole percent.</summary>
+    /// <summary>The finished share of the start, in whole percent.</summary>
     public static int PercentProgress { get; private set; }
 
     public static bool Finished { get; private set; }
@@ -36,7 +35,7 @@ public sealed class WQStartupManager : Component
         instance.initializerGraph.AddInitializer(initializer, dependencies);
     }
 
-    /// <summary>Runs an action after the last start-up routine; now, when that is past.</summary>
+    /// <summary>Runs an action after the last start-up routine, or at once if the start is over.</summary>
     public static void CallWhenComplete(Action action)
     {
         if (Finished)
@@ -90,7 +89,7 @@ public sealed class WQStartupManager : Component
         progressTotal = order.Count;
         for (var next = 0; next < order.Count;)
         {
-            // Only the first that is left is ever looked at: the order of the starts is the same in every run.
+            // Only the first remaining one is ever checked, so that the routines start in the same order in every run.
             for (; next < order.Count && initializerGraph.CanRun(finishedInitializers, order[next]); next++)
             {
                 if (order[next] is WQInitializerCoroutine routine)
@@ -107,7 +106,7 @@ public sealed class WQStartupManager : Component
 
     private static void RunCallbacks(List<Action> callbacks)
     {
-        // Counted anew each time: one of them may add another.
+        // The count is read each time, because an action may add another.
         for (var i = 0; i < callbacks.Count; i++)
         {
             try

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Brings what other threads post to the game's own thread, once a frame.</summary>
+/// <summary>Runs what other threads post on the game's own thread, once a frame.</summary>
 public sealed class WQSynchronizationContext : SynchronizationContext
 {
     private readonly Lock lockObj = new();
@@ -12,7 +12,7 @@ public sealed class WQSynchronizationContext : SynchronizationContext
             writeQueue.Enqueue(() => d(state));
     }
 
-    /// <summary>Runs everything posted before the call. What an error leaves behind is run later, before newer work.</summary>
+    /// <summary>Runs everything that was posted before the call. If an action throws, the rest runs next time, before newer actions.</summary>
     public void DispatchPendingActions()
     {
         lock (lockObj)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets anybody watch what the player does on the farm; it takes nothing.</summary>
+/// <summary>Lets anybody watch the player's gestures on the farm, without handling them.</summary>
 public class PlayStateTapGestureHandler : IGestureListener
 {
     private static PlayStateTapGestureHandler? _Instance;

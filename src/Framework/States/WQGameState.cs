@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>One mode of the game: its HUD, and who gets the gestures over the world while it is on top.</summary>
+/// <summary>One mode of the game: its HUD, and the listeners that get the gestures over the world while it is on top.</summary>
 public class WQGameState : Component, IGestureListener
 {
-    /// <summary>Shown while this state is on top.</summary>
+    /// <summary>Template of the HUD that is shown while this state is on top.</summary>
     public SceneObject? HudPrefab;
 
-    /// <summary>Kept for a later push when it is popped.</summary>
+    /// <summary>Whether it is kept when it is popped, so that it can be pushed again.</summary>
     public bool isPersistent;
 
     public bool guiTouchSwallow = true;
 
-    /// <summary>The HUD stays as it was, whatever else happens meanwhile.</summary>
+    /// <summary>Whether the HUD has to stay as it is, whatever else happens.</summary>
     public virtual bool HoldsHud => false;
 
     protected readonly List<IGestureListener> _orderedListeners = [];
@@ -20,7 +20,7 @@ public class WQGameState : Component, IGestureListener
     /// <summary>Offers the gesture to each listener until one takes it.</summary>
     public virtual bool HandleGesture(WQGestureEvent gesture)
     {
-        // One of them may add or remove listeners.
+        // A copy, because a listener may add or remove others.
         foreach (var listener in _orderedListeners.ToArray())
             if (listener.Alive() is { } present && present.HandleGesture(gesture))
                 return true;
@@ -29,7 +29,7 @@ public class WQGameState : Component, IGestureListener
 
     public virtual SceneObject? GetHUDPrefab() => HudPrefab;
 
-    /// <summary>On every push, and when the state above is gone.</summary>
+    /// <summary>Called on every push, and when the state above is gone.</summary>
     public virtual void OnEnterState()
     {
         WQUIManager.Instance?.SwitchHUD(GetHUDPrefab());
@@ -43,7 +43,7 @@ public class WQGameState : Component, IGestureListener
 
     public virtual void OnExitState() { }
 
-    /// <summary>Once, on the first entry: here a state adds its listeners.</summary>
+    /// <summary>Called once, on the first entry. Derived states add their listeners here.</summary>
     public virtual void Setup() { }
 
     protected void AddListener(IGestureListener? listener)

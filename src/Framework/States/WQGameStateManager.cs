@@ -5,7 +5,7 @@ public class WQGameStateManager : Component
 {
     private static bool isQuitting;
 
-    /// <summary>Stands at the bottom.</summary>
+    /// <summary>The state at the bottom of the stack.</summary>
     public WQGameState? defaultGameState;
 
     private readonly Stack<WQGameState> _gameStates = new();
@@ -24,7 +24,7 @@ public class WQGameStateManager : Component
 
     public bool IsStateInStack(WQGameState gameState) => _gameStates.Contains(gameState);
 
-    /// <summary>Null while the game quits.</summary>
+    /// <summary>Returns the state, or null while the game quits.</summary>
     public WQGameState? PushGameState(WQGameState gameState)
     {
         if (isQuitting)
@@ -50,7 +50,7 @@ public class WQGameStateManager : Component
             PushGameState(defaultGameState);
     }
 
-    /// <summary>The popped state; null while the game quits.</summary>
+    /// <summary>Returns the popped state, or null while the game quits.</summary>
     public WQGameState? PopGameState()
     {
         if (isQuitting)
@@ -67,10 +67,10 @@ public class WQGameStateManager : Component
         return popped;
     }
 
-    /// <summary>Pops the state only when it is the current one.</summary>
+    /// <summary>Pops a state, but only if it is the current one.</summary>
     public WQGameState? PopGameState(WQGameState state) => ReferenceEquals(CurrentState, state) ? PopGameState() : null;
 
-    /// <summary>Takes a state out from wherever it is. Null when it is not there.</summary>
+    /// <summary>Removes a state from anywhere in the stack. Null when it isn't there.</summary>
     public WQGameState? RemoveStateFromStack(WQGameState state)
     {
         if (ReferenceEquals(CurrentState, state))

@@ -4,12 +4,12 @@ public enum ToolInteractionState
 {
     unknown,
 
-    /// <summary>It has been used.</summary>
+    /// <summary>The tool has been used.</summary>
     inactive,
 
-    /// <summary>It waits over its target.</summary>
+    /// <summary>The tool waits over its target.</summary>
     idle,
 
-    /// <summary>The player holds it.</summary>
+    /// <summary>The player is holding the tool.</summary>
     active,
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes taps and does nothing, so that the object only squashes.</summary>
+/// <summary>Accepts taps without doing anything, so that the object is only squashed.</summary>
 public class EmptyTouchBehavior : WQTouchBehavior
 {
     public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent;

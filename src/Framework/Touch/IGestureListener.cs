@@ -2,6 +2,6 @@ namespace Shopvane;
 
 public interface IGestureListener
 {
-    /// <summary>True when it took the gesture: nobody else is asked then.</summary>
+    /// <summary>True when it has handled the gesture: no other listener is asked then.</summary>
     bool HandleGesture(WQGestureEvent gesture);
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the player does with fingers over the world. Listeners test its class. Without a source it stands for a simulated touch.</summary>
+/// <summary>A gesture of the player over the world. Listeners check its class. Without a source it is a simulated touch.</summary>
 public abstract class WQGestureEvent(Gesture? source)
 {
     protected Gesture? eventSource { get; } = source;
@@ -14,10 +14,10 @@ public abstract class WQGestureEvent(Gesture? source)
         _ => GesturePhase.None,
     };
 
-    /// <summary>In pixels of the screen.</summary>
+    /// <summary>The position on the screen, in pixels.</summary>
     public Vector2 Position => eventSource?.Position ?? default;
 
-    /// <summary>The widget or thing with a collider on which it began.</summary>
+    /// <summary>The widget or object on which the gesture began.</summary>
     public SceneObject? StartedOn => eventSource?.Widget;
 
     public virtual int TouchCount => 1;

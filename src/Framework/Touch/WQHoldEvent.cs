@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>A finger rests; no tap follows.</summary>
+/// <summary>A finger rests in its place; no tap follows.</summary>
 public class WQHoldEvent(Gesture? source) : WQGestureEvent(source);

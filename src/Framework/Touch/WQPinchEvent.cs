@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Two fingers move together or apart, or the wheel turns.</summary>
 public class WQPinchEvent(Gesture? source) : WQGestureEvent(source)
 {
-    /// <summary>Between the fingers, in pixels.</summary>
+    /// <summary>The distance between the fingers, in pixels.</summary>
     public float CurrentDistance => eventSource?.Gap ?? 0f;
 
     public float DistanceDelta => eventSource?.GapDelta ?? 0f;

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
 /// <summary>
-/// A world object's reaction to touch. It tests the gesture's class itself, bears simulated taps without a finger, and is asked
-/// also while it is switched off.
+/// A reaction of a world object to touch. It has to check the gesture's class itself, and must cope with
+/// simulated taps, which have no finger. It is asked even while it is disabled.
 /// </summary>
 public abstract class WQTouchBehavior : Component
 {
-    /// <summary>True only when it used the gesture: nobody after it is asked then.</summary>
+    /// <summary>True only when it has used the gesture: the reactions after it aren't asked then.</summary>
     public abstract bool OnTouch(WQGestureEvent gesture);
 }

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Makes a world object touchable: it offers a gesture to the object's reactions in their order.</summary>
+/// <summary>Makes a world object touchable: it offers each gesture to the object's reactions in their order.</summary>
 public class WQTouchDelegate : Component
 {
     public List<WQTouchBehavior> TouchBehaviors = [];
     public TouchDelegateType Type;
 
-    /// <summary>Reacts also on a friend's farm.</summary>
+    /// <summary>Whether it also reacts on a friend's farm.</summary>
     public bool visitEnabled;
 
     public bool OnTouch(WQGestureEvent gesture)

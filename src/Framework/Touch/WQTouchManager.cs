@@ -10,18 +10,18 @@ public class WQTouchManager : Component
     /// <summary>While false, no gesture is offered.</summary>
     public bool ProcessInput = true;
 
-    /// <summary>What lies on a widget is not offered.</summary>
+    /// <summary>Whether gestures on the interface are kept from the listener.</summary>
     public bool guiTouchSwallow = true;
 
     public static WQTouchManager? Instance { get; private set; }
 
-    /// <summary>From finger down to finger up, and while a gesture is handled.</summary>
+    /// <summary>True from finger down to finger up, and while a gesture is handled.</summary>
     public static bool isProcessEvent { get; protected set; }
 
-    /// <summary>Somebody was speaking when the finger came down: the tap only says that the player has read it.</summary>
+    /// <summary>Whether somebody was speaking when the finger came down. The tap then only means that the player has read the words.</summary>
     public static bool IsForSpeaker { get; private set; }
 
-    /// <summary>Whether somebody speaks who waits for just this finger.</summary>
+    /// <summary>Tells whether somebody is speaking and waits for this touch.</summary>
     public static Func<WQGestureEvent, bool>? SpeakerTakes { private get; set; }
 
     public static bool canDrag
@@ -30,7 +30,7 @@ public class WQTouchManager : Component
         set => DragsAllowed.Value = value;
     }
 
-    /// <summary>Every gesture, also one that was not offered.</summary>
+    /// <summary>Raised for every gesture, even one that the listener wasn't offered.</summary>
     public static event Action<WQGestureEvent>? Gesture;
 
     [Runtime] public IGestureListener? CurrentListener { get; set; }
@@ -47,7 +47,7 @@ public class WQTouchManager : Component
 
     public static Vector3 PointerPositionOnGround => GroundPositionFromScreen(Pointer.Position);
 
-    /// <summary>The point of the ground under a point of the screen; the origin when there is none.</summary>
+    /// <summary>The point of the ground under a position on the screen; the origin when there is none.</summary>
     public static Vector3 GroundPositionFromScreen(Vector2 screenPosition) => GroundPositionFromScreenAndYOffGround(screenPosition, 0f);
 
     public static Vector3 GroundPositionFromScreenAndYOffGround(Vector2 screenPosition, float y)
@@ -59,7 +59,7 @@ public class WQTouchManager : Component
         return float.IsFinite(distance) && distance >= 0f ? ray.Origin + ray.Direction * distance : Vector3.Zero;
     }
 
-    /// <summary>Whether what was touched belongs to the interface and not to the world.</summary>
+    /// <summary>Whether a touched object belongs to the interface, and not to the world.</summary>
     public static bool IsOnInterface(SceneObject? touched) => touched != null && Camera.Showing(touched.Layer) is { bothSides: true };
 
     private void Dispatch(Gesture gesture)

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Brings a tap that nothing else took to the water under it.</summary>
+/// <summary>Passes a tap that nothing else has handled to the water under it.</summary>
 public class WaterInteractionController : Component, IGestureListener
 {
-    /// <summary>Whatever stands on it shields the water below.</summary>
+    /// <summary>The name of bridges. A tap on one doesn't reach the water below.</summary>
     private const string Bridge = "qiao";
 
     private static readonly ulong Water = Layer.MaskOf("Water");

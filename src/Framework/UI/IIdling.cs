@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Moves a model that stands in a dialog.</summary>
+/// <summary>Animates a model that stands in a dialog.</summary>
 public interface IIdling
 {
     void Setup(string? defaultAnim, params string[] args);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>For parts that a template may lack.</summary>
+/// <summary>Methods for parts that a template may lack.</summary>
 public static class OptionalParts
 {
     public static void Show(this SceneObject? part, bool isShown)
@@ -9,7 +9,7 @@ public static class OptionalParts
             part.Active = isShown;
     }
 
-    /// <summary>For a part among others of a grid: they close up around it.</summary>
+    /// <summary>Shows or hides a part of a grid. The other parts close up.</summary>
     public static void ShowInGrid(this SceneObject? part, bool isShown)
     {
         if (part == null || part.Active == isShown)

@@ -4,7 +4,7 @@ namespace Shopvane;
 
 public static partial class UIHelper
 {
-    /// <summary>Makes an open dialog stay until the player chose something in it.</summary>
+    /// <summary>Keeps a dialog open until the player has chosen something in it.</summary>
     public static void DisableTapOutside(SceneObject dialogObject)
     {
         var dialog = dialogObject.Get<WQDialog>();
@@ -22,7 +22,7 @@ public static partial class UIHelper
     public static void ShowNotEnoughCoinsDialog() =>
         WQGenericDialog.Open(VLoc.T("Dialogs", "NotEnoughCoinsTitle"), VLoc.T("Dialogs", "NotEnoughCoinsBody"), VLoc.T("App", "OK"), null);
 
-    /// <param name="okCallback">After the button as well as after a tap outside.</param>
+    /// <param name="okCallback">Called after the button as well as after a tap outside.</param>
     public static void ShowNotEnoughCrownsDialog(string itemId, Action? okCallback = null)
     {
         var item = VLoc.TK("Item", itemId + "_name", "", 1);

@@ -4,7 +4,7 @@ public static partial class UIHelper
 {
     private const float ColorTweenSeconds = 0.3f;
 
-    /// <summary>Shows a picture of any art kit in its own size; nothing, when no kit has it.</summary>
+    /// <summary>Shows a picture from any art kit in its own size, or nothing if no kit has it.</summary>
     public static void SetIcon(string? iconName, Sprite? sprite)
     {
         if (sprite == null)
@@ -16,7 +16,7 @@ public static partial class UIHelper
         sprite.MakeNativeSize();
     }
 
-    /// <summary>Adds a picture under an anchor; none when no art kit has it.</summary>
+    /// <summary>Adds a picture under an anchor; null if no art kit has it.</summary>
     public static Sprite? SetIcon(string? iconName, SceneObject placementAnchor)
     {
         if (string.IsNullOrEmpty(iconName) || WQUIManager.Instance?.GetAtlasForSpriteName(iconName) == null)
@@ -26,7 +26,7 @@ public static partial class UIHelper
         return sprite;
     }
 
-    /// <summary>Everything that shows one picture shows the other from now on, and the reverse.</summary>
+    /// <summary>Swaps two pictures: from now on, everything that shows one of them shows the other.</summary>
     public static void SwapSpriteNames(string spriteNameA, string spriteNameB)
     {
         var (a, b) = (WQUIManager.Instance?.GetAtlasForSpriteName(spriteNameA), WQUIManager.Instance?.GetAtlasForSpriteName(spriteNameB));
@@ -40,7 +40,7 @@ public static partial class UIHelper
             Tween.Colour(widget, color, ColorTweenSeconds);
     }
 
-    /// <param name="initialAlpha">Set at once before; -1 begins at what is.</param>
+    /// <param name="initialAlpha">The opacity to begin with; -1 for the current one.</param>
     public static void TweenAlphaRecursive(SceneObject? target, float duration, float alpha, float initialAlpha = -1f)
     {
         if (target == null)

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Shopvane;
 
-/// <summary>What nearly every dialog and cell needs. What is missing (an object, picture, record or template) changes nothing.</summary>
+/// <summary>Helpers for nearly every dialog and cell. They ignore a missing object, picture, record or template.</summary>
 public static partial class UIHelper
 {
     public static SceneObject? GetChildByName(SceneObject parent, string name) => FirstChild(parent, child => child.Name == name);
@@ -10,13 +10,13 @@ public static partial class UIHelper
     public static SceneObject? GetChildByEnding(SceneObject parent, string ending) =>
         FirstChild(parent, child => child.Name.EndsWith(ending, StringComparison.Ordinal));
 
-    /// <summary>The first child whose name ends with the number: Item11 may stand for 1.</summary>
+    /// <summary>The first child whose name ends with the number. For 1 that may also be Item11.</summary>
     public static SceneObject? GetChildByNumber(SceneObject parent, int number) => GetChildByEnding(parent, $"{number}");
 
     public static SceneObject? GetChildByRegex(SceneObject parent, string pattern) =>
         FirstChild(parent, child => Regex.IsMatch(child.Name, pattern, RegexOptions.IgnoreCase));
 
-    /// <summary>By name, on each level before the next.</summary>
+    /// <summary>Finds an object anywhere below the parent, by its name. Direct children come first.</summary>
     public static SceneObject? FindInChildren(SceneObject? parent, string name)
     {
         if (parent == null)
@@ -28,11 +28,11 @@ public static partial class UIHelper
         return found;
     }
 
-    /// <summary>The names from the root down, joined by dots.</summary>
+    /// <summary>The names from the root down to the object, joined by dots.</summary>
     public static string FullyQualifiedName(SceneObject target) =>
         target.Parent == null ? target.Name : FullyQualifiedName(target.Parent) + "." + target.Name;
 
-    /// <summary>Removes what stands in a template only to show its place.</summary>
+    /// <summary>Destroys the objects that a template only has to mark a place.</summary>
     public static void DestroyPlaceholders(SceneObject root)
     {
         foreach (var placeholder in Tree(root).Where(o => o.Name == "placeholder").ToList())
@@ -49,7 +49,7 @@ public static partial class UIHelper
         }
     }
 
-    /// <summary>Of the numbered children, such as Star1 … Star5, shows one.</summary>
+    /// <summary>Shows one of the numbered children, such as Star1 … Star5, and hides the others.</summary>
     public static void SetWidgetsActive(SceneObject root, int childNum)
     {
         for (var i = 1; i <= root.Children.Count; i++)
@@ -59,14 +59,14 @@ public static partial class UIHelper
         }
     }
 
-    /// <summary>Also those that are off for now: they must not stay invisible when they are turned on.</summary>
+    /// <summary>Includes inactive widgets, which must not stay invisible when they are activated.</summary>
     public static void SetWidgetsVisible(SceneObject root, bool visible)
     {
         foreach (var widget in root.GetAllInChildren<Widget>(true))
             widget.Alpha = visible ? 1f : 0f;
     }
 
-    /// <summary>A copy of a template as it stands in it, on the parent's layer.</summary>
+    /// <summary>Adds a copy of a template, in the template's own position and size, on the parent's layer.</summary>
     public static SceneObject AddChild(SceneObject? parent, SceneObject template)
     {
         var copy = EngineObject.Instantiate(template, parent);
@@ -81,7 +81,7 @@ public static partial class UIHelper
             part.Layer = layer;
     }
 
-    /// <summary>The look that a hero, an animal or a place has in dialogs. It moves, if it can.</summary>
+    /// <summary>Adds the look that a hero, an animal or a place has in dialogs. It is animated if it can be.</summary>
     public static SceneObject? AttachVisual(SceneObject? parent, string protoId, string? defaultAnim = null)
     {
         if (parent == null || WQProtoDatabase.GetDataByTypeAndId<IProtoVisual>(protoId)?.visualUI is not { Length: > 0 } path)
@@ -100,7 +100,7 @@ public static partial class UIHelper
         return visual;
     }
 
-    /// <summary>The look of somebody who speaks or gives a quest.</summary>
+    /// <summary>Adds the look of somebody who speaks or gives a quest.</summary>
     public static SceneObject? AttachSpeaker(SceneObject? parent, string hero)
     {
         if (parent != null
@@ -118,7 +118,7 @@ public static partial class UIHelper
         return forwarder;
     }
 
-    /// <summary>Lays out a grid that may be hidden.</summary>
+    /// <summary>Lays out a grid, even if it is hidden.</summary>
     public static void ForceRepositionGrid(SceneObject? parent, Grid? grid)
     {
         if (parent == null || grid == null)
@@ -129,7 +129,7 @@ public static partial class UIHelper
         parent.Active = wasActive;
     }
 
-    /// <summary>Where an element of the UI must stand to appear over a place in the world.</summary>
+    /// <summary>Where an element of the UI has to be to appear over a place in the world.</summary>
     public static Vector3 WorldToUIPoint(Vector3 point) => Between(Camera.Main, WQUIManager.Instance?.HudCamera, point);
 
     public static Vector3 UIToWorldPoint(Vector3 point) => Between(WQUIManager.Instance?.HudCamera, Camera.Main, point);

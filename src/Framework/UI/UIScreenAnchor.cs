@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A side of the screen; Default stands for the UI manager's own, None keeps the place.</summary>
+/// <summary>A side of the screen. Default means the UI manager's own setting, and None keeps the position.</summary>
 public enum UIScreenAnchor
 {
     Default = 0,

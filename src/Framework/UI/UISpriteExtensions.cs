@@ -4,8 +4,10 @@ public static class UISpriteExtensions
 {
     private static readonly Color OpenPage = Color.Parse("#F29A1F"), OtherPage = Color.Parse("#D9BE93");
 
-    /// <summary>Shows a picture of any art kit, in its own size unless said otherwise. One that no kit has keeps the old picture, and the log tells.</summary>
-    /// <param name="scaleToFit">As large as fits into the present size, in its own proportions; needs isPixelPerfect off.</param>
+    /// <summary>
+    /// Shows a picture from any art kit, in its own size unless told otherwise. If no kit has it, the old picture stays and a warning is logged.
+    /// </summary>
+    /// <param name="scaleToFit">Makes it as large as fits into the current size, without distorting it. Needs isPixelPerfect to be off.</param>
     public static void SetSprite(
         this Sprite? sprite, string? spriteName, bool keepOldScale = false, bool isPixelPerfect = true, bool scaleToFit = false,
         string? preferredAtlasName = null)
@@ -29,7 +31,7 @@ public static class UISpriteExtensions
             sprite.Owner.LocalScale = old;
     }
 
-    /// <summary>One of a row of dots on paper that tells which page is open.</summary>
+    /// <summary>Shows the sprite as one of a row of dots that tell which page is open.</summary>
     public static void ShowAsPageDot(this Sprite dot, bool isOpen)
     {
         dot.color = isOpen ? OpenPage : OtherPage;

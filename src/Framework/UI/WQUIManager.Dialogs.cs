@@ -6,25 +6,25 @@ public partial class WQUIManager
 
     private const float DimSeconds = 0.15f;
 
-    /// <summary>A window that changes its shape must not leave a strip that is bright and lets touches through.</summary>
+    /// <summary>Makes scrims larger than the window: when that changes its shape, there must be no strip that is bright and lets touches through.</summary>
     private static readonly Vector3 BeyondWindow = new(2000f, 2000f, 0f);
 
     private readonly List<WQDialog> _openDialogs = [];
     private readonly List<QueuedDialog> _queuedDialogs = [];
 
-    /// <summary>The shop, once it is open.</summary>
+    /// <summary>The template of the shop.</summary>
     public WQDialog? ShopDialog;
 
-    /// <summary>A small game to pass the time.</summary>
+    /// <summary>The template of a small game to pass the time.</summary>
     public WQDialog? snakeUI;
 
-    /// <summary>A dialog with this component stays open when all are closed.</summary>
+    /// <summary>The name of a component. A dialog that has it stays open when all are closed.</summary>
     public string notCloses = "SuperMarket";
 
-    /// <summary>Dialogs spawned and not yet removed; the market is one of them while the player is there.</summary>
+    /// <summary>The number of dialogs that were opened and not removed yet. The market is one of them while the player is there.</summary>
     public int ActiveDialogCount { get; set; }
 
-    /// <summary>Opens the template that belongs to a component type.</summary>
+    /// <summary>Opens the dialog that belongs to a component class.</summary>
     public T? OpenCustomDialog<T>() where T : Component
     {
         if (!DoesCustomDialogTemplateExist<T>())
@@ -69,11 +69,11 @@ public partial class WQUIManager
 
     public bool DoesCustomDialogTemplateExist<T>() where T : Component => templateNameFromComponentType.ContainsKey(typeof(T).Name);
 
-    /// <summary>The template with a component of that class on its root; none while the game has no such dialog.</summary>
+    /// <summary>The dialog template with a component of this class on its root; null if the game has no such dialog.</summary>
     public WQDialog? FindDialogWith(string component) =>
         templateNameFromComponentType.TryGetValue(component, out var path) ? Assets.Load<WQDialog>(path) : null;
 
-    /// <summary>The first known template of this name; folders before it may be left out.</summary>
+    /// <summary>The first template of this name. The folders before it can be left out.</summary>
     public WQDialog? GetCustomDialogTemplate(string name) =>
         CustomDialogTemplates.Find(path => ("/" + path).EndsWith("/" + name, StringComparison.OrdinalIgnoreCase)) is { } found
             ? Assets.Load<WQDialog>(found)
@@ -82,7 +82,7 @@ public partial class WQUIManager
     public static void CloseDialog(SceneObject? dialog, bool isCancel = false, bool immediately = false) =>
         dialog?.Get<WQDialog>()?.CloseDialog(isCancel, immediately);
 
-    /// <summary>Closes every dialog, the newest first, except one that must stay.</summary>
+    /// <summary>Closes all dialogs, the newest first, except for one that must stay.</summary>
     public void CloseAllDialogs(bool immediately)
     {
         for (var i = _openDialogs.Count - 1; i >= 0; i--)
@@ -92,22 +92,22 @@ public partial class WQUIManager
 
     public bool AnyOpenDialogs() => _openDialogs.Exists(d => !d.IgnoreOpen);
 
-    /// <summary>A dialog wants an answer first. Beside a notice that lets touches through the player goes on.</summary>
+    /// <summary>Whether a dialog wants an answer before the player can go on. A notice that lets touches through doesn't.</summary>
     public bool IsPlayStopped => _openDialogs.Exists(static d => !d.IgnoreOpen && (d.isModal || !d.letTouchFallThrough));
 
-    /// <summary>A dialog stands before the place, and is not about to go.</summary>
+    /// <summary>Whether there is an open dialog that isn't about to close.</summary>
     public bool HasOpenWindow => TopWindow is not null;
 
-    /// <summary>The newest dialog that stands before the place, and is not about to go.</summary>
+    /// <summary>The newest open dialog that isn't about to close.</summary>
     public WQDialog? TopWindow => _openDialogs.FindLast(static d => d is { IgnoreOpen: false, IsClosing: false });
 
-    /// <summary>The open dialogs at this moment, the newest last.</summary>
+    /// <summary>A copy of the list of open dialogs, the newest last.</summary>
     public WQDialog[] GetOpenDialogs() => [.. _openDialogs];
 
-    /// <summary>The open dialogs as they come and go; null when there is none.</summary>
+    /// <summary>The list of open dialogs itself, which changes as they come and go; null when it is empty.</summary>
     public IReadOnlyList<WQDialog>? GetOpenedDialogs() => _openDialogs.Count == 0 ? null : _openDialogs;
 
-    /// <summary>The end of every close.</summary>
+    /// <summary>Ends every close: calls back, and destroys the dialog.</summary>
     public void RemoveDialog(WQDialog dialog, bool isCancel)
     {
         dialog.CloseDelegate?.Invoke();
@@ -123,7 +123,7 @@ public partial class WQUIManager
         Destroy(dialog.dialogContainer.Alive() ?? dialog.Owner);
     }
 
-    /// <summary>The newest dialog stands nearest; each older one a little farther back than all that it holds.</summary>
+    /// <summary>Puts the newest dialog nearest to the camera, and each older one behind everything that the newer ones hold.</summary>
     public void AdjustAllDialogDepths()
     {
         var offset = 0f;
@@ -138,7 +138,7 @@ public partial class WQUIManager
         }
     }
 
-    /// <summary>The scrim stands behind all that the dialog holds.</summary>
+    /// <summary>Sets how far back a dialog is, and puts its scrim behind everything in it.</summary>
     public static void SetDialogDepth(WQDialog dialog, float depth, float maxZ)
     {
         if (dialog.dialogContainer.Alive() is { } container)
@@ -147,7 +147,7 @@ public partial class WQUIManager
             scrim.LocalPosition = scrim.LocalPosition with { Z = maxZ + 10f };
     }
 
-    /// <summary>From the nearest to the farthest of an object and all below it, in the world.</summary>
+    /// <summary>The nearest and the farthest depth of an object and everything below it, in the world.</summary>
     public static (float Min, float Max) GetAbsoluteZRange(SceneObject o)
     {
         var (min, max) = (o.Position.Z, o.Position.Z);
@@ -171,7 +171,7 @@ public partial class WQUIManager
         return (min, max);
     }
 
-    /// <summary>However many dialogs are open, only the newest dims what lies behind it.</summary>
+    /// <summary>Makes only the newest dialog dim what is behind it, however many are open.</summary>
     public void DimOnce()
     {
         var isDimmed = false;
@@ -185,7 +185,7 @@ public partial class WQUIManager
         }
     }
 
-    /// <summary>Catches every touch beside the dialog.</summary>
+    /// <summary>Adds a collider that catches every touch beside the dialog.</summary>
     public static BoxCollider AddFullScreenCollider(WQDialog dialog)
     {
         var scrim = dialog.dialogScrim!;
@@ -204,7 +204,7 @@ public partial class WQUIManager
         return tap;
     }
 
-    /// <summary>Opens what waits, if its turn has come.</summary>
+    /// <summary>Opens the dialogs that wait, if it is their turn.</summary>
     public void CycleQueue()
     {
         // A template that could not be loaded must not hold up those behind it.

@@ -4,7 +4,7 @@ public partial class WQUIManager
 {
     private static readonly Color PaidText = Color.Parse("#4A3320");
 
-    /// <summary>A reward that drops over a place in the world.</summary>
+    /// <summary>Makes a reward that drops over a place in the world.</summary>
     public SceneObject CreateDooberForResource(
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0, bool inMarketHud = false)
     {
@@ -14,7 +14,7 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    /// <summary>Coins that are paid at a place in the world.</summary>
+    /// <summary>Makes the coins that are paid at a place in the world.</summary>
     public SceneObject FallCoin(string resourceName, int amount, Vector3 position)
     {
         var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, false);
@@ -23,7 +23,7 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    /// <summary>A reward that goes from a window or a place in the market to its counter.</summary>
+    /// <summary>Makes a reward that flies from a window, or a place in the market, to its counter.</summary>
     public SceneObject CreateMyDoober(
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index, bool inMarketHud = false)
     {
@@ -33,7 +33,7 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    /// <summary>What a family's task brings, shown by a picture of the caller's choice.</summary>
+    /// <summary>Makes the reward of a family's task, shown by a picture of the caller's choice.</summary>
     public SceneObject CreateFamilyTaskRewardDoober(
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index,
         string spriteName, string atlasName)
@@ -45,7 +45,7 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    /// <summary>A coin of the supermarket.</summary>
+    /// <summary>Makes a coin of the supermarket.</summary>
     public SceneObject CreateSuperMarketDoober(string resourceName, int amount, Vector3 position, float uiOffset, int index, bool grantImmediate)
     {
         var doober = CreateDoober<MarketDoober>(resourceName, amount, position, uiOffset, false);
@@ -71,7 +71,7 @@ public partial class WQUIManager
         return packageAmount < 1 ? 1 : Math.Min((amount - 1) / packageAmount + 1, maxDooberPackages);
     }
 
-    /// <summary>As a spray in the world, but over a window and flying at once.</summary>
+    /// <summary>Makes a reward that appears as several pickups over a window, and flies off at once.</summary>
     public void SprayUIDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset)
     {
         if (amount < 1)
@@ -82,7 +82,7 @@ public partial class WQUIManager
         (doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (0.2f, false, Color.White);
     }
 
-    /// <summary>The element of a pickup, over a marker in the world. Its maker fills in the rest in the same frame.</summary>
+    /// <summary>Makes the element of a pickup, over a marker in the world. The caller fills in the rest in the same frame.</summary>
     internal T CreateDoober<T>(string resourceName, int amount, Vector3 position, float uiOffset, bool inMarketHud) where T : Component, new()
     {
         var marker = new SceneObject("DooberMarker", WQEntitiesManager.Instance?.Owner) { Position = position };
@@ -96,7 +96,7 @@ public partial class WQUIManager
         return element.Add<T>();
     }
 
-    /// <summary>The farm is seen from near, and much is harvested there at once.</summary>
+    /// <summary>Makes pickups small and quick on the farm, which is seen from near, and where much is harvested at once.</summary>
     private void FitIntoWorld(WQDoober doober)
     {
         if (Camera.Main is { orthographic: false })

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What floats over the world for a moment.</summary>
+/// <summary>Makes elements that float over the world for a moment.</summary>
 public partial class WQUIManager
 {
-    /// <summary>A copy of a template above the HUD of the farm or of the market, seen by that HUD's camera.</summary>
+    /// <summary>Copies a template to a place above the HUD of the farm or of the market, where that HUD's camera sees it.</summary>
     public SceneObject CreateFloating(SceneObject template, bool inMarketHud)
     {
         var panel = (inMarketHud ? _OtherDialogPanel : _basePanel)!.Owner;

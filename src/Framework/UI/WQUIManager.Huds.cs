@@ -2,12 +2,12 @@ namespace Shopvane;
 
 public partial class WQUIManager
 {
-    /// <summary>Far enough behind for any number of open dialogs.</summary>
+    /// <summary>Far enough back for any number of dialogs in front.</summary>
     private const float HudDepth = 3000f;
 
     private readonly Dictionary<string, WQHud> _hudList = [];
 
-    /// <summary>Run after every change of the HUD.</summary>
+    /// <summary>Called after every change of the HUD.</summary>
     public static Action? hudActive;
 
     [Runtime]
@@ -35,7 +35,7 @@ public partial class WQUIManager
         }
         if (IsHeld() || hud == CurrentHud)
         {
-            // One that was made and then refused must not stay on the screen. Another one may only wait behind the little farm.
+            // A new HUD that is refused must not stay on the screen. One that was there before may only be covered by the little farm.
             if (isNew && hud != CurrentHud)
                 PutAway(hud, cacheAll);
             return;

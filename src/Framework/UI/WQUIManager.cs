@@ -28,7 +28,7 @@ public partial class WQUIManager : Component
     public float DooberAutoCollectTime = 5f;
     public float DooberSize = 60f;
 
-    /// <summary>The same for harvests on the farm.</summary>
+    /// <summary>The size of pickups on the farm, and the seconds until they leave by themselves.</summary>
     public float WorldDooberSize = 15f, WorldDooberRest = 0.9f;
 
     public int maxDooberPackages = 20;
@@ -42,10 +42,10 @@ public partial class WQUIManager : Component
     [Runtime]
     public Dictionary<string, string> templateNameFromComponentType = [];
 
-    /// <summary>The camera of the fixed UI, which dialogs and the market's HUD stand before.</summary>
+    /// <summary>The camera of the fixed UI. It shows dialogs and the market's HUD.</summary>
     public Camera? markethudCamera;
 
-    /// <summary>Found in the scene when first asked for.</summary>
+    /// <summary>Found in the scene when it is first asked for.</summary>
     public static WQUIManager? Instance => m_instance != null ? m_instance : m_instance = SceneObject.FindFirst<WQUIManager>();
 
     public Camera? HudCamera => _hudCamera;
@@ -85,7 +85,7 @@ public partial class WQUIManager : Component
 
     public AtlasSprite? GetSpriteWithName(string spriteName) => GetAtlasForSpriteName(spriteName)?[spriteName];
 
-    /// <summary>Instantiates a template on the layer that it belongs to; without one, an empty object.</summary>
+    /// <summary>Makes a copy of a template on the template's own layer, or an empty object without one.</summary>
     public SceneObject CreateUIElement(SceneObject? template)
     {
         if (template == null)
@@ -96,8 +96,8 @@ public partial class WQUIManager : Component
     public T? CreateUIElement<T>(SceneObject? template) where T : Component => CreateUIElement(template).Get<T>();
 
     /// <param name="anchor">The side; Default and None stand for the lower left corner.</param>
-    /// <param name="offset">In pixels.</param>
-    /// <param name="isToaster">Seen by the camera of the fixed UI.</param>
+    /// <param name="offset">An offset in pixels.</param>
+    /// <param name="isToaster">Whether the position is for the camera of the fixed UI.</param>
     public Vector3 GetWorldPositionForScreenAnchor(UIScreenAnchor anchor, Vector3 offset = default, bool isToaster = false)
     {
         var center = ScreenCenter;
@@ -118,7 +118,7 @@ public partial class WQUIManager : Component
 
     public static bool isWideScreen() => Screen.Height / (float)Screen.Width <= 0.5f;
 
-    /// <summary>Turns the widgets' touches off and on again; calling it twice changes nothing more.</summary>
+    /// <summary>Turns touches on widgets on or off.</summary>
     public static void ToggleUITouch(bool isEnable) => Pointer.IsEnabled = isEnable;
 
     private void ReadLists(ProtoUIManagerData record)

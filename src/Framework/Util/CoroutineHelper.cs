@@ -1,24 +1,20 @@
 namespace Shopvane;
 
-/// <summary>
-/// Calls back a little later, whatever became of the asker. A callback that fails is logged and harms nothing else.
-/// </summary>
+/// <summary>Calls back a little later, even if the caller no longer exists. A callback that fails is logged, and does no other harm.</summary>
 public class CoroutineHelper : QXComm.MondraSingleton<CoroutineHelper>
 {
     public delegate bool conditionCall();
 
-    /// <summary>After seconds of game time; at once for 0 or less.</summary>
+    /// <summary>Calls back after seconds of game time, or at once for 0 or less.</summary>
     public static void StartYieldWaitSecondsCallback(float time, Action? callback) => Run(WaitforSecondsCallback(time, callback));
 
-    /// <summary>After frames, a fraction counting as one; at once for 0 or less.</summary>
+    /// <summary>Calls back after some frames, where a fraction counts as a whole one, or at once for 0 or less.</summary>
     public static void StartYieldWaitFramesCallback(float count, Action? callback) => Run(WaitforFramesCallback(count, callback));
 
     public static void StartYieldWaitFrameEndCallback(Action? callback) => Run(WaitforFramesEndCallback(callback));
 
-    /// <summary>
-    /// Asks every frame from the next one on, cancelling first. Without a condition it is met at once.
-    /// </summary>
-    /// <param name="excuteCallback">Called in each frame that goes on waiting.</param>
+    /// <summary>Checks both conditions each frame, from the next one on, cancelling first. Without a condition, it calls back in the next frame.</summary>
+    /// <param name="excuteCallback">Called in each frame in which the wait goes on.</param>
     public static void StartYieldWaitConditionCallback(
         conditionCall? CallCondition, conditionCall? CancelCondition, Action? callback, Action? cancelCallback = null, Action? excuteCallback = null) =>
         Run(WaitConditionCallback(CallCondition, CancelCondition, callback, cancelCallback, excuteCallback));

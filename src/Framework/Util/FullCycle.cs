@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Every number from 0 to n - 1 once in a scrambled order, then again. Seed and count of used numbers restore it, so that
-/// closing the game gives nobody a second throw.
+/// Draws every number from 0 to n - 1 once in a scrambled order, and then starts over. The seed and the count
+/// of used numbers restore it, so that closing the game gives nobody a second throw.
 /// </summary>
 public sealed class FullCycle
 {
@@ -13,7 +13,7 @@ public sealed class FullCycle
     private int curr;
     private int useCount;
 
-    /// <param name="useCount">Numbers that were used up before.</param>
+    /// <param name="useCount">How many numbers were used before.</param>
     public FullCycle(int seed, int n, int useCount = 0)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(seed);
@@ -46,7 +46,7 @@ public sealed class FullCycle
 
     private static bool IsPrime(int n)
     {
-        // 1 counts as one, as it always has: saved sequences rely on the list.
+        // 1 counts as a prime here, as it always has: saved sequences rely on the list.
         for (var divisor = 2; divisor < (int)(MathF.Sqrt(n) + 1f); divisor++)
             if (n % divisor == 0)
                 return false;

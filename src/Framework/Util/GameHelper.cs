@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public static class GameHelper
 {
-    /// <summary>Chooses among store pages and support addresses.</summary>
+    /// <summary>Decides which store pages and support addresses are used.</summary>
     public static string PlatformId => WQPlugin.GetManufacturer() == "Amazon" ? "Amazon" : "Android";
 
-    /// <summary>Testers can give long waits one short length.</summary>
+    /// <summary>Lets testers give all long waits one short length.</summary>
     public static int GetDurationOrOverride(int defaultSeconds) =>
         ExperimentManager.GetExperimentVariant("shopm_timer_duration_override") < 1
             ? defaultSeconds
@@ -22,7 +22,7 @@ public static class GameHelper
         anim.Stop();
     }
 
-    /// <summary>The object that carries such a component: the parent first, then the object, then the first below; else the object itself.</summary>
+    /// <summary>The object that has such a component: the parent, or the object itself, or the first one below it. If none has it, the object itself.</summary>
     public static SceneObject FindComponent<T>(SceneObject go) where T : Component
     {
         if (go.Parent is { } parent && parent.Get<T>() is not null)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>A number that the preferences keep as text. It is looked up there until it is known; 0 stands for none.</summary>
+/// <summary>A number that the preferences store as text. It is read from there as long as it is 0, which stands for none.</summary>
 internal sealed class KeptNumber<T>(string key) where T : struct, INumber<T>
 {
     private readonly PerRun<T> known = new(static () => T.Zero);

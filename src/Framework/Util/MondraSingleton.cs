@@ -1,6 +1,6 @@
 namespace QXComm;
 
-/// <summary>A component of which there is one: found in the scene, or made on an object that stays across scene loads.</summary>
+/// <summary>A component of which there is only one. It is found in the scene, or made on an object that survives scene loads.</summary>
 public abstract class MondraSingleton<T> : Component where T : Component, new()
 {
     private static readonly PerRun<T?> _instance = new(static () => null);

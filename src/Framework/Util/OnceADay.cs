@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// For what the game offers by itself, and what friends do: not twice on one of the player's days. A day that has not come was noted by a
-/// clock that ran ahead, and counts as today: who sets the clock back gets nothing new, and nobody waits longer than until tomorrow.
+/// Limits something to once a day, such as what the game offers by itself or what friends do. A stored day in the future comes from a clock that
+/// was ahead, and counts as today: setting the clock back brings nothing new, and nobody waits longer than until tomorrow.
 /// </summary>
 public static class OnceADay
 {
@@ -17,8 +17,8 @@ public static class OnceADay
         return Prefs.GetInt(key) == Today;
     }
 
-    /// <param name="key">Where the preferences keep the last day.</param>
-    /// <returns>False when it was taken today already.</returns>
+    /// <param name="key">The preference that holds the last day.</param>
+    /// <returns>False when it was already taken today.</returns>
     public static bool Take(string key)
     {
         if (IsTaken(key))
@@ -27,8 +27,8 @@ public static class OnceADay
         return true;
     }
 
-    /// <summary>For what is counted through a day: whether its date, which the preferences keep as a text, is today.</summary>
-    /// <param name="now">By another clock than the player's.</param>
+    /// <summary>For something that is counted through a day: whether its date, which the preferences hold as text, is today.</summary>
+    /// <param name="now">The time by another clock than the player's.</param>
     public static bool IsFromToday(string key, DateTime? now = null)
     {
         if (!DateTime.TryParse(Prefs.GetString(key), CultureInfo.InvariantCulture, out var last))

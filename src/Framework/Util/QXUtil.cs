@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>Typed reads from JSON trees, whose values may have been written as another kind of number or as text.</summary>
+/// <summary>Reads typed values from JSON trees, where they may have been written as another kind of number or as text.</summary>
 public static class QXUtil
 {
     public const int ANON_PASSWORD_SIZE = 32;
@@ -20,7 +20,7 @@ public static class QXUtil
     public static long GetOrDefault(OrderedMap dict, string key, long defaultValue) =>
         dict.TryGetValue(key, out var value) ? ToLong(value) : defaultValue;
 
-    /// <summary>Of a long only the low 32 bits count: ids are saved with their sign.</summary>
+    /// <summary>Only the low 32 bits of a long count, because ids are saved with their sign.</summary>
     public static uint GetOrDefault(OrderedMap dict, string key, uint defaultValue) =>
         dict.TryGetValue(key, out var value) ? ToUInt(value) : defaultValue;
 
@@ -45,7 +45,7 @@ public static class QXUtil
 
     public static double? GetNullableDouble(OrderedMap dict, string key) => dict.TryGetValue(key, out var value) ? ToDouble(value) : null;
 
-    /// <summary>The value itself, which must have exactly this type.</summary>
+    /// <summary>Returns a value that must have exactly this type.</summary>
     public static T GetOrThrow<T>(OrderedMap obj, string key)
     {
         if (!obj.TryGetValue(key, out var value))
@@ -57,7 +57,7 @@ public static class QXUtil
         throw new InvalidDataException($"Expected argument {key} to have type {typeof(T).Name} but had type {value.GetType().Name}");
     }
 
-    /// <summary>A long, or a text that holds one.</summary>
+    /// <summary>Returns a long, or the one that a text holds.</summary>
     public static long GetOrParseLongOrThrow(OrderedMap obj, string key)
     {
         if (!obj.TryGetValue(key, out var value))
@@ -73,7 +73,7 @@ public static class QXUtil
         };
     }
 
-    /// <summary>A list of one kind; null when there is none. An empty one may have been written as an empty object.</summary>
+    /// <summary>A list with elements of one type; null when there is none. An empty list may have been written as an empty object.</summary>
     public static List<T>? GetList<T>(OrderedMap dict, string key) => dict.GetValueOrDefault(key) switch
     {
         null => null,
@@ -103,7 +103,7 @@ public static class QXUtil
         return result;
     }
 
-    /// <summary>Different numbers from minNum up to but without maxNum.</summary>
+    /// <summary>Returns different numbers from minNum up to maxNum, which isn't included.</summary>
     public static List<int> GetRandom(int count, int minNum, int maxNum)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(count, (long)maxNum - minNum);
@@ -117,7 +117,7 @@ public static class QXUtil
         return result;
     }
 
-    /// <summary>32 digits that differ between devices and moments.</summary>
+    /// <summary>32 digits that depend on the device and the time.</summary>
     public static string GenerateDeviceAndTimeHashGuid()
     {
         var digest = MD5.HashData(Encoding.UTF8.GetBytes(DeviceInfo.Current.Id + Clock.LocalNow.Ticks.ToString(CultureInfo.InvariantCulture)));
@@ -127,12 +127,12 @@ public static class QXUtil
         return result.ToString();
     }
 
-    /// <summary>32 digits that nobody can guess.</summary>
+    /// <summary>32 random digits that can't be guessed.</summary>
     public static string GeneratePsuedoGuid() => RandomNumberGenerator.GetString(ANON_PASSWORD_CHARS, ANON_PASSWORD_SIZE);
 
     public static string[] GetVersionNumbers() => DeviceInfo.Current.OperatingSystem.Split(' ')[^1].Split('.');
 
-    /// <summary>The part of a list that really is there.</summary>
+    /// <summary>Returns the part of a range that the list really has.</summary>
     public static List<T> GetRangeSafe<T>(this List<T> source, int startIndex, int count)
     {
         var last = Math.Min((long)startIndex + count - 1, source.Count - 1);
@@ -147,7 +147,7 @@ public static class QXUtil
         _ => Convert.ToBoolean(value, CultureInfo.InvariantCulture),
     };
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Halves are rounded to the even number.</summary>
     private static long ToLong(object? value) => value switch
     {
         null => 0L,

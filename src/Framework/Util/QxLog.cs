@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// For what the game tells its developers while it is played: lines with the player's local time, which can be left out by their tags.
-/// What went wrong goes to <see cref="Log"/>.
+/// Writes what the game tells its developers while it is played: lines with the player's local time, which
+/// can be left out by their tags. What went wrong goes to <see cref="Log"/>.
 /// </summary>
 public static class QxLog
 {
@@ -14,7 +14,7 @@ public static class QxLog
 
     private static readonly PerRun<bool> isShown = new(() => true);
 
-    /// <summary>Off, nothing is written, errors included.</summary>
+    /// <summary>Whether anything is written at all, errors included.</summary>
     public static bool showLog
     {
         get => isShown.Value;

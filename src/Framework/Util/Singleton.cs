@@ -1,6 +1,6 @@
 namespace QXComm;
 
-/// <summary>A plain object of which there is one: made on first use, kept as long as the game runs.</summary>
+/// <summary>A plain object of which there is only one. It is made on first use, and kept as long as the game runs.</summary>
 public abstract class Singleton<T> where T : class, new()
 {
     private static readonly PerRun<T> _instance = new(static () => new T());

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Tests objects against class names that stand in the design data.</summary>
+/// <summary>Checks objects against class names in the design data.</summary>
 public static class WQClassHelper
 {
-    /// <summary>Whether the object is of the named class, or derives from it or implements it.</summary>
+    /// <summary>Whether the object's class has this name, or derives from a class or implements an interface of this name.</summary>
     public static bool IsOfTypeRepresentedByString(object candidate, string typeName)
     {
         for (var type = candidate.GetType(); type is not null; type = type.BaseType)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A handle that raises a count while it is held. Letting go twice counts once.</summary>
+/// <summary>A handle that raises a count while it is held. Releasing it twice counts once.</summary>
 public sealed class WQDisposableRefCounter : IDisposable
 {
     private Action? decrement;

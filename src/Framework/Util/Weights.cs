@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Draws one of several things, each as often as its weight says.</summary>
+/// <summary>Draws one of several things at random, by their weights.</summary>
 public static class Weights
 {
-    /// <param name="count">How many things there are.</param>
-    /// <param name="weights">Of the first ones.</param>
-    /// <param name="others">The weight of those that have none there.</param>
+    /// <param name="count">The number of things.</param>
+    /// <param name="weights">The weights of the first things.</param>
+    /// <param name="others">The weight of all others.</param>
     public static int Pick(int count, float[] weights, float others = 0f)
     {
         var all = 0f;

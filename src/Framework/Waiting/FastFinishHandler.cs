@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>A wait was ended at once; a price of 0 means that something else than money did it.</summary>
+/// <summary>Called when a wait was ended early. A cost of 0 means that no money was paid for it.</summary>
 public delegate void FastFinishHandler(int remainingSeconds, int totalSeconds, int finishCost);

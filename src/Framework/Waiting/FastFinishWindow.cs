@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the small window over a waiting thing shows: what it will be, how long that takes, and what ends the wait at once.</summary>
+/// <summary>The content of the small window over something that takes time: what it will be, how long that takes, and what ends the wait at once.</summary>
 public class FastFinishWindow : Component
 {
     private const int MostCounted = 99;
@@ -9,7 +9,7 @@ public class FastFinishWindow : Component
     public Label? title, timeLeft, price, seeds;
     public Slider? progress;
 
-    /// <summary>Grey without a seed.</summary>
+    /// <summary>Grey when the player has no seed.</summary>
     public SceneObject? seedButton;
 
     [Runtime] public Action? Finish, UseSeed;

@@ -1,23 +1,23 @@
 namespace Shopvane;
 
-/// <summary>Ends the wait of a thing in the world at once, for money. The price falls as time runs.</summary>
+/// <summary>Ends the wait of an object in the world at once, for money. The price falls as time passes.</summary>
 public class WQFastFinish : Component
 {
-    /// <summary>Names the thing when it has no record.</summary>
+    /// <summary>Names the object if it has no design record.</summary>
     public new string Id = "";
 
     protected string _finishCurrency = "", _locPackage = "Dialogs", _bodyTextLocKey = "";
     protected OrderedMap? _bodyTextReplacements;
 
-    /// <summary>0 leaves the price to the time that is left.</summary>
+    /// <summary>A fixed price; at 0 the price depends on the time that is left.</summary>
     protected int _finishCost;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>The end of the wait, in Unix seconds.</summary>
     protected long _endTime;
 
     protected int _duration;
 
-    /// <summary>Hears of a wait that was paid for.</summary>
+    /// <summary>Called when the wait was ended early.</summary>
     [Runtime] public FastFinishHandler? OnFastFinish;
 
     private string ItemId => Get<WQDataScript>()?.ProtoInstanceName ?? Id;
@@ -32,12 +32,12 @@ public class WQFastFinish : Component
 
     public void Setup(string currency, int cost) => (_finishCurrency, _finishCost) = (currency, cost);
 
-    /// <summary>Asks the player.</summary>
-    /// <param name="template">What the question looks like, where there is a choice.</param>
+    /// <summary>Asks the player whether to end the wait.</summary>
+    /// <param name="template">The look of the question, where there is a choice.</param>
     public virtual void ShowFastFinishPrompt(string template) =>
         Question.Ask("", VLoc.T("Dialogs", "FastFinish_Question") ?? "", PerformFastFinish, picture: "23f0");
 
-    /// <summary>Pays and finishes. Without enough money nothing happens but the offer to get more.</summary>
+    /// <summary>Pays and ends the wait. If the player has too little money, it only offers to get more.</summary>
     [Callable]
     public virtual void PerformFastFinish()
     {
@@ -56,10 +56,10 @@ public class WQFastFinish : Component
         PostFastFinishNotification(_finishCurrency);
     }
 
-    /// <summary>For who finishes without paying.</summary>
+    /// <summary>For code that ends the wait without a payment.</summary>
     public void RaiseFastFinish(int remainingSeconds, int totalSeconds, int finishCost) => OnFastFinish?.Invoke(remainingSeconds, totalSeconds, finishCost);
 
-    /// <summary>Quests and daily work count it, by the record of the whole thing.</summary>
+    /// <summary>Reports it to quests and daily work, under the record of the whole object.</summary>
     public void PostFastFinishNotification(string finishCurrency) =>
         WQEngineNotifications.RaiseFastFinish(Owner.Parent.Alive()?.Get<WQDataScript>()?.ProtoInstanceName ?? ItemId, finishCurrency);
 

@@ -6,19 +6,19 @@ public class EntityFootprint : Component
     public Color ColorValid = new(0f, 1f, 0f, 0.4f);
     public Color ColorInvalid = new(1f, 0f, 0f, 0.4f);
 
-    /// <summary>Over so many cells it fades towards its border; 0 ends sharply.</summary>
+    /// <summary>The number of cells over which it fades towards its border; 0 gives a sharp border.</summary>
     public int softEdge;
 
     private readonly List<bool> m_flagArray = [];
     private Vector3 _pos;
 
-    /// <summary>In cells.</summary>
+    /// <summary>The number of cells along the world's x.</summary>
     public int SizeX { get; private set; }
 
-    /// <summary>In cells, along the world's z.</summary>
+    /// <summary>The number of cells along the world's z.</summary>
     public int SizeY { get; private set; }
 
-    /// <summary>A tile was blocked when the colours were last set.</summary>
+    /// <summary>Whether any tile was blocked when the colours were last set.</summary>
     public bool IsRequreRedraw() => m_flagArray.Contains(true);
 
     public void UpdateFootprint(Vector3 pos)
@@ -29,7 +29,7 @@ public class EntityFootprint : Component
         Repaint();
     }
 
-    /// <summary>Does nothing when the size is the same; follow it with the other form.</summary>
+    /// <summary>Sets the size. If it is the same as before, nothing happens, so call the other overload as well.</summary>
     public void UpdateFootprint(Vector3 pos, int x, int y)
     {
         if (x == SizeX && y == SizeY)

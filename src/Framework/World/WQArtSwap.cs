@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Lets records decide that things of the world look different once a condition holds, such as a level.</summary>
+/// <summary>Gives objects of the world another template once a condition in the design data holds, such as a level.</summary>
 public class WQArtSwap : Component
 {
     private const string TableId = "ArtSwapDataListInfo";
 
-    /// <summary>Something that could not change yet has to.</summary>
+    /// <summary>Whether an object still has to change, because it couldn't yet.</summary>
     private bool isDue;
 
-    /// <summary>What the player has in his hand. It changes once it stands again.</summary>
+    /// <summary>The object that the player is moving. It only changes after it is put down.</summary>
     public static SceneObject? Held { get; set; }
 
     public override void Awake()
@@ -29,15 +29,15 @@ public class WQArtSwap : Component
             PerformArtSwap();
     }
 
-    /// <summary>The template that a record's things are made from at present.</summary>
-    /// <param name="protoId">The record.</param>
-    /// <param name="defaultPrefab">Its own template.</param>
+    /// <summary>The template from which a record's objects are made now.</summary>
+    /// <param name="protoId">The id of the record.</param>
+    /// <param name="defaultPrefab">The record's own template.</param>
     public static string MapPrefab(string protoId, string defaultPrefab) =>
         Rules().LastOrDefault(rule => rule.id == protoId) is { disabled: false } rule && rule.condition.EvaluateOrDefault(true)
             ? rule.prefab ?? defaultPrefab
             : defaultPrefab;
 
-    /// <summary>Rebuilds what stands there in an old look.</summary>
+    /// <summary>Replaces the objects that still have an old template.</summary>
     public void PerformArtSwap()
     {
         if (WQGameManager.VisitMode)
@@ -59,7 +59,7 @@ public class WQArtSwap : Component
     private static IEnumerable<ProtoArtSwapRule> Rules() =>
         WQProtoDatabase.GetTopLevelMultiscopeEntries<ProtoArtSwap>(TableId).SelectMany(static table => table.rules ?? []);
 
-    /// <summary>What the old one has to remember goes over to the new one.</summary>
+    /// <summary>Replaces an object. The new one gets the saved data of the old one.</summary>
     private static void Swap(SceneObject old, string id, string prefab)
     {
         if (WQAssetManager.Load<SceneObject>(prefab) is not { } template || WQGameManager.Instance is not { } game)

@@ -9,11 +9,11 @@ public class WQDataScript : Component
     /// <summary>The template that the object was made from.</summary>
     public string PrefabName = "";
 
-    /// <summary>It belongs to the map's scene and stays as it was placed there.</summary>
+    /// <summary>Whether it belongs to the map's scene, and stays as it was placed there.</summary>
     public bool ForceLeaveOnMap;
 
     private ProtoData? _data;
 
-    /// <summary>Null while there is no such record; each read looks again.</summary>
+    /// <summary>The design record; null when there is none yet, and then each read looks again.</summary>
     public ProtoData? Data => _data ??= WQProtoDatabase.GetDataByTypeAndId<ProtoData>(ProtoInstanceName);
 }

@@ -2,13 +2,13 @@ namespace Shopvane;
 
 public sealed partial class WQEntitiesManager
 {
-    // What stood under the root from the start stays there through all visits.
+    // Objects that were under the root for visits from the start. They stay there through all visits.
     private static readonly PerRun<HashSet<SceneObject>> keepAcrossPurges = new(() => []);
 
-    // Clips of the home world that start by themselves when it is shown again.
+    // Animations of the home world that start by themselves when it is shown again.
     private readonly List<Animation> selfStarting = [];
 
-    /// <summary>The home world is about to be shown again as it was left.</summary>
+    /// <summary>Raised when the home world is about to be shown again, as it was left.</summary>
     public static event Action? RestoringAnimationsFromVisit;
 
     private void PrepareForVisits(WQEntitiesManager copy)
@@ -52,7 +52,7 @@ public sealed partial class WQEntitiesManager
         groupSortedDataMap.Clear();
     }
 
-    /// <summary>A clip keeps its place while its object is hidden, unless it starts anew by itself.</summary>
+    /// <summary>An animation keeps its place while its object is hidden, unless it starts by itself. This keeps it from doing so.</summary>
     private void HoldAnimations()
     {
         foreach (var animation in Owner.GetAllInChildren<Animation>())

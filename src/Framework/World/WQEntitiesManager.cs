@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The root of the world and the register of what stands in it: by loading bin, by design record and by market group.
-/// While the player visits a friend, a second one takes its place.
+/// The root of the world, and the register of what is in it: by loading bin, by design record and by
+/// market group. While the player visits a friend, a second one takes its place.
 /// </summary>
 [Order(-100)]
 public sealed partial class WQEntitiesManager : Component
@@ -19,7 +19,7 @@ public sealed partial class WQEntitiesManager : Component
 
     public delegate void EntityVisitor(string id, IReadOnlyCollection<SceneObject> list);
 
-    /// <summary>The one whose world is shown.</summary>
+    /// <summary>The manager whose world is shown.</summary>
     public static WQEntitiesManager? Instance { get; private set; }
 
     /// <summary>All objects of a market group, numbered in the order in which the groups came.</summary>
@@ -62,8 +62,8 @@ public sealed partial class WQEntitiesManager : Component
         }
     }
 
-    /// <summary>A copy of a template under the world's root. It is neither found nor saved until <see cref="MoveEntity"/> files it.</summary>
-    /// <param name="record">Known to the object's components when they awake.</param>
+    /// <summary>Adds a copy of a template under the world's root. It can't be found, and isn't saved, until <see cref="MoveEntity"/> registers it.</summary>
+    /// <param name="record">The id of the design record. The object's components already know it when they awake.</param>
     public static SceneObject CreateEntity(SceneObject template, Vector3 position, float scale, string? record = null) =>
         Place(Instantiate(template, Instance!.Owner, copy =>
         {
@@ -74,10 +74,10 @@ public sealed partial class WQEntitiesManager : Component
     public static SceneObject CreateEntityWithoutChangingParent(SceneObject template, Vector3 position, float scale) =>
         Place(Instantiate(template), position, scale);
 
-    /// <summary>An empty object for something passing, such as a reward.</summary>
+    /// <summary>Makes an empty object for something that passes, such as a reward.</summary>
     public static SceneObject CreateGameObject(Vector3 gameCoord) => new("GameObject", Instance!.Owner) { LocalPosition = gameCoord };
 
-    /// <summary>Files an object under the bin of its place, also after it moved.</summary>
+    /// <summary>Registers an object in the bin of its position. Call it again after the object has moved.</summary>
     public void MoveEntity(SceneObject go)
     {
         if (revChunk.TryGetValue(go, out var old))
@@ -87,14 +87,14 @@ public sealed partial class WQEntitiesManager : Component
         revChunk[go] = SiftEntity(go, chunks);
     }
 
-    /// <summary>It may be seen for a while yet, but is not saved any more.</summary>
+    /// <summary>Takes an object out of the register, so that it is no longer saved. It may still be seen for a while.</summary>
     public void RemoveEntity(SceneObject go)
     {
         if (revChunk.Remove(go, out var bin))
             chunks[bin].Remove(go);
     }
 
-    /// <summary>Adds an object to its bin's set in a register.</summary>
+    /// <summary>Adds an object to the set of its bin, and returns the bin.</summary>
     public static string SiftEntity(SceneObject go, Dictionary<string, HashSet<SceneObject>> dict)
     {
         var bin = WQLoadingCoords.GetLoadingBin(go);
@@ -102,10 +102,10 @@ public sealed partial class WQEntitiesManager : Component
         return bin;
     }
 
-    /// <summary>Makes a bin known, so that it is saved although it is empty.</summary>
+    /// <summary>Registers a bin, so that it is saved even if it is empty.</summary>
     public void Touch(string bin) => SetOf(chunks, bin);
 
-    /// <summary>Every known bin with what stands in it, empty ones too.</summary>
+    /// <summary>Visits every registered bin and its objects, including empty bins.</summary>
     public void VisitEntities(EntityVisitor visitor)
     {
         foreach (var (bin, set) in chunks.ToArray())
@@ -125,7 +125,7 @@ public sealed partial class WQEntitiesManager : Component
     public static IReadOnlyCollection<SceneObject> GetWorldEntitiesByGroupName(string groupName) =>
         Instance == null || !Instance.groupSortedDataMap.TryGetValue(groupName, out var group) ? [] : Living(group.set);
 
-    /// <summary>Everything on sale in one category of the build market that stands in the world.</summary>
+    /// <summary>All objects in the world that belong to one category of the build store.</summary>
     public List<SceneObject> getEntitiesForGuidWork(int catgory) =>
         [
             .. dataMap.Values.SelectMany(static set => set)
@@ -173,7 +173,7 @@ public sealed partial class WQEntitiesManager : Component
             TurnALittle(go, group);
     }
 
-    /// <summary>Neighbours of a group stand straight and across by turns, each a few degrees off.</summary>
+    /// <summary>Turns the objects of a group: neighbours are straight and across by turns, and each is a few degrees off.</summary>
     private void TurnALittle(SceneObject go, GroupSet group)
     {
         var rotators = go.GetAllInChildren<WQEntityRotate>(true);

@@ -3,8 +3,7 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// Brings the saved world in, ring by ring around its centre, a little in each frame. Bins that were never saved come from
-/// the map's own content.
+/// Loads the saved world ring by ring, from its centre outwards, a little in each frame. Bins that were never saved get the map's own content.
 /// </summary>
 public sealed class WQEntityChunkManager : Component
 {
@@ -13,10 +12,10 @@ public sealed class WQEntityChunkManager : Component
     private static Dictionary<string, byte[]>? compressedEntityChunks;
     private static bool gameDidLoad;
 
-    /// <summary>May keep the map's own content of a bin away.</summary>
+    /// <summary>Raised to ask whether a bin gets the map's own content.</summary>
     public static event IsMapChunkVisibleHandler? IsMapChunkVisible;
 
-    /// <summary>A load has ended.</summary>
+    /// <summary>Raised when a load has ended.</summary>
     public static event Action? LoadAddedEntitiesComplete;
 
     public static bool AllEntitiesLoaded { get; internal set; }
@@ -29,9 +28,9 @@ public sealed class WQEntityChunkManager : Component
         gameDidLoad = AllEntitiesLoaded = false;
     }
 
-    /// <summary>What belongs to no place is restored at once, the rest once the game has loaded.</summary>
-    /// <param name="dict">The map's own content: packed records by bin.</param>
-    /// <param name="alreadyAdded">The saved records by bin. They go before the map's own.</param>
+    /// <summary>Restores what belongs to no place at once, and the rest once the game has loaded.</summary>
+    /// <param name="dict">The map's own content: compressed records by bin.</param>
+    /// <param name="alreadyAdded">The saved records by bin. They win over the map's own.</param>
     public static IEnumerator Initialize(Dictionary<string, byte[]>? dict, Dictionary<string, List<object?>?> alreadyAdded)
     {
         AllEntitiesLoaded = false;
@@ -56,7 +55,7 @@ public sealed class WQEntityChunkManager : Component
         yield return LoadAddedEntities(pending);
     }
 
-    /// <summary>Adds the map's own content of some bins; nothing is saved meanwhile.</summary>
+    /// <summary>Adds the map's own content of some bins. Nothing is saved meanwhile.</summary>
     public static IEnumerator LoadEntitiesOnChunks(IEnumerable<string> chunks)
     {
         using var pause = WQGameManager.GetBlobSavePauseHandle();
@@ -110,7 +109,7 @@ public sealed class WQEntityChunkManager : Component
                 deadline = Clock.RealTime + FrameBudget;
             }
         }
-        // What could not be made in an earlier run may have its template again.
+        // Objects that couldn't be created in an earlier run may have their template again.
         foreach (var (bin, value) in WQGameManager.VisitMode ? [] : game.UnloadedEntities?.ToArray() ?? [])
         {
             if (value is not List<object?> lost)
@@ -129,7 +128,7 @@ public sealed class WQEntityChunkManager : Component
         AllEntitiesLoaded = true;
     }
 
-    /// <summary>One bad bin must not end the load: it stays away, and is tried again at the next one.</summary>
+    /// <summary>Null for a damaged bin, so that the load goes on. The next load tries that bin again.</summary>
     private static List<object?>? Unpack(string bin, byte[] packed)
     {
         try

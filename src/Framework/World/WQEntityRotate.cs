@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>Marks what is turned a little, so that equal things in a row don't all look the same.</summary>
+/// <summary>Marks parts that are turned a little, so that equal objects in a row don't all look the same.</summary>
 public class WQEntityRotate : Component;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A piece of the map's ground. It lies under whichever world is shown.</summary>
+/// <summary>A piece of the map's ground. It is put under whichever world is shown.</summary>
 public class WQEntityZone : Component
 {
     public string ZoneKey = "";

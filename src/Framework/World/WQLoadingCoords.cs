@@ -1,23 +1,23 @@
 namespace Shopvane;
 
 /// <summary>
-/// Cuts the world into square bins named "x,y", which load in rings around a centre. What covers several bins belongs to
-/// the one that loads first.
+/// Divides the world into square bins named "x,y", which load in rings around a centre. An
+/// object that covers several bins belongs to the one that loads first.
 /// </summary>
 public static class WQLoadingCoords
 {
     private const int FarthestRing = 150;
 
-    // Each known bin's place in the order, always a beginning of it.
+    // The bins that are known so far, with their positions in the load order. They are always the first ones of that order.
     private static readonly PerRun<OrderedDictionary<string, int>> binsInLoadOrder = new(() => []);
 
-    /// <param name="index">The place in the load order.</param>
+    /// <param name="index">The position in the load order.</param>
     public readonly record struct CoordInfo(int index, int x, int y)
     {
         public string Name => $"{x},{y}";
     }
 
-    /// <summary>The cells along a bin's side.</summary>
+    /// <summary>The number of cells along a bin's side.</summary>
     public static int tileSize => WQProtoDatabase.GetSetting("tilesPerExpansion");
 
     private static int CenterX => WQProtoDatabase.GetSetting("mapChunkCenterX");
@@ -54,7 +54,7 @@ public static class WQLoadingCoords
         throw new ArgumentException($"If this line is reached, the algorithm is broken.  Attempted bin: '{loadingBin}'");
     }
 
-    /// <summary>The centre, then ring by ring, each from its lowest corner along the bottom and round.</summary>
+    /// <summary>The centre, then one ring after the other. Each ring begins at its lowest corner and goes along the bottom first.</summary>
     public static IEnumerable<CoordInfo> RingGenerator(int maxRing)
     {
         var (centerX, centerY) = (CenterX, CenterY);
@@ -73,7 +73,7 @@ public static class WQLoadingCoords
         }
     }
 
-    /// <summary>All bins of the world in their order. At home the land of each is opened on the way.</summary>
+    /// <summary>All bins of the world in load order. At home, this also opens the land of each bin.</summary>
     public static IEnumerable<string> VisitLoadingCoords()
     {
         var size = tileSize;

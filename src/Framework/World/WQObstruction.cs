@@ -1,23 +1,23 @@
 namespace Shopvane;
 
-/// <summary>The cells that a placed object takes. It must be removed before the object moves and added again after that.</summary>
+/// <summary>The cells that a placed object takes. Remove it before the object moves, and add it again after that.</summary>
 public class WQObstruction : Component
 {
     public int sizeX;
     public int sizeZ;
 
-    /// <summary>So many rows before it stay free, where others would hide it.</summary>
+    /// <summary>The number of rows in front of it that stay free, because something there would hide it.</summary>
     public int freeBefore;
 
     public bool snapToGrid = true;
     public bool keepInWorldBounds = true;
 
-    /// <summary>Called just before a footprint comes into the grid or leaves it.</summary>
+    /// <summary>Called just before a footprint is added to the grid, or removed from it.</summary>
     public static Action<WQObstruction>? AddEvent, RemoveEvent;
 
     private bool _added;
 
-    /// <summary>It belongs to a friend's world and never stood in the player's grid.</summary>
+    /// <summary>Whether it belongs to a friend's world, and so was never in the player's grid.</summary>
     public bool createdForVisitMode { get; private set; }
 
     public Vector3 SnappedPosition => GetSnappedPositionForPosition(Owner.Position);
@@ -54,7 +54,7 @@ public class WQObstruction : Component
         grid.RemoveObstructedArea(Before, sizeX, freeBefore);
     }
 
-    /// <summary>The nearest place at which the footprint lies on whole cells, inside the world.</summary>
+    /// <summary>The nearest position at which the footprint covers whole cells inside the world.</summary>
     public Vector3 GetSnappedPositionForPosition(Vector3 position)
     {
         if (!snapToGrid)

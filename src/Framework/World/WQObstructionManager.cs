@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Counts for every cell of the ground how many things block it. All land starts blocked; loading and the player open it.
-/// A cell's key holds its column in the high and its row in the low 16 bits.
+/// Counts for each cell of the ground how many things block it. All land is blocked at first; loading and the
+/// player open it. A cell's key holds the column in its high and the row in its low 16 bits.
 /// </summary>
 public class WQObstructionManager : Component
 {
@@ -19,7 +19,7 @@ public class WQObstructionManager : Component
     /// <summary>The world's edges in cells; Y stands for rows.</summary>
     public static int WORLD_MIN_EDGE_X, WORLD_MIN_EDGE_Y, WORLD_MAX_EDGE_X, WORLD_MAX_EDGE_Y;
 
-    /// <summary>The edge of a cell in world units.</summary>
+    /// <summary>The length of a cell's edge, in world units.</summary>
     public static float tileSize
     {
         get => Size.Value;
@@ -55,7 +55,7 @@ public class WQObstructionManager : Component
         static float Snap(float value) => MathF.Round(value / tileSize, MidpointRounding.ToEven) * tileSize;
     }
 
-    /// <summary>The world's lowest corner. Its z stands in Y, as the camera wants it.</summary>
+    /// <summary>The world's lowest corner. Its z is in Y, as the camera needs it.</summary>
     public static Vector3 GetWorldMinimumCoordsIso() => new(ObstructionToIsoX(WORLD_MIN_EDGE_X), ObstructionToIsoZ(WORLD_MIN_EDGE_Y), 0f);
 
     public static Vector3 GetWorldMaximumCoordsIso() => new(ObstructionToIsoX(WORLD_MAX_EDGE_X), ObstructionToIsoZ(WORLD_MAX_EDGE_Y), 0f);
@@ -68,7 +68,7 @@ public class WQObstructionManager : Component
         y = (short)key;
     }
 
-    /// <summary>Column by column.</summary>
+    /// <summary>The keys of the covered cells, column by column.</summary>
     public static IEnumerable<int> CoveredObstructionCells(int startX, int startZ, int sizeX, int sizeZ)
     {
         for (var x = startX; x < startX + sizeX; x++)
@@ -100,7 +100,7 @@ public class WQObstructionManager : Component
 
     public override void Start() => CreateObstructionMap();
 
-    /// <summary>From the lowest corner of a footprint to its centre.</summary>
+    /// <summary>Converts the lowest corner of a footprint to its centre.</summary>
     public static Vector3 CenterIsoInFootprint(Vector3 isoPosition, int sizeX, int sizeZ) =>
         isoPosition + new Vector3(sizeX * 0.5f * tileSize, 0f, sizeZ * 0.5f * tileSize);
 
@@ -114,7 +114,7 @@ public class WQObstructionManager : Component
             blockers[key] = count - 1;
     }
 
-    /// <summary>A friend's world leaves the player's grid alone, here and in the removals.</summary>
+    /// <summary>Blocks an area. During a visit this and the removals do nothing, so that a friend's world leaves the player's grid alone.</summary>
     public void AddObstructedArea(Vector3 position, int sizeX, int sizeZ)
     {
         if (WQGameManager.VisitMode)
@@ -131,7 +131,7 @@ public class WQObstructionManager : Component
             RemoveObstruction(key);
     }
 
-    /// <summary>Cut off at the world's edges.</summary>
+    /// <summary>Opens the part of an area that is inside the world.</summary>
     public void RemoveObstructedArea(int startX, int startZ, int sizeX, int sizeZ)
     {
         if (WQGameManager.VisitMode)
@@ -148,7 +148,7 @@ public class WQObstructionManager : Component
 
     public bool IsObstructed(int x, int z) => IsObstructed(Makekey(x, z));
 
-    /// <summary>Asked for the whole farm when something looks for its place, so it makes nothing.</summary>
+    /// <summary>Called for the whole farm when something looks for its place, so it must not allocate memory.</summary>
     public bool IsAreaObstructed(int startX, int startZ, int sizeX, int sizeZ)
     {
         for (var x = startX; x < startX + sizeX; x++)
@@ -164,7 +164,7 @@ public class WQObstructionManager : Component
         return IsAreaObstructed(startX, startZ, sizeX, sizeZ);
     }
 
-    /// <summary>Cell by cell, by column and row of the footprint.</summary>
+    /// <summary>Tells for each cell of a footprint whether it is blocked, by column and row.</summary>
     public bool[,] GetObstructedArea(Vector3 position, int sizeX, int sizeZ)
     {
         var area = new bool[sizeX, sizeZ];
@@ -175,7 +175,7 @@ public class WQObstructionManager : Component
         return area;
     }
 
-    /// <summary>The first free place for an object, looking from a position towards larger columns and rows.</summary>
+    /// <summary>Finds the first free place for an object, from a position towards larger columns and rows.</summary>
     public bool FindOpenPlacementLocation(Vector3 position, WQObstruction obstruction, out Vector3 openPosition, int maxDistanceToCheck = 20)
     {
         openPosition = position;
@@ -194,9 +194,9 @@ public class WQObstructionManager : Component
         return false;
     }
 
-    /// <summary>The free place for an object that is nearest to a position, on all land that is open.</summary>
-    /// <param name="margin">So many cells on its left and right are free as well.</param>
-    /// <param name="suits">What else the place's centre must fulfil.</param>
+    /// <summary>Finds the free place for an object that is nearest to a position, on all land that is open.</summary>
+    /// <param name="margin">The number of cells to the left and right of the object that have to be free as well.</param>
+    /// <param name="suits">Tells whether a free place will do, by its centre.</param>
     public bool FindNearestOpenLocation(Vector3 position, WQObstruction obstruction, int margin, Func<Vector3, bool> suits, out Vector3 openPosition)
     {
         var (sizeX, sizeZ) = (obstruction.sizeX, obstruction.sizeZ);

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>One place in a group from which a cue can sound.</summary>
+/// <summary>One audio source of a sound group, and what it plays.</summary>
 internal sealed class AudioItem(AudioSource source)
 {
     public readonly AudioSource audioSource = source;
 
-    /// <summary>Where in the world it sounds; zero for everywhere.</summary>
+    /// <summary>Where in the world the cue sounds; zero for a cue without a place.</summary>
     public Vector3 position;
 
     public bool reservedItem;
 
-    /// <summary>A stinger that is about to sound keeps its place whatever else needs one.</summary>
+    /// <summary>Kept for a stinger that is about to play: no other sound may take this source.</summary>
     public bool isHeldForStinger;
 
     public ProtoSound? soundData;

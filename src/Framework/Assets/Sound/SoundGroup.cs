@@ -1,21 +1,21 @@
 namespace Shopvane;
 
-/// <summary>A fixed number of places that share mute and volume: one group for music, one for effects.</summary>
+/// <summary>A fixed number of audio sources that share mute and volume. There is one group for music and one for effects.</summary>
 public sealed class SoundGroup
 {
-    /// <summary>Steps of this size through a range never come twice to the same place, and far from the last one.</summary>
+    /// <summary>Stepping through 0 to 1 by the golden ratio never repeats a value, and always lands far from the previous one.</summary>
     private const float GoldenStep = 0.618034f;
 
-    /// <summary>After that a tune of rising notes begins anew.</summary>
+    /// <summary>Pause in seconds after which a series of rising notes starts over.</summary>
     private const float TuneSeconds = 1f;
 
-    /// <summary>The notes that sound well in any order, in semitones.</summary>
+    /// <summary>A pentatonic scale in semitones: its notes sound well in any order.</summary>
     private static readonly int[] Scale = [0, 2, 4, 7, 9, 12];
 
     private readonly AudioItem[] _audioItems;
     private readonly ProtoSoundGroup _protoSoundGroup;
 
-    /// <summary>Where loops were stopped: a tune goes on from there, or a player who comes and goes would only know its beginning.</summary>
+    /// <summary>Where each loop was stopped. It resumes there, or a player who comes and goes would only ever hear its beginning.</summary>
     private readonly Dictionary<ProtoSound, float> leftAt = [];
     private readonly Dictionary<ProtoSound, (double Time, int Note)> notes = [];
     private float spreadAt;
@@ -36,7 +36,7 @@ public sealed class SoundGroup
     /// <summary>The volume to return to when a stinger is over.</summary>
     public float PreStingerVolume { get; set; }
 
-    /// <summary>Reserves a place that is silent, or gives -1. When none is free, what was lent out and is silent comes back.</summary>
+    /// <summary>Reserves a silent source and returns its index, or -1. When none is free, silent sources that were lent out are taken back.</summary>
     public int GetFreeSlot(ProtoSound? record)
     {
         var slot = Reserve(static item => !item.audioSource.IsPlaying);
@@ -45,11 +45,11 @@ public sealed class SoundGroup
         return slot;
     }
 
-    /// <summary>Reserves a place where a cue sounds, or gives -1.</summary>
+    /// <summary>Reserves a source that is playing this cue and returns its index, or -1.</summary>
     public int GetFreeCurrentSlot(ProtoSound record) =>
         Reserve(item => item.audioSource.IsPlaying && item.soundData == record);
 
-    /// <summary>Lends a source to a caller who plays a clip of his own on it.</summary>
+    /// <summary>Lends a source to a caller that plays its own clip on it.</summary>
     public AudioSource? GetFreeAudioSource() => GetFreeSlot(null) is >= 0 and var slot ? _audioItems[slot].audioSource : null;
 
     public void ReturnAudioSource(AudioSource source)
@@ -68,7 +68,7 @@ public sealed class SoundGroup
         return true;
     }
 
-    /// <summary>The cue sounds so often already that once more would only be noise.</summary>
+    /// <summary>Whether the cue is already playing so often that once more would only be noise.</summary>
     public bool IsCrowded(ProtoSound record) =>
         Array.Exists(_audioItems, item => item.soundData == record && item.audioSource.IsPlaying && Sound.IsCrowded(item.audioSource.clip));
 
@@ -83,10 +83,10 @@ public sealed class SoundGroup
         return true;
     }
 
-    /// <summary>Begins one of the files of the cue that the place is reserved for.</summary>
-    /// <param name="slot">The place.</param>
-    /// <param name="customVolume">Else the cue's and the group's together.</param>
-    /// <param name="position">Counts only for cues that have a place in the world.</param>
+    /// <summary>Plays a random file of the cue that a source is reserved for.</summary>
+    /// <param name="slot">The index of the source.</param>
+    /// <param name="customVolume">The volume; if null, the cue's own times the group's.</param>
+    /// <param name="position">Where in the world it sounds. Ignored for cues that aren't 3D.</param>
     public AudioSource? PlaySoundSlot(int slot, float? customVolume, Vector3? position)
     {
         var item = _audioItems[slot];
@@ -134,7 +134,7 @@ public sealed class SoundGroup
         FollowInterface();
     }
 
-    /// <summary>Place for place the cue that loops there, or null.</summary>
+    /// <summary>The cue that loops on each source, by the source's index; null where none does.</summary>
     public ProtoSound?[] GetLoopingSounds() =>
         Array.ConvertAll(_audioItems, item => item.audioSource.Alive() is { IsPlaying: true, loop: true } ? item.soundData : null);
 
@@ -149,14 +149,14 @@ public sealed class SoundGroup
 
     public void SetSlotVolume(IEnumerable<int> slots, float volume) => ForEach(slots, item => item.audioSource.volume = volume);
 
-    /// <summary>Keeps a place for a stinger until it sounds.</summary>
+    /// <summary>Reserves a source for a stinger until it plays.</summary>
     internal void Hold(int slot, ProtoSound record)
     {
         _audioItems[slot].isHeldForStinger = true;
         _audioItems[slot].soundData = record;
     }
 
-    /// <summary>Cues with a place in the world are softer the farther it is from where the camera looks, and the higher the camera stands.</summary>
+    /// <summary>Makes 3D cues softer the farther they are from the point that the camera looks at, and the higher the camera stands.</summary>
     internal void Update3D()
     {
         var manager = WQSoundManager.Instance;
@@ -197,7 +197,7 @@ public sealed class SoundGroup
                 change(_audioItems[slot]);
     }
 
-    /// <summary>The interface's own sounds are effects too.</summary>
+    /// <summary>Sounds of the interface are played outside the groups, but follow the mute and volume of the effects.</summary>
     private void FollowInterface()
     {
         if (_protoSoundGroup == ProtoSoundGroup.fx)

@@ -10,8 +10,7 @@ public partial class WQSoundManager
     private bool _processingStinger;
 
     /// <summary>
-    /// Fades groups out, plays a cue, and fades them in again. A second one in the meantime takes the first one's
-    /// place if that has not begun.
+    /// Fades groups out, plays a cue, and fades them in again. A second cue replaces the first if it comes before that is heard; else it is dropped.
     /// </summary>
     public void PlayStingerSoundEvent(string? soundEventId, ProtoSoundGroup[]? groupTypesToDuck, float rampDownSeconds, float rampUpSeconds)
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Plays the game's cues by their names: at once, later, in a place of the world, or while all else falls silent.</summary>
+/// <summary>Plays the game's cues by name: at once, after a delay, at a place in the world, or as a stinger that silences everything else.</summary>
 public partial class WQSoundManager : Component
 {
     public const int kNumberOfAudioMusicSources = 2;
@@ -16,10 +16,10 @@ public partial class WQSoundManager : Component
 
     public static WQSoundManager? Instance { get; private set; }
 
-    /// <summary>How far along its view the camera may be from the ground until placed cues fade, and where they are silent.</summary>
+    /// <summary>The camera's distance from the ground, along its view, at which 3D cues begin to fade, and at which they are silent.</summary>
     public float minHeight = 1000f, maxHeight = 2500f;
 
-    /// <summary>The same for the way from where the camera looks to the cue's place.</summary>
+    /// <summary>The distance of a cue from the point that the camera looks at, at which it begins to fade, and at which it is silent.</summary>
     public float minDistance = 200f, maxDistance = 500f;
 
     public string? ambientSoundEventId;
@@ -63,7 +63,7 @@ public partial class WQSoundManager : Component
         _fxGroup?.Update3D();
     }
 
-    /// <summary>Plays a cue; until the game has loaded it waits, and then has no place in the world.</summary>
+    /// <summary>Plays a cue. Until the game has loaded, the cue is queued instead and loses its position.</summary>
     public bool PlaySoundEvent(string? eventId, Vector3? position = null)
     {
         if (_settingsInited)
@@ -74,7 +74,7 @@ public partial class WQSoundManager : Component
 
     public bool SopSoundEvent(string? eventId, Vector3? position = null) => !_settingsInited || StopSoundNow(eventId, position);
 
-    /// <summary>Plays a cue after some seconds. Of more than ten that wait, the latest are dropped.</summary>
+    /// <summary>Plays a cue after some seconds. When more than ten are waiting, the one that is due last is dropped.</summary>
     public void QueueSoundEvent(string? eventId, float delay, Vector3? position = null)
     {
         if (string.IsNullOrEmpty(eventId))
@@ -106,7 +106,7 @@ public partial class WQSoundManager : Component
     public bool StopSoundNow(string? eventId, Vector3? position = null) =>
         Find(eventId) is { soundFiles.Length: > 0 } record && GetSoundGroup(record.group) is { } group && group.StopSoundFile(record);
 
-    /// <summary>Plays a file once, as the interface does, without taking a place in a group.</summary>
+    /// <summary>Plays a file once, outside the groups, as the interface does.</summary>
     public static void PlaySound(string soundName, string path) => Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName));
 
     public SoundGroup? GetSoundGroup(ProtoSoundGroup group) => group switch
@@ -140,7 +140,7 @@ public partial class WQSoundManager : Component
     public void SetSoundMute(ProtoSoundGroup group, string soundId, bool mute) =>
         GetSoundGroup(group)?.SetSlotMute(SlotsLooping(group, soundId), mute);
 
-    /// <summary>Exactly this volume, whatever the cue's and the group's are.</summary>
+    /// <summary>Sets the volume of a looping cue, regardless of the cue's own volume and the group's.</summary>
     public void SetSoundVolume(ProtoSoundGroup group, string soundId, float volume) =>
         GetSoundGroup(group)?.SetSlotVolume(SlotsLooping(group, soundId), volume);
 
@@ -148,12 +148,12 @@ public partial class WQSoundManager : Component
 
     public void ReturnAudioSourceToGroup(ProtoSoundGroup group, AudioSource source) => GetSoundGroup(group)?.ReturnAudioSource(source);
 
-    /// <summary>Behind the loading screen.</summary>
+    /// <summary>Set behind the loading screen: only looping cues are played then.</summary>
     public static bool PlaysTunesOnly { private get; set; }
 
     private void OnSoundEvent(string soundName)
     {
-        // What begins behind the loading screen is no news, but its tune stays.
+        // Single sounds from behind the loading screen would mean nothing to the player; music goes on.
         if (PlaysTunesOnly && Find(soundName) is not { loop: true })
             return;
         if (!IsCrowded(soundName))

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>For testers.</summary>
+/// <summary>Lets testers choose the variants of experiments.</summary>
 public partial class ExperimentManager
 {
-    /// <summary>Puts this player into a variant, also after the next start.</summary>
+    /// <summary>Puts this player into a variant. The saved game keeps it.</summary>
     public static void Debug_SetExperimentOverride(string experimentName, int variant)
     {
         if (string.IsNullOrEmpty(experimentName))
@@ -20,7 +20,7 @@ public partial class ExperimentManager
             SaveNow();
     }
 
-    /// <summary>Until the game ends.</summary>
+    /// <summary>Puts this player into a variant until the game ends.</summary>
     public static void Debug_SetExperiment(string experimentName, int variant)
     {
         if (!string.IsNullOrEmpty(experimentName) && _experiments != null)
@@ -29,7 +29,7 @@ public partial class ExperimentManager
 
     private static void SaveNow()
     {
-        // The last one that goes leaves nothing in the save that would say so.
+        // Stored here as well: once the last override is cleared, the saved game has no entry that would say so.
         KeepOverrides();
         WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQGameManager.CloudSyncNow();

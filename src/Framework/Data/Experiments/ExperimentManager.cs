@@ -4,9 +4,8 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// Knows which variant of each A/B experiment the player is in; 0 is the control group. Variants come from testers'
-/// overrides, else from the service (its last answer is kept for the next start), else from the design data.
-/// Nothing is drawn here.
+/// Knows which variant of each A/B experiment the player is in; 0 is the control group. Variants come from testers' overrides, else from the
+/// service (its last answer is kept for the next start), else from the design data. None is chosen at random here.
 /// </summary>
 public partial class ExperimentManager : Component, IUserBlobCallbacks2
 {
@@ -27,7 +26,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
 
     public delegate void DefaultExperimentValueUsedHandler(string experimentName, int value);
 
-    /// <summary>Once at the start, when the variants are settled.</summary>
+    /// <summary>Raised once at the start, when the variants are known.</summary>
     public static event ExperimentsInitializedHandler? ExperimentsInitialized;
 
     public static event DefaultExperimentValueUsedHandler? OnDefaultExperimentValueUsed;
@@ -77,7 +76,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
 
     public bool IsExperimentPulled(string experimentName) => _experimentsPulled.Contains(experimentName);
 
-    /// <summary>Asks the service. False when nobody is signed in.</summary>
+    /// <summary>Asks the service for the player's variants. False when nobody is signed in.</summary>
     public bool PullExperiments()
     {
         if (DaduClientV2.Singleton.CurrentSessionObject is not { PlayerId.Length: > 0 } session || _experiments == null)
@@ -121,7 +120,7 @@ public partial class ExperimentManager : Component, IUserBlobCallbacks2
 
     private void OnAnswer(OrderedMap? answer, string? error)
     {
-        // It may come after the game is gone.
+        // The answer may come after the game has ended.
         if (answer == null || _experiments == null || !ReferenceEquals(Instance, this))
             return;
         foreach (var (name, value) in answer)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Changes the records that an experiment names, once it is known in which variants the player is.</summary>
+/// <summary>Changes the records that an experiment names, once the player's variants are known.</summary>
 public static class GameExperimentOverrideManager
 {
     public const string TableId = "ExperimentOverrideTable";
@@ -13,7 +13,7 @@ public static class GameExperimentOverrideManager
 
     public static void OnExperimentsLoaded() => LoadOverrides(ProcessData());
 
-    /// <summary>What the tables change for this player, in their order.</summary>
+    /// <summary>The changes that the tables make for this player, in their order.</summary>
     public static List<ExperimentOverrideData> ProcessData()
     {
         var changes = new List<ExperimentOverrideData>();
@@ -25,7 +25,7 @@ public static class GameExperimentOverrideManager
         return changes;
     }
 
-    /// <summary>A change that can't be made costs that change alone.</summary>
+    /// <summary>Makes the changes. One that fails is logged and left out.</summary>
     public static void LoadOverrides(List<ExperimentOverrideData> finalOverrides)
     {
         foreach (var (record, path, value) in finalOverrides)

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Sets single values of loaded records. The path holds the numbers of the data file, from the record's class inwards:
-/// 218.7.0.1 is the amount of a building's first upgrade cost, 218.7.0.0 its currency. Lists keep their length.
+/// Sets single values of loaded records. A path is made of the numbers of the data file, from the record's class inwards: 218.7.0.1
+/// is the amount of a building's first upgrade cost, 218.7.0.0 its currency. Lists keep their length.
 /// </summary>
 public static class WQProtoSerializer2Overrides
 {
@@ -12,7 +12,7 @@ public static class WQProtoSerializer2Overrides
     private static readonly Type[] Fixed = [typeof(ProtoMapZone), typeof(ProtoUIManagerData), typeof(ProtoFirstProduction)];
 
     /// <summary>Does nothing when the record is of another class, or the class has no such member.</summary>
-    /// <param name="val">Texts are converted. Choices and numbers in lists and tables only take a number.</param>
+    /// <param name="val">The new value. Texts are converted, but enums and the numbers in lists and tables only take an int.</param>
     /// <exception cref="FormatException">The path or the value doesn't fit.</exception>
     public static void OverrideValue(ProtoData pd, string field, object val)
     {

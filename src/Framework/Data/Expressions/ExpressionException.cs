@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>An expression of the design data that cannot be evaluated.</summary>
+/// <summary>Thrown when an expression of the design data can't be evaluated.</summary>
 public sealed class ExpressionException(string message) : Exception(message);

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The machine that runs an expression's tokens.</summary>
+/// <summary>Evaluates the tokens of an expression on a stack of values.</summary>
 internal sealed class ExpressionStack
 {
     private static readonly FrozenDictionary<string, Action<ExpressionStack>> Operators = new Dictionary<string, Action<ExpressionStack>>
@@ -89,7 +89,7 @@ internal sealed class ExpressionStack
             Push(a == b == wanted);
             return;
         }
-        // Texts count as the whole numbers that they spell.
+        // Texts are compared as the whole numbers that they spell.
         Compare((a, b) => a == b == wanted, (a, b) => a == b == wanted);
     }
 
@@ -122,7 +122,7 @@ internal sealed class ExpressionStack
                 Push(Calculate(op, ExpressionValue.ToLong(left), ExpressionValue.ToLong(right)));
                 break;
             default:
-                // Wraps like 32-bit arithmetic; the one overflow of a division does too.
+                // The result wraps like 32-bit arithmetic, also for the one division that overflows.
                 Push(unchecked((int)Calculate(op, (long)ExpressionValue.ToInt(left), ExpressionValue.ToInt(right))));
                 break;
         }

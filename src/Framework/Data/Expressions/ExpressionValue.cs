@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>How the values of expressions turn into each other. Fractions round to the nearest whole number, halves to even.</summary>
+/// <summary>Converts the values of expressions. Fractions are rounded to the nearest whole number, halves to the even one.</summary>
 public static class ExpressionValue
 {
     public static bool ToBool(object? value) => value switch

@@ -30,11 +30,11 @@ public sealed class ProtoExpression
         }
     }
 
-    /// <param name="argumentsHint">For whoever writes the data; not kept.</param>
+    /// <param name="argumentsHint">Tells readers of the code which arguments it takes; not used otherwise.</param>
     public static void RegisterFunction(string functionName, string argumentsHint, ProtoExpressionFunction func) =>
         FunctionTable[functionName] = func;
 
-    /// <summary>Functions ask this first.</summary>
+    /// <summary>Throws when a function was given the wrong number of arguments.</summary>
     public static void CheckArgCount(string functionName, object?[] args, params string[] argNames)
     {
         if (args.Length == argNames.Length)
@@ -47,7 +47,7 @@ public sealed class ProtoExpression
         });
     }
 
-    /// <summary>The value on top after the last token; true when there are no tokens.</summary>
+    /// <summary>The value that the tokens leave on top of the stack; true when there are no tokens.</summary>
     public object? RPNEvaluate()
     {
         if (rpnStream is not { Length: > 0 })

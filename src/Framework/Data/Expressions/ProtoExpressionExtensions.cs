@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Shopvane;
 
 /// <summary>
-/// How the game asks a rule of the design data. One that fails is not met, and a number stays the usual one: a mistake in downloaded
-/// data must not stop the window that asked.
+/// Evaluates rules of the design data for the game. A condition that fails counts as not met, and a number
+/// keeps its default: a mistake in downloaded data must not stop the window that asked.
 /// </summary>
 public static class ProtoExpressionExtensions
 {
@@ -38,7 +38,7 @@ public static class ProtoExpressionExtensions
         }
         catch (Exception e)
         {
-            // Some rules are asked again and again.
+            // Some rules are evaluated all the time, so only their first failure is logged.
             if (!expr.IsKnownToFail)
                 Log.Error($"The rule '{expr}' fails: {e.Message}");
             expr.IsKnownToFail = true;

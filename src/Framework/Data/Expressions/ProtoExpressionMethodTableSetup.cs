@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Shopvane;
 
-/// <summary>Stands on a method that registers functions for expressions. All of them run before the first expression needs one.</summary>
+/// <summary>Marks a method that registers functions for expressions. All of them run before the first expression needs one.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ProtoExpressionMethodTableSetup : Attribute
 {

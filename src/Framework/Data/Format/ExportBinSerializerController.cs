@@ -11,7 +11,7 @@ public static class ExportBinSerializerController
             var type = RecordClass.Of(record.GetType());
             if (type.Tag == 0)
             {
-                // The record of a newer data file, whose class isn't known here.
+                // The record comes from a newer data file, and its class isn't known here.
                 LogUtil.log("Unsupported class: {0}", type.Type.Name);
                 continue;
             }
@@ -89,7 +89,7 @@ public static class ExportBinSerializerController
         value();
     });
 
-    /// <summary>An element of a derived kind stands within one of the declared kind, so that it is read back as what it is.</summary>
+    /// <summary>An element of a derived class is written inside one of the declared class, so that it is read back as what it is.</summary>
     private static void WriteNested(WireWriter writer, RecordMember member, object value)
     {
         var type = RecordClass.Of(value.GetType());

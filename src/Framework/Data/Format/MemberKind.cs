@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How a member stands in the data file; from <see cref="Texts"/> on, once for each element.</summary>
+/// <summary>How the data file stores a member. From <see cref="Texts"/> on, it is written once for each element.</summary>
 public enum MemberKind
 {
     Text,

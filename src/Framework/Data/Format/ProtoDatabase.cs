@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What one data file holds.</summary>
+/// <summary>The content of one data file.</summary>
 public sealed class ProtoDatabase
 {
     /// <summary>All records by id, in the order of the file.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The number under which a record class stands in the data file, in place of its base.</summary>
+/// <summary>The number that stands for a record class in the data file.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ProtoDerivedFromData(int tag) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A member that the data file holds, and its number there.</summary>
+/// <summary>Marks a member that is stored in the data file, and gives its number there.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class ProtoMember(int number) : Attribute
 {

@@ -11,7 +11,7 @@ public sealed class RecordClass
 
     private static readonly Dictionary<Type, RecordClass> Known = [];
 
-    // The table of a class is made when its first record comes: that is a large part of the time that reading takes.
+    // The table of a class is only made when its first record comes: making them takes a large part of the reading time.
     private static readonly Dictionary<int, Type> ByTag = [];
 
     private readonly RecordMember?[] byNumber;
@@ -60,13 +60,13 @@ public sealed class RecordClass
 
     public Type Type { get; }
 
-    /// <summary>The number of this class in the data file; 0 for what only stands inside records.</summary>
+    /// <summary>The number of this class in the data file; 0 for a class that only occurs inside records.</summary>
     public int Tag { get; }
 
-    /// <summary>In writing order.</summary>
+    /// <summary>The members in the order in which they are written.</summary>
     public RecordMember[] Members { get; }
 
-    /// <summary>The table of any class that the data file holds.</summary>
+    /// <summary>The table of any class that occurs in the data file.</summary>
     public static RecordClass Of(Type type)
     {
         lock (Known)
@@ -78,14 +78,14 @@ public sealed class RecordClass
 
     public RecordMember? Find(int number) => (uint)number < (uint)byNumber.Length ? byNumber[number] : null;
 
-    /// <summary>By its own name or the designers' one.</summary>
+    /// <summary>Finds a member by its own name, or by the designers' name for it.</summary>
     public RecordMember? Find(string name) => Array.Find(Members, m => m.Name == name || m.Column == name);
 
     public object Create() => Activator.CreateInstance(Type)!;
 
     /// <summary>
-    /// The class of a complete record that takes this one's place when it stands inside it under a number of its own:
-    /// one of the same class for the records from 201 on, one of a derived kind for loot.
+    /// A record may contain a complete record under that one's class number, which then takes its place. This gives the
+    /// class of the inner record: the same one for records from 201 on, a derived one for loot.
     /// </summary>
     public RecordClass? Replacement(int number) => number switch
     {

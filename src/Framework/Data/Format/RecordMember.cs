@@ -2,10 +2,7 @@ using System.Reflection;
 
 namespace Shopvane;
 
-/// <summary>
-/// One member of a record class as the data file holds it. What only tools ask for is looked up when they ask: the game starts
-/// with reading this.
-/// </summary>
+/// <summary>One member of a record class as the data file stores it. What only tools need is looked up on demand, to keep the start of the game fast.</summary>
 public sealed class RecordMember
 {
     private readonly MemberInfo source;
@@ -13,7 +10,7 @@ public sealed class RecordMember
 
     internal RecordMember(MemberInfo member, int number)
     {
-        // Records have plain properties only, and their fields are far quicker to set.
+        // Records only have auto-properties, and their fields are far quicker to set.
         field = member as FieldInfo
             ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
             ?? throw new InvalidOperationException($"{member.DeclaringType.Name}.{member.Name} is no plain property");
@@ -28,7 +25,7 @@ public sealed class RecordMember
 
     public string Name { get; }
 
-    /// <summary>Its name in the designers' texts.</summary>
+    /// <summary>The name of the member in the designers' files.</summary>
     public string Column => source.GetCustomAttribute<SpreadsheetColumnName>()?.Name ?? Name;
 
     public int Number { get; }
@@ -37,18 +34,18 @@ public sealed class RecordMember
 
     public MemberKind Kind { get; }
 
-    /// <summary>The classes of records, one of which a text names.</summary>
+    /// <summary>The classes whose records the text may name.</summary>
     public Type[] Refers => source.GetCustomAttribute<RefersTo>()?.Types ?? [];
 
     public bool IsRequired => source.IsDefined(typeof(RequiredDataAttribute));
 
-    /// <summary>What its values must keep to.</summary>
+    /// <summary>The rule that its values must follow, if there is one.</summary>
     public ProtoValidate? Rule => source.GetCustomAttribute<ProtoValidate>();
 
-    /// <summary>What stands in a record or list of records.</summary>
+    /// <summary>The class of the record, or of the records in the list.</summary>
     public RecordClass? Nested { get; }
 
-    /// <summary>Written once for each element, in an unbroken run.</summary>
+    /// <summary>Whether it is written once for each element, one right after the other.</summary>
     public bool IsRepeated => Kind >= MemberKind.Texts;
 
     public object? Get(object record) => field.GetValue(record);

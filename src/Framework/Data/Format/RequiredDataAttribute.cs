@@ -1,5 +1,5 @@
 namespace Shopvane;
 
-/// <summary>The data must give this member; the content build says where it doesn't.</summary>
+/// <summary>Marks a member that every record must have; the content build reports those without it.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class RequiredDataAttribute : Attribute;

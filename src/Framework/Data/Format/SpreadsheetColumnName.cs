@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What designers call the member in the data's texts, where its own name reads badly.</summary>
+/// <summary>The designers' name for a member whose own name reads badly.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class SpreadsheetColumnName(string name) : Attribute
 {

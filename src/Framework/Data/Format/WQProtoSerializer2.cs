@@ -3,11 +3,11 @@ using System.Runtime.CompilerServices;
 namespace Shopvane;
 
 /// <summary>
-/// Reads a game data file. Later values of a field replace earlier ones; so does a later run of a list, whole.
+/// Reads a game data file. A field that occurs again replaces its earlier value, and a list that occurs again replaces the whole earlier list.
 /// </summary>
 public static class WQProtoSerializer2
 {
-    /// <exception cref="InvalidDataException">The data is damaged; nothing of it is of use.</exception>
+    /// <exception cref="InvalidDataException">The data is damaged, and none of it can be used.</exception>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static ProtoDatabase Deserialize(ReadOnlySpan<byte> data)
     {
@@ -107,7 +107,7 @@ public static class WQProtoSerializer2
             }
             catch (InvalidDataException e) when (record is ProtoMill)
             {
-                // Mills have been written with unfit values; the rest of such a record still counts.
+                // Some mills were written with invalid values; the rest of such a record is still good.
                 Log.Error("Read mill error: " + e.Message);
                 reader = atValue;
                 reader.Skip();

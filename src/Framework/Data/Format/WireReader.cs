@@ -5,10 +5,9 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// Walks the Protocol Buffers form of the data file. Whatever the bytes say, no length reaches beyond them
-/// and nothing nests deeper than <see cref="MaxDepth"/>: it fails with <see cref="InvalidDataException"/> instead.
-/// Methods that run for every value are compiled with all care at once: the game reads its data only once, at the start,
-/// and is done before the runtime would have found out what is worth it.
+/// Reads the Protocol Buffers form of the data file. Damaged data can't make it read beyond the end, or nest deeper than <see
+/// cref="MaxDepth"/>: it throws an <see cref="InvalidDataException"/> instead. Methods that run for every value are fully optimized
+/// from the start, because the game reads its data only once, before the runtime would get round to it.
 /// </summary>
 internal ref struct WireReader(ReadOnlySpan<byte> data)
 {
@@ -18,16 +17,16 @@ internal ref struct WireReader(ReadOnlySpan<byte> data)
     private int position;
     private int depth;
 
-    // The end of the message that is read: a place, or the end mark of a group.
+    // Where the current message ends: at a position, or at the end mark of a group.
     private int limit = data.Length;
     private int group;
 
-    /// <summary>Of the present key.</summary>
+    /// <summary>The number in the current key.</summary>
     public int Number { get; private set; }
 
     public WireType Wire { get; private set; }
 
-    /// <summary>Goes to the next key of the message; false at its end.</summary>
+    /// <summary>Moves to the next key of the message; false at its end.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Next()
     {
@@ -43,7 +42,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> data)
         return Number == group ? false : throw new InvalidDataException($"Group {group} ends with {Number}");
     }
 
-    /// <summary>Goes into the message at the present key. Hand the result to <see cref="Leave"/> after its end.</summary>
+    /// <summary>Enters the message at the current key. Pass the result to <see cref="Leave"/> at its end.</summary>
     public Outer Enter()
     {
         var outer = new Outer(limit, group);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>Writes the Protocol Buffers form of the data file, nested messages as groups.</summary>
+/// <summary>Writes the Protocol Buffers form of the data file, with nested messages as groups.</summary>
 internal sealed class WireWriter(Stream stream)
 {
     public void Group(int number, Action content)
@@ -35,7 +35,7 @@ internal sealed class WireWriter(Stream stream)
         stream.Write(bytes);
     }
 
-    /// <summary>Nothing for what is absent.</summary>
+    /// <summary>Writes nothing for null.</summary>
     public void Text(int number, string? value) => Bytes(number, value == null ? null : Encoding.UTF8.GetBytes(value));
 
     public void Bytes(int number, byte[]? value)

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Shopvane;
 
 /// <summary>
-/// Writes all records of a class into a file that designers edit, and takes their values over into the loaded records. The game's own
-/// data files stay as they are. Developers do both from the console; with their tools the game also takes every file over as it starts.
+/// Writes all records of a class into a file that designers can edit, and applies such files to the loaded records. The game's own data files stay as
+/// they are. Developers do both from the console; with their tools switched on, the game also applies all files as it starts.
 /// </summary>
 public static class CrackSerializer
 {
@@ -14,7 +14,7 @@ public static class CrackSerializer
 
     public static string Folder => Path.Combine(Paths.Data, "ExportData");
 
-    /// <summary>Gives the file.</summary>
+    /// <summary>Writes the file and returns its path.</summary>
     public static string ExportByClassName(string typename)
     {
         var type = Class(typename);
@@ -26,8 +26,8 @@ public static class CrackSerializer
         return file;
     }
 
-    /// <summary>Gives how many records were changed or added. A mistake in the file changes nothing.</summary>
-    /// <exception cref="FormatException">Tells the place.</exception>
+    /// <summary>Applies the file and returns how many records were changed or added. If it has a mistake, nothing is changed.</summary>
+    /// <exception cref="FormatException">The file has a mistake; the message says where.</exception>
     public static int OverrideByClassName(string typename)
     {
         var type = Class(typename);
@@ -52,7 +52,7 @@ public static class CrackSerializer
         return changed.Count;
     }
 
-    /// <summary>Takes over every file there is.</summary>
+    /// <summary>Applies every file in the folder.</summary>
     public static void GameRunCallOverride()
     {
         if (!Directory.Exists(Folder))

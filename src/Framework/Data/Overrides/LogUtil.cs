@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The log of the data tools, begun anew by every run.</summary>
+/// <summary>The log file of the data tools. Each run of the game starts a new one.</summary>
 public static class LogUtil
 {
     private static readonly PerRun<StreamWriter?> Writer = new(static () => null);
@@ -13,7 +13,7 @@ public static class LogUtil
         writer.WriteLine(values.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, values));
     }
 
-    /// <summary>Ends the log; a later line begins a new one.</summary>
+    /// <summary>Closes the log; a later line starts a new one.</summary>
     public static void Dispose()
     {
         Writer.Value?.Dispose();

@@ -4,9 +4,9 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// Values of records as texts that people can edit. Lists are "&lt;a&gt;&lt;b&gt;", costs and tables "&lt;coin,5&gt;&lt;key,1&gt;",
-/// the tokens of an expression "&lt;a,b,c&gt;". What stands in a record is "&lt;,&gt;" with all its members in their order. A backslash goes
-/// before each mark that belongs to a text, and \0 stands for no value.
+/// Turns values of records into texts that people can edit, and back. Lists are "&lt;a&gt;&lt;b&gt;", costs and tables
+/// "&lt;coin,5&gt;&lt;key,1&gt;", the tokens of an expression "&lt;a,b,c&gt;". A nested record is "&lt;,&gt;" with all its members
+/// in their order. A backslash goes before each mark that belongs to a text, and \0 stands for null.
 /// </summary>
 internal static class MemberText
 {

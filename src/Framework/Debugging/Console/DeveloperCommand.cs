@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <param name="Usage">Its name, and then what it takes.</param>
-/// <param name="Help">What it does.</param>
-/// <param name="Run">Gets what was typed after the name, in small letters.</param>
+/// <param name="Usage">The command's name, followed by its arguments.</param>
+/// <param name="Help">What the command does.</param>
+/// <param name="Run">Gets the words that were typed after the name, in lower case.</param>
 public sealed record DeveloperCommand(string Usage, string Help, Action<string[]> Run);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>What the console can do whatever the game is about. Names of records are found whatever their letters.</summary>
+/// <summary>The console's general commands. Names of records can be typed in upper or lower case.</summary>
 public sealed class DeveloperCommands : Feature
 {
     public override IEnumerable<DeveloperCommand> Commands =>
@@ -39,7 +39,7 @@ public sealed class DeveloperCommands : Feature
     {
         if (WQProtoDatabase.GetProtoLevelForLevel(level) is not { } record || InventoryHelper.Currency is not { } purse)
             return;
-        // The level falls first, or it would bring the experience back.
+        // The level is lowered first, because a higher one would bring the experience back.
         if (purse.GetCount("level") is var held && held > record.level)
             purse.Remove("level", held - record.level, "console");
         var missing = record.xpRequirement - purse.GetCount("xp");
@@ -47,7 +47,7 @@ public sealed class DeveloperCommands : Feature
             purse.Remove("xp", -missing, "console");
         else
             purse.Add("xp", missing, "console", true);
-        // Elsewhere than on the farm a level would wait for its celebration.
+        // Away from the farm, a new level would otherwise wait for its celebration.
         WQLevelManager.Instance?.Normalize();
     }
 
@@ -58,7 +58,7 @@ public sealed class DeveloperCommands : Feature
                 Say($"{id} ({record.GetType().Name})");
     }
 
-    /// <summary>"90", "1h30m" or "2d" in seconds.</summary>
+    /// <summary>Reads "90", "1h30m" or "2d" as seconds.</summary>
     private static double Seconds(string word)
     {
         var (sum, number) = (0.0, "");

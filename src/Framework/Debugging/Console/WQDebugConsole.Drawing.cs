@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class WQDebugConsole
 {
-    /// <summary>Beyond every end: the log shows its newest line.</summary>
+    /// <summary>A scroll position beyond the end of any log, where its newest line is visible.</summary>
     private const float AtEnd = 50000f;
 
     private const float LogHeight = 330f, TextWidth = 255f;
@@ -103,7 +103,7 @@ public partial class WQDebugConsole
         gui.FlexibleSpace();
     });
 
-    /// <summary>The text to copy lies in the clipboard as soon as it is shown.</summary>
+    /// <summary>Changes the view. The text to copy is put on the clipboard as soon as it is shown.</summary>
     private void Turn(Mode mode)
     {
         _mode = mode;

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>The developers' window into the running game: what was logged, a line for commands, and values that change.</summary>
+/// <summary>The developers' console in the running game: the log, a line for commands, and values to watch.</summary>
 public partial class WQDebugConsole : Component
 {
     public delegate void DebugCommand(string[] args);
 
     public const float VERSION = 2f;
 
-    /// <summary>Older lines are forgotten.</summary>
+    /// <summary>The number of lines that are kept; older ones are dropped.</summary>
     public int _maxLinesForDisplay = 500;
 
     public Color _defaultTextColor = Color.White;
@@ -22,7 +22,7 @@ public partial class WQDebugConsole : Component
     private readonly List<Message> _messages = [];
     private string? complaint;
 
-    /// <summary>Made when it is first asked for.</summary>
+    /// <summary>The console, which is made when it is first asked for.</summary>
     public static WQDebugConsole Instance
     {
         get
@@ -94,7 +94,7 @@ public partial class WQDebugConsole : Component
 
     public void ClearLog() => _messages.Clear();
 
-    /// <summary>The first registration of a name stays.</summary>
+    /// <summary>Adds a command. A name that is already taken keeps its first command.</summary>
     public void RegisterCommandCallback(string commandString, DebugCommand commandCallback)
     {
         if (!_cmdTable.TryAdd(commandString.ToLowerInvariant(), commandCallback))
@@ -123,7 +123,7 @@ public partial class WQDebugConsole : Component
 
     public void RemoveWatchVarFromTable(string name) => _watchVarTable.Remove(name);
 
-    /// <summary>Runs what was typed: a command and its arguments, all read in small letters.</summary>
+    /// <summary>Runs what was typed: a command and its arguments, all in lower case.</summary>
     public void EvalInputString(string inputString)
     {
         if (inputString == "/?")
@@ -144,7 +144,7 @@ public partial class WQDebugConsole : Component
         LogMessage(inputString, MessageTypes.Command);
     }
 
-    /// <summary>The same for scripts. Gives the complaint, if there is one.</summary>
+    /// <summary>Runs a line of a script. Returns the error message, if there is one.</summary>
     public string? Run(string line)
     {
         complaint = _cmdTable.ContainsKey(line.Split(' ')[0].ToLowerInvariant()) ? null : $"The console knows no '{line}'";
@@ -152,7 +152,7 @@ public partial class WQDebugConsole : Component
         return complaint;
     }
 
-    /// <summary>The log as plain text, with its kinds as marks.</summary>
+    /// <summary>The log as plain text, with tags that tell the kinds of lines.</summary>
     public string CopyText()
     {
         var text = new StringBuilder();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One component's part in the save. When the component fails, what was saved last stays.</summary>
+/// <summary>One component's part in the saved game. If the component fails, its last saved data is kept.</summary>
 internal sealed class BlobParticipant(string key, Component component)
 {
     private object? lastSection;
@@ -10,11 +10,11 @@ internal sealed class BlobParticipant(string key, Component component)
 
     public Component Component { get; } = component;
 
-    /// <summary>The runtime class, so that a renamed class would lose what it saved.</summary>
+    /// <summary>The name of the runtime class, so a class that is renamed loses what it has saved.</summary>
     public static string KeyOf(Component component) =>
         component is IUserBlobCallbacksUniqueIdentifier unique ? $"{component.GetType().Name}_{unique.UniqueIdentifier}" : component.GetType().Name;
 
-    /// <summary>Null when there is nothing to save.</summary>
+    /// <summary>The data to save; null when there is none.</summary>
     public object? Save()
     {
         if (Component == null || Component is not IUserBlobCallbacks2 callbacks)

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>A component with something to save. The save takes it in when it awakes.</summary>
+/// <summary>Marks a component that has something to save. It joins the saved game when it awakes.</summary>
 public interface IUserBlobCallbacksBase;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Where an item comes from, as the guide tells it.</summary>
-/// <param name="id">The item.</param>
+/// <summary>Where an item comes from, as the item guide shows it.</summary>
+/// <param name="id">The id of the item.</param>
 /// <param name="tab">The guide's page: crops, animals, workshops or rare things.</param>
-/// <param name="jump">What brings it forth: a field, an animal, a workshop or a ruin.</param>
+/// <param name="jump">The id of what produces it: a field, an animal, a workshop or a ruin.</param>
 public sealed record TuJianItem(string id, int tab, string jump)
 {
     private const int Workshops = 4;
@@ -14,13 +14,13 @@ public sealed record TuJianItem(string id, int tab, string jump)
 
     public static TuJianItem? Find(string itemId) => all.Value.Find(entry => entry.id == itemId);
 
-    /// <summary>What a workshop makes.</summary>
+    /// <summary>The items that a workshop makes.</summary>
     public static IEnumerable<TuJianItem> MadeIn(string workshop) => all.Value.Where(entry => entry.tab == Workshops && entry.jump == workshop);
 
-    /// <summary>What brings it forth, as the build store knows it.</summary>
+    /// <summary>What produces the item, as the build store knows it.</summary>
     public IProtoMarketItem? Source => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(jump);
 
-    /// <summary>One that stands on the farm; any of its kind will do.</summary>
+    /// <summary>Something on the farm that produces the item; any of its kind will do.</summary>
     public SceneObject? FindInWorld() =>
         WQEntitiesManager.GetWorldEntitiesByProtoId(jump).FirstOrDefault()
         ?? (Source?.groupName is { Length: > 0 } group ? WQEntitiesManager.GetWorldEntitiesByGroupName(group).FirstOrDefault() : null);

@@ -12,7 +12,7 @@ public class ItemManager : SavedComponent
 
     public static ItemManager? Instance { get; private set; }
 
-    /// <summary>The kind of mill that brings an item forth, by item.</summary>
+    /// <summary>The group of mills that produces an item, by item.</summary>
     internal IReadOnlyDictionary<string, string> MillsByItem => _millItems;
 
     public override void Attached()
@@ -48,7 +48,7 @@ public class ItemManager : SavedComponent
     public ProtoInventoryItem? GetItem(string? itemName) =>
         string.IsNullOrEmpty(itemName) ? null : _itemData?.GetValueOrDefault(itemName);
 
-    /// <summary>The price in gems. Coins change at the rate of the player's level and cost one gem at least, and so does what nobody knows.</summary>
+    /// <summary>The price in gems. Coins are converted at the rate of the player's level, and cost at least one gem. An unknown item costs one gem.</summary>
     public int GetItemCost(string itemName, int amount)
     {
         if (itemName == InventoryHelper.HardCurrency)
@@ -58,11 +58,11 @@ public class ItemManager : SavedComponent
         return Math.Max(1, amount / Math.Max(1, WQLevelManager.CoinsPerGem));
     }
 
-    /// <summary>What is made at a place; of one of several alike, what is made at their kind.</summary>
+    /// <summary>The items made at a place. One of several alike, such as "mill,3", makes what its kind makes.</summary>
     public List<string> GetItemsByLocation(string location) =>
         _locationData.GetValueOrDefault(location) ?? _locationData.GetValueOrDefault(BaseId(location)) ?? [];
 
-    /// <summary>The same, and before it what the place's group makes.</summary>
+    /// <summary>The items made by the place's group, followed by those of the place itself.</summary>
     public List<string> GetItemsByLocationOrLocationGroup(string location)
     {
         var id = BaseId(location);
@@ -78,7 +78,7 @@ public class ItemManager : SavedComponent
     public Dictionary<string, IProtoMarketItem> GetPreviouslyUnseenMarketItems() =>
         GetBuyableItems().Where(item => !HasSeenItemId(item.Key)).ToDictionary();
 
-    /// <summary>Marks what can be bought since the last look. What costs gems waits for a later level.</summary>
+    /// <summary>Adds alerts for what has become available since the last look. Those for things that cost gems only begin at a later level.</summary>
     public void CheckForAndNotifyOfMarketUnlocks()
     {
         var tellsPremium = WQLevelManager.CurLevel >= (int)WQProtoDatabase.GetSetting("AlertPremiumMarketItemLevel");
@@ -107,7 +107,7 @@ public class ItemManager : SavedComponent
             RegisterSeenItemId(key);
     }
 
-    /// <summary>A new player is told only of what comes later.</summary>
+    /// <summary>A new player is only told of what becomes available later.</summary>
     private void OnEntitiesLoaded()
     {
         if (_seenItemKeys.Count > 0)
@@ -116,10 +116,10 @@ public class ItemManager : SavedComponent
             RegisterSeenItemId(id);
     }
 
-    /// <summary>Who has seen one thing of a group has seen them all.</summary>
+    /// <summary>The key under which an item is marked as seen. A player who has seen one thing of a group has seen them all.</summary>
     private static string SeenKey(string itemId) =>
         WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(itemId) is { groupName: { Length: > 0 } group } ? "-" + group : itemId;
 
-    /// <summary>"mill,3" is the third of the mills.</summary>
+    /// <summary>The id without its number: "mill" for "mill,3", the third mill.</summary>
     private static string BaseId(string id) => id.Split(',')[0];
 }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Drops that depend on the heroes taking part.</summary>
 public partial class LootTable
 {
-    /// <summary>The drop of an item for one hero: one of the hero's own, else the last one for anybody.</summary>
+    /// <summary>The drop of an item for one hero: a drop for this hero, or else the last one for any hero.</summary>
     public ProtoHeroLootInfo? FindHeroDrop(string item, string heroId)
     {
         ProtoHeroLootInfo? forAnybody = null;
@@ -19,7 +19,7 @@ public partial class LootTable
         return forAnybody;
     }
 
-    /// <summary>The chances that the heroes add up to, at most 1.</summary>
+    /// <summary>The heroes' chances added up, at most 1.</summary>
     public float ComputeHeroDropRate(string item, IEnumerable<string>? heroes, bool checkFirstTimeGuarantee)
     {
         var rate = 0f;
@@ -29,7 +29,7 @@ public partial class LootTable
         return MathF.Min(rate, 1f);
     }
 
-    /// <summary>In the order of the heroes: amounts that add up, and others of which the largest counts.</summary>
+    /// <summary>The amount that all heroes bring. Some drops are added up, of others the largest counts, in the order of the heroes.</summary>
     public int ComputeHeroAmount(string item, IEnumerable<string>? heroes)
     {
         var amount = 0;

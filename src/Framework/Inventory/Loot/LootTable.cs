@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The rolls of one loot table. Within 1000 rolls each chance comes true exactly as often as it says, in an order that two
-/// saved numbers restore. Every drop takes its number on every roll, whether it can win or not.
+/// The rolls of one loot table. Within 1000 rolls, each chance comes true exactly as often as it says, in an order that
+/// two saved numbers restore. Every drop takes a number in every roll, whether it can win or not.
 /// </summary>
 public partial class LootTable(ProtoLootTable protoTable)
 {
@@ -10,10 +10,10 @@ public partial class LootTable(ProtoLootTable protoTable)
 
     private readonly Dictionary<string, FullCycle> rand = [];
 
-    /// <summary>Seed of the present 1000 rolls, and how many of them are used.</summary>
+    /// <summary>The seed of the current 1000 rolls, and how many of them have been used.</summary>
     public int RandomSeed, UseCount;
 
-    /// <summary>How often this player got the drops that are limited.</summary>
+    /// <summary>How often this player got each drop that is limited.</summary>
     public Dictionary<string, int> DooberCounts = [];
 
     public ProtoLootTable ProtoTable { get; set; } = protoTable;
@@ -28,16 +28,13 @@ public partial class LootTable(ProtoLootTable protoTable)
             rand.Add(item, new FullCycle(randomSeed + rand.Count, SlotsPerQueue, useCount));
     }
 
-    /// <summary>One roll, made while its result is read to the end. Reading it twice rolls twice.</summary>
+    /// <summary>Rolls while the result is being read. Read it once, and to the end: reading it again rolls again.</summary>
     public IEnumerable<KeyValuePair<string, int>> DequeueRandomRoll(IEnumerable<string>? heroes) => Roll(heroes, true);
 
     /// <summary>What the next roll will give.</summary>
     public IEnumerable<KeyValuePair<string, int>> PeekRandomRoll(IEnumerable<string>? heroes) => Roll(heroes, false);
 
-    /// <summary>
-    /// Whether a random drop wins. The members of a group share the first one's roll and lie next to each other on it, so
-    /// that at most one wins.
-    /// </summary>
+    /// <summary>Whether a random drop wins. The drops of a group share the first one's roll and have ranges side by side, so that at most one wins.</summary>
     public static bool CheckRoll(ProtoRandomLootInfo drop, float roll, Dictionary<string, XorGroupInfo> xorMap)
     {
         var low = 0f;
@@ -85,7 +82,7 @@ public partial class LootTable(ProtoLootTable protoTable)
 
         var xorMap = new Dictionary<string, XorGroupInfo>();
         foreach (var drop in ProtoTable.randomDrops)
-            // A drop that wins its roll but may not be given still takes the group's place.
+            // A drop that wins but may not be given still uses up its group's chance.
             if (CheckRoll(drop, Next(drop.item!), xorMap) && FilterDrop(drop))
                 yield return Give(drop, drop.GetAmount());
 
@@ -113,7 +110,7 @@ public partial class LootTable(ProtoLootTable protoTable)
         }
     }
 
-    /// <summary>The members of a group that came up in one roll.</summary>
+    /// <summary>The roll that a group shares, and the chances of those of its drops that have been checked.</summary>
     public sealed class XorGroupInfo
     {
         public float dropRateAccum;

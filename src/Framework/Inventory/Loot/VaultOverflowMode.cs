@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What becomes of rewards that do not fit into barn and silo.</summary>
+/// <summary>What happens to rewards that don't fit into barn and silo.</summary>
 public enum VaultOverflowMode
 {
     /// <summary>Nothing is given.</summary>

@@ -1,41 +1,41 @@
 namespace Shopvane;
 
 /// <summary>
-/// A reward shown on the screen: it pops, may first fly out to a place where the player sees it well, and then goes to its
-/// counter. Kinds of it change single steps.
+/// A reward shown on the screen. It pops up, may first fly to a place where the player sees it
+/// well, and then goes to its counter. Derived classes change single steps.
 /// </summary>
 public abstract class CustomDoober : RewardPickup
 {
-    // The picture must not cover what is told about it.
+    // Keeps the text clear of the picture.
     private static readonly Vector3 TextPlace = new(0f, 0.13f, -0.2f);
 
     public string resourceType = "coin";
     public int amount = 10;
 
-    /// <summary>How many belong to its batch.</summary>
+    /// <summary>The number of rewards in its batch.</summary>
     public int dooberAmount;
 
-    /// <summary>Its place among them, from 0.</summary>
+    /// <summary>The position in its batch, from 0.</summary>
     public int index;
 
     public bool enableDooberSize = true;
     public Vector3 customSize;
     public bool grantImmediately;
 
-    /// <summary>Before the flight to the counter.</summary>
+    /// <summary>Seconds before the flight to the counter.</summary>
     public float pauseTime;
 
     public float collectionTime = 0.7f;
     public Color textColor = Color.White;
     public float flyTime = 0.5f;
 
-    /// <summary>Where it first flies out to; zero for nowhere. X is also the distance within a batch.</summary>
+    /// <summary>Where it flies first; zero for nowhere. X is also the distance between the rewards of a batch.</summary>
     public Vector3 flyPos = new(0.6f, -0.1f, -1f);
 
-    /// <summary>Zero for the counter of its resource.</summary>
+    /// <summary>Where it ends; zero for the counter of its resource.</summary>
     public Vector3 desPos;
 
-    /// <summary>Instead of the item's own picture.</summary>
+    /// <summary>Shown instead of the item's own picture.</summary>
     public string? spriteName;
 
     public float maxScaleDivisor = 1.5f;
@@ -74,7 +74,7 @@ public abstract class CustomDoober : RewardPickup
         playFlyAni();
     }
 
-    /// <summary>The distance to the middle of a batch.</summary>
+    /// <summary>The horizontal distance from the middle of the batch.</summary>
     public static float getPosXInList(int index, int amount, float width) =>
         index < 0 || amount < 1 ? 0f : (index - (amount - 1) / 2f) * width;
 
@@ -96,7 +96,7 @@ public abstract class CustomDoober : RewardPickup
 
     protected virtual void preInit() { }
 
-    /// <summary>Null when there is no such item; empty when it has no picture.</summary>
+    /// <summary>The name of the picture: null when there is no such item, empty when the item has no picture.</summary>
     protected virtual string? getSpriteNameByResouce()
     {
         if (!string.IsNullOrEmpty(spriteName))

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>How a building takes in what was brought to it.</summary>
+/// <summary>Animates a building when something is brought to it.</summary>
 public sealed class DooberReactionAnimation : Component
 {
-    /// <summary>A clip of the first player on the building.</summary>
+    /// <summary>The clip to play. The first animated object of the building has it.</summary>
     public string dooberAnimation = "";
 
     private Animation? anim;
 
     public override void Awake() => anim = GetInChildren<Animation>();
 
-    /// <summary>False without the clip.</summary>
+    /// <summary>False when the building doesn't have the clip.</summary>
     public bool PlayEffect()
     {
         if (anim == null || anim[dooberAnimation] is null)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A reward that springs out of its place and lies there until it is tapped, or until it goes by itself.</summary>
+/// <summary>A reward that jumps out of its place and lies there until it is tapped, or until it leaves by itself.</summary>
 public abstract class DroppedPickup : RewardPickup
 {
     private const float Stagger = 0.15f;
@@ -10,31 +10,31 @@ public abstract class DroppedPickup : RewardPickup
     public string ResourceType = "coin";
     public int Amount = 10;
 
-    /// <summary>The place in its batch, from 0.</summary>
+    /// <summary>The position in its batch, from 0.</summary>
     public int Index;
 
     public float DispersalTime = 0.5f;
 
-    /// <summary>Before it flies.</summary>
+    /// <summary>Seconds before it flies.</summary>
     public float PauseTime;
 
     public float CollectionTime = 0.7f;
     public bool FlyText = true;
     public Color TextColor = EarnedText;
 
-    /// <summary>Drops and waits; otherwise it flies at once.</summary>
+    /// <summary>Whether it drops and waits; if not, it flies at once.</summary>
     public bool DisperseOnMap = true;
 
     public bool grantImmediately;
     public bool EnableDooberSize = true;
     public Vector3 customSize;
 
-    /// <summary>Seconds until it goes by itself; 0 for the usual time.</summary>
+    /// <summary>Seconds until it leaves by itself; 0 for the usual time.</summary>
     public float restSeconds;
 
     public string DefaultPaticleName = "Doober_Sparkle_03";
 
-    /// <summary>False when its maker gives the reward.</summary>
+    /// <summary>Whether it gives the reward; false when the code that makes it does.</summary>
     public bool addInventory = true;
 
     private float _autoCollectTimeElapsed;
@@ -60,7 +60,7 @@ public abstract class DroppedPickup : RewardPickup
             Owe(grantImmediately);
         if (!hasIcon)
         {
-            // Money must not get lost for want of a picture.
+            // The reward must not get lost because its picture is missing.
             Credit();
             Remove();
             return;
@@ -94,7 +94,7 @@ public abstract class DroppedPickup : RewardPickup
         base.OnDestroy();
     }
 
-    /// <summary>A tap takes everything that lies there, the latest first.</summary>
+    /// <summary>A tap collects everything that lies there, the latest first.</summary>
     [Callable]
     public void OnClick() => ProximityCollect();
 
@@ -117,7 +117,7 @@ public abstract class DroppedPickup : RewardPickup
         RaiseDropped();
     }
 
-    /// <summary>Sends it off to its counter; only the first call does anything.</summary>
+    /// <summary>Sends the reward to its counter. Only the first call does anything.</summary>
     public void Collect()
     {
         if (!_isCollectible)
@@ -142,6 +142,6 @@ public abstract class DroppedPickup : RewardPickup
 
     protected abstract void RaiseCollected();
 
-    /// <summary>Where a counter tells the amount, only what matters most is told twice.</summary>
+    /// <summary>Whether a text tells the amount. Where a counter shows it as well, only the most important rewards have one.</summary>
     private bool HasText() => !FliesToCounter || ResourceType is "xp" or "Event_Points" or "key" or "coin" || WQGameManager.VisitMode;
 }

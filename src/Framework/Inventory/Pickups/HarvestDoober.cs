@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>What was harvested or made: it jumps out of its place and falls into the building that stores it, or to its counter.</summary>
+/// <summary>Something harvested or crafted: it jumps out of its place and falls into the building that stores it, or flies to its counter.</summary>
 public sealed class HarvestDoober : RewardPickup
 {
     private const float JumpSeconds = 0.5f, JumpHeight = 100f, JumpGrowth = 1.5f;
     private const float FallSeconds = 0.75f;
     private const float IconSize = 40f;
 
-    /// <summary>In the world of the HUD.</summary>
+    /// <summary>Start and end of the way, in the world of the HUD.</summary>
     public Vector3 spawnerPosition, targetPosition;
 
     public string resourceName = "";
     public int amount;
 
-    /// <summary>Gets the picture; the pickup itself, unless its template has another place for it.</summary>
+    /// <summary>The object that gets the picture; if null, the pickup itself does.</summary>
     public SceneObject? dooberContainer;
 
-    /// <summary>Told to the inventories with every step.</summary>
+    /// <summary>Reported by the inventories with every change.</summary>
     public string reason = "";
 
     public bool EnableDooberSize = true;
@@ -33,10 +33,10 @@ public sealed class HarvestDoober : RewardPickup
 
     protected override string CreditReason => reason;
 
-    /// <param name="resourceName">An item.</param>
-    /// <param name="amount">Of it.</param>
-    /// <param name="startPosition">In the world of the HUD.</param>
-    /// <param name="reason">For the inventories' log.</param>
+    /// <param name="resourceName">The id of the item.</param>
+    /// <param name="amount">How many there are.</param>
+    /// <param name="startPosition">The start of the way, in the world of the HUD.</param>
+    /// <param name="reason">Reported by the inventories with every change.</param>
     public static HarvestDoober? Create(string resourceName, int amount, Vector3 startPosition, string reason)
     {
         if (WQUIManager.Instance is not { } ui)
@@ -50,7 +50,7 @@ public sealed class HarvestDoober : RewardPickup
         return doober;
     }
 
-    /// <summary>The same from a place in the world.</summary>
+    /// <summary>Makes one that starts at a place in the farm's world.</summary>
     public static HarvestDoober? CreateForWorldPosition(string resourceName, int amount, Vector3 worldPosition, string reason) =>
         Create(resourceName, amount, UIHelper.WorldToUIPoint(worldPosition), reason);
 

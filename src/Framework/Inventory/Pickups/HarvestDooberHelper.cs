@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What harvests need of the farm: the look of their pickups, and how a building shows that it got something.</summary>
+/// <summary>What harvests need from the farm: the template of their pickups, and the reaction of the building that gets something.</summary>
 public sealed class HarvestDooberHelper : Component
 {
-    /// <summary>Has a <see cref="HarvestDoober"/>. Without one the item's picture flies alone.</summary>
+    /// <summary>The template of a <see cref="HarvestDoober"/>. Without one, only the item's picture flies.</summary>
     public SceneObject? template;
 
     public TouchInteractionFeedback? touchInteractionFeedback;
@@ -12,7 +12,7 @@ public sealed class HarvestDooberHelper : Component
 
     public override void Attached() => Instance = this;
 
-    /// <summary>The building's own reaction, else it yields as if it was tapped.</summary>
+    /// <summary>Plays the building's own reaction, or else the one that answers a tap.</summary>
     public static void React(SceneObject building)
     {
         if (building.GetInChildren<DooberReactionAnimation>() is not { } reaction || !reaction.PlayEffect())

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A coin in the supermarket on its way to the counter of its HUD.</summary>
+/// <summary>A coin in the supermarket that flies to its counter on the HUD.</summary>
 public class MarketDoober : DroppedPickup
 {
     private const int CoinsInBurst = 5;
 
-    // Above the coins in the air.
+    // Keeps the text above the coins in the air.
     private const float TextHeight = 0.2f;
 
     [Runtime] public Action? ReachOutCallback;
@@ -18,8 +18,8 @@ public class MarketDoober : DroppedPickup
 
     public static void RaiseDooberToHUDTweenComplete(string itemId) => DooberToHUDTweenComplete?.Invoke(itemId);
 
-    /// <summary>Five coins leap out of a place and fly off one after another. The last one carries the whole amount.</summary>
-    /// <param name="reachOut">Called when that one arrives.</param>
+    /// <summary>Lets five coins jump out of a place and fly off one after another. The last one carries the whole amount.</summary>
+    /// <param name="reachOut">Called when the last coin arrives.</param>
     public static void Burst(Vector3 position, string resource, int amount, Action? reachOut = null)
     {
         var start = new Vector3(position.X, position.Y + 0.15f, 0.5f);
@@ -58,7 +58,7 @@ public class MarketDoober : DroppedPickup
         ReachOutCallback?.Invoke();
     }
 
-    /// <summary>Like out of a fountain: each coin has a place of its own in the air.</summary>
+    /// <summary>Spreads the coins like a fountain: each gets a place of its own in the air.</summary>
     private void Leap()
     {
         Pop(1.5f);

@@ -1,28 +1,28 @@
 namespace Shopvane;
 
-/// <summary>The reward of dialogs, quests, gifts and sales.</summary>
+/// <summary>A reward from dialogs, quests, gifts and sales.</summary>
 public class MyDoober : CustomDoober
 {
     private const float BesideEachOther = 0.26f, AboveHead = 0.36f;
 
-    /// <summary>Told beside the amount instead of the item's name.</summary>
+    /// <summary>Shown after the amount, instead of the item's name.</summary>
     public string? customDesc;
 
-    /// <summary>It starts over this object.</summary>
+    /// <summary>The object over which it starts.</summary>
     public SceneObject? sourceTran;
 
-    /// <summary>False when its maker gives the reward.</summary>
+    /// <summary>Whether it gives the reward; false when the code that makes it does.</summary>
     public bool addInventory = true;
 
     public bool inMarketHud;
 
-    /// <summary>The player first sees it above where it was earned, not in the middle of the screen.</summary>
+    /// <summary>Whether the player first sees it above the place where it was earned, and not in the middle of the screen.</summary>
     public bool staysNear;
 
-    /// <summary>Any of them has reached its counter.</summary>
+    /// <summary>Called whenever a reward of this class reaches its counter.</summary>
     public static Action? FinishCallback;
 
-    /// <summary>This one has.</summary>
+    /// <summary>Called when this reward reaches its counter.</summary>
     [Runtime] public Action? ReachOutCallback;
 
     public MyDoober() => (flyPos, textColor) = (new Vector3(0.6f, -0.1f, 0.5f), EarnedText);
@@ -55,7 +55,7 @@ public class MyDoober : CustomDoober
         ReachOutCallback?.Invoke();
     }
 
-    /// <summary>Names beside each other would run into one another; the pictures tell what it is.</summary>
+    /// <summary>Shows the amount. Rewards of a batch have no names, which would run into one another.</summary>
     protected override void addDesc(Vector3 position)
     {
         if (customDesc != null)
@@ -66,7 +66,7 @@ public class MyDoober : CustomDoober
 
     private void Tell(string text, Vector3 position) => WQFlyOffTextManager.Instance?.SpawnText(text, position, 1.5f, textColor, inMarketHud: inMarketHud);
 
-    /// <summary>Most counters say enough by themselves.</summary>
+    /// <summary>Whether there is a text although the counter shows the reward, too. Most counters say enough by themselves.</summary>
     private static bool IsToldTwice(string item) => item is "xp" or "Event_Points" or "coin" or "key"
         or "Stamp_Rare_01" or "Stamp_Uncommon_01" or "Stamp_Common_01" or "market_prise" or "market_energy";
 }

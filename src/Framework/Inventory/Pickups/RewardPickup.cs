@@ -1,17 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// A reward on its way from where it was earned to the counter that shows it. Until it arrives it counts among the "doobers".
-/// Whatever becomes of its picture, it is credited exactly once.
+/// A reward on its way from where it was earned to its counter. Until it arrives, it counts among the
+/// "doobers". Whatever happens to its picture, it is credited exactly once.
 /// </summary>
 public abstract class RewardPickup : Component
 {
-    // In UI units, and a little more on the way.
+    // The picture's size in UI units at the counter; on the way it is a little larger.
     private const float SettledSize = 32f;
     private const float FlyingSize = 38.4f;
     private const float SettleSeconds = 0.3f;
 
-    /// <summary>Of what is told beside a reward.</summary>
+    /// <summary>The colour of texts about rewards.</summary>
     protected static readonly Color EarnedText = new(0.13f, 0.54f, 0.074f);
 
     private WQInventory? _dooberInventory;
@@ -21,7 +21,7 @@ public abstract class RewardPickup : Component
 
     protected abstract int Count { get; }
 
-    /// <summary>The place in its batch, from 0: later ones are quicker and bend more.</summary>
+    /// <summary>The position in its batch, from 0. Later ones are quicker and fly in a wider curve.</summary>
     protected abstract int Place { get; }
 
     protected virtual string DepartureReason => "dooberNormal";
@@ -32,19 +32,19 @@ public abstract class RewardPickup : Component
 
     protected Sprite Icon { get; private set; } = null!;
 
-    /// <summary>A counter's picture waits at the end of the way.</summary>
+    /// <summary>Whether there is a counter at the end of the way.</summary>
     protected bool FliesToCounter { get; private set; }
 
     protected float Haste => MathF.Max(0.75f, 1f - 0.05f * Place);
 
     public override void OnDestroy()
     {
-        // A dialog or HUD may take it away early. At the end of a run the saved "doobers" still know of it.
+        // A dialog or HUD may destroy it early. When the program ends, it is still among the saved "doobers".
         if (!App.IsQuitting)
             Credit();
     }
 
-    /// <summary>False when no art kit has the picture.</summary>
+    /// <summary>Shows the picture; false when no art kit has it.</summary>
     protected bool ShowIcon(string? spriteName, string? atlasName, bool hasStandardSize, Vector3 customSize, SceneObject? parent = null)
     {
         var ui = WQUIManager.Instance;
@@ -59,10 +59,10 @@ public abstract class RewardPickup : Component
         return true;
     }
 
-    /// <summary>Gives the reward at once, or notes it down as being on its way.</summary>
+    /// <summary>Gives the reward at once, or notes it as being on its way.</summary>
     protected void Owe(bool immediately)
     {
-        // Only a picture flies.
+        // Without an item, there is only a picture that flies.
         if (Item.Length == 0)
             return;
         if (immediately)
@@ -93,8 +93,7 @@ public abstract class RewardPickup : Component
     }
 
     /// <summary>
-    /// The place of the resource's counter on the first HUD that has one, else of the building that stores it, else the corner of
-    /// the screen.
+    /// The place of the item's counter on the first HUD that has one, else of the building that stores the item, else the corner of the screen.
     /// </summary>
     protected Vector3 FindDestination(params ReadOnlySpan<WQHud?> huds)
     {
@@ -113,14 +112,14 @@ public abstract class RewardPickup : Component
             : Camera.Showing(Owner.Layer)!.ViewportToWorld(new Vector3(0f, 1f, 0f));
     }
 
-    /// <summary>Where the player sees something, which may stand before another camera than the pickup.</summary>
+    /// <summary>Where an object is seen on the screen, even if another camera shows it than the pickup.</summary>
     protected Vector3 OnOwnScreen(SceneObject target)
     {
         var (own, other) = (Camera.Showing(Owner.Layer), Camera.Showing(target.Layer));
         return own == null || other == null || own == other ? target.Position : own.ViewportToWorld(other.WorldToViewport(target.Position));
     }
 
-    /// <summary>Along a bow to the destination, a little larger on the way; there it settles and fades.</summary>
+    /// <summary>Flies in a curve to the destination, a little larger on the way; there the picture shrinks and fades.</summary>
     protected Sequence Fly(Vector3 destination, float pause, float seconds, Ease ease = Ease.InExpo)
     {
         var icon = Icon.Owner;
@@ -136,7 +135,7 @@ public abstract class RewardPickup : Component
 
     protected Tween Pop(float factor) => Tween.Scale(Icon.Owner, Icon.Owner.LocalScale * factor, 0.1f).With(Ease.InOutElastic);
 
-    /// <summary>"+3 coins" or "-1 coin".</summary>
+    /// <summary>A text such as "+3 coins" or "-1 coin".</summary>
     protected static string AmountText(string item, int amount)
     {
         var thing = VLoc.TK("Item", item + "_name", "", Math.Abs(amount));
@@ -154,7 +153,7 @@ public abstract class RewardPickup : Component
         Remove();
     }
 
-    /// <summary>Ends the pickup with the marker that it stood over.</summary>
+    /// <summary>Destroys the pickup, and the marker in the world that it followed.</summary>
     protected void Remove()
     {
         var follower = Get<WQUIFollowTarget>();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The reward of a family's task, which may be no item: then only its picture flies.</summary>
+/// <summary>The reward of a family's task. If it isn't an item, only its picture flies.</summary>
 public class TaskDoober : CustomDoober
 {
     public string _atlasName = "";
@@ -9,7 +9,7 @@ public class TaskDoober : CustomDoober
 
     protected override void addDesc(Vector3 position)
     {
-        // Other counters say enough by themselves.
+        // The counters of other rewards say enough by themselves.
         if (FliesToCounter && !WQGameManager.VisitMode && resourceType is not ("xp" or "Event_Points" or "coin" or "key"))
             return;
         var text = resourceType.Length == 0 ? VLoc.T2("Dialogs", "Family_Contribution", "amount", amount) ?? "" : AmountText();

@@ -1,24 +1,24 @@
 namespace Shopvane;
 
-/// <summary>A reward in the farm's world, or coins that are being paid there.</summary>
+/// <summary>A reward in the farm's world, or coins that the player pays there.</summary>
 public class WQDoober : DroppedPickup
 {
-    /// <summary>Coins that the player pays: they jump up, fall back and give nothing.</summary>
+    /// <summary>Whether these are coins that the player pays: they jump up, fall back and give nothing.</summary>
     public bool isSOW;
 
     public bool inMarketHud;
 
-    /// <summary>Flies to the counters of the shop's window.</summary>
+    /// <summary>Whether it flies to the counters of the shop's window.</summary>
     public bool inStoreBuy;
 
     [Runtime] public Action? reachOutAction;
 
-    /// <summary>A reward lies in the world, is on its way, or has reached a counter. Pickups of every kind raise these.</summary>
+    /// <summary>Raised when a reward drops, when it sets off and when it has reached its counter. Other pickups raise these as well.</summary>
     public static event ItemIdHandler? DooberDropped, DooberCollected, DooberToHUDTweenComplete;
 
     protected override bool isCredited => addInventory && !isSOW;
 
-    /// <summary>Everybody knows coins and stars by their pictures; goods say their names.</summary>
+    /// <summary>The text about the reward. Coins and stars are known by their pictures; goods have their names.</summary>
     private string Told => ResourceType is "xp" or "coin" ? $"{(isSOW ? '-' : '+')}{Count:N0}" : AmountText(Item, isSOW ? -Count : Count);
 
     private bool IsFallingCoin => isSOW && ResourceType == "coin";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A building to which rewards fly that no counter shows, such as the barn.</summary>
+/// <summary>A building that takes the rewards for which there is no counter, such as the barn.</summary>
 public class WQDooberTarget : Component
 {
     private static readonly PerRun<OrderedDictionary<string, WQDooberTarget>> targets = new(() => []);

@@ -1,15 +1,15 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>Makes a package the language of the game.</summary>
+/// <summary>Makes a string package the language of the game.</summary>
 public static class ConfigureLocalization
 {
-    /// <summary>Nothing changes without a package. The locale in effect is the package's own.</summary>
+    /// <summary>Reads a package and makes it the language of the game. Without a text nothing changes.</summary>
     public static ILocalizer? Execute(string localeCode, string? stringData) =>
         stringData is null
             ? null
             : Execute(localeCode, StringJSONSerializer.Deserialize(stringData) ?? throw new FormatException("The texts are no string package"));
 
-    /// <param name="localeCode">Must be given, but the package's own locale is what counts.</param>
+    /// <param name="localeCode">Must not be empty, but the package's own locale is what counts.</param>
     /// <param name="overrides">Texts by bundle and key that replace or join those of the package.</param>
     public static ILocalizer? Execute(string localeCode, StringPackage? package, OrderedMap? overrides = null)
     {

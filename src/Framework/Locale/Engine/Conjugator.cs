@@ -1,14 +1,14 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>Contracts a preposition with the article of the value behind it: "de" + "le marché" is "du marché".</summary>
-/// <param name="contractions">By article, then by preposition.</param>
+/// <summary>Contracts a preposition with the article of the value after it: "de" + "le marché" becomes "du marché".</summary>
+/// <param name="contractions">The contractions, by article and then by preposition.</param>
 public sealed class Conjugator(OrderedDictionary<string, Dictionary<string, string>> contractions)
 {
-    /// <summary>Stands in the tables for "d'" before a vowel and "de" before a consonant.</summary>
+    /// <summary>Stands in the tables for a word that is "d'" before a vowel and "de" before a consonant.</summary>
     internal const string DeBeforeNoun = "d'|de";
 
     /// <param name="antecedent">The word before the value.</param>
-    /// <param name="useSpace">Whether a space stands between them.</param>
+    /// <param name="useSpace">Whether there is a space between them.</param>
     public string Format(string antecedent, string replacement, bool useSpace)
     {
         var plain = useSpace ? $"{antecedent} {replacement}" : antecedent + replacement;

@@ -1,6 +1,6 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>The contractions of a language. Locales of others get none.</summary>
+/// <summary>The contractions of each language. Languages without any have no conjugator.</summary>
 public static class ConjugatorFactory
 {
     private static readonly string[] ItalianPrepositions = ["a", "su", "con", "in", "di", "da"];

@@ -3,8 +3,8 @@ namespace QX.Vdk.VLocalization;
 public sealed partial class FastLocalizer
 {
     /// <summary>
-    /// The text of a token. A reference takes the form that fits its gender, article, number and case best; attributes are
-    /// dropped one by one until the other text has such a form.
+    /// The text of a token. If it refers to another text, the form is taken that fits its gender, article,
+    /// number and case best: attributes are dropped one by one until there is such a form.
     /// </summary>
     private string? GetString(LocalizerToken token, int tokenIndex, string messageKey, string replacementKey, string messageBundleName)
     {
@@ -39,7 +39,7 @@ public sealed partial class FastLocalizer
             DemandCase(token, tokenIndex, caseTable);
         if (target.variations.GetValueOrDefault(key) is not OrderedMap forms)
         {
-            // The count still settles the number.
+            // Called only because it derives the plural form from the count.
             token.Encode();
             return target.strings[key];
         }
@@ -70,7 +70,7 @@ public sealed partial class FastLocalizer
             }
     }
 
-    /// <summary>Codes with fewer and fewer attributes, the best first. What is found out about case and number stays in the token.</summary>
+    /// <summary>Codes with fewer and fewer attributes, the best first. The case and number that this finds stay in the token.</summary>
     private static List<string> Candidates(LocalizerToken token, string full, OrderedMap? caseTable, bool hasCases)
     {
         List<string> close = [], distant = [];
@@ -109,7 +109,7 @@ public sealed partial class FastLocalizer
             token.plural = PluralType.PLURAL;
             AddDistant();
         }
-        // They were found from the worst to the best.
+        // They were added from the worst to the best.
         distant.Reverse();
         return [.. close, .. distant];
 

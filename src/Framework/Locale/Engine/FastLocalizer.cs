@@ -3,31 +3,31 @@ using System.Text;
 namespace QX.Vdk.VLocalization;
 
 /// <summary>
-/// The texts of one package. A message is chosen among its variations by the grammar of what fills it, then filled.
-/// Not reentrant: one translation at a time, on the game's thread.
+/// The texts of one package. The grammar of the values that fill a message decides which of its
+/// variations is used. Not reentrant: one translation at a time, on the game's thread.
 /// </summary>
 public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
 {
-    /// <summary>What "{zwsp}" becomes. Texts of languages without spaces may be cut there.</summary>
+    /// <summary>Replaces "{zwsp}". Texts of languages without spaces may be cut there.</summary>
     private const string BreakMark = "?";
 
     private static readonly string[] Articles = ["indefinite", "definite"];
     private static readonly string[] Genders = ["masc", "fem", "common", "neuter"];
 
-    /// <summary>No spaces stand between words there.</summary>
+    /// <summary>Languages that have no spaces between words.</summary>
     private static readonly string[] UnspacedLocales = ["zh", "zh_TW", "zh_CN"];
 
-    /// <summary>Where no space is near, their texts are cut before the limit rather than at it.</summary>
+    /// <summary>Languages whose texts are cut before the limit, and not at it, if there is no space near it.</summary>
     private static readonly string[] WholeWordLocales = ["th", "th_TH", "ar", "ar_EG"];
 
-    /// <summary>The placeholders of a text in their order, with repetitions.</summary>
+    /// <summary>The placeholders of a text in their order, including repetitions.</summary>
     private readonly Dictionary<string, List<string>> replacementOrders = [];
 
     private readonly HashSet<(string Bundle, string Key)> missing = [];
 
     public StringPackage Strings => strings;
 
-    /// <summary>Null for languages that contract nothing.</summary>
+    /// <summary>Null for languages that have no contractions.</summary>
     public Conjugator? Conjugator { get; set; }
 
     public ISubstituter? Substituter { get; set; }
@@ -54,7 +54,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
 
     public LocalizerToken CreateSilent(string gender) => new() { val = "", gender = gender, isName = true, pluralizer = Pluralizer };
 
-    /// <param name="attributes">Article, gender and number, with commas between them.</param>
+    /// <param name="attributes">Article, gender and number, separated by commas.</param>
     public LocalizerToken CreateToken(string context, string key, string attributes, int count)
     {
         var token = new LocalizerToken { context = context, key = key, count = count, pluralizer = Pluralizer };
@@ -95,7 +95,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
         return text;
     }
 
-    /// <summary>Shortens a long text near a limit, at a gap between words where there is one.</summary>
+    /// <summary>Shortens a long text near the limit, between two words if there is a gap.</summary>
     public string Truncate(string str, int limit, int modRange)
     {
         if (str.Length <= limit + modRange)
@@ -111,7 +111,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
     {
         foreach (var (name, value) in attributes)
             if (name != "object")
-                // Packages hold every whole number as 64 bits.
+                // Packages store every whole number as 64 bits.
                 token.SetProperty(name, value is long count ? (int)count : value);
     }
 
@@ -216,7 +216,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
             }
             catch (Exception e)
             {
-                // The other placeholders still tell the player most of it.
+                // The rest of the text still tells the player something.
                 Log.Warning($"{messageBundleName}:{messageKey}: {{{name}}} cannot be filled: {e.Message}");
                 result += $"{{{name}}}";
             }
@@ -226,7 +226,7 @@ public sealed partial class FastLocalizer(StringPackage strings) : ILocalizer
         return result + text[done..];
     }
 
-    /// <summary>Lets the word before a value contract with the value's article.</summary>
+    /// <summary>Contracts the word before a value with the value's article.</summary>
     private string Join(string before, string value)
     {
         if (Conjugator is null || before == "")

@@ -2,7 +2,7 @@ namespace QX.Vdk.VLocalization;
 
 public static partial class LocaleFormatter
 {
-    /// <summary>From the largest; a month has 30 days, a year 365.</summary>
+    /// <summary>From the largest to the smallest; a month has 30 days, a year 365.</summary>
     private static readonly (RelativeTime Unit, int Seconds, string Name)[] Units =
     [
         (RelativeTime.Years, 365 * 86400, "YRS"),
@@ -14,7 +14,7 @@ public static partial class LocaleFormatter
         (RelativeTime.Seconds, 1, "SEC"),
     ];
 
-    /// <param name="duration">Seconds.</param>
+    /// <param name="duration">The duration in seconds.</param>
     /// <param name="flags">Letters: d h m s and so on for the units, "%" short, "#" medium, "-" ago, "+" in, "." with a decimal, "$" rounded.</param>
     public static string formatRelativeTime(int duration, string flags)
     {
@@ -57,7 +57,7 @@ public static partial class LocaleFormatter
         return Needed("RELTIME_" + direction).Replace("{time}", string.Join(joiner, texts));
     }
 
-    /// <summary>"singular:{n} day|plural:{n} days" as a table.</summary>
+    /// <summary>Reads a definition such as "singular:{n} day|plural:{n} days".</summary>
     public static Dictionary<string, string> parseReltimeDefinition(string definition)
     {
         var forms = new Dictionary<string, string>();
@@ -83,7 +83,7 @@ public static partial class LocaleFormatter
             }
         if (parts.Count == 0)
         {
-            // Too short for any unit that was asked for.
+            // The duration is too short for any unit that was asked for.
             var fit = Array.Find(Units, unit => unit.Seconds <= rest);
             Take(fit.Name is null ? 1 : fit.Seconds, fit.Name ?? "SEC");
         }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace QX.Vdk.VLocalization;
 
-/// <summary>Numbers, money, dates and times as the player's language writes them. The patterns are texts of one package.</summary>
+/// <summary>Writes numbers, money, dates and times as the player's language does. The patterns are texts of one package.</summary>
 public static partial class LocaleFormatter
 {
     public const string PACKAGE_NAME = "VLocDateTimeFormats";
@@ -30,11 +30,11 @@ public static partial class LocaleFormatter
         ["fr"] = "{n} €", ["de"] = "{n} €", ["es"] = "{n} €", ["it"] = "€ {n}", ["ja"] = "¥{n}", ["zh_CN"] = "{n}元",
     };
 
-    /// <summary>The language's pattern of a kind, or null.</summary>
+    /// <summary>The language's pattern for a kind of value, or null.</summary>
     public static string? getFormat(string type) => VLoc.Exists(PACKAGE_NAME, type) ? VLoc.T(PACKAGE_NAME, type) : null;
 
     /// <param name="type"><see cref="NUMBER"/> or <see cref="SHORT_NUMBER"/>, which writes 12,345 as "12K".</param>
-    /// <param name="currency">Two decimals when there are any.</param>
+    /// <param name="currency">Whether to write two decimals if there are any.</param>
     public static string formatNumber(double raw, string type = NUMBER, bool currency = false)
     {
         var separators = Needed(NUMBER).Split('|');
@@ -68,7 +68,7 @@ public static partial class LocaleFormatter
         return pattern.Replace("{n}", formatNumber(raw, type, true));
     }
 
-    /// <summary>"1:02:05". Hours stand there only when there are any, unless asked for.</summary>
+    /// <summary>A duration such as "1:02:05". Hours are left out when there are none, unless they are asked for.</summary>
     public static string formatDuration(int raw, bool reqHours = false, bool hasSeconds = true)
     {
         var (hours, minutes, seconds) = (raw / 3600, raw / 60 % 60, raw % 60);

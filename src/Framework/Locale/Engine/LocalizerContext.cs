@@ -1,6 +1,6 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>Shortens the keys of one package: a prefix and a suffix are added to each.</summary>
+/// <summary>Finds texts of one package by short keys: a prefix and a suffix are added to each.</summary>
 public sealed class LocalizerContext(ILocalizer localizer, string context)
 {
     public string? prefix { get; set; }

@@ -1,8 +1,8 @@
 namespace QX.Vdk.VLocalization;
 
 /// <summary>
-/// A value for a placeholder that is more than plain text: another text with its grammar, a name, or a silent gender.
-/// Its grammar packs into a code of four characters, by which packages keep their forms.
+/// A value for a placeholder that is more than plain text: another text with its grammar, a name, or a mere gender that shows
+/// nothing. Its grammar is packed into a code of four characters, by which packages list their forms.
 /// </summary>
 public sealed class LocalizerToken
 {
@@ -19,7 +19,7 @@ public sealed class LocalizerToken
 
     public string? key;
 
-    /// <summary>The text of a name; of a reference once it is resolved.</summary>
+    /// <summary>The text of a name, or of a reference once it is resolved.</summary>
     public object? val;
 
     public string? context;
@@ -28,12 +28,12 @@ public sealed class LocalizerToken
     public string article = "", cases = "", plural = "", gender = "";
     public bool isName, silent, possessive;
 
-    /// <summary>Its text is found and in its final form.</summary>
+    /// <summary>Whether the text has been found and is in its final form.</summary>
     internal bool isResolved;
 
     public IPluralizer pluralizer = PluralizerFactory.defaultPluralizer;
 
-    /// <summary>Gender, article, number and case as one text.</summary>
+    /// <summary>Gender, article, number and case, separated by commas.</summary>
     public string Attributes
     {
         get
@@ -51,7 +51,7 @@ public sealed class LocalizerToken
         }
     }
 
-    /// <summary>The code of all attributes. A count settles the plural form for good.</summary>
+    /// <summary>The code of all attributes. If there is a count, this also sets the plural form.</summary>
     public string Encode()
     {
         if (count != NO_COUNT)

@@ -1,6 +1,6 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>The plural rule of a locale, by its full code.</summary>
+/// <summary>The plural rule of each locale, by its full code.</summary>
 public static class PluralizerFactory
 {
     public static readonly IPluralizer defaultPluralizer = new PluralDeterminer();

@@ -1,7 +1,7 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>"Anna's", "James'": an ending that depends on the last letter.</summary>
-/// <param name="letters">The letters after which the special ending stands.</param>
+/// <summary>Makes names possessive with an ending that depends on the last letter: "Anna's", "James'".</summary>
+/// <param name="letters">The last letters that take the special ending.</param>
 public sealed class PossessiveEnding(string letters, string afterThose, string otherwise) : ISubstituter
 {
     public string MakePossessive(string input)

@@ -1,6 +1,6 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>Which units a duration is told in, and how.</summary>
+/// <summary>The units in which a duration is written, and its style.</summary>
 [Flags]
 public enum RelativeTime
 {

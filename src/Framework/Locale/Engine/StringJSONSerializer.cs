@@ -5,7 +5,7 @@ public static class StringJSONSerializer
 {
     private const int LocaleLength = 5;
 
-    /// <summary>Null for a text that is no JSON; a wrong shape fails as a whole.</summary>
+    /// <summary>Null for a text that isn't JSON. Throws for JSON of the wrong shape.</summary>
     public static StringPackage? Deserialize(string? input)
     {
         if (Json.Read(input) is not { } top)

@@ -1,6 +1,6 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>How a locale makes names possessive, by its full code. Others leave them as they are.</summary>
+/// <summary>How each locale makes names possessive, by its full code. Other locales leave names as they are.</summary>
 public static class SubstituterFactory
 {
     private static readonly Dictionary<string, ISubstituter> ByCode = new()

@@ -1,13 +1,13 @@
 namespace QX.Vdk.VLocalization;
 
-/// <summary>Every text of the game comes from here: by package and key, with its placeholders filled.</summary>
+/// <summary>Gives access to every text of the game, by package and key, with its placeholders filled.</summary>
 public static class VLoc
 {
     public const string DEFAULT_GENDER = "masc";
     public const string MASC = "masc";
     public const string FEM = "fem";
 
-    /// <summary>Tells that no count was given.</summary>
+    /// <summary>Means that no count is given.</summary>
     public const int NO_COUNT = int.MinValue;
 
     /// <summary>Null until a language is set up.</summary>
@@ -27,7 +27,7 @@ public static class VLoc
 
     private static ILocalizer Active => instance ?? throw new InvalidOperationException("No language is set up yet");
 
-    /// <summary>The key itself when there is no such package; null when the package lacks the key.</summary>
+    /// <summary>A text with its placeholders filled. If there is no such package it is the key itself, and null if the package lacks the key.</summary>
     /// <param name="replacements">Values by placeholder: texts, numbers, or tokens from <see cref="TK"/>, <see cref="TN"/>, <see cref="TS"/>.</param>
     public static string? T(string pkg, string key, OrderedMap? replacements = null)
     {
@@ -36,7 +36,7 @@ public static class VLoc
         return Active.Translate(pkg, key, replacements);
     }
 
-    /// <param name="replacements">Name, value, name, value …</param>
+    /// <param name="replacements">Placeholders and their values in turn: name, value, name, value …</param>
     public static string? T2(string pkg, string key, params object?[]? replacements)
     {
         if (replacements is not { Length: > 0 })
@@ -56,12 +56,12 @@ public static class VLoc
     /// <summary>A value that is somebody's name.</summary>
     public static LocalizerToken TN(object name, string gender = DEFAULT_GENDER) => Active.CreateName(name, gender);
 
-    /// <summary>A value that shows nothing but tells a gender.</summary>
+    /// <summary>A value that shows nothing, but has a gender.</summary>
     public static object TS(string gender = DEFAULT_GENDER) => Active.CreateSilent(gender);
 
     public static bool Exists(string pkg, string key) => Active.Exists(pkg, key);
 
-    /// <summary>As it is stored, with its placeholders.</summary>
+    /// <summary>A text as it is stored, with its placeholders.</summary>
     public static string GetOriginalString(string pkg, string key) => Active.GetOriginalString(pkg, key);
 
     public static object? getStringAttributes(string pkg, string key) => Active.GetStringAttributes(pkg, key);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One line of the game's own language table.</summary>
+/// <summary>One line of the language table.</summary>
 public sealed record LanguageConf(string key, string chineseStr, string englishStr, string japaneseStr, string koreanStr)
 {
     public string In(SystemLanguage language) => language switch

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>The game's own texts, a line a key: "key=Chinese|English|Japanese|Korean".</summary>
+/// <summary>The language table: one line for each key, "key=Chinese|English|Japanese|Korean".</summary>
 public sealed class LanguageConfManager : Component
 {
-    /// <summary>Read one after another; a later line of the same key wins.</summary>
+    /// <summary>The files of the table, in the order in which they are read. A later line with the same key wins.</summary>
     public TextAsset[] Language_Conf_Text = [];
 
-    /// <summary>Texts of the program itself: key, English and Chinese with tabs between them.</summary>
+    /// <summary>Texts of the program itself: key, English and Chinese, separated by tabs.</summary>
     public TextAsset? builtIn;
 
     private readonly Dictionary<string, LanguageConf> byKey = [];
@@ -14,7 +14,7 @@ public sealed class LanguageConfManager : Component
 
     public static LanguageConfManager? Instance { get; private set; }
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>The lines of all files, in their order.</summary>
     [Runtime] public List<LanguageConf> LanguageConfList { get; } = [];
 
     /// <summary>The text in the player's language; empty when there is none.</summary>

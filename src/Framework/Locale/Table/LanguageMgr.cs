@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The language in which the game's own table is read. It stays while the game runs.</summary>
+/// <summary>Decides in which language the language table is read. That doesn't change while the game runs.</summary>
 public sealed class LanguageMgr : Component
 {
     public static LanguageMgr? Instance { get; private set; }
@@ -15,7 +15,7 @@ public sealed class LanguageMgr : Component
         Instance = this;
     }
 
-    /// <summary>"Package:Key" is a text of the string packages, a bare key one of the game's own table.</summary>
+    /// <summary>The text of a label: "Package:Key" is in the string packages, a key alone in the language table.</summary>
     private static string FindText(string key)
     {
         var colon = key.IndexOf(':');

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The list of languages that the game has texts for. A pick or the close button ends it; what a pick changes is its listener's matter.</summary>
+/// <summary>Lists the languages that the game has texts for, and closes after a choice. Changing the language is up to the listeners.</summary>
 public sealed class LanguagePicker : Component
 {
     public LanguagePickerCell cell;

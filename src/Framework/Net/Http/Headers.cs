@@ -1,6 +1,6 @@
 namespace HTTP;
 
-/// <summary>Header lines in their order; names compare without regard to case, and may have more than one value.</summary>
+/// <summary>Header lines in their order. Names are compared without regard to case, and may have several values.</summary>
 public sealed class Headers
 {
     private readonly List<KeyValuePair<string, List<string>>> headers = [];
@@ -8,7 +8,7 @@ public sealed class Headers
     /// <summary>Every name that was ever added or asked for, in its first spelling.</summary>
     public List<string> Keys => headers.ConvertAll(static entry => entry.Key);
 
-    /// <summary>The values themselves: whoever changes the list changes the header.</summary>
+    /// <summary>The values themselves, not a copy: changing the list changes the header.</summary>
     public List<string> GetAll(string name)
     {
         foreach (var (known, values) in headers)
@@ -22,7 +22,7 @@ public sealed class Headers
     /// <summary>The first value; empty when there is none.</summary>
     public string Get(string name) => GetAll(name).FirstOrDefault("");
 
-    /// <exception cref="ArgumentException">A line break would begin a header of its own.</exception>
+    /// <exception cref="ArgumentException">There is a line break, which would begin another header.</exception>
     public void Add(string name, string value)
     {
         if ((name + value).AsSpan().IndexOfAny('\r', '\n') >= 0)
@@ -30,7 +30,7 @@ public sealed class Headers
         GetAll(name).Add(value);
     }
 
-    /// <summary>The only value from now on.</summary>
+    /// <summary>Replaces all values of a name.</summary>
     public void Set(string name, string value)
     {
         GetAll(name).Clear();

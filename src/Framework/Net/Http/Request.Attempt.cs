@@ -6,7 +6,7 @@ namespace HTTP;
 
 public sealed partial class Request
 {
-    /// <summary>Shared by all requests, and forgotten with the program.</summary>
+    /// <summary>Shared by all requests, and lost when the program ends.</summary>
     private static readonly CookieContainer cookies = new();
 
     private async Task<Response> Attempt(bool carriesSecrets, CancellationToken limit)

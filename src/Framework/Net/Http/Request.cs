@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace HTTP;
 
 /// <summary>
-/// One request to a web server. It runs beside the game: the caller looks at <see cref="isDone"/>, or gets a call between frames.
-/// Redirects are followed, and an attempt without any answer is made three times.
+/// One request to a web server. It runs in the background: the caller checks <see cref="isDone"/>, or gets a call between
+/// frames. Redirects are followed, and an attempt that gets no answer is made up to three times.
 /// </summary>
 public sealed partial class Request(string method, string address, byte[]? body = null)
 {
@@ -18,7 +18,7 @@ public sealed partial class Request(string method, string address, byte[]? body 
 
     private readonly CancellationTokenSource ending = new();
 
-    // What a game still sends as it ends is not for the servers of the next one in this process.
+    // Kept from the start: what a game still sends as it ends must not reach the servers of the next game in this process.
     private readonly HttpClient client = Client.Value!;
 
     private bool sent, isAbandoned;
@@ -26,45 +26,45 @@ public sealed partial class Request(string method, string address, byte[]? body 
     private Response? answer;
     private Exception? failure;
 
-    /// <summary>What carries the requests; stand-ins and tests put their own in its place.</summary>
+    /// <summary>Carries the requests. Stand-ins and tests set their own.</summary>
     public static HttpMessageHandler Handler
     {
         set => Client.Value = MakeClient(value);
     }
 
-    /// <summary>After a redirect, where the answer came from.</summary>
+    /// <summary>The address; after redirects, the one that the answer came from.</summary>
     public Uri uri { get; private set; } = new(address, UriKind.Absolute);
 
     public Headers headers { get; } = new();
 
-    /// <summary>Waits behind all others.</summary>
+    /// <summary>Whether it waits behind all other requests.</summary>
     public bool lowPriority { get; set; }
 
     /// <summary>Seconds for all attempts together; then the request ends without an answer.</summary>
     public float patience { get; set; } = 60f;
 
-    /// <summary>Seconds that a caller waits for the request.</summary>
+    /// <summary>Seconds after which the caller is called back in any case.</summary>
     internal float callerPatience { get; init; } = 6f;
 
-    /// <summary>For a body that only this server may read: a redirect to another one ends the request.</summary>
+    /// <summary>Whether only this server may read the body: a redirect to another one then ends the request.</summary>
     public bool staysOnServer { get; init; }
 
-    /// <summary>Lets it fail at once, to try the game without a server.</summary>
+    /// <summary>Makes the request fail at once, to try the game without a server.</summary>
     public bool artificialFailure { get; set; }
 
-    /// <summary>Lets it wait first, to try the game with a slow server.</summary>
+    /// <summary>Delays the request, to try the game with a slow server.</summary>
     public int artificialLatencyMilliseconds { get; set; }
 
-    /// <summary>How much of the answer has come, from 0 to 1; 0 as long as the server doesn't say how long it is.</summary>
+    /// <summary>The share of the answer that has arrived, from 0 to 1; 0 if the server doesn't say how long it is.</summary>
     public float progress { get; private set; }
 
-    /// <summary>Null when none came.</summary>
+    /// <summary>The answer; null when none came.</summary>
     public Response? response => isDone ? answer : null;
 
-    /// <summary>Why an exchange that had begun broke off.</summary>
+    /// <summary>Why the request failed; null if there is an answer, or if no server could be found.</summary>
     public Exception? exception => isDone ? failure : null;
 
-    /// <summary>Everything else is final once this is true.</summary>
+    /// <summary>Whether the request has ended. Nothing else about it changes afterwards.</summary>
     public bool isDone => done && !isAbandoned;
 
     public static HttpMessageHandler MakeHandler() => new SocketsHttpHandler
@@ -74,7 +74,7 @@ public sealed partial class Request(string method, string address, byte[]? body 
         UseCookies = false,
     };
 
-    /// <summary>An exchange that ended without a network.</summary>
+    /// <summary>A finished request whose answer didn't come over the network.</summary>
     public static Request Answered(string address, Response response) => new("POST", address) { answer = response, sent = true, done = true };
 
     public void Send()
@@ -85,21 +85,21 @@ public sealed partial class Request(string method, string address, byte[]? body 
         RequestQueue.Enqueue(this);
     }
 
-    /// <summary>Calls back exactly once, between two frames and after 6 s at the latest. What is not done by then is given up.</summary>
+    /// <summary>Calls back exactly once, between two frames and after 6 seconds at the latest. A request that isn't done by then is given up.</summary>
     public void Send(Action<Request> requestHandler)
     {
         Send();
         CoroutineHelper.Instance.StartRoutine(WaitFor(requestHandler));
     }
 
-    /// <summary>Calls back however long it takes, with null when there was no connection. An exchange that broke off is never heard of.</summary>
+    /// <summary>Calls back however long it takes, with null when there was no connection. If the exchange broke off, it never calls back.</summary>
     public void Send(Action<Response?> responseHandler)
     {
         Send();
         CoroutineHelper.Instance.StartRoutine(WaitFor(responseHandler));
     }
 
-    /// <summary>From any thread. The game sees it between two frames.</summary>
+    /// <summary>Marks the request as done, from any thread. The game sees this between two frames.</summary>
     internal void Finish() => App.Post(() => done = true);
 
     internal async Task Perform()
@@ -123,7 +123,7 @@ public sealed partial class Request(string method, string address, byte[]? body 
                 if (answer.status is not (301 or 302 or 307))
                     return;
                 var target = Target(answer.headers.Get("Location"));
-                // Another server is none of the old one's business.
+                // Another server must not see the passwords and cookies that are meant for the first.
                 carriesSecrets &= Uri.Compare(uri, target, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
                 if (staysOnServer && !carriesSecrets)
                     throw new InvalidOperationException("Redirected to another server");
@@ -141,7 +141,7 @@ public sealed partial class Request(string method, string address, byte[]? body 
             }
             catch (Exception e)
             {
-                // The patience is over, or the request itself is wrong: another attempt would end alike.
+                // Time is up, or the request itself is wrong: another attempt would end the same way.
                 (answer, failure) = (null, e);
                 return;
             }
@@ -160,12 +160,12 @@ public sealed partial class Request(string method, string address, byte[]? body 
         _ => false,
     };
 
-    /// <summary>Each request has a patience of its own.</summary>
+    /// <summary>Makes a client without a timeout: each request has its own patience.</summary>
     private static HttpClient MakeClient(HttpMessageHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan };
 
     private IEnumerator WaitFor(Action<Request> handler)
     {
-        // A network is no faster when the game's own clock is, or jumps ahead.
+        // Measured in real time, because the network doesn't get faster when the game's clock runs faster or jumps ahead.
         for (var since = Stopwatch.GetTimestamp(); !isDone && Stopwatch.GetElapsedTime(since).TotalSeconds <= callerPatience;)
             yield return null;
         if (!isDone)

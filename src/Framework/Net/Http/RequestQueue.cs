@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace HTTP;
 
-/// <summary>Lets only so many requests run at once. Pictures and the like wait behind the rest and never take the last place.</summary>
+/// <summary>Limits how many requests run at once. Those of low priority, such as pictures, wait behind the rest and never take the last place.</summary>
 internal static class RequestQueue
 {
     private const int kMaxSimultaneousRequestsDefault = 4;
@@ -10,7 +10,7 @@ internal static class RequestQueue
     private static readonly Lock queueLockObj = new();
     private static readonly Queue<Request> queuedRequests = new(), queuedLowRequests = new();
 
-    // Requests go on when the game begins anew in the same process, and take no place from those of the new one.
+    // Counted for each run: requests of an earlier game in this process go on, but take no place from those of the new game.
     private static readonly PerRun<StrongBox<int>> active = new(static () => new());
 
     public static void Enqueue(Request request)

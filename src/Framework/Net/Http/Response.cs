@@ -3,7 +3,7 @@ using System.Text;
 
 namespace HTTP;
 
-/// <summary>What a web server answered, whatever its status.</summary>
+/// <summary>The answer of a web server, whatever its status.</summary>
 public sealed class Response(byte[] output)
 {
     private static readonly char[] contentTypeSplitters = [';', ' '];
@@ -17,10 +17,10 @@ public sealed class Response(byte[] output)
 
     public Headers headers { get; } = new();
 
-    /// <summary>The body, unpacked; empty when it cannot be.</summary>
+    /// <summary>The body, unpacked; empty if it can't be unpacked.</summary>
     public byte[] Bytes => bytes ??= headers.Get("Content-Encoding").Equals("gzip", StringComparison.OrdinalIgnoreCase) ? Unpack() : output;
 
-    /// <summary>The body in the letters that the server names; UTF-8 without a word about it, empty for letters that nobody knows.</summary>
+    /// <summary>The body as text, in the encoding that the server names, or else UTF-8. Empty if that encoding isn't known.</summary>
     public string Text
     {
         get
@@ -41,7 +41,7 @@ public sealed class Response(byte[] output)
     {
         try
         {
-            // Chinese servers use letters that .NET keeps apart.
+            // Chinese servers use encodings that .NET only has in this provider.
             return CodePagesEncodingProvider.Instance.GetEncoding(name) ?? Encoding.GetEncoding(name);
         }
         catch (ArgumentException)

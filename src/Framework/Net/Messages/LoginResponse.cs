@@ -2,5 +2,5 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>Its result is the answer.</summary>
+/// <summary>The answer to a login. All that it says is its result.</summary>
 public sealed class LoginResponse : Response;

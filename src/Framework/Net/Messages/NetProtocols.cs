@@ -3,7 +3,7 @@ namespace QXGame;
 /// <summary>The numbers of the game server's protocol.</summary>
 public static class NetProtocols
 {
-    // How a message is headed, and the messages of the connection itself.
+    // The first byte of messages, and the messages of the connection itself.
     public const byte MESSAGE_PROTOCOL = 1;
     public const byte P2P_MESSAGE_PROTOCOL = 2;
     public const byte STATELESS_MESSAGE_PROTOCOL = 3;
@@ -110,7 +110,7 @@ public static class NetProtocols
     public const uint C_UI_PARK_CAR_EARNINGS = 0xA0960;
     public const uint C_UI_LEAVE_CAR_EARNINGS = 0xA0961;
 
-    // The one kind of part that answers have.
+    // Begins each part of an answer.
     public const short DMC_UI = 50;
 
     // What the parts of an answer hold.

@@ -1,12 +1,12 @@
 namespace QXNet;
 
-/// <summary>How messages to the game server begin.</summary>
+/// <summary>Writes how messages to the game server begin.</summary>
 public static class RequestHeader
 {
     private const int Reserved = 16;
 
-    /// <summary>For whichever server has time.</summary>
-    /// <param name="module">The part of it that is meant.</param>
+    /// <summary>Begins a message for any server that is free.</summary>
+    /// <param name="module">The module of the server that the message is for.</param>
     public static void WriteHeader(this DataStream writer, uint module, uint request)
     {
         writer.WriteByte(NetProtocols.STATELESS_MESSAGE_PROTOCOL);
@@ -14,7 +14,7 @@ public static class RequestHeader
         writer.WriteRequest(request);
     }
 
-    /// <summary>For one certain server.</summary>
+    /// <summary>Begins a message for one particular server.</summary>
     public static void WriteHeaderFor(this DataStream writer, uint server, uint request)
     {
         writer.WriteByte(NetProtocols.MESSAGE_PROTOCOL);

@@ -8,15 +8,15 @@ public abstract class Response
 
     private const int PlayersPlace = 33;
 
-    /// <summary>0 is success.</summary>
+    /// <summary>0 means success.</summary>
     public byte mResult { get; private set; }
 
-    /// <summary>With <see cref="eid"/>, where the server reaches this player.</summary>
+    /// <summary>Together with <see cref="eid"/>, tells where the server reaches this player.</summary>
     public uint cid { get; private set; }
 
     public uint eid { get; private set; }
 
-    /// <summary>Reads the header, and in each class what follows it.</summary>
+    /// <summary>Reads the header. Derived classes also read what follows it.</summary>
     public virtual void Deserialize(DataStream reader)
     {
         if (reader.ReadByte() == Redirect)

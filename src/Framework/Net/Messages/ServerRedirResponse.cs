@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>The gate names the server that has room.</summary>
+/// <summary>The gate's answer, which names a server that has room.</summary>
 public sealed class ServerRedirResponse : Response
 {
     public string mRedirHost { get; private set; } = "";

@@ -2,10 +2,10 @@ using System.Buffers.Binary;
 
 namespace QXNet;
 
-/// <summary>Cuts what arrives into frames: the length of the payload in four bytes, then the payload.</summary>
+/// <summary>Splits received data into frames: four bytes with the length of the payload, then the payload.</summary>
 public sealed class DataHolder
 {
-    /// <summary>No server sends more at once.</summary>
+    /// <summary>The largest frame that is accepted, in bytes. No server sends more at once.</summary>
     public const int LargestFrame = 16 << 20;
 
     private const int LengthBytes = 4;
@@ -16,14 +16,14 @@ public sealed class DataHolder
 
     public int Count => tail - head;
 
-    /// <summary>The stream is out of step: only a new connection helps.</summary>
+    /// <summary>Whether the stream is out of step. Then only a new connection helps.</summary>
     public bool IsBroken { get; private set; }
 
     public void PushData(ReadOnlySpan<byte> data)
     {
         if (tail + data.Length > cache.Length)
         {
-            // What was taken makes room first.
+            // The room of what was already taken is used first.
             cache.AsSpan(head, Count).CopyTo(cache);
             (head, tail) = (0, Count);
             if (tail + data.Length > cache.Length)
@@ -34,7 +34,7 @@ public sealed class DataHolder
         isToldOfRest = false;
     }
 
-    /// <summary>The next whole payload, or null. It has left the cache already, whatever becomes of it.</summary>
+    /// <summary>Takes the next complete payload out of the cache; null if there is none.</summary>
     public byte[]? PopPayload()
     {
         if (IsBroken || Count == 0)
@@ -69,7 +69,7 @@ public sealed class DataHolder
         IsBroken = false;
     }
 
-    /// <summary>Once for all that has arrived: the rest may take many steps to come.</summary>
+    /// <summary>Logs only once for each piece that arrives, because the rest may take many steps to come.</summary>
     private void TellOfRest(string text)
     {
         if (!isToldOfRest)

@@ -14,13 +14,13 @@ public sealed class DataStream
     private byte[] buffer;
     private int position, length;
 
-    /// <summary>Empty, for writing.</summary>
+    /// <summary>Makes an empty buffer to write to.</summary>
     public DataStream() => buffer = new byte[64];
 
-    /// <summary>For reading what has arrived.</summary>
+    /// <summary>Makes a buffer to read received data from.</summary>
     public DataStream(byte[] received) => (buffer, length) = (received, received.Length);
 
-    /// <summary>Off, the least significant byte of a number comes first.</summary>
+    /// <summary>Whether the most significant byte of a number comes first.</summary>
     public bool IsBigEndian { get; set; } = true;
 
     public int Position
@@ -38,7 +38,7 @@ public sealed class DataStream
 
     public byte[] ToByteArray() => Written.ToArray();
 
-    /// <summary>Empties it, but keeps its room.</summary>
+    /// <summary>Empties the buffer, but keeps its memory.</summary>
     public void Reset() => position = length = 0;
 
     public void WriteByte(byte value) => Room(1)[0] = value;
@@ -59,7 +59,7 @@ public sealed class DataStream
 
     public void WriteFloat(float value) => WriteInteger(BitConverter.SingleToUInt32Bits(value));
 
-    /// <summary>At most 255 bytes; longer texts are cut between letters.</summary>
+    /// <summary>Writes a text of at most 255 bytes; a longer one is cut between two characters.</summary>
     public void WriteString8(string text)
     {
         var bytes = Encode(text, byte.MaxValue);
@@ -67,7 +67,7 @@ public sealed class DataStream
         WriteRaw(bytes);
     }
 
-    /// <summary>At most 65,535 bytes; longer texts are cut between letters.</summary>
+    /// <summary>Writes a text of at most 65,535 bytes; a longer one is cut between two characters.</summary>
     public void WriteString16(string text)
     {
         var bytes = Encode(text, ushort.MaxValue);
@@ -77,7 +77,7 @@ public sealed class DataStream
 
     public void WriteRaw(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Room(bytes.Length));
 
-    /// <summary>The same in plain letters; all others become question marks.</summary>
+    /// <summary>Writes a text in ASCII. All other characters become question marks.</summary>
     public void WriteString16ASCIIEncoding(string text) => WriteString16(Encoding.ASCII.GetString(Encoding.ASCII.GetBytes(text)));
 
     public byte ReadByte() => Take(1)[0];
@@ -98,7 +98,7 @@ public sealed class DataStream
 
     public float ReadFloat() => BitConverter.UInt32BitsToSingle(ReadUInt32());
 
-    /// <summary>A text that the end cuts off gives what is there.</summary>
+    /// <summary>Reads a text. If the data ends too early, the text is what there is.</summary>
     public string ReadString8()
     {
         int count = ReadByte();
@@ -112,12 +112,10 @@ public sealed class DataStream
         return Encoding.UTF8.GetString(Take(Math.Min(count, Left)));
     }
 
-    /// <exception cref="EndOfStreamException">There are not so many left.</exception>
+    /// <exception cref="EndOfStreamException">There are fewer bytes left.</exception>
     public byte[] ReadRaw(int count) => Take(count).ToArray();
 
-    /// <summary>
-    /// Some modules have a second part that the server sends now and then. It is there when what follows begins no other module.
-    /// </summary>
+    /// <summary>Some modules have a second part that the server only sends now and then. It is there unless another module begins here.</summary>
     public bool HoldsMore(int size)
     {
         if (Left < size)
@@ -127,8 +125,8 @@ public sealed class DataStream
         return next != QXGame.NetProtocols.DMC_UI;
     }
 
-    /// <summary>Passes over values, so many times.</summary>
-    /// <param name="letters">Those of <see cref="QXGame.FmRequest"/>.</param>
+    /// <summary>Skips values of these types, the given number of times.</summary>
+    /// <param name="letters">A letter for each value: "b" for 1 byte, "h" for 2, "i" and "f" for 4, "s" and "w" for texts, any other letter for 8.</param>
     public void Skip(string letters, int times = 1)
     {
         for (; times > 0; times--)

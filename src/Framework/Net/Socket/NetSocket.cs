@@ -2,18 +2,18 @@ using System.Net.Sockets;
 
 namespace QXNet;
 
-/// <summary>One TCP connection. Nothing here ever waits: connecting runs beside the game, and sending and reading take what is possible now.</summary>
+/// <summary>One TCP connection. Nothing here ever waits: connecting runs in the background, and sending and receiving do what is possible right now.</summary>
 public sealed class NetSocket(string host, int port)
 {
     private readonly CancellationTokenSource ending = new();
     private Socket? socket;
     private byte[] unsent = [];
 
-    /// <summary>Also false once the other side has hung up.</summary>
+    /// <summary>Also false once the other side has closed the connection.</summary>
     public bool Connected => socket is { Connected: true } open && !(open.Poll(0, SelectMode.SelectRead) && open.Available == 0);
 
     /// <param name="seconds">How long the attempt may take.</param>
-    /// <param name="done">Called once between two frames: null when connected, else why not. Not after <see cref="Disconnect"/>.</param>
+    /// <param name="done">Called once between two frames, with null when connected, or else the reason. Never called after <see cref="Disconnect"/>.</param>
     public void Connect(float seconds, Action<string?> done) => _ = Background.Run(async () =>
     {
         var attempt = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
@@ -45,7 +45,7 @@ public sealed class NetSocket(string host, int port)
         socket = null;
     }
 
-    /// <summary>What cannot go out at once waits for <see cref="Flush"/>. A server that reads nothing for long counts as gone.</summary>
+    /// <summary>Sends what is possible now; the rest waits for <see cref="Flush"/>. A server that reads nothing for a long time is disconnected.</summary>
     public bool Send(ReadOnlySpan<byte> data)
     {
         if (unsent.Length == 0)
@@ -64,7 +64,7 @@ public sealed class NetSocket(string host, int port)
             unsent = unsent[Write(unsent)..];
     }
 
-    /// <summary>How many bytes arrived; 0 when there are none yet.</summary>
+    /// <summary>Returns how many bytes have arrived; 0 when there are none yet.</summary>
     public int Receive(Span<byte> buffer)
     {
         if (socket is not { Available: > 0 })
@@ -73,7 +73,7 @@ public sealed class NetSocket(string host, int port)
         return error == SocketError.Success ? count : 0;
     }
 
-    /// <summary>How much went out.</summary>
+    /// <summary>Returns how many bytes were sent.</summary>
     private int Write(ReadOnlySpan<byte> data)
     {
         var count = 0;

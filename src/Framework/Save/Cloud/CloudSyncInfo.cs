@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What a save tells about itself, so that it can be compared and judged without loading it.</summary>
+/// <summary>The part of a save that describes it, so that it can be compared and judged without loading it.</summary>
 public sealed class CloudSyncInfo
 {
-    /// <summary>Raised by the service alone.</summary>
+    /// <summary>Counts changes by support. Only the service raises it.</summary>
     public long AdminModificationCounter;
 
     public bool COPPAFlag;
@@ -21,7 +21,7 @@ public sealed class CloudSyncInfo
     /// <summary>When the content was built that the save was played with.</summary>
     public long ContentTime;
 
-    /// <summary>Names this one save.</summary>
+    /// <summary>Identifies this one save.</summary>
     public string? UniqueID;
 
     /// <summary>The player's ids in other networks, by the network's number.</summary>
@@ -33,10 +33,10 @@ public sealed class CloudSyncInfo
 
     public long? XP => Detail("xp");
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the game was last played, in Unix seconds.</summary>
     public long? LastPlayed => Detail("lastPlayed");
 
-    /// <summary>Something that the player has earned is less here than in another save.</summary>
+    /// <summary>Whether the other save has more of something that the player has earned.</summary>
     public bool IsBehind(CloudSyncInfo other)
     {
         var unknown = Details is null ? 0 : long.MaxValue;
@@ -47,7 +47,7 @@ public sealed class CloudSyncInfo
 
     public long? Keys => Detail(GameProtoDatabase.GetHardCostCurrencyName());
 
-    /// <summary>What a compressed save tells about itself; null for what is none, or can't be judged.</summary>
+    /// <summary>The description in a compressed save; null if it isn't a save, or can't be judged.</summary>
     public static CloudSyncInfo? Read(byte[]? compressedContents)
     {
         try
@@ -100,7 +100,9 @@ public sealed class CloudSyncInfo
         return info;
     }
 
-    /// <summary>What was published for an older game is part of a newer one, which lists it no more.</summary>
+    /// <summary>
+    /// Whether the content that the save needs is there. What was published for an older game is part of a newer one, which no longer lists it.
+    /// </summary>
     public bool VerifyRequiredFilesExistInManifest(WQAssetManifest? manifest) =>
         RequiredDlcFiles is not { Count: > 0 } files
         || manifest != null && (ContentTime > 0 && manifest.BuildTime >= ContentTime || files.TrueForAll(manifest.AllFilesWithoutHashes.Contains));

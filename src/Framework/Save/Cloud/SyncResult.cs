@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>How an exchange of the save with its copy elsewhere ended.</summary>
+/// <summary>How a sync of the save with its copy elsewhere ended.</summary>
 public enum SyncResult
 {
     NoActionTaken,
     Uploaded,
 
-    /// <summary>The save on this computer was replaced: the game must start anew.</summary>
+    /// <summary>The save on this computer was replaced: the game has to restart.</summary>
     Downloaded,
 
     Disabled,
     StorageError,
 
-    /// <summary>Comes with the version of the app that the other copy needs.</summary>
+    /// <summary>Reported with the version of the app that the other copy needs.</summary>
     AppVersionError,
 
     DlcVersionError,

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The ids of the saves that were sent from this computer, the latest first. An answer can get lost: then the copy is our own, and nobody
-/// needs to be asked about it.
+/// The ids of the saves that this computer has sent, the latest first. If an answer got lost, they
+/// tell that the copy is our own, and nobody needs to be asked about it.
 /// </summary>
 public sealed class UniqueIDTracker
 {
@@ -10,7 +10,7 @@ public sealed class UniqueIDTracker
 
     private readonly string file;
 
-    /// <param name="fileName">In the player's folder.</param>
+    /// <param name="fileName">A file in the player's folder.</param>
     public UniqueIDTracker(string fileName)
     {
         file = Path.Combine(Paths.Data, fileName);
@@ -19,7 +19,7 @@ public sealed class UniqueIDTracker
 
     public List<string> History { get; } = [];
 
-    /// <summary>Names the latest save.</summary>
+    /// <summary>The id of the latest save.</summary>
     public string IDToUseOnNextUpload { get; set; } = "";
 
     public void AddNextUploadToHistory()
@@ -38,7 +38,7 @@ public sealed class UniqueIDTracker
         Save();
     }
 
-    /// <summary>Without it the player is asked once too often, no more.</summary>
+    /// <summary>A failure is only logged: without this file the player is asked once too often, but nothing is lost.</summary>
     public void Save()
     {
         try

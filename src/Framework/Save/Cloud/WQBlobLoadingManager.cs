@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Fetches the games of some friends in advance, so that a visit can begin at once.</summary>
+/// <summary>Downloads the games of some friends in advance, so that a visit can begin at once.</summary>
 public sealed class WQBlobLoadingManager : Component
 {
     private readonly Dictionary<string, Download> downloads = [];
@@ -10,7 +10,7 @@ public sealed class WQBlobLoadingManager : Component
 
     public override void Attached() => Instance = this;
 
-    /// <summary>The first ones who are new are fetched, until the game has fetched enough.</summary>
+    /// <summary>Downloads the games of the first friends who are new, until the limit is reached.</summary>
     public void BeginLoadingBlobs(IEnumerable<string> friends)
     {
         foreach (var friend in friends)
@@ -21,8 +21,8 @@ public sealed class WQBlobLoadingManager : Component
             }
     }
 
-    /// <param name="playerId">A number: it becomes part of a file's name.</param>
-    /// <param name="handler">Hears once whether the friend's game is here; a later one takes the place of who still waits.</param>
+    /// <param name="playerId">Must be a number, because it becomes part of a file name.</param>
+    /// <param name="handler">Called once with whether the friend's game is here. During a download it replaces the previous handler.</param>
     public void LoadUser(string playerId, Action<bool>? handler)
     {
         if (downloads.TryGetValue(playerId, out var known))

@@ -4,7 +4,7 @@ namespace Shopvane;
 
 public partial class WQCloudSyncV2
 {
-    /// <summary>The copy may be another game than the one here: compares them, and settles which of them stays.</summary>
+    /// <summary>Compares the save here with a copy that may be another game, and decides which of them stays.</summary>
     public void HandleCASFailure(SyncResultHandler callback)
     {
         var before = Version;
@@ -20,7 +20,7 @@ public partial class WQCloudSyncV2
         });
     }
 
-    /// <summary>Stays with the save here.</summary>
+    /// <summary>Goes on with the save on this computer.</summary>
     protected virtual void KeepLocalBlob(SyncResultHandler callback) => NormalSync(callback);
 
     /// <summary>Goes on with the copy. The save that was here stays beside it under another name.</summary>
@@ -34,18 +34,18 @@ public partial class WQCloudSyncV2
         Take(remoteCompressedBlob, callback);
     }
 
-    /// <summary>Asks the player, who alone can know.</summary>
+    /// <summary>Lets the player choose. Derived classes show the dialog.</summary>
     protected virtual void ShowManualResolveDialog(
         CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback) { }
 
-    /// <summary>Support may have mended the copy: then it wins. False when that decides nothing.</summary>
+    /// <summary>If support has repaired the copy, it wins. False when the counters are equal and decide nothing.</summary>
     protected virtual bool HandleAdminModificationCounterDifference(
         CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
     {
         if (remoteInfo.AdminModificationCounter == localInfo.AdminModificationCounter)
             return false;
         if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter && remoteInfo.IsBehind(localInfo))
-            // Nobody loses what he has played for unasked.
+            // No player loses progress without being asked.
             ShowManualResolveDialog(remoteInfo, localInfo, remoteCompressedBlob, callback);
         else if (remoteInfo.AdminModificationCounter > localInfo.AdminModificationCounter)
         {
@@ -65,7 +65,7 @@ public partial class WQCloudSyncV2
             ResolveConflict(remote, callback);
     }
 
-    /// <summary>For the rest of this run. The next one compares anew.</summary>
+    /// <summary>Stops syncing for the rest of this run. The next run compares again.</summary>
     protected void SwitchOff(SyncResultHandler callback, SyncResult result, object? extraData = null)
     {
         InvalidateCASAndIdTracker();
@@ -77,13 +77,13 @@ public partial class WQCloudSyncV2
     {
         if (CloudSyncInfo.Read(remote) is not { } remoteInfo)
         {
-            // Nothing can be lost by the next upload.
+            // The copy is no readable save, so the next upload may replace it.
             KnownVersion = Version;
             Complete(callback, SyncResult.StorageError);
             return;
         }
         var localInfo = CloudSyncInfo.Read(LocalBlobStore.CompressedContents) ?? new CloudSyncInfo();
-        // Whoever has a game of his own here goes on with it.
+        // A player who already has a game here may go on with it.
         WQSystemMessageManager.COPPAFlag = remoteInfo.COPPAFlag && !LocalBlobStore.IsValid();
         if (remoteInfo.COPPAFlag)
             SwitchOff(callback, SyncResult.COPPAError, true);

@@ -4,17 +4,17 @@ public partial class WQCloudSyncV2
 {
     private const int BufferLength = 20;
 
-    // Oldest first.
+    // The latest codes, oldest first.
     private readonly string?[] diagnosticBuffer = new string?[BufferLength];
     private int diagnosticCodesAddedThisSession;
 
-    /// <summary>The latest codes, with blanks between them; kept in the save.</summary>
+    /// <summary>The latest codes, separated by spaces. They are kept in the saved game.</summary>
     public string? DiagnosticBufferData
     {
         get => string.Join(' ', diagnosticBuffer);
         set
         {
-            // Codes of this session stay behind those that are read back.
+            // Codes of this session stay, and the restored ones go before them.
             var parts = value?.Split(' ') ?? [];
             var place = BufferLength - diagnosticCodesAddedThisSession - 1;
             for (var i = parts.Length - 1; i > 0 && place > 0; i--, place--)

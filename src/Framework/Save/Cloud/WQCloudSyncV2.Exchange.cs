@@ -12,16 +12,16 @@ public partial class WQCloudSyncV2
     {
         ServiceFailure,
 
-        /// <summary>It refused: somebody else has written the copy meanwhile. Or it sent what nobody can read.</summary>
+        /// <summary>The service refused, because somebody else has changed the copy, or its answer can't be read.</summary>
         OperationFailure,
 
         Success,
     }
 
-    /// <summary>Tells the service something with the next upload, whichever save that is of.</summary>
+    /// <summary>Adds a header to the next upload, whichever save that is.</summary>
     public static void AddHeader(string key, string value) => ExtraHeaders.Value[key] = value;
 
-    /// <summary>Puts the copy in the place of the save here.</summary>
+    /// <summary>Replaces the save on this computer with the copy.</summary>
     public void DownloadOnly(bool treatNoContentAsAnError, SyncResultHandler callback) => Download((result, content) =>
     {
         if (content is { Length: > 0 })
@@ -30,11 +30,11 @@ public partial class WQCloudSyncV2
             Complete(callback, result == StorageResult.Success && !treatNoContentAsAnError ? SyncResult.Downloaded : SyncResult.StorageError);
     });
 
-    /// <param name="ignoreCasFailures">Also replaces what somebody else has written.</param>
-    /// <param name="callback">Hears how it ended.</param>
+    /// <param name="ignoreCasFailures">Whether to overwrite what somebody else has written.</param>
+    /// <param name="callback">Gets the result.</param>
     public void UploadOnly(bool ignoreCasFailures, SyncResultHandler callback) => UploadOnly(ignoreCasFailures ? MostUploads : 1, callback);
 
-    /// <summary>Sends the save as it was last read.</summary>
+    /// <summary>Uploads the save as it was last read.</summary>
     protected void Upload(Action<StorageResult> callback)
     {
         if (LocalBlobStore.CompressedContents is not { } contents || MobileStorageManager.Instance is not { } storage)
@@ -55,7 +55,7 @@ public partial class WQCloudSyncV2
         ExtraHeaders.Value.Clear();
     }
 
-    /// <summary>Fetches the copy's zlib stream: null when there is none, or no telling; empty for what nobody can read.</summary>
+    /// <summary>Downloads the copy's zlib stream: null when there is none or the service can't tell, empty when it can't be read.</summary>
     protected void Download(Action<StorageResult, byte[]?> callback)
     {
         if (MobileStorageManager.Instance is not { } storage)
@@ -77,7 +77,7 @@ public partial class WQCloudSyncV2
             (code, _) => callback(code == Failure ? StorageResult.Success : StorageResult.ServiceFailure, null));
     }
 
-    /// <summary>Makes a copy from elsewhere the save of this computer.</summary>
+    /// <summary>Replaces the save on this computer with a copy from elsewhere.</summary>
     protected void Take(byte[] content, SyncResultHandler callback)
     {
         LocalBlobStore.Contents = null;
@@ -85,7 +85,7 @@ public partial class WQCloudSyncV2
         Complete(callback, LocalBlobStore.WriteContentsToLocalStorageImmediate() ? SyncResult.Downloaded : SyncResult.StorageError);
     }
 
-    /// <summary>Reads the zlib stream of the save here. False when the disk doesn't give it.</summary>
+    /// <summary>Reads the zlib stream of the save on this computer. False when that fails.</summary>
     protected bool TryReadLocalBlob()
     {
         try

@@ -38,7 +38,7 @@ public sealed partial class MobileStorageManager
             yield return Wait.RealSeconds(0.1f);
             if (isLate || request.isDone || Clock.RealTime < deadline)
                 continue;
-            // Its answer still tells which version is the latest.
+            // The request goes on, because its answer still tells the latest version.
             isLate = true;
             errorCallback?.Invoke("10.1", StatusCodeFriendlyText["10.1"]);
         }
@@ -64,7 +64,7 @@ public sealed partial class MobileStorageManager
         return request;
     }
 
-    /// <summary>Data, or else the reason why there is none.</summary>
+    /// <summary>Returns the data of an answer, or else the reason why there is none.</summary>
     private (string Code, string? Description, OrderedMap? Data) Judge(StorageOperation operation, HTTP.Response? response, bool isLate)
     {
         if (response is null)

@@ -12,7 +12,7 @@ public sealed partial class MobileStorageManager
         MobileStorageOpSuccessHandler? successCallback, MobileStorageOpErrorHandler? errorCallback) =>
         Queue(StorageOperation.GetMany("blob", blobName, targetQids), successCallback, errorCallback);
 
-    /// <summary>Refused when somebody else has written since this game last read or wrote it.</summary>
+    /// <summary>Refused if somebody else has written the blob since this game last read or wrote it.</summary>
     public void SaveBlob(
         string blobName, string data, string targetQid,
         MobileStorageOpSuccessHandler? successCallback, MobileStorageOpErrorHandler? errorCallback,
@@ -34,7 +34,7 @@ public sealed partial class MobileStorageManager
         MobileStorageOpSuccessHandler? successCallback, MobileStorageOpErrorHandler? errorCallback) =>
         Queue(new StorageOperation("delete", "blob", blobName, [targetQid], []), successCallback, errorCallback);
 
-    /// <param name="deleteOnGet">The service empties it while it hands it out.</param>
+    /// <param name="deleteOnGet">Whether the service empties the blob when it hands it out.</param>
     public void GetAppendBlob(
         string blobName, string targetQid, bool deleteOnGet,
         MobileStorageOpSuccessHandler? successCallback, MobileStorageOpErrorHandler? errorCallback) =>

@@ -5,8 +5,8 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// The client of the storage service, which keeps named texts for each player. A "blob" is replaced as a whole, and only by who knows
-/// its latest version; to an "appendBlob" everybody may add, and its owner reads and empties it. Each request ends with one callback.
+/// The client of the storage service, which keeps named texts for each player. A "blob" is replaced as a whole, and only by a client that knows its
+/// latest version. Everybody may add to an "appendBlob", and its owner reads and empties it. Each request ends with one callback.
 /// </summary>
 public sealed partial class MobileStorageManager : Component
 {
@@ -30,8 +30,8 @@ public sealed partial class MobileStorageManager : Component
 
     public override void Awake() => WQStartupManager.AddInitializer(StartupInitializer, typeof(WQVDKInitializer), typeof(WQQXAuthInitializer));
 
-    /// <summary>May be called again at any time, with a new token.</summary>
-    /// <param name="commSecret">Shared with the service; one that is too short leaves the old one in place.</param>
+    /// <summary>Can be called again at any time, with a new token.</summary>
+    /// <param name="commSecret">A secret shared with the service. One that is too short is ignored.</param>
     public void Initialize(string appId, string daduToken, string storageUrl, string commSecret)
     {
         (this.appId, token, address) = (appId, daduToken, storageUrl);
@@ -40,12 +40,12 @@ public sealed partial class MobileStorageManager : Component
         IsInitialized = true;
     }
 
-    /// <summary>Empty when none is known.</summary>
+    /// <summary>The known version of a blob; empty when there is none.</summary>
     public string GetCAS(string qid, string blobName) => versions.GetValueOrDefault((qid, blobName), "");
 
     public void RecordCAS(string qid, string blobName, string casVal) => versions[(qid, blobName)] = casVal;
 
-    /// <summary>Gets ready as soon as the player is signed in.</summary>
+    /// <summary>Initializes the client as soon as the player is signed in.</summary>
     public IEnumerator ConnectionWatcher()
     {
         if (connectionWatcherRunning)
@@ -58,7 +58,7 @@ public sealed partial class MobileStorageManager : Component
 
     private IEnumerator StartupInitializer()
     {
-        // The start does not wait for who signs in later.
+        // The start doesn't wait for players who sign in later.
         StartRoutine(ConnectionWatcher());
         yield break;
     }

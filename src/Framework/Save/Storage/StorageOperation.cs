@@ -1,27 +1,27 @@
 namespace Shopvane;
 
-/// <param name="qids">Whom the request was about.</param>
-/// <param name="responseData">By blob and then by player, a "status_code" and "data".</param>
+/// <param name="qids">The players that the request was about.</param>
+/// <param name="responseData">A "status_code" and "data" for each blob and player.</param>
 public delegate void MobileStorageOpSuccessHandler(List<string> qids, OrderedMap responseData);
 
 public delegate void MobileStorageOpErrorHandler(string errorCode, string? errorDescription);
 
 /// <summary>One request to the storage service.</summary>
-/// <param name="Method">As in HTTP.</param>
+/// <param name="Method">The HTTP method.</param>
 /// <param name="BlobType">"blob" or "appendBlob".</param>
-/// <param name="BlobName">As the service knows it.</param>
+/// <param name="BlobName">The blob's name at the service.</param>
 /// <param name="TargetQids">The players whose blob is meant.</param>
-/// <param name="Payload">What it sends; null for a plain read.</param>
+/// <param name="Payload">The data to send; null for a plain read.</param>
 internal sealed record StorageOperation(string Method, string BlobType, string BlobName, List<string> TargetQids, OrderedMap? Payload = null)
 {
-    /// <summary>The answer names the versions that it is about.</summary>
+    /// <summary>Whether the answer names the versions of the blobs.</summary>
     public bool KeepsVersions => IsForMany || Method is "get" or "put";
 
     public bool DeletesOnGet { get; init; }
 
     public IReadOnlyDictionary<string, string>? ExtraHeaders { get; init; }
 
-    /// <summary>Asks for a list of players, even if it holds only one.</summary>
+    /// <summary>Whether it asks for a list of players, even if that holds only one.</summary>
     private bool IsForMany { get; init; }
 
     public static StorageOperation GetMany(string blobType, string blobName, List<string> targetQids, bool deleteOnGet = false) =>

@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>One call of a service.</summary>
+/// <summary>One call to a service.</summary>
 /// <param name="callback">Gets the answer, or what went wrong.</param>
 public class DaduCallV2(string methodName, OrderedMap? arguments, DaduResponseCallback? callback = null)
 {
@@ -8,13 +8,13 @@ public class DaduCallV2(string methodName, OrderedMap? arguments, DaduResponseCa
 
     public OrderedMap? Arguments => arguments;
 
-    /// <summary>For who is not signed in yet: it says nothing about the player.</summary>
+    /// <summary>Whether a player who isn't signed in can make the call. It says nothing about the player.</summary>
     public bool IsPublic { get; init; }
 
-    /// <summary>Until then it waits in its place.</summary>
+    /// <summary>Whether the call can be sent yet. Until then it waits in its place.</summary>
     public virtual bool CanSendNow(DaduClientV2 client) => true;
 
-    /// <summary>One caller's fault must not cost the others their answers.</summary>
+    /// <summary>A mistake of one caller must not keep the others from their answers.</summary>
     internal virtual void Answer(DaduResponse response)
     {
         try

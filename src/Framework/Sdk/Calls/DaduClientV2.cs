@@ -1,15 +1,15 @@
 namespace QX.Vdk;
 
 /// <summary>
-/// The client of our services. A call is a method's name with arguments; calls wait for each other, travel together in one request, and
-/// each gets its own answer: a result or a failure, once, between frames or inside the call that found no network.
+/// The client of our services. A call is the name of a method, with arguments. Calls are collected and sent together in one
+/// request. Each gets its own result or failure, exactly once: between frames, or at once if there is no network.
 /// </summary>
 public sealed class DaduClientV2
 {
-    /// <summary>Seconds that a call which is in no hurry waits for company.</summary>
+    /// <summary>Seconds between two requests for calls that aren't urgent.</summary>
     public const float DaduRequestFlushInterval = 45f;
 
-    /// <summary>The form of requests and answers.</summary>
+    /// <summary>The version of the format of requests and answers.</summary>
     public const string Version = "1.2";
 
     private const int MAX_CALLS_ONE_BATCH = 100;
@@ -21,14 +21,14 @@ public sealed class DaduClientV2
 
     public static DaduClientV2 Singleton => instance.Value;
 
-    /// <summary>Who plays here; null until the player is signed in.</summary>
+    /// <summary>The session of the player; null until the player is signed in.</summary>
     public QXUsersession? CurrentSessionObject { get; set; }
 
-    /// <summary>Goes out with the next request.</summary>
+    /// <summary>Queues a call for the next request.</summary>
     public void Call(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) =>
         Call(new DaduCallV2(method, arguments, callback), false);
 
-    /// <summary>Goes out now, with all that waits.</summary>
+    /// <summary>Sends a call now, together with all that are waiting.</summary>
     public void CallImmediate(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) =>
         Call(new DaduCallV2(method, arguments, callback), true);
 
@@ -39,7 +39,7 @@ public sealed class DaduClientV2
             CheckInternetConnectionAndFlush();
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         if (Clock.RealTime < nextFlush)
@@ -57,7 +57,7 @@ public sealed class DaduClientV2
         }
         if (CurrentSessionObject is not null)
             batchedDaduCalls.AddRange(OfflineCalls.Load());
-        // Who is called back may call again.
+        // Sorted out before anything is sent, because callbacks may add new calls.
         var ready = batchedDaduCalls.ToLookup(call => call.CanSendNow(this));
         batchedDaduCalls = [.. ready[false]];
         var limit = Math.Max(1, SavedValue.Read(WQVRuntime.Current, "MaxCallsOneBatch", MAX_CALLS_ONE_BATCH));
@@ -66,7 +66,7 @@ public sealed class DaduClientV2
                 new DaduRequestV2(CountFolding.Fold(batch), group.Key ? null : BuildToken()).Start();
     }
 
-    /// <summary>The program may end soon, or there is no network: events are kept for later, and all others fail.</summary>
+    /// <summary>Call this when the program may end soon, or has no network: events are kept for later, and all other calls fail.</summary>
     public void SaveQueuedStatsToNonvolatileStorage()
     {
         var waiting = batchedDaduCalls.ToLookup(OfflineCalls.Takes);
@@ -76,7 +76,7 @@ public sealed class DaduClientV2
             call.Answer(DaduResponse.Offline);
     }
 
-    /// <summary>Proves to a service who asks; null when nobody is signed in.</summary>
+    /// <summary>Tells a service who is asking; null when nobody is signed in.</summary>
     public OrderedMap? BuildToken() => CurrentSessionObject is not { SessionToken.Length: > 0 } session ? null : new OrderedMap
     {
         ["a"] = session.VliveAppId,

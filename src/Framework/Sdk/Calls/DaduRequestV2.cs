@@ -2,13 +2,13 @@ using System.Text;
 
 namespace QX.Vdk;
 
-/// <summary>Carries calls to our services together, and hands each its part of the answer.</summary>
-/// <param name="token">Says who asks.</param>
+/// <summary>Sends several calls to our services in one request, and hands each its part of the answer.</summary>
+/// <param name="token">Tells who is asking.</param>
 internal sealed class DaduRequestV2(IReadOnlyList<DaduCallV2> calls, OrderedMap? token)
 {
     private const string Corrupt = "corrupt response";
 
-    /// <summary>Seconds until who asked is told that no answer came.</summary>
+    /// <summary>Seconds until the callers are told that no answer came.</summary>
     public static readonly PerRun<float> Patience = new(static () => 5f);
 
     public void Start()

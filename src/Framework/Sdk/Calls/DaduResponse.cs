@@ -4,17 +4,17 @@ namespace QX.Vdk;
 
 public delegate void DaduResponseCallback(DaduResponse response);
 
-/// <summary>What became of a call.</summary>
-/// <param name="Error">It failed: the message says why, the type names the kind of failure.</param>
-/// <param name="Data">Any JSON value; also null.</param>
+/// <summary>The result of a call.</summary>
+/// <param name="Error">Whether the call failed. The message then says why, and the type names the kind of failure.</param>
+/// <param name="Data">Any JSON value, even null.</param>
 public readonly record struct DaduResponse(bool Error, string? ErrorMessage, string? ErrorType, object? Data)
 {
     public static DaduResponse Offline { get; } = Failure("No internet connection found.", "Internet connection error");
 
-    /// <summary>The object in a good answer.</summary>
+    /// <summary>The answer of a successful call, if it is an object.</summary>
     public OrderedMap? Map => Error ? null : Data as OrderedMap;
 
-    /// <summary>A good answer as text, whatever it holds; null for none.</summary>
+    /// <summary>The answer of a successful call as text, whatever it holds; null if there is none.</summary>
     public string? Text => Error || Data is null ? null
         : Data is OrderedMap or List<object?> ? Json.Write(Data)
         : Convert.ToString(Data, CultureInfo.InvariantCulture);
@@ -32,6 +32,6 @@ public readonly record struct DaduResponse(bool Error, string? ErrorMessage, str
         _ => Failure("No error hash given!", "noErrorHashGiven"),
     };
 
-    /// <summary>Answers carry tokens, which belong in no log.</summary>
+    /// <summary>Answers may hold tokens, which must not get into a log.</summary>
     public override string ToString() => Error ? $"{ErrorType}: {ErrorMessage}" : "ok";
 }

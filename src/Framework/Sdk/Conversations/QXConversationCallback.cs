@@ -1,5 +1,5 @@
 namespace QX.Vdk;
 
-/// <param name="data">What the service answers.</param>
-/// <param name="errorMessage">Why it doesn't; null after a success.</param>
+/// <param name="data">The service's answer; null after a failure.</param>
+/// <param name="errorMessage">The reason of a failure; null after a success.</param>
 public delegate void QXConversationCallback(OrderedMap? data, string? errorMessage);

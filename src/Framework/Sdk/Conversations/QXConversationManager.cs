@@ -3,8 +3,8 @@ namespace QX.Vdk;
 /// <summary>The client of the conversation service, which keeps what players say to each other.</summary>
 public static class QXConversationManager
 {
-    /// <param name="meta">What features keep with the conversation.</param>
-    /// <param name="subscribers">Who belongs to it from the start.</param>
+    /// <param name="meta">Data that features keep with the conversation.</param>
+    /// <param name="subscribers">The players who belong to it from the start.</param>
     public static void Create(
         string? conversationId, string? qid = null, OrderedMap? meta = null, List<string>? subscribers = null,
         string? accessType = null, List<string>? permissions = null, string? version = null,
@@ -21,7 +21,7 @@ public static class QXConversationManager
             ["debug"] = Debug(apiTimeMS, networkCallTimeMS),
         }, callback);
 
-    /// <param name="filterAttributes">What is wanted, as "messages".</param>
+    /// <param name="filterAttributes">The parts that are wanted, such as "messages".</param>
     /// <param name="begin">The first message that is wanted.</param>
     public static void GetConversation(
         IReadOnlyList<string> conversationIds, string? qid = null,
@@ -69,7 +69,7 @@ public static class QXConversationManager
         string? apiTimeMS = null, string? networkCallTimeMS = null, QXConversationCallback? callback = null) =>
         Manage("Conversation.remove", conversationId, qid, version, apiTimeMS, networkCallTimeMS, callback);
 
-    /// <param name="meta">Sent along as JSON.</param>
+    /// <param name="meta">Data that goes along with the message, as JSON.</param>
     public static void AddMessageToConversation(
         string conversationId, string? message, string? qid, string? meta, bool useProfanityFiltering, QXConversationCallback? callback,
         string? apiTimeMS = null, string? networkCallTimeMS = null) =>
@@ -153,6 +153,6 @@ public static class QXConversationManager
             ["range"] = Group(new OrderedMap { ["begin"] = Known(begin), ["end"] = Known(end), ["limit"] = Known(limit) }),
         });
 
-    /// <summary>Left out when there is nothing in it.</summary>
+    /// <summary>Null when the map has no values, so that it is left out.</summary>
     private static OrderedMap? Group(OrderedMap map) => map.WithoutNulls() is { Count: > 0 } known ? known : null;
 }

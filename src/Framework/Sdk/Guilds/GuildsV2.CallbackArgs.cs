@@ -4,10 +4,10 @@ namespace QX.Vdk;
 
 public static partial class GuildsV2
 {
-    /// <summary>How a call ended.</summary>
+    /// <summary>The result of a call.</summary>
     public abstract class CallbackArgs
     {
-        /// <param name="request">Null when there was none.</param>
+        /// <param name="request">Null when no request was made.</param>
         protected CallbackArgs(HTTP.Request? request)
         {
             HttpRequest = request;
@@ -29,7 +29,7 @@ public static partial class GuildsV2
         public Result Result { get; protected set; }
     }
 
-    /// <summary>The same with what the service answered.</summary>
+    /// <summary>The result of a call, with what the service answered.</summary>
     public sealed class CallbackArgs<T> : CallbackArgs where T : class, ILoadJson, new()
     {
         public CallbackArgs(HTTP.Request? request, ResponseContainer<T>? rc) : base(request)
@@ -41,7 +41,7 @@ public static partial class GuildsV2
                 (ResponseStatus, ResponseCode, ResponseCodeAsEnum, ResponseMessage) = (rc.Status, rc.Code, rc.CodeAsEnum, rc.Message);
         }
 
-        /// <summary>Null when the answer was no JSON object.</summary>
+        /// <summary>Null when the answer wasn't a JSON object.</summary>
         public ResponseContainer<T>? ResponseContainer { get; }
 
         public override string ToString() =>

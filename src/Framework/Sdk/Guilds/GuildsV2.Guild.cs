@@ -4,10 +4,10 @@ namespace QX.Vdk;
 
 public static partial class GuildsV2
 {
-    /// <summary>A guild as a whole.</summary>
+    /// <summary>Operations on a guild as a whole.</summary>
     public static class Guild
     {
-        /// <param name="createParameters">Gets the player as the founder when it names none.</param>
+        /// <param name="createParameters">If it names no founder, the player becomes the founder.</param>
         public static void Create(GuildCreateParameters createParameters, Callback<CreatedObject<FullGuildDataModel>>? callback)
         {
             createParameters.CreatorPlayerId ??= PlayerId;
@@ -32,7 +32,7 @@ public static partial class GuildsV2
                 Call("put", $"guild/{Segment(guildId)}/attributes", attributes, callback);
         }
 
-        /// <summary>What the game keeps with a guild.</summary>
+        /// <summary>Data that the game keeps with a guild.</summary>
         public static class Meta
         {
             public static void Get(string guildId, Callback<GenericDataModel>? callback) => Call("get", $"guild/{Segment(guildId)}/meta", null, callback);
@@ -51,7 +51,7 @@ public static partial class GuildsV2
                 Call("delete", $"guild/{Segment(guildId)}/meta/{EncodeCSV(metaKeys)}", null, callback);
         }
 
-        /// <summary>Values under one name of the meta data.</summary>
+        /// <summary>Values that share one name in the meta data.</summary>
         public static class MetaGroup
         {
             public static void Get(string guildId, string metaGroup, string[] metaKeys, Callback<GenericDataModel>? callback) =>

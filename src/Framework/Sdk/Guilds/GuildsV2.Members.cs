@@ -4,7 +4,7 @@ namespace QX.Vdk;
 
 public static partial class GuildsV2
 {
-    /// <summary>Who belongs to a guild. Without a player's id, most operations mean the player himself.</summary>
+    /// <summary>The members of a guild. Without a player's id, most operations are about the player who is signed in.</summary>
     public static class Members
     {
         public static void Get(string guildId, Callback<GuildMembersDataModel>? callback) => Call("get", Path(guildId), null, callback);
@@ -30,7 +30,7 @@ public static partial class GuildsV2
         public static void GetPlayersWithRoles(string guildId, string[] roles, Callback<GuildMembersDataModel>? callback) =>
             Call("get", $"{Path(guildId)}/roles/{EncodeCSV(roles)}", null, callback);
 
-        /// <summary>Nobody bans himself for want of an id.</summary>
+        /// <summary>The id has to be given here, so that players can't ban themselves by accident.</summary>
         public static void Ban(string guildId, string playerId, Callback<GuildBannedUsersDataModel>? callback) =>
             Call("put", $"{Path(guildId)}/player/{Segment(playerId)}/banned", null, callback);
 
@@ -60,7 +60,7 @@ public static partial class GuildsV2
             Call("get", $"guild/{Segment(guildId)}/pending?{EncodeQuery(query)}", null, callback);
         }
 
-        /// <summary>The player asks to join, or enters an open guild. With another's id: invites him, or grants what he has asked.</summary>
+        /// <summary>Asks to join, or joins an open guild. With the id of another player, invites that player or accepts the player's request.</summary>
         public static void PostRequestOrInvite(string guildId, string? playerId, Callback<GuildMembersDataModel>? callback) =>
             Call("post", One(guildId, playerId), null, callback);
 

@@ -4,7 +4,7 @@ namespace QX.Vdk;
 
 public static partial class GuildsV2
 {
-    /// <summary>What the service knows of one player; without an id, of the player himself.</summary>
+    /// <summary>What the service knows about a player; without an id, about the one who is signed in.</summary>
     public static class Player
     {
         public static void Get(string? playerId, Callback<PlayerDataModel>? callback) => Call("get", Path(playerId), null, callback);
@@ -15,7 +15,7 @@ public static partial class GuildsV2
 
         public static void GetRequests(string? playerId, Callback<StringDataModel>? callback) => Call("get", $"{Path(playerId)}/requests", null, callback);
 
-        /// <summary>The player's guild with all that belongs to it.</summary>
+        /// <summary>The player's guild with everything that belongs to it.</summary>
         public static void Start(string? playerId, Callback<SessionStartDataModel>? callback) => Call("get", $"{Path(playerId)}/start", null, callback);
 
         public static void SystemBan(string playerId, Callback<GenericDataModel>? callback) =>
@@ -26,9 +26,9 @@ public static partial class GuildsV2
 
         private static string Path(string? playerId) => $"player/{Segment(playerId ?? PlayerId)}";
 
-        /// <param name="guildId">Null for what the player has outside of all guilds.</param>
+        /// <param name="guildId">Null for what the player has outside all guilds.</param>
         /// <param name="what">"attributes", "currencies" or "meta".</param>
-        /// <param name="keys">Only these.</param>
+        /// <param name="keys">The values that are wanted; null for all.</param>
         private static string Path(string? playerId, string? guildId, string what, string[]? keys = null) =>
             Path(playerId) + (guildId is null ? "/" : $"/guild/{Segment(guildId)}/") + what + (keys is null ? "" : "/" + EncodeCSV(keys));
 

@@ -7,10 +7,10 @@ public static partial class GuildsV2
 {
     private const string SpecialInQueries = "!\"&()*+-/[]\\^";
 
-    /// <param name="Key">A field of guilds.</param>
+    /// <param name="Key">The field to sort by.</param>
     public sealed record SortCriteria(string Key, bool Descending);
 
-    /// <summary>Both ends count.</summary>
+    /// <summary>A range of values that includes both ends.</summary>
     public sealed record CustomRange(int LowValue, int HighValue);
 
     public static string EscapeStringForElasticSearch(string value)
@@ -47,7 +47,7 @@ public static partial class GuildsV2
     public static class Search
     {
         /// <param name="search">A part of the name, or a query.</param>
-        /// <param name="queryMode">The texts are queries: "*" finds all guilds.</param>
+        /// <param name="queryMode">Whether the texts are queries: "*" then finds all guilds.</param>
         public static void SearchByGuildName(
             string? search, bool queryMode, string? resultFormat, int? offset, int? limit,
             OrderedDictionary<string, string>? customFields, OrderedDictionary<string, CustomRange>? customRanges,

@@ -17,7 +17,7 @@ public static partial class GuildsV2
         /// <summary>The service refused.</summary>
         MethodFail,
 
-        /// <summary>No answer that can be used.</summary>
+        /// <summary>There was no usable answer.</summary>
         NetworkFail,
     }
 
@@ -25,7 +25,7 @@ public static partial class GuildsV2
 
     public static ServiceLine Line => TheLine.Value;
 
-    /// <summary>Null for who isn't signed in.</summary>
+    /// <summary>Null if the player isn't signed in.</summary>
     private static string? PlayerId => DaduClientV2.Singleton.CurrentSessionObject?.PlayerId;
 
     private static void Call<T>(string method, string pathAndQuery, object? payload, Callback<T>? callback) where T : class, ILoadJson, new() =>
@@ -38,6 +38,6 @@ public static partial class GuildsV2
     private static string EncodeQuery(OrderedDictionary<string, string> query) =>
         string.Join('&', query.Select(static pair => $"{Segment(pair.Key)}={Segment(pair.Value)}"));
 
-    /// <summary>A list even when there is only one.</summary>
+    /// <summary>Always a list, even for a single action.</summary>
     private static List<object?> Write(IEnumerable<CurrencyActionParameters> actions) => [.. actions.Select(static action => action.ToJson())];
 }

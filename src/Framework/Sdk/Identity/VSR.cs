@@ -2,11 +2,11 @@ using System.Text;
 
 namespace QX.Vdk;
 
-/// <summary>Who follows a friend's link into the game tells so, and the friend is thanked.</summary>
+/// <summary>Reports that the player came by a friend's link, so that the friend is thanked.</summary>
 public static class VSR
 {
-    /// <param name="viralId">As the link names it.</param>
-    /// <param name="successCallback">Gets whether it counted, once the server has said so. A page of somebody on the way is no answer.</param>
+    /// <param name="viralId">The id in the link.</param>
+    /// <param name="successCallback">Gets whether it counted. Only called when the server itself has answered, and not for the web page of a proxy.</param>
     public static void AcceptViral(string viralId, Action<bool> successCallback)
     {
         var session = QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? QXUsersessionManager.GetSession(VDKSNID.QXXorb);

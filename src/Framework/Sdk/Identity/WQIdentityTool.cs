@@ -2,30 +2,32 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Finds all accounts that lead to one player: who signs in may turn out to be two. It can also tie them together and part them.</summary>
+/// <summary>
+/// Finds all accounts that lead to one player, as somebody who signs in may turn out to be two players. It can also link accounts and separate them.
+/// </summary>
 public sealed class WQIdentityTool
 {
     public HashSet<QidSnid> Identities { get; } = [];
 
-    /// <summary>A list that is put here gets a line for each link that is found. Between "graph {" and "}" Graphviz draws them.</summary>
+    /// <summary>If set, gets a line for each link that is found. Between "graph {" and "}" Graphviz draws them.</summary>
     public List<string>? graphVizLog { get; set; }
 
-    /// <summary>One account a line, in the order of their numbers.</summary>
+    /// <summary>One account per line, ordered by their numbers.</summary>
     public static string DumpSet(IEnumerable<QidSnid> set) => string.Concat(set.OrderBy(static one => one.Qid).Select(static one => $"{one}\n"));
 
-    /// <param name="qid">Where the search begins.</param>
-    /// <param name="callback">Gets whether every question was answered.</param>
+    /// <param name="qid">The account where the search begins.</param>
+    /// <param name="callback">Gets whether all questions were answered.</param>
     public void GetAssociations(string qid, Action<bool> callback)
     {
         Identities.Clear();
         Scan([qid], callback);
     }
 
-    /// <param name="callback">Gets the accounts of some players; null when nobody answers.</param>
+    /// <param name="callback">Gets the accounts of these players; null when there was no answer.</param>
     public void GetNetworkIds(IReadOnlyCollection<string> playerIds, Action<HashSet<QidSnid>?> callback) =>
         QXIdentityManager.GetNetworkIdsForPlayerIds(playerIds, (data, _) => callback(Read(data)));
 
-    /// <param name="callback">Gets what belongs to some accounts; null when nobody answers.</param>
+    /// <param name="callback">Gets everything that belongs to these accounts; null when there was no answer.</param>
     public void PlayerIdGet(IReadOnlyCollection<string> qids, Action<HashSet<QidSnid>?> callback) =>
         QXIdentityManager.GetUserPlayerIdsInNetwork(qids, (data, _) => callback(Read(data)));
 
@@ -40,7 +42,7 @@ public sealed class WQIdentityTool
     private static void Tell(string method, OrderedMap arguments, Action? callback) =>
         DaduClientV2.Singleton.CallImmediate(method, arguments, _ => callback?.Invoke());
 
-    /// <summary>Asks about all accounts at once, then about those that were new, until none is.</summary>
+    /// <summary>Asks about all these accounts at once, then about the new ones that were found, until there are no more.</summary>
     private void Scan(IReadOnlyCollection<string> ids, Action<bool> callback)
     {
         var (left, isWhole, found) = (2, true, new HashSet<QidSnid>());
@@ -69,7 +71,7 @@ public sealed class WQIdentityTool
         var found = new HashSet<QidSnid>();
         foreach (var entry in SavedValue.Records(data, "list") ?? [])
         {
-            // An answer is about a player or about an account; all else in it belongs to that one.
+            // An answer is about a player or about an account; everything else in it belongs to that one.
             var about = entry.GetValueOrDefault("networkId") is OrderedMap own ? ReadAccount(own) : null;
             var subject = about is { } account ? $"{account}" : $"PlayerId {SavedValue.Read(entry, "playerId", "")}";
             if (about is { } known)
@@ -94,7 +96,7 @@ public sealed class WQIdentityTool
         SavedValue.Read(account, "qid", 0L) is not 0 and var qid && SavedValue.Read(account, "snId", 0) is not 0 and var network
             ? new QidSnid(qid, (VDKSNID)network) : null;
 
-    /// <summary>Both ways round it is one line.</summary>
+    /// <summary>Sorts the names, so that a link has the same line in both directions.</summary>
     private void Link(string one, string other)
     {
         if (string.Compare(one, other, StringComparison.CurrentCulture) > 0)

@@ -4,7 +4,7 @@ namespace QX.Vdk;
 
 public static partial class LeaderboardsV2
 {
-    /// <summary>How a call ended, and what the service answered.</summary>
+    /// <summary>The result of a call, with what the service answered.</summary>
     public sealed class CallbackArgs<T> where T : class, ILoadJson, new()
     {
         internal CallbackArgs(HTTP.Request? request)
@@ -24,7 +24,7 @@ public static partial class LeaderboardsV2
 
         public Result Result { get; }
 
-        /// <summary>Null when the answer was no JSON object.</summary>
+        /// <summary>Null when the answer wasn't a JSON object.</summary>
         public ResponseContainer<T>? ResponseContainer { get; }
 
         public override string ToString() =>

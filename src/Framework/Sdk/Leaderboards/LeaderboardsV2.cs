@@ -3,10 +3,7 @@ using QX.Vdk.LeaderboardsV2Model;
 
 namespace QX.Vdk;
 
-/// <summary>
-/// The client of the leaderboard service, which knows who is the best at what. Every operation returns at once and calls back once, on the
-/// game's thread.
-/// </summary>
+/// <summary>The client of the leaderboard service. Every operation returns at once and calls back once, on the game's thread.</summary>
 public static partial class LeaderboardsV2
 {
     private static readonly PerRun<ServiceLine> TheLine = new(static () => new ServiceLine(static () => ServiceAddresses.Current.Leaderboards));
@@ -18,7 +15,7 @@ public static partial class LeaderboardsV2
         /// <summary>The service refused.</summary>
         MethodFail,
 
-        /// <summary>No answer that can be used.</summary>
+        /// <summary>There was no usable answer.</summary>
         NetworkFail,
     }
 
@@ -26,7 +23,7 @@ public static partial class LeaderboardsV2
 
     public static ServiceLine Line => TheLine.Value;
 
-    /// <summary>Writes each finished call into the log.</summary>
+    /// <summary>Whether successful calls are logged, too. Failed ones always are.</summary>
     public static bool DiagnoseAllCalls { get; set; }
 
     public static void SetScore(string playerId, string leaderboard, long value, string? tier, string? extra, Callback<GenericDataModel>? callback)
@@ -48,7 +45,7 @@ public static partial class LeaderboardsV2
     public static void DeleteScore(string playerId, string leaderboard, int periodOffset, Callback<GenericDataModel>? callback) =>
         Call("delete", $"leaderboard/{Segment(leaderboard)}/id/{Segment(playerId)}/period_offset/{periodOffset}", null, callback);
 
-    /// <summary>What the player has reached on all boards.</summary>
+    /// <summary>The player's places on all boards.</summary>
     public static void GetPlayerData(string playerId, bool extra, bool allPeriods, bool withRank, bool details, Callback<GetPlayerDataResult>? callback)
     {
         var query = Query(("extra", Flag(extra)), ("all_periods", Flag(allPeriods)), ("with_rank", Flag(withRank)), ("details", Flag(details)));
@@ -88,7 +85,7 @@ public static partial class LeaderboardsV2
         Callback<LeaderboardTierBucketInfo>? callback) =>
         GetTierInfo("tier_bottom", leaderboard, qty, tier, bucket, periodOffset, extra, treatQtyAsPercent, unify, callback);
 
-    /// <summary>How many compete.</summary>
+    /// <summary>The number of players on a board.</summary>
     public static void GetLeaderboardCardinalityInfo(
         string leaderboard, int? periodOffset, bool unify, string[]? tierList, Callback<LeaderboardCardinalityInfo>? callback)
     {
@@ -113,7 +110,7 @@ public static partial class LeaderboardsV2
 
     private static object? Flag(bool isSet) => isSet ? true : null;
 
-    /// <summary>Without what is null.</summary>
+    /// <summary>Writes the query of an address. Values that are null are left out.</summary>
     private static string Query(params ReadOnlySpan<(string Key, object? Value)> pairs)
     {
         var query = new StringBuilder();

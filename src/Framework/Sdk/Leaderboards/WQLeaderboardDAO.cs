@@ -4,10 +4,10 @@ using QX.Vdk.LeaderboardsV2Model;
 namespace Shopvane;
 
 /// <summary>
-/// One leaderboard, asked as rarely as possible: answers are kept for a while, one score goes out in that time, and until the next the
-/// player moves within what is known. Questions wait for each other, and each ends with one callback.
+/// One leaderboard, asked as rarely as possible. Answers are kept for a while, and only one score is sent in that time; until the next,
+/// the player is moved within the known places. Questions wait for each other, and each ends with one callback.
 /// </summary>
-/// <param name="extraData">What else others shall see of the player.</param>
+/// <param name="extraData">Returns what else other players can see about this player.</param>
 public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<string?>? extraData = null)
 {
     private const int KeepSeconds = 300, Around = 3, MostPlaces = 999;
@@ -21,7 +21,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
     private long localScore, cardinality;
     private bool isBusy;
 
-    /// <param name="scores">The best first; null when they can't be had.</param>
+    /// <param name="scores">The places, the best first; null when there was no answer.</param>
     public delegate void ScoresHandler(bool success, List<LeaderboardPlayerData>? scores);
 
     private static bool IsSwitchedOff => SavedValue.Read(WQVRuntime.Values, "LeaderboardKillSwitchEnabled", false);
@@ -30,10 +30,10 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
 
     private static string PlayerId => $"{WQGameManager.PlayerID}";
 
-    /// <summary>How many compete.</summary>
+    /// <summary>The number of players on the board.</summary>
     public void GetCardinality(Action<bool, long> callback) => GetScoreboardData(scoreboardRanks, (success, _) => callback(success, success ? cardinality : 0));
 
-    /// <summary>Everybody's places.</summary>
+    /// <summary>The places of all players.</summary>
     public void GetPlaces(ScoresHandler callback) => Ask(
         () => all.IsFresh,
         () => callback(true, all.Value),
@@ -49,8 +49,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             finish(data is not null);
         }));
 
-    /// <summary>The places around the player, and around others.</summary>
-    /// <param name="rankPercentiles">Which others: 0 is the top, 0.5 the middle.</param>
+    /// <summary>The places around the player, and around some other ranks.</summary>
+    /// <param name="rankPercentiles">Those other ranks, as shares of the board: 0 is the top, 0.5 the middle.</param>
     public void GetScoreboardData(IReadOnlyCollection<float> rankPercentiles, ScoresHandler callback) => Ask(
         () => scoreboard.IsFresh && scoreboardRanks.SequenceEqual(rankPercentiles),
         () => callback(true, scoreboard.Value),
@@ -78,7 +78,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             });
         }));
 
-    /// <summary>The player's own place; null for who has none yet.</summary>
+    /// <summary>The player's own place; fails for a player who has none yet.</summary>
     public void GetPlayerData(Action<bool, LeaderboardPlayerData?> callback) => Ask(
         () => own.IsFresh,
         () => callback(true, own.Value),
@@ -95,7 +95,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             finish(place is not null);
         }));
 
-    /// <summary>The places of some players, the own one among them.</summary>
+    /// <summary>The places of some players, and of this player.</summary>
     public void GetScoresForPlayers(IEnumerable<string> players, ScoresHandler callback)
     {
         var wanted = players.Append(PlayerId).Distinct().Order(StringComparer.Ordinal).ToList();
@@ -134,7 +134,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
                 nextScore = Fresh;
                 LeaderboardsV2.SetScore(PlayerId, leaderboardName, score, tier, extraData?.Invoke(), answer =>
                 {
-                    // A score that didn't arrive goes out again with the next one.
+                    // After a failure, the next score is sent without waiting.
                     if (answer.Result != LeaderboardsV2.Result.Success)
                         nextScore = 0.0;
                     finish(answer.Result == LeaderboardsV2.Result.Success);
@@ -142,8 +142,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             });
     }
 
-    /// <summary>Runs one question after another.</summary>
-    /// <param name="isKnown">Nobody needs to be asked any more.</param>
+    /// <summary>Asks one question after another.</summary>
+    /// <param name="isKnown">Whether the answer is already known.</param>
     private void Ask(Func<bool> isKnown, Action succeeded, Action failed, Action<Action<bool>> ask)
     {
         waiting.Enqueue(() =>
@@ -193,7 +193,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         });
     }
 
-    /// <summary>Two answers can name one rank twice, as somebody has moved between them: below each place stands a lower one.</summary>
+    /// <summary>Two answers can name the same rank, because somebody has moved between them. This makes ranks grow from each place to the next.</summary>
     private static void Separate(List<LeaderboardPlayerData> places)
     {
         var above = -1L;
@@ -209,7 +209,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             (place.Score, place.Rank) = (moved.Score, moved.Rank);
     }
 
-    /// <summary>Puts the player where the latest score belongs.</summary>
+    /// <summary>Moves the player to where the latest score belongs.</summary>
     private LeaderboardPlayerData? Move(List<LeaderboardPlayerData>? places)
     {
         var at = places?.FindIndex(static one => one.PlayerId == PlayerId) ?? -1;

@@ -1,17 +1,17 @@
 namespace QX.Vdk;
 
-/// <summary>The system's own reminders.</summary>
+/// <summary>The reminders of the operating system.</summary>
 public interface ILocalNotifications
 {
-    /// <param name="notification">Its time in Unix seconds, title, text and number, under the names of <see cref="UILocalNotification"/>.</param>
+    /// <param name="notification">Its time in Unix seconds, its title, text and number, under the names of <see cref="UILocalNotification"/>.</param>
     void Queue(OrderedMap notification);
 
     void Schedule();
 
-    /// <summary>Takes away what is shown.</summary>
+    /// <summary>Removes the reminders that are shown.</summary>
     void Clear();
 
-    /// <summary>Forgets what is still to come.</summary>
+    /// <summary>Cancels the reminders that are still to come.</summary>
     void CancelAll();
 
     void EnableBadging(bool enable);

@@ -1,16 +1,16 @@
 namespace QX.Vdk;
 
-/// <summary>Lets our services tell somebody something, whether he plays at the moment or not.</summary>
+/// <summary>Sends messages from our services to players, whether they are playing or not.</summary>
 public static class QXPushNotification
 {
-    /// <summary>Under which number the player himself is told; "0" for who isn't signed in.</summary>
+    /// <summary>The account number under which this player gets messages; "0" if the player isn't signed in.</summary>
     public static string GetPushNotifQid() =>
         $"{(QXUsersessionManager.GetSession(VDKSNID.Facebook) ?? DaduClientV2.Singleton.CurrentSessionObject)?.Qid ?? 0}";
 
-    /// <param name="qid">Who is told.</param>
-    /// <param name="eventType">What it is about, as the service counts it.</param>
-    /// <param name="message">The text, in the language of who reads it.</param>
-    /// <param name="appData">For the game there.</param>
+    /// <param name="qid">The account that gets the message.</param>
+    /// <param name="eventType">The kind of message, by the service's numbers.</param>
+    /// <param name="message">The text, in the recipient's language.</param>
+    /// <param name="appData">Data for the recipient's game.</param>
     public static void SendPushNotificationToQid(long qid, int eventType, string message, OrderedMap appData, DaduResponseCallback? onSuccess)
     {
         if (DaduClientV2.Singleton.CurrentSessionObject is null)

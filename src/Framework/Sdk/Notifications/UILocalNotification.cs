@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>A reminder as the system takes it.</summary>
+/// <summary>A reminder in the form that the operating system takes.</summary>
 public record struct UILocalNotification
 {
     public string? firedateunixts, alertBody, alertTitle, alertLaunchImage, soundName, ticker, id;

@@ -5,8 +5,7 @@ using System.Text;
 namespace QX.Vdk;
 
 /// <summary>
-/// Speaks with the realtime server, line by line: who of the player's friends is there, and what somebody says at this moment. Its events
-/// come on any thread.
+/// Talks to the realtime server in lines of text, about which friends are online and what somebody says right now. Its events can come on any thread.
 /// </summary>
 public sealed class VoomClient(string uid, string gid)
 {
@@ -26,10 +25,10 @@ public sealed class VoomClient(string uid, string gid)
 
     public delegate void OnDisconnectCallback();
 
-    /// <summary>Somebody talks to the player.</summary>
+    /// <summary>Raised when somebody writes to the player.</summary>
     public event OnMsgRecvedCallback? ChatMessageReceived;
 
-    /// <summary>Any other line.</summary>
+    /// <summary>Raised for any other line.</summary>
     public event OnMsgRecvedCallback? MessageReceived;
 
     public event OnPresenceEventRecvedCallback? PresenceEventReceived;
@@ -40,9 +39,9 @@ public sealed class VoomClient(string uid, string gid)
 
     public bool IsConnected => client is not null;
 
-    /// <summary>Begins to talk.</summary>
-    /// <param name="line">Leads to the server, which knows who is at this end of it.</param>
-    /// <param name="initialFriends">Whom the player follows.</param>
+    /// <summary>Starts to talk to the server.</summary>
+    /// <param name="line">A connection to the server, which already knows who is at this end.</param>
+    /// <param name="initialFriends">The friends whose presence the player wants to know.</param>
     public void Connect(IDuplexPipe line, IEnumerable<string> initialFriends)
     {
         client = line;
@@ -61,11 +60,11 @@ public sealed class VoomClient(string uid, string gid)
         line?.Input.CancelPendingRead();
     }
 
-    /// <summary>False when nothing was written.</summary>
-    /// <param name="doNotQueue">Otherwise the line waits for the connection.</param>
+    /// <summary>Sends a line; false when nothing was written.</summary>
+    /// <param name="doNotQueue">If false, a line without a connection waits for one.</param>
     public bool SendData(string data, bool doNotQueue = false)
     {
-        // A line break would begin a command of its own.
+        // A line break would begin another command.
         data = data.Replace('\r', ' ').Replace('\n', ' ');
         if (client is not { } line)
         {
@@ -130,7 +129,7 @@ public sealed class VoomClient(string uid, string gid)
             Disconnected?.Invoke();
     }
 
-    /// <summary>A line that is too short for its kind is dropped.</summary>
+    /// <summary>Raises the event for a line. One that is too short for its kind is dropped.</summary>
     private void ProcessCommands(string line)
     {
         if (SpecialMessages.Contains(line) || line.StartsWith("imsg", StringComparison.Ordinal))

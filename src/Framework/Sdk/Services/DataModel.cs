@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>An answer that is a JSON object. What it doesn't name stays null.</summary>
+/// <summary>An answer that is a JSON object. Members that it lacks stay null.</summary>
 public abstract class DataModel : ILoadJson
 {
     public virtual bool LoadJson(object? json)

@@ -25,7 +25,7 @@ internal static class DataModelHelpers
     public static T? Model<T>(OrderedMap json, string key) where T : class, ILoadJson, new() =>
         LoadJsonOrDefault<T>(json.GetValueOrDefault(key), out var model) ? model : null;
 
-    /// <summary>All or nothing: one element that is no such model costs the list.</summary>
+    /// <summary>Null if any element isn't such a model.</summary>
     public static List<T>? ListFromJsonOrDefault<T>(List<object?>? json) where T : class, ILoadJson, new()
     {
         if (json is null)
@@ -45,7 +45,7 @@ internal static class DataModelHelpers
 
     public static string? Text(OrderedMap json, string key) => json.ContainsKey(key) ? QXUtil.GetOrDefault(json, key, "") : null;
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Converts the values to whole numbers. Halves are rounded to the even one.</summary>
     [return: NotNullIfNotNull(nameof(dict))]
     public static OrderedDictionary<string, long>? ConvertDictionaryValuesToLong(OrderedMap? dict) =>
         dict is null ? null : new(dict.Select(static pair => KeyValuePair.Create(pair.Key, Convert.ToInt64(pair.Value, CultureInfo.InvariantCulture))));

@@ -1,8 +1,8 @@
 namespace QX.Vdk;
 
-/// <summary>What a service answers, as an object.</summary>
+/// <summary>An answer of a service, as an object.</summary>
 public interface ILoadJson
 {
-    /// <summary>False when the value is of another kind.</summary>
+    /// <summary>Reads a JSON value; false when it has the wrong form.</summary>
     bool LoadJson(object? json);
 }

@@ -2,23 +2,23 @@ using System.Text;
 
 namespace QX.Vdk;
 
-/// <summary>The way to one of our web services. Each request tells who asks.</summary>
-/// <param name="address">Where the service is; empty for nowhere.</param>
+/// <summary>Sends requests to one of our web services. Each tells who is asking.</summary>
+/// <param name="address">Returns the address of the service; empty if there is none.</param>
 public sealed class ServiceLine(Func<string> address)
 {
-    /// <summary>The app asks, not its player.</summary>
+    /// <summary>Whether requests are made by the app, and not by its player.</summary>
     public bool UseAppAuthentication { get; set; }
 
-    /// <summary>Lets each request wait first, to try the game with a slow service.</summary>
+    /// <summary>Delays each request, to try the game with a slow service.</summary>
     public int SimulateLatencyMS { get; set; }
 
     public bool FailEveryRequest { get; set; }
 
-    /// <summary>Ends with the request that fails.</summary>
+    /// <summary>Makes the next request fail, and then switches itself off.</summary>
     public bool FailNextRequest { get; set; }
 
-    /// <param name="payload">What the body holds as JSON; null for no body.</param>
-    /// <param name="callback">Called once, on the game's thread. A player who isn't signed in gets the request back unsent, and at once.</param>
+    /// <param name="payload">Written to the body as JSON; null for no body.</param>
+    /// <param name="callback">Called once, on the game's thread. If the player isn't signed in, the request comes back at once, without being sent.</param>
     public void Call(string method, string pathAndQuery, object? payload, Action<HTTP.Request?> callback)
     {
         if (address() is not { Length: > 0 } service)
@@ -44,7 +44,10 @@ public sealed class ServiceLine(Func<string> address)
         request.Send(callback);
     }
 
-    /// <summary>Only our main host ever gets the token. The host itself is compared: the rest of an address may hold what a player typed.</summary>
+    /// <summary>
+    /// Adds who is asking. Only our main host ever gets the token. The host itself is compared,
+    /// because the rest of an address may hold text that a player typed.
+    /// </summary>
     private void Sign(HTTP.Request request, QXUsersession session)
     {
         if (request.uri.Host.Equals(ServiceAddresses.Current.MainHost, StringComparison.OrdinalIgnoreCase))

@@ -1,13 +1,13 @@
 namespace QX.Vdk;
 
-/// <summary>Which players of this game some accounts are.</summary>
+/// <summary>Finds the players of this game that belong to some accounts.</summary>
 internal static class PlayerIds
 {
-    /// <param name="Id">Null for who has never played it.</param>
-    /// <param name="NeedsAssignment">The account has several; the lowest counts, and the service should note that down.</param>
+    /// <param name="Id">Null for an account that has never played this game.</param>
+    /// <param name="NeedsAssignment">Whether the account has several players. The lowest id counts, and the service should remember that.</param>
     public readonly record struct Entry(string? Id, bool NeedsAssignment);
 
-    /// <param name="callback">Gets what is known, by account; or null and the reason.</param>
+    /// <param name="callback">Gets an entry for each known account, or null and the reason.</param>
     public static void Get(IReadOnlyCollection<string> qids, Action<Dictionary<string, Entry>?, string?> callback) =>
         QXIdentityManager.GetUserPlayerIdsInNetwork(qids, (data, error) =>
         {
@@ -25,7 +25,7 @@ internal static class PlayerIds
 
     private static Entry Choose(OrderedMap account, string qid)
     {
-        // Who never played with the account itself is nobody yet, whoever its other accounts are.
+        // An account that has never played has no player yet, even if the accounts that are linked to it have one.
         if ((account.GetValueOrDefault("playerIds") as OrderedMap)?.GetValueOrDefault(DeviceInfo.Current.AppId) is not OrderedMap players
             || !players.ContainsKey(qid))
             return default;

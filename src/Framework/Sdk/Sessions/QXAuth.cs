@@ -1,12 +1,12 @@
 namespace QX.Vdk;
 
 /// <param name="session">Null when there is none.</param>
-/// <param name="error">Why there is none.</param>
+/// <param name="error">The reason why there is none.</param>
 public delegate void QXUsersessionCallback(QXUsersession? session, string? error);
 
 /// <summary>
-/// Makes this computer known to our services, without asking the player for anything, and ties accounts of social networks to the player.
-/// Each call ends with one callback.
+/// Signs this computer in at our services without asking the player for anything, and links
+/// accounts of social networks to the player. Each call ends with one callback.
 /// </summary>
 public static class QXAuth
 {
@@ -18,14 +18,14 @@ public static class QXAuth
         {
             if (QXUserKeyStore.Stored is { } known)
                 return known.Userkey;
-            // Kept before it is used: whose answer gets lost finds the same account again.
+            // Stored before it is used: if the answer gets lost, the next attempt finds the same account.
             var made = new QXUserKeyStore(Rng.StrongId(), "", 0, null);
             made.Store();
             return made.Userkey;
         }
     }
 
-    /// <summary>Signs in as the account of last time, or as a new one.</summary>
+    /// <summary>Signs in with the last account, or with a new one.</summary>
     public static void Authenticate(QXUsersessionCallback callback)
     {
         if (QXUserKeyStore.Stored is not { Qid: not 0 } known)
@@ -34,7 +34,7 @@ public static class QXAuth
             return;
         }
         QXInstalltracker.NetworkMapForUser($"{known.Qid}", VDKSNID.Anonymous);
-        // A service that has forgotten the account must not lock the player out for ever.
+        // If a service has forgotten the account, the player must not be locked out for ever.
         IssueToken(known, (session, _) =>
         {
             if (session is null)
@@ -59,7 +59,7 @@ public static class QXAuth
         }
     }
 
-    /// <summary>Registers anew, as after a farewell to all progress. When that fails everything stays as it was.</summary>
+    /// <summary>Registers again, as after deleting all progress. If that fails, everything stays as it was.</summary>
     public static void DeleteStoredSessions(QXUsersessionCallback callback)
     {
         var previous = Client.CurrentSessionObject;
@@ -76,8 +76,8 @@ public static class QXAuth
         });
     }
 
-    /// <summary>Ties the account that was signed in at a network to the player.</summary>
-    /// <param name="callback">Gets the session, and which player it belonged to before.</param>
+    /// <summary>Links the account that is signed in at a network to the player.</summary>
+    /// <param name="callback">Gets the session, and the player that it belonged to before; or null and the reason.</param>
     public static void Connect(VDKSNID snid, Action<QXUsersession?, string?, string?> callback)
     {
         if (Client.CurrentSessionObject is not { PlayerId.Length: > 0 } own)
@@ -156,7 +156,7 @@ public static class QXAuth
             callback(session, null);
         });
 
-    /// <summary>Asks which player the account is, and has the service note it down when it doesn't know.</summary>
+    /// <summary>Asks which player the account belongs to, and has the service store it if it doesn't know.</summary>
     private static void EnsurePlayerId(QXUsersession session, QXUsersessionCallback callback)
     {
         var qid = $"{session.Qid}";

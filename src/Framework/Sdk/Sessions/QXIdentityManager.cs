@@ -1,17 +1,17 @@
 namespace QX.Vdk;
 
-/// <summary>Asks our services which player an account is, and ties accounts of several networks together.</summary>
+/// <summary>Asks our services which player an account belongs to, and links accounts of several networks.</summary>
 public static class QXIdentityManager
 {
-    /// <param name="data">The answer; null when there is none, or it is no object.</param>
-    /// <param name="error">Why there is none.</param>
+    /// <param name="data">The answer; null when there is none, or when it isn't an object.</param>
+    /// <param name="error">The reason why there is none.</param>
     public delegate void QXIdentityManagerCallback(OrderedMap? data, string? error);
 
-    /// <param name="playerId">Who it shall be; empty lets the service choose.</param>
+    /// <param name="playerId">The player's id; if empty, the service chooses one.</param>
     public static void AssignPlayerIdToQid(string appId, string qid, string playerId, QXIdentityManagerCallback callback) =>
         Ask("PlayerId.assign", callback, ("appId", appId), ("networkId", qid), ("playerId", playerId), ("pseudo", 0L));
 
-    /// <param name="validNetworkSnids">Only accounts of these networks; none for all.</param>
+    /// <param name="validNetworkSnids">The networks whose accounts are wanted; none for all.</param>
     public static void GetUserPlayerIdsInNetwork(
         IReadOnlyCollection<string> qids, QXIdentityManagerCallback callback,
         IReadOnlyCollection<string>? appIds = null, IReadOnlyCollection<string>? validNetworkSnids = null) =>
@@ -25,7 +25,7 @@ public static class QXIdentityManager
     public static void RemovePlayerId(string appId, string playerId, QXIdentityManagerCallback callback) =>
         Ask("PlayerId.remove", callback, ("appId", appId), ("playerId", playerId), ("pseudo", 0L));
 
-    /// <summary>Ties an account of another network to the player's own.</summary>
+    /// <summary>Links an account of another network to the player's own.</summary>
     public static void Associate(QXUsersession session, QXIdentityManagerCallback callback)
     {
         var token = new OrderedMap { ["appId"] = session.VliveAppId, ["snId"] = (long)session.SnId, ["userId"] = $"{session.Qid}" };
@@ -38,11 +38,11 @@ public static class QXIdentityManager
 
     public static void Disassociate(QXIdentityManagerCallback callback) => Ask("Identities.disassociate", callback);
 
-    /// <param name="snids">Only accounts of these networks; none for all.</param>
+    /// <param name="snids">The networks whose accounts are wanted; none for all.</param>
     public static void GetAllIdentitiesForQid(IReadOnlyCollection<string> qids, IReadOnlyCollection<VDKSNID> snids, QXIdentityManagerCallback callback) =>
         Ask("Identities.get", callback, ("qids", qids), ("snids", snids.Select(static id => (long)id).ToList()));
 
-    /// <summary>What is empty isn't sent.</summary>
+    /// <summary>Makes a call. Empty arguments aren't sent.</summary>
     private static void Ask(string method, QXIdentityManagerCallback callback, params ReadOnlySpan<(string Name, object? Value)> arguments)
     {
         var sent = new OrderedMap();

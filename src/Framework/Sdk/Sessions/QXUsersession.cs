@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace QX.Vdk;
 
-/// <summary>Who a player is at one network, and what proves it there. All who hold it see its changes.</summary>
+/// <summary>The player's account at one network, and what proves it there. Everybody shares the same object, and so sees its changes.</summary>
 /// <param name="snId">The network.</param>
 /// <param name="vliveAppId">The game that the session was issued for.</param>
 public sealed class QXUsersession(VDKSNID snId, string vliveAppId)
 {
     private string playerId = "";
 
-    /// <summary>As <see cref="FillDictionary"/> wrote it.</summary>
-    /// <exception cref="FormatException">It holds no account.</exception>
+    /// <summary>Reads what <see cref="FillDictionary"/> wrote.</summary>
+    /// <exception cref="FormatException">There is no account in it.</exception>
     public QXUsersession(VDKSNID snId, IReadOnlyDictionary<string, string> dictionary) : this(snId, dictionary.GetValueOrDefault("vLiveAppId", ""))
     {
         if (snId == 0)
@@ -32,16 +32,18 @@ public sealed class QXUsersession(VDKSNID snId, string vliveAppId)
     /// <summary>The account's id at the network itself.</summary>
     public string UserId { get; set; } = "";
 
-    /// <summary>Proves it to our services, and stands in no log.</summary>
+    /// <summary>Proves the account to our services. Must not get into a log.</summary>
     public string SessionToken { get; set; } = "";
 
-    /// <summary>When the token ends, as the service said it.</summary>
+    /// <summary>When the token expires, as the service put it.</summary>
     public string Expires { get; set; } = "";
 
-    /// <summary>It was accepted for the player who plays here. The computer's own session always is.</summary>
+    /// <summary>Whether it was accepted for the player who plays here. The computer's own session always is.</summary>
     public bool IsActive { get; set; } = snId == VDKSNID.Anonymous;
 
-    /// <summary>The player's id in this game; may be empty. That another player goes on in the current session is told.</summary>
+    /// <summary>
+    /// The player's id in this game; may be empty. A change in the current session raises <see cref="WQEngineNotifications.PlayerIDChanged"/>.
+    /// </summary>
     public string PlayerId
     {
         get => playerId;
@@ -54,7 +56,7 @@ public sealed class QXUsersession(VDKSNID snId, string vliveAppId)
         }
     }
 
-    /// <summary>Writes what proves the account, token and all: it belongs in no log. What is empty is left out.</summary>
+    /// <summary>Writes the account and its token, except for what is empty. The result must not get into a log.</summary>
     public void FillDictionary(IDictionary<string, string> dictionary)
     {
         foreach (var (name, value) in new[]

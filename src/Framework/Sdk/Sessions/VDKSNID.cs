@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>Networks that a player can be signed in at, by their numbers in our services.</summary>
+/// <summary>The networks where a player can be signed in, by their numbers in our services.</summary>
 public enum VDKSNID
 {
     Facebook = 1,
@@ -10,6 +10,6 @@ public enum VDKSNID
     Anonymous = 24,
     GameCenter = 36,
 
-    /// <summary>Our own.</summary>
+    /// <summary>Our own network.</summary>
     QXXorb = 104,
 }

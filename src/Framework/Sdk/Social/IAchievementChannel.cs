@@ -1,13 +1,13 @@
 namespace QX.Vdk;
 
-/// <summary>A network that shows what the player has achieved, in percent.</summary>
+/// <summary>A network that shows the player's achievements, in percent.</summary>
 public interface IAchievementChannel
 {
     void LoadAchievements(Action<IReadOnlyDictionary<string, float>> answer);
 
-    /// <param name="showToaster">The player hears of it from the network, too.</param>
+    /// <param name="showToaster">Whether the network also tells the player.</param>
     void ReportProgress(string id, float progress, bool showToaster);
 
-    /// <summary>Begins all of them anew.</summary>
+    /// <summary>Starts all achievements over.</summary>
     void ResetProgress(Action<bool> answer);
 }

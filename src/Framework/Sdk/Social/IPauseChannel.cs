@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>A network that rests while the game does.</summary>
+/// <summary>A network that pauses together with the game.</summary>
 public interface IPauseChannel
 {
     void Pause(bool pause);

@@ -14,20 +14,20 @@ public static partial class QXMiSocial
     /// <summary>Friends who play this game, by player id.</summary>
     public static IReadOnlyDictionary<string, SocialFriend> AppFriends => appFriends.Value;
 
-    /// <summary>Friends who don't, by their id at the network.</summary>
+    /// <summary>Friends who don't play this game, by their id at the network.</summary>
     public static IReadOnlyDictionary<string, SocialFriend> NonAppFriends => nonAppFriends.Value;
 
     public static IEnumerable<SocialFriend> Friends => AppFriends.Values.Concat(NonAppFriends.Values);
 
     /// <summary>
-    /// Runs after each change of the lists, and tells by <see cref="WQEngineNotifications.FriendsDataUpdated"/> when it is done. Without
-    /// it they are ready at once.
+    /// If set, runs after each change of the lists, and raises <see cref="WQEngineNotifications.FriendsDataUpdated"/> when
+    /// it is done. If not, the lists are ready at once.
     /// </summary>
     public static Action? ProcessFriends { get; set; }
 
     public static bool IsLoadingFriends(VDKSNID snid) => loading.Value.Contains(snid);
 
-    /// <summary>Fetches them anew, and asks our services who of them plays. Ends with <see cref="WQEngineNotifications.FriendsDataUpdated"/>.</summary>
+    /// <summary>Loads the friends again, and asks our services which of them play. Ends with <see cref="WQEngineNotifications.FriendsDataUpdated"/>.</summary>
     public static void LoadFriends(VDKSNID snid)
     {
         if (GetInterface<IFriendChannel>(snid) is not { } network || !loading.Value.Add(snid))
@@ -64,8 +64,8 @@ public static partial class QXMiSocial
         }
     }
 
-    /// <summary>Which accounts at our services people of a network have. Answers are kept for good.</summary>
-    /// <param name="callback">Gets those that have one; null when nobody can tell.</param>
+    /// <summary>Finds the accounts at our services that people of a network have. Answers are kept for good.</summary>
+    /// <param name="callback">Gets the accounts by the people's ids, without those who have none; null when there was no answer.</param>
     public static void GetQids(VDKSNID snid, IReadOnlyCollection<string> userIds, Action<IReadOnlyDictionary<string, string>?> callback)
     {
         var kept = Json.ReadMap(Prefs.GetString(QidsPlace)) ?? [];
@@ -95,7 +95,7 @@ public static partial class QXMiSocial
         answer => callback(answer.Map?.Where(static one => one.Value is OrderedMap accounts && accounts.ContainsKey($"{(int)VDKSNID.QX}"))
             .ToDictionary(static one => one.Key, static one => SavedValue.Read((OrderedMap)one.Value!, $"{(int)VDKSNID.QX}", ""))));
 
-    /// <summary>Asks about many in several calls at once. One that fails makes the whole answer null.</summary>
+    /// <summary>Asks about many ids in several calls at once. If one of them fails, the whole answer is null.</summary>
     private static void InBatches<T>(string method, string[] ids, Action<string[], Action<Dictionary<string, T>?>> ask, Action<Dictionary<string, T>?> done)
     {
         var batches = ids.Chunk(Math.Max(1, SavedValue.Read(WQVRuntime.Current, "DaduBatchLimit" + method, BatchSize))).ToList();

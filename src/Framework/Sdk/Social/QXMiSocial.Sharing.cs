@@ -9,13 +9,13 @@ public static partial class QXMiSocial
     private static readonly PerRun<Dictionary<string, float>> progress = new(static () => []);
 
     /// <summary>
-    /// What a network calls an achievement: "hide" for one that it keeps to itself, empty for one that it doesn't have. Without it, they
-    /// have the game's own names everywhere.
+    /// Returns a network's name for an achievement: "hide" for one that it doesn't show, empty for one
+    /// that it doesn't have. If not set, all networks use the game's own names.
     /// </summary>
     public static Func<VDKSNID, string, string?>? CommonIdToAchievementId { get; set; }
 
-    /// <summary>Brings what friends have sent.</summary>
-    /// <param name="complete">Called for each network that has requests, with what takes one away there once it is dealt with.</param>
+    /// <summary>Fetches the requests that friends have sent.</summary>
+    /// <param name="complete">Called for each network that has requests. Its second argument deletes a request there, once it has been dealt with.</param>
     public static void GetRequests(Action<IReadOnlyCollection<SocialRequest>, Action<string>> complete)
     {
         foreach (var network in channels.Where(static one => IsConnected(one.Key)).Select(static one => one.Value).OfType<IRequestChannel>().ToList())
@@ -26,8 +26,8 @@ public static partial class QXMiSocial
             });
     }
 
-    /// <param name="snuids">Friends by their ids at the network; null lets the player choose there.</param>
-    /// <param name="callback">Gets to whom it went; null when nothing was sent.</param>
+    /// <param name="snuids">The recipients' ids at the network; null lets the player choose there.</param>
+    /// <param name="callback">Gets the recipients; null when nothing was sent.</param>
     public static void SendRequestToFriendsWithSnuids(
         IReadOnlyCollection<string>? snuids, VDKSNID snid, string title, string body, OrderedMap data, Action<IReadOnlyCollection<string>?> callback)
     {
@@ -45,8 +45,8 @@ public static partial class QXMiSocial
             callback(false);
     }
 
-    /// <summary>Tells a story wherever the player is signed in.</summary>
-    /// <param name="complete">Gets whether any network took it.</param>
+    /// <summary>Publishes a story on every network where the player is signed in.</summary>
+    /// <param name="complete">Gets whether any network accepted it.</param>
     public static void PostStory(
         string actionPath, string objectType, string objectPath,
         Action<bool>? complete = null, IReadOnlyDictionary<string, string>? optionalArgs = null)
@@ -65,15 +65,15 @@ public static partial class QXMiSocial
         }, () => complete?.Invoke(posted));
     }
 
-    /// <summary>In percent, as last reported.</summary>
+    /// <summary>The last reported progress, in percent.</summary>
     public static float GetProgress(string id) => progress.Value.GetValueOrDefault(id);
 
     public static bool IsAchievementHidden(string id) => NamesOf(id).Contains(Hidden);
 
-    /// <summary>Some network shows it.</summary>
+    /// <summary>Whether some network shows the achievement.</summary>
     public static bool IsAchievementSystem(string id) => NamesOf(id).Any(static name => name is not ("" or Hidden));
 
-    /// <summary>Tells all networks that show achievements. Who begins anew after completing one begins anew there, too.</summary>
+    /// <summary>Reports progress to all networks that show achievements. If a completed one starts over, the network starts all of them over.</summary>
     public static void ReportProgress(string id, float newProgress)
     {
         var showToaster = progress.Value.TryGetValue(id, out var before) && before < Done;

@@ -1,49 +1,49 @@
 namespace QX.Vdk;
 
-/// <summary>The one way to social networks. Who plays without any hears of none: each call ends at once.</summary>
+/// <summary>Gives access to all social networks. For a player without any, each call ends at once.</summary>
 public static partial class QXMiSocial
 {
     private static readonly PerRun<Dictionary<VDKSNID, object>> networks = new(static () => []);
     private static readonly PerRun<Dictionary<VDKSNID, SocialLogin>> profiles = new(static () => []);
     private static readonly PerRun<bool> loginAttempted = new(static () => false);
 
-    /// <summary>Whoever puts the game together adds the networks here.</summary>
+    /// <summary>The networks that the game can use. The program adds them when it puts the game together.</summary>
     public static Dictionary<VDKSNID, object> channels => networks.Value;
 
     /// <summary>
-    /// Decides whether an account that was signed in goes together with the player here, and tells whether it does.
-    /// Without it, it always does.
+    /// Decides whether an account that has signed in belongs to the player here, and reports the
+    /// decision. If not set, the account is simply linked to the player.
     /// </summary>
     public static Action<QXUsersession, Action<bool>>? ResolveIdentityConflicts { get; set; }
 
-    /// <summary>As others see the player there; null for who is not signed in.</summary>
+    /// <summary>The player's name at the network; null if the player isn't signed in there.</summary>
     public static string? PlayerName(VDKSNID snid) => Profile(snid)?.Name;
 
     public static string? PictureURL(VDKSNID snid) => Profile(snid)?.Picture;
 
-    /// <summary>All that the network tells of the player; null for who is not signed in.</summary>
+    /// <summary>What the network tells about the player; null if the player isn't signed in there.</summary>
     public static SocialLogin? Profile(VDKSNID snid) => IsConnected(snid) ? profiles.Value.GetValueOrDefault(snid) : null;
 
     public static bool IsConnected(VDKSNID snid) => QXUsersessionManager.GetSession(snid) is not null;
 
-    /// <summary>Certainly not signed in: before the networks were asked, nobody can tell.</summary>
+    /// <summary>Whether the player is certainly not signed in. False until all networks have been asked.</summary>
     public static bool IsNotConnected(VDKSNID snid) => loginAttempted.Value && !IsConnected(snid);
 
     public static bool AnyChannels() => channels.Keys.Any(IsConnected);
 
-    /// <summary>Friends can be reached.</summary>
+    /// <summary>Whether the player is signed in at a network that knows friends.</summary>
     public static bool AnyFriendChannels() => channels.Any(static one => one.Value is IFriendChannel && IsConnected(one.Key));
 
     public static T? GetInterface<T>(VDKSNID snid) where T : class => channels.GetValueOrDefault(snid) as T;
 
-    /// <summary>Signs in wherever the player is remembered.</summary>
+    /// <summary>Signs in at every network that remembers the player.</summary>
     public static void Login(Action? done = null) => ForEach<IConnectChannel>((snid, _, next) => Login(snid, null, _ => next()), () =>
     {
         loginAttempted.Value = true;
         done?.Invoke();
     });
 
-    /// <param name="account">Null for the one that the network remembers. Another takes the place of whoever was signed in.</param>
+    /// <param name="account">Null for the account that the network remembers. Any other account replaces the one that is signed in.</param>
     /// <param name="callback">Gets whether the player is signed in there now.</param>
     public static void Login(VDKSNID snid, SocialAccount? account, Action<bool> callback)
     {
@@ -76,7 +76,7 @@ public static partial class QXMiSocial
         });
     }
 
-    /// <param name="force">Asks the network even when nobody is signed in as far as the game knows.</param>
+    /// <param name="force">Whether to ask the network even if the game thinks that nobody is signed in.</param>
     public static void Logout(VDKSNID snid, Action? done = null, bool force = false)
     {
         if (!IsConnected(snid) && !force || GetInterface<IConnectChannel>(snid) is not { } network)
@@ -107,7 +107,7 @@ public static partial class QXMiSocial
             network.Pause(pause);
     }
 
-    /// <summary>Another player begins: nothing is known of the last one's networks.</summary>
+    /// <summary>Forgets what is known about the last player's networks, because another player begins.</summary>
     public static void Reset()
     {
         profiles.Value.Clear();
@@ -142,7 +142,7 @@ public static partial class QXMiSocial
         callback(isAccepted);
     }
 
-    /// <summary>Asks all networks of one kind, and tells when the last has answered.</summary>
+    /// <summary>Asks all networks of one kind, and calls back when the last one has answered.</summary>
     private static void ForEach<T>(Action<VDKSNID, T, Action> ask, Action? done) where T : class
     {
         var asked = channels.Where(static one => one.Value is T).ToList();

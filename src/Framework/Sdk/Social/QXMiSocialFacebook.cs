@@ -4,21 +4,20 @@ using System.Text;
 namespace QX.Vdk;
 
 /// <summary>
-/// The network whose friends and stories are asked for over the web. It stands in no list of its own: whoever puts the game together adds it
-/// where there is a platform for it.
+/// The network whose friends and stories are requested over the web. It isn't added by itself, but only by programs for a platform that supports it.
 /// </summary>
 /// <param name="binding">Signs the player in.</param>
-/// <param name="graph">The network's address, which ends with "/". Tokens go there, so it is one of https.</param>
+/// <param name="graph">The network's address, which ends with "/". It must begin with https, because tokens are sent there.</param>
 public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) : IFriendChannel, IRequestChannel, IStoryChannel
 {
     private const int FriendsAPage = 50, Retries = 5, FirstError = 400;
 
-    /// <summary>Not all friends could be had: the answer's status and text, or -1 when there was none.</summary>
+    /// <summary>Raised when some friends couldn't be loaded, with the status and text of the answer, or -1 when there was none.</summary>
     public static event Action<int, string>? FacebookFriendsError;
 
     private static QXUsersession? Session => QXUsersessionManager.GetSession(VDKSNID.Facebook);
 
-    /// <summary>Seconds until a page that failed is asked for again.</summary>
+    /// <summary>Seconds until a page that failed is requested again.</summary>
     public float Pause { get; init; } = 5f;
 
     public void Login(SocialAccount? account, Action<SocialLogin?> answer) => binding.Connect(signedIn =>
@@ -107,7 +106,7 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
         });
     }
 
-    /// <summary>Page by page. One that fails for good ends the search with those found so far.</summary>
+    /// <summary>Loads the friends page by page. If a page fails for good, the friends that were found so far are the result.</summary>
     private IEnumerator FetchFriends(Action<IReadOnlyCollection<SocialFriend>?> answer)
     {
         var friends = new Dictionary<string, SocialFriend>();

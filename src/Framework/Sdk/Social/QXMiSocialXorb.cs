@@ -8,13 +8,13 @@ public class QXMiSocialXorb : IConnectChannel
 {
     private const string Remembered = "xorbAccount", Email = "email", Number = "qid", Token = "token";
 
-    /// <summary>The player is signed in. What proves it stays on this computer; the password isn't kept at all.</summary>
+    /// <summary>Whether the player is signed in. The proof of it stays on this computer; the password isn't kept at all.</summary>
     public static bool IsRemembered => Secrets.Get(Remembered) is { Length: > 0 };
 
-    /// <summary>The address with which the player is signed in; empty for nobody.</summary>
+    /// <summary>The address with which the player is signed in; empty for none.</summary>
     public static string RememberedEmail => SavedValue.Read(Json.ReadMap(Secrets.Get(Remembered)) ?? [], Email, "");
 
-    /// <summary>The service gave no answer the last time: that says nothing about the address and the password.</summary>
+    /// <summary>Whether the service gave no answer the last time. That says nothing about the address and the password.</summary>
     public bool IsSilent { get; private set; }
 
     public virtual void Login(SocialAccount? account, Action<SocialLogin?> answer)
@@ -41,7 +41,7 @@ public class QXMiSocialXorb : IConnectChannel
         App.Post(answer);
     }
 
-    /// <summary>Whoever was signed in is so again.</summary>
+    /// <summary>Stores the account, so that the player is signed in again next time.</summary>
     protected static void Remember(string email, long qid, string token) =>
         Secrets.Set(Remembered, Json.Write(new OrderedMap { [Email] = email, [Number] = qid, [Token] = token }));
 
@@ -68,7 +68,7 @@ public class QXMiSocialXorb : IConnectChannel
         });
     }, ("appId", DeviceInfo.Current.AppId), ("password", account.Password), (Email, account.Email));
 
-    /// <summary>Asks who the account's owner is, as the player who is here.</summary>
+    /// <summary>Loads the profile of the account's owner. The call is made in the name of the player who is here.</summary>
     private static void CheckSession(OrderedMap known, Action<SocialLogin?> answer)
     {
         if (!long.TryParse($"{known.GetValueOrDefault(Number)}", NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var qid))
@@ -92,7 +92,7 @@ public class QXMiSocialXorb : IConnectChannel
         });
     }
 
-    /// <summary>Nobody needs to be known for that.</summary>
+    /// <summary>Makes a call that needs no player who is signed in.</summary>
     private void Ask(string method, DaduResponseCallback callback, params (string Name, object? Value)[] arguments)
     {
         var sent = new OrderedMap();

@@ -1,10 +1,10 @@
 namespace QX.Vdk;
 
-/// <summary>Who signed in at a network.</summary>
-/// <param name="Session">What our services know the account by.</param>
-/// <param name="Name">As others see the player there.</param>
-/// <param name="Picture">An address; may be empty.</param>
-/// <param name="Gender">As the network calls it; empty when it doesn't tell, as the rest.</param>
-/// <param name="MinAge">Networks only tell between which ages somebody is.</param>
+/// <summary>The account with which a player has signed in at a network.</summary>
+/// <param name="Session">Identifies the account to our services.</param>
+/// <param name="Name">The player's name, as others see it there.</param>
+/// <param name="Picture">The address of a picture; may be empty.</param>
+/// <param name="Gender">In the network's own words. Empty if it doesn't tell, like the values after this one.</param>
+/// <param name="MinAge">The lower end of the player's age, because networks only tell a range.</param>
 public sealed record SocialLogin(
     QXUsersession Session, string Name, string Picture = "", string Gender = "", string City = "", int MinAge = 0, int MaxAge = 0);

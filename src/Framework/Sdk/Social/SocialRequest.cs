@@ -1,7 +1,7 @@
 namespace QX.Vdk;
 
-/// <summary>What a friend sent the player through a network.</summary>
+/// <summary>A request that a friend sent to the player through a network.</summary>
 /// <param name="From">The friend's id there.</param>
-/// <param name="Data">What the friend's game wrote into it.</param>
-/// <param name="SentAt">Unix seconds.</param>
+/// <param name="Data">Data that the friend's game has added.</param>
+/// <param name="SentAt">When it was sent, in Unix seconds.</param>
 public sealed record SocialRequest(string Id, string From, string Message, OrderedMap Data, long SentAt);

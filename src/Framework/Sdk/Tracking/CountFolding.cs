@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>Many small counts of one player travel as one call.</summary>
+/// <summary>Combines many small counts of a player into one call.</summary>
 internal static class CountFolding
 {
     private const string Count = "track.logCount";

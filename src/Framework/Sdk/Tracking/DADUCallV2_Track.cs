@@ -1,20 +1,20 @@
 namespace QX.Vdk;
 
 /// <summary>
-/// Tells our services what happened. It waits until they know who plays, tries again with growing pauses, and may outlive the program;
-/// only the last word reaches the caller.
+/// Reports to our services what happened. The call waits until they know the player, is repeated at growing
+/// intervals, and may outlive the program. Only the last answer reaches the caller.
 /// </summary>
 public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, string category, DaduResponseCallback? callback = null)
     : DaduCallV2(methodName, arguments, callback)
 {
     private const int MAX_RETRY = 5, RETRY_INTERVAL_INC = 10;
 
-    /// <summary>Which file keeps it while there is no network; empty for none.</summary>
+    /// <summary>Decides which file keeps the call while there is no network; empty for none.</summary>
     public string Category => category;
 
     public int RetryCount { get; set; }
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>When the call may be repeated, in Unix seconds.</summary>
     private long nextRetry;
 
     public override bool CanSendNow(DaduClientV2 client)
@@ -23,7 +23,7 @@ public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, st
             return false;
         if (Arguments!.ContainsKey("qid"))
             return true;
-        // Who is signed in there is known by that account on every computer.
+        // A player who is signed in there has the same account on every computer.
         if (QXUsersessionManager.GetSession(VDKSNID.Facebook) is { UserId: { Length: > 0 } account })
             (Arguments["qid"], Arguments["overrideSnid"]) = (account, $"{(int)VDKSNID.Facebook}");
         else

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace QX.Vdk;
 
-/// <summary>What could not be told is kept in two files that only this player can read: one for what must not get lost, one for the rest.</summary>
+/// <summary>Keeps reports that couldn't be sent in two files that only this player can read: one for those that must not get lost, one for the rest.</summary>
 internal static class OfflineCalls
 {
     private const int MostKept = 2000;
@@ -13,12 +13,12 @@ internal static class OfflineCalls
         (QXTrack.VTRACK_TEMP_SAVE_CATEGORY, "tempsave.txt"),
     ];
 
-    /// <summary>Once for all that is lost until the file is read.</summary>
+    /// <summary>Whether a loss has been reported since the files were last read.</summary>
     private static bool isLossTold;
 
     public static bool Takes(DaduCallV2 call) => call is DADUCallV2_Track track && Array.Exists(Places, place => place.Category == track.Category);
 
-    /// <summary>Adds them to what waits already. Of what may get lost the oldest go when there is too much.</summary>
+    /// <summary>Adds calls to those that are already waiting. If there are too many of those that may get lost, the oldest are dropped.</summary>
     public static void Save(IReadOnlyCollection<DaduCallV2> calls)
     {
         foreach (var (category, name) in Places)
@@ -42,7 +42,7 @@ internal static class OfflineCalls
         }
     }
 
-    /// <summary>Takes them out of the files. A line that can't be read costs that line alone, and a file that can't be read stays.</summary>
+    /// <summary>Takes the calls out of the files. A line that can't be read is left out, and a file that can't be read stays.</summary>
     public static List<DaduCallV2> Load()
     {
         var calls = new List<DaduCallV2>();

@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>Tells our services that the game was installed, learnt, opened and closed. Nobody needs to be signed in for that.</summary>
+/// <summary>Reports that the game was installed, learnt, opened and closed. The player doesn't need to be signed in for that.</summary>
 public static class QXInstalltracker
 {
     private const string Version = "Mondra-1.0", FirstLaunchTold = "app_first_fire", LessonsTold = "ftue_complete";
@@ -12,13 +12,13 @@ public static class QXInstalltracker
 
     public static void TrackPaymentEventForAmount(float amount) => Optimize("payment", ("paymentAmount", amount));
 
-    /// <summary>The very first start. An answer that got lost is asked for again next time.</summary>
+    /// <summary>Reports the very first start. If no answer comes, the next start reports it again.</summary>
     public static void FirstLaunch() => Once(FirstLaunchTold, Publish, "AppFireFirstTime");
 
     /// <summary>Whoever has advertised the game hears once that it was installed.</summary>
     public static void AdNetworkConfirmDownload() => Once("installTracker.adNetworkConfirmDownload", Advertisers, "conversion");
 
-    /// <summary>A new player has learnt the game.</summary>
+    /// <summary>Reports that a new player has finished the first lessons.</summary>
     public static void FTUEComplete()
     {
         var player = DaduClientV2.Singleton.CurrentSessionObject;

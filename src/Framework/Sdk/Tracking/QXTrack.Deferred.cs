@@ -1,14 +1,14 @@
 namespace QX.Vdk;
 
-/// <summary>Counts that are collected here under a key of our services, and handed over in one call.</summary>
+/// <summary>Counts that are collected here under a key of our services, and delivered in one call.</summary>
 public static partial class QXTrack
 {
     private static readonly PerRun<Dictionary<string, List<OrderedMap>>> deferredTrackSessions = new(static () => []);
 
-    /// <summary>Asks for a key.</summary>
+    /// <summary>Requests a key for collecting counts.</summary>
     /// <param name="statsUpdateInterval">Seconds between two counts, as the service should expect them.</param>
     /// <param name="statsFlushInterval">Seconds between two deliveries.</param>
-    /// <param name="responseHandler">Gets the key, and nothing when there is none.</param>
+    /// <param name="responseHandler">Gets the key. Not called if there is none.</param>
     public static void InitDeferredTrack(float statsUpdateInterval, float statsFlushInterval, QXTrackResponseHandler? responseHandler) =>
         Ask("track.initDeferredTrack", "", (method, key, error) =>
         {
@@ -24,7 +24,7 @@ public static partial class QXTrack
     public static void AddDeferredTrackLogCountDetail(string deferredTrackSessionId, OrderedMap values) =>
         Defer(deferredTrackSessionId, "track.logCountDetail", values);
 
-    /// <summary>Hands over all that was collected. It stays collected until <see cref="ResetDeferredTrack"/>.</summary>
+    /// <summary>Delivers everything that was collected. It stays collected until <see cref="ResetDeferredTrack"/>.</summary>
     public static void SetDeferredTrack(string deferredTrackSessionId, QXTrackResponseHandler? responseHandler)
     {
         if (deferredTrackSessions.Value.TryGetValue(deferredTrackSessionId, out var records))
@@ -34,7 +34,7 @@ public static partial class QXTrack
     public static void ResetDeferredTrack(string deferredTrackSessionId) =>
         deferredTrackSessions.Value.GetValueOrDefault(deferredTrackSessionId)?.Clear();
 
-    /// <summary>Under a key that nobody gave, nothing is collected.</summary>
+    /// <summary>Collects a count. Ignored if the services haven't issued the key.</summary>
     private static void Defer(string sessionId, string name, OrderedMap values, params ReadOnlySpan<(string, object)> arguments)
     {
         if (!deferredTrackSessions.Value.TryGetValue(sessionId, out var records))

@@ -1,12 +1,12 @@
 namespace QX.Vdk;
 
-/// <summary>A key goes along with an invitation or a message, and tells our services later who came by it.</summary>
+/// <summary>Keys that go along with invitations and messages, and later tell our services who came by them.</summary>
 public static partial class QXTrack
 {
     /// <param name="data">The answer as text; null when the call failed.</param>
     public delegate void QXTrackResponseHandler(string trackMethod, string? data, string? errorMessage);
 
-    /// <summary>Asks for a new key.</summary>
+    /// <summary>Requests a new key.</summary>
     public static void sendKey(string channel, QXTrackResponseHandler? handler) =>
         Ask("track.buildSendKey", VTRACK_TEMP_SAVE_CATEGORY, handler, ("channel", channel));
 

@@ -2,31 +2,33 @@ using System.Globalization;
 
 namespace QX.Vdk;
 
-/// <summary>Tells our services what players do, so that the game can be balanced. Each event is one method of theirs, told when there is a network.</summary>
+/// <summary>
+/// Reports to our services what players do, so that the game can be balanced. Each event is one of their methods, and is sent once there is a network.
+/// </summary>
 public static partial class QXTrack
 {
-    /// <summary>Must not get lost.</summary>
+    /// <summary>For events that must not get lost.</summary>
     public const string VTRACK_SAVE_CATEGORY = "vtrackCallsToBeSavedOffline";
 
-    /// <summary>Is kept while there is room.</summary>
+    /// <summary>For events that are only kept while there is room.</summary>
     public const string VTRACK_TEMP_SAVE_CATEGORY = "vtrackCallsToBeTempSavedOffline";
 
     private const string InstallTold = "vdk.track.logInstallCallMade", Perf = "track.logPerf";
 
-    /// <summary>That of 1.2.3.4.</summary>
+    /// <summary>The length of "1.2.3.4".</summary>
     private const int ShortestAddress = 7;
 
-    /// <summary>May change what an event says before it is complete.</summary>
+    /// <summary>Can change the arguments of every event before they are complete.</summary>
     public static Action<OrderedMap>? PreSendHandler { get; set; }
 
-    /// <summary>Sees every event with its arguments and category.</summary>
+    /// <summary>Gets the name, the arguments and the category of every event.</summary>
     public static Action<string, OrderedMap, string>? QETrackHandler { get; set; }
 
     public static void LogCount(string counter, OrderedMap? more = null) => Rest("track.logCount", more, ("counter", counter));
 
     public static void LogCountDetail(OrderedMap? more = null) => Rest("track.logCountDetail", more);
 
-    /// <summary>Accounts became the player's friends, or are it no longer.</summary>
+    /// <summary>Reports accounts that have become the player's friends, or no longer are.</summary>
     public static void LogAppFriends(bool areAdded, IReadOnlyCollection<long> qidList) =>
         Rest("track.logAppFriend", null, ("action", areAdded ? "add" : "remove"), ("friendQidList", qidList));
 
@@ -42,7 +44,7 @@ public static partial class QXTrack
     public static void LogDirectPermission(string permission, bool isGranted) =>
         Rest("track.logDirectPermission", null, ("key", permission), ("action", isGranted ? "grant" : "deny"));
 
-    /// <param name="amount">Spent when negative.</param>
+    /// <param name="amount">Negative when the player has spent it.</param>
     public static void LogEconomy(int amount, string currency, OrderedMap? more = null)
     {
         if (amount != 0 && currency.Length > 0)
@@ -55,7 +57,7 @@ public static partial class QXTrack
     public static void LogGoodsUse(string name, string type, string subType) =>
         Rest("track.logGoodsUse", null, ("goodsName", name), ("goodsType", type), ("goodsSubType", subType));
 
-    /// <summary>Once on this computer.</summary>
+    /// <summary>Reports the installation, once on each computer.</summary>
     public static void LogInstall(string channel)
     {
         if (Prefs.GetInt(InstallTold) != 0)
@@ -93,10 +95,10 @@ public static partial class QXTrack
             Keep("track.logPayment", null, ("amount1", amount), ("currency1", currency), ("provider", provider));
     }
 
-    /// <summary>How fast the game runs; nobody needs to know that later.</summary>
+    /// <summary>Reports how fast the game runs. This isn't kept while there is no network.</summary>
     public static void LogPerf(QXTrackPerfMetric metric, OrderedMap? more = null) => MakeTrackCallWithName(Perf, Combine(more, (Perf, $"{metric}")), "");
 
-    /// <summary>The game is there, but nobody has started it yet.</summary>
+    /// <summary>Reports that the game is installed, but was never started.</summary>
     public static void LogPreInstall(OrderedMap? more = null) => Rest("track.logPreInstall", more);
 
     public static void LogSession(DateTime start, DateTime end) => Keep("track.logSession", null, ("startTs", ToUnixTime(start)), ("endTs", ToUnixTime(end)));
@@ -107,7 +109,7 @@ public static partial class QXTrack
             Rest("track.logSocial", null, ("targetQidList", friends), ("action", action));
     }
 
-    /// <summary>The player goes on with an account that another network knew before.</summary>
+    /// <summary>Reports that the player goes on with an account of another network.</summary>
     public static void LogSocialNetworkTransitionFromSN(string snid, long qid) =>
         Keep("track.logSocialNetworkTransition", null, ("value2", snid), ("value3", qid));
 
@@ -123,11 +125,11 @@ public static partial class QXTrack
             Rest("track.setUserIp", null, ("userIp", ipAddress));
     }
 
-    /// <summary>All events leave here.</summary>
+    /// <summary>Sends an event. All events end up here.</summary>
     public static void MakeTrackCallWithName(string name, OrderedMap arguments, string category, DaduResponseCallback? callback = null)
     {
         PreSendHandler?.Invoke(arguments);
-        // A comma in a number of some countries would be read as something else.
+        // Some countries write numbers with a comma, which would be misread.
         arguments.TryAdd("clientDeviceTs", (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds.ToString("G15", CultureInfo.InvariantCulture));
         arguments.TryAdd("clientId", $"{QXConstants.ClientId}");
         QETrackHandler?.Invoke(name, arguments, category);
@@ -140,7 +142,7 @@ public static partial class QXTrack
     private static void Rest(string name, OrderedMap? more, params ReadOnlySpan<(string, object)> arguments) =>
         MakeTrackCallWithName(name, Combine(more, arguments), VTRACK_TEMP_SAVE_CATEGORY);
 
-    /// <summary>What a caller adds wins.</summary>
+    /// <summary>Adds up arguments. The caller's own win over the others.</summary>
     private static OrderedMap Combine(OrderedMap? more, params ReadOnlySpan<(string Name, object Value)> arguments)
     {
         var all = new OrderedMap();

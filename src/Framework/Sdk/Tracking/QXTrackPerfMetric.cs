@@ -1,6 +1,6 @@
 namespace QX.Vdk;
 
-/// <summary>What a measurement is about. Our services know them by these names.</summary>
+/// <summary>The subject of a measurement. Our services know these names, so they must stay.</summary>
 public enum QXTrackPerfMetric
 {
     QXTrackPerfMetricAPI,

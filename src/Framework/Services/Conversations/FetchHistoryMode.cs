@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What somebody who comes to a conversation gets to hear.</summary>
+/// <summary>Which earlier messages a player gets on joining a conversation.</summary>
 public enum FetchHistoryMode
 {
     UnreadMessagesOnly,

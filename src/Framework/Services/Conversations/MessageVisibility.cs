@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Whether a message may be seen.</summary>
+/// <summary>Whether a message is shown, or else why not.</summary>
 public enum MessageVisibility
 {
     Normal,

@@ -6,7 +6,7 @@ public sealed partial class WQConversationInfo
 {
     private static readonly string[] Messages = ["messages"], MessagesAndHiddenUsers = ["messages", "hiddenUsers"], Readers = ["readers"];
 
-    /// <param name="callback">Called whatever the service says.</param>
+    /// <param name="callback">Called in any case, even after a failure.</param>
     public void Create(Action? callback) => QXConversationManager.Create(Id, Qid, callback: (data, _) =>
     {
         if (data is not null)
@@ -14,11 +14,11 @@ public sealed partial class WQConversationInfo
         callback?.Invoke();
     });
 
-    /// <summary>The player hears what is said from now on. Each call has to be answered with an <see cref="Unsubscribe"/>.</summary>
+    /// <summary>Joins the conversation to get new messages. Each call needs an <see cref="Unsubscribe"/> later.</summary>
     public void Join(Action<bool>? callback) => Join(callback, static finish => finish());
 
-    /// <summary>The same, and what was said before.</summary>
-    /// <param name="startMessageId">The first that is wanted.</param>
+    /// <summary>Joins the conversation, and loads earlier messages as well.</summary>
+    /// <param name="startMessageId">The first message that is wanted.</param>
     public void JoinAndFetchHistory(long? startMessageId, long? limit, Action<bool>? callback) =>
         Join(callback, finish => RefreshMarkedReadMessageID(_ => FetchHistory(startMessageId, limit, _ => finish())));
 
@@ -33,7 +33,7 @@ public sealed partial class WQConversationInfo
             callback?.Invoke(data?.GetValueOrDefault(Id) is OrderedMap about && Keep(about)));
     }
 
-    /// <summary>Asks how far the player has read, also on another computer.</summary>
+    /// <summary>Asks how far the player has read, perhaps on another computer.</summary>
     public void RefreshMarkedReadMessageID(Action<bool>? callback)
     {
         if (callback is not null)
@@ -48,7 +48,7 @@ public sealed partial class WQConversationInfo
             });
     }
 
-    /// <exception cref="InvalidOperationException">Nobody has joined.</exception>
+    /// <exception cref="InvalidOperationException">The conversation isn't joined.</exception>
     public void Unsubscribe()
     {
         if (subscribedRefCount < 1)
@@ -59,7 +59,7 @@ public sealed partial class WQConversationInfo
 
     private static string? Text(long? number) => number?.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="more">What is asked once the player has joined; it has no say in whether he has.</param>
+    /// <param name="more">Loads more once the player has joined. Its failure doesn't make the join fail.</param>
     private void Join(Action<bool>? callback, Action<Action> more)
     {
         if (++subscribedRefCount > 1)
@@ -74,7 +74,7 @@ public sealed partial class WQConversationInfo
                 callback?.Invoke(false);
                 return;
             }
-            // The service answers for one conversation or, as with all other questions, by name.
+            // The service answers with the conversation itself or, as it does to other questions, with a map by id.
             if (data is not null)
                 LoadJSON(data.GetValueOrDefault(Id) as OrderedMap ?? data);
             more(() => callback?.Invoke(true));
@@ -97,7 +97,7 @@ public sealed partial class WQConversationInfo
         return hasMessages && hiddenChatPlayerIds is not null;
     }
 
-    /// <summary>One that cannot be read costs no other.</summary>
+    /// <summary>Null for a message that can't be read, so that the others aren't lost with it.</summary>
     private WQConversationMessage? Read(KeyValuePair<string, object?> entry)
     {
         try

@@ -4,7 +4,7 @@ namespace Shopvane;
 
 public sealed partial class WQConversationInfo
 {
-    /// <summary>The player has read so far.</summary>
+    /// <summary>Marks the messages up to this one as read.</summary>
     public void SetMarkedReadMessageID(long latestReadMessage, Action<bool>? callback) =>
         QXConversationManager.MarkRead(Id, Text(latestReadMessage)!, (_, problem) =>
         {
@@ -13,9 +13,9 @@ public sealed partial class WQConversationInfo
             callback?.Invoke(problem is null);
         });
 
-    /// <summary>It comes back like the words of everybody else.</summary>
-    /// <param name="extraData">Sent along for the features that read it.</param>
-    /// <param name="callback">Gets what went wrong; null for nothing.</param>
+    /// <summary>Sends a message. It comes back like those of other players.</summary>
+    /// <param name="extraData">Data for the features that read the message.</param>
+    /// <param name="callback">Gets the reason of a failure, or null.</param>
     public bool SendMessage(string? text, OrderedMap? extraData, Action<string?>? callback)
     {
         QXConversationManager.AddMessageToConversation(Id, text, Qid, Json.Write(extraData), true, (_, problem) => callback?.Invoke(problem));
@@ -32,7 +32,7 @@ public sealed partial class WQConversationInfo
             (hiddenChatPlayerIds ??= []).Add(senderId);
     });
 
-    /// <summary>With what they said meanwhile.</summary>
+    /// <summary>Shows a player's messages again, including those that were hidden when they came.</summary>
     public void UnhideMessagesByTheSender(string senderId, Action<bool>? callback) => QXConversationManager.ShowUser(Id, senderId, (_, problem) =>
     {
         if (problem is not null)

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>A conversation with other players. Whoever asks for the same id gets the same one.</summary>
+/// <summary>A conversation with other players. There is only one object for each id.</summary>
 public sealed partial class WQConversationInfo
 {
     private static readonly PerRun<Dictionary<string, WQConversationInfo>> conversations = new(static () => []);
 
     private int subscribedRefCount;
 
-    /// <summary>Whom the player no longer wants to hear; null until the service has told.</summary>
+    /// <summary>The players whose messages are hidden; null until the service has told.</summary>
     private HashSet<string>? hiddenChatPlayerIds;
 
     private WQConversationInfo(string id) => Id = id;
 
     public delegate void ConversationMessageReceived(WQConversationMessage message);
 
-    /// <summary>Somebody has just said something.</summary>
+    /// <summary>Raised when somebody has just written something.</summary>
     public static event ConversationMessageReceived? OnConversationMessageReceived;
 
     public string Id { get; }
@@ -53,7 +53,7 @@ public sealed partial class WQConversationInfo
 
     public static void RaiseConversationMessageReceived(WQConversationMessage message) => OnConversationMessageReceived?.Invoke(message);
 
-    /// <summary>Keeps what was just said.</summary>
+    /// <summary>Adds a message that was just written.</summary>
     public static void VoomMessageReceived(WQConversationMessage message)
     {
         var conversation = Get(message.ConversationID!);
@@ -63,7 +63,7 @@ public sealed partial class WQConversationInfo
         RaiseConversationMessageReceived(message);
     }
 
-    /// <summary>Of others, without those whom the player doesn't want to hear.</summary>
+    /// <summary>The number of unread messages from others, without hidden players.</summary>
     public int GetNewMessageCount() => ReceivedMessages.Count(message =>
         message.MessageID > MarkedReadMessageID && message.FromQid != Qid && !ArePlayerIdMessagesHidden(message.FromQid ?? ""));
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Something that was said in a conversation.</summary>
+/// <summary>A message of a conversation.</summary>
 public class WQConversationMessage
 {
     private static readonly Dictionary<string, MessageVisibility> Words = new()
@@ -13,7 +13,7 @@ public class WQConversationMessage
         ["userBlocked"] = MessageVisibility.UserBlocked,
     };
 
-    /// <summary>A later message has a higher one.</summary>
+    /// <summary>The id of the message. Later messages have higher ones.</summary>
     public long MessageID { get; set; }
 
     public string? FromQid { get; set; }
@@ -22,18 +22,18 @@ public class WQConversationMessage
 
     public string? AppID { get; set; }
 
-    /// <summary>Orders the messages, and tells two of them apart.</summary>
+    /// <summary>Messages are ordered by this. Two with the same time count as one.</summary>
     public double CreationTime { get; set; }
 
     public string? Text { get; set; }
 
     public MessageVisibility Visibility { get; set; }
 
-    /// <summary>What features send along.</summary>
+    /// <summary>Data that features send along.</summary>
     public OrderedMap? Meta { get; set; } = [];
 
-    /// <summary>As it comes at the moment when it is said.</summary>
-    /// <exception cref="InvalidDataException">It is no message.</exception>
+    /// <summary>Reads a message in the form in which the realtime server sends it.</summary>
+    /// <exception cref="InvalidDataException">This isn't a message.</exception>
     public static WQConversationMessage FromVoomJSON(OrderedMap json)
     {
         var message = new WQConversationMessage { FromQid = DataModelHelpers.Text(json, "fromqid"), AppID = DataModelHelpers.Text(json, "appid") };
@@ -46,9 +46,9 @@ public class WQConversationMessage
         return message;
     }
 
-    /// <summary>As it comes with what was said before.</summary>
-    /// <param name="kvp">The message under its id.</param>
-    /// <exception cref="InvalidDataException">It is no message.</exception>
+    /// <summary>Reads a message in the form in which the service lists earlier ones.</summary>
+    /// <param name="kvp">The message, with its id as the key.</param>
+    /// <exception cref="InvalidDataException">This isn't a message.</exception>
     public static WQConversationMessage FromConvJSON(string? gameID, string conversationID, KeyValuePair<string, object?> kvp)
     {
         var json = kvp.Value as OrderedMap ?? throw new InvalidDataException("What was said is no JSON object");
@@ -62,7 +62,7 @@ public class WQConversationMessage
         return message;
     }
 
-    /// <summary>Null is normal; a word that nobody knows changes nothing.</summary>
+    /// <summary>Null means normal. An unknown word changes nothing.</summary>
     public void SetVisibilityFromString(string? visibility)
     {
         if (visibility is null)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How far somebody has read in a conversation.</summary>
+/// <summary>Remembers how far the messages of a conversation have been read.</summary>
 public sealed class WQConversationMessageCursor(WQConversationInfo conversation)
 {
     private int index;
@@ -9,7 +9,7 @@ public sealed class WQConversationMessageCursor(WQConversationInfo conversation)
 
     public int PendingMessages => Received.Count - index;
 
-    /// <summary>Each message that is walked over is taken for good.</summary>
+    /// <summary>The next messages. Each one that is enumerated counts as read.</summary>
     public IEnumerable<WQConversationMessage> NextMessages
     {
         get

@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Letter boxes: each is a conversation that is named after its owner. The player's own is opened as soon as it is known whose it is; to
-/// those of others one can send.
+/// The mailboxes of players. Each is a conversation that is named after its owner. The player's own is
+/// opened as soon as the owner is known; messages can be sent to those of others.
 /// </summary>
-/// <param name="conversationIdFormatString">As in "Invitations_{0}".</param>
-/// <param name="localKeyPredicate">Whose box the player reads; null for none at the moment.</param>
+/// <param name="conversationIdFormatString">The name of a box, such as "Invitations_{0}".</param>
+/// <param name="localKeyPredicate">Returns the owner of the box that the player reads; null for none at the moment.</param>
 public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchHistoryMode fetchHistoryMode, Func<string?> localKeyPredicate)
 {
     private const int History = 50;
@@ -18,12 +18,12 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
 
     public WQConversationInfo? Conversation { get; private set; }
 
-    /// <summary>Begins anew with each box.</summary>
+    /// <summary>How far the current box has been read. Each box gets a cursor of its own.</summary>
     public WQConversationMessageCursor? Cursor { get; private set; }
 
     public string? Key => localKeyPredicate();
 
-    /// <summary>To be called every frame, before <see cref="Cursor"/> is read.</summary>
+    /// <summary>Call this every frame, before reading <see cref="Cursor"/>.</summary>
     public void Update()
     {
         if (busy)
@@ -49,7 +49,7 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
             Conversation.JoinAndFetchUnreadMessages(Finish);
     }
 
-    /// <param name="callback">Gets what went wrong; null for nothing.</param>
+    /// <param name="callback">Gets the reason of a failure, or null.</param>
     public void SendMessageTo(string recipientKey, IGetConversationMessageData message, Action<string?>? callback) =>
         SendMessageTo(recipientKey, message.GetText(), message.GetMetadata(), callback);
 
@@ -67,7 +67,7 @@ public sealed class WQPrivateMessenger(string conversationIdFormatString, FetchH
 
     private void Finish(bool isJoined)
     {
-        // A join that failed counts as joined all the same, and the next try has to ask again.
+        // A join that has failed still counts, so it is undone before the next try.
         if (!isJoined)
             Conversation!.Unsubscribe();
         nextUpdate = Clock.RealTime + SecondsBetweenJoins;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The servers no longer speak with this version of the game.</summary>
+/// <summary>Tells the player that the servers no longer support this version of the game.</summary>
 public sealed class VersionFailureDialog : Component
 {
     public Action? OnOK { get; set; }

@@ -1,20 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Where listeners wait for the notices to one object.</summary>
+/// <summary>Holds the listeners for the events of one object.</summary>
 public class EventComponent : Component
 {
     private readonly Dictionary<string, List<Action<EntityEvent>>> _dict = [];
 
     public IReadOnlyDictionary<string, List<Action<EntityEvent>>> Events => _dict;
 
-    /// <summary>Tells every object above, but not this one.</summary>
+    /// <summary>Sends an event to every object above this one, but not to this one itself.</summary>
     public static void FireParentsEvent(SceneObject source, EntityEvent evt)
     {
         for (var o = source.Parent; o != null; o = o.Parent)
             o.Get<EventComponent>()?.FireEvent(evt);
     }
 
-    /// <summary>Who is added twice is called twice.</summary>
+    /// <summary>A listener that is added twice is called twice.</summary>
     public void AddListener(string name, Action<EntityEvent> listener)
     {
         if (!_dict.TryGetValue(name, out var list))
@@ -32,7 +32,7 @@ public class EventComponent : Component
 
     public bool HasListener(string name, Action<EntityEvent> listener) => _dict.TryGetValue(name, out var list) && list.Contains(listener);
 
-    /// <summary>Who joins while it is told hears it too.</summary>
+    /// <summary>Calls all listeners, including those that are added meanwhile.</summary>
     public void FireEvent(EntityEvent evt)
     {
         if (!_dict.TryGetValue(evt.Name, out var list))

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>An object's own answer to a tap, in place of the squash.</summary>
+/// <summary>An object's own reaction to a tap, instead of being squashed.</summary>
 public abstract class TapReactionBehaviour : Component
 {
-    /// <summary>There is something to play.</summary>
+    /// <summary>Whether there is something to play.</summary>
     public abstract bool existsEffect();
 
     public abstract bool PlayEffect();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The sound of a tapped object: one after another, or any of them.</summary>
+/// <summary>The sounds of a tapped object, played in turn or at random.</summary>
 public class TapReactionSound : Component
 {
     public string[] soundIDs = [];

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What a tap that was taken looks and sounds like: the object's own reaction or a short squash, its sound, and sparks at the finger.</summary>
+/// <summary>Shows the reaction to a tap that was handled: the object's own reaction or a short squash, its sound, and sparks at the finger.</summary>
 public class TouchInteractionFeedback : Component
 {
     private const float AnnouncedSeconds = 2f;
 
-    /// <summary>How the tapped object is squashed now; the clip "TouchFeedback" moves it.</summary>
+    /// <summary>The current scale of the tapped object, which the clip "TouchFeedback" changes.</summary>
     public Vector2 DeformScale = Vector2.One;
 
     public ParticleSystem? FingerParticle;
@@ -48,7 +48,7 @@ public class TouchInteractionFeedback : Component
         }
     }
 
-    /// <summary>The clip tells its end.</summary>
+    /// <summary>Called by the clip at its end.</summary>
     [Callable]
     public void AnimationEnded()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A cell that a <see cref="WQTouchGrid"/> touches.</summary>
+/// <summary>A cell of a touch grid, which passes touches on to it.</summary>
 public abstract class WQTouchGridCell : Component
 {
     public virtual void OnClick() { }

@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>What a badge counts.</summary>
+/// <summary>What an alert badge counts.</summary>
 public enum AlertType
 {
-    /// <summary>Its owner tells it.</summary>
+    /// <summary>The badge's owner sets the number.</summary>
     Manual = 0,
 
-    /// <summary>A dot while the alert with its key's id exists.</summary>
+    /// <summary>A dot while there is an alert with the id in the badge's key.</summary>
     ID = 1,
 
-    /// <summary>The alerts of the category in its key.</summary>
+    /// <summary>The alerts of the category in the badge's key.</summary>
     Category = 2,
 
-    /// <summary>The alerts whose ids name design records of the class in its key.</summary>
+    /// <summary>The alerts whose ids belong to design records of the class in the badge's key.</summary>
     ClassName = 3,
 }

@@ -24,7 +24,7 @@ public class WQAlertBadge : Component
 
     public override void Awake()
     {
-        // Hidden badges listen too: they show themselves when there is something to count.
+        // Hidden badges listen as well, so that they can show themselves when there is something to count.
         WQEngineNotifications.AlertManagerUpdate += AutoUpdate;
         AutoUpdate();
     }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Saved marks that something is new, each an id in a category.</summary>
+/// <summary>Keeps alerts that something is new, each with an id and a category. They are saved.</summary>
 public class WQAlertManager : Component, IUserBlobCallbacks2
 {
     private readonly OrderedDictionary<string, string?> _alerts = [];

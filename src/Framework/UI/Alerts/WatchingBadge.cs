@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Counts what waits for the player. So much can change it that nobody tells of it all, so it looks again and again.</summary>
+/// <summary>Counts what waits for the player. So much can change the number that there is no event for all of it, so it is counted again and again.</summary>
 public abstract class WatchingBadge : Component
 {
     private const float Seconds = 0.5f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>For buttons that change their colour with what they would do now.</summary>
+/// <summary>Paints buttons whose colour depends on what they would do now.</summary>
 public static class ButtonColor
 {
     private static readonly Dictionary<string, Color> Rims = new()
@@ -11,7 +11,7 @@ public static class ButtonColor
         ["grey"] = Color.Parse("#6B5F4E"),
     };
 
-    /// <param name="button">Made of ui/parts/button.</param>
+    /// <param name="button">A button made from ui/parts/button.</param>
     /// <param name="color">Green, orange, blue or grey.</param>
     public static void Paint(this SceneObject button, string color)
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets sparks fly from a button that is used.</summary>
+/// <summary>Plays a particle effect when the button is used.</summary>
 public class ButtonEffect : WQButtonAction
 {
     public ParticleSystem? effect;

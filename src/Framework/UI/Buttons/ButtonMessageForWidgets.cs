@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Repeats a call as long as the button is held.</summary>
+/// <summary>Repeats a call while the button is held.</summary>
 public class ButtonMessageForWidgets : Component
 {
     public Callback? ClickEvent, HoldEvent;
 
-    /// <summary>Seconds until it repeats.</summary>
+    /// <summary>Seconds until the calls begin; from then on there is one each frame.</summary>
     public float delay = 0.8f;
 
     private float delayC;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Remembers that the player has pressed it.</summary>
+/// <summary>Raises a flag when the player presses the button.</summary>
 public class ButtonSetFlag : WQButtonAction
 {
     public string FlagName = "";

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// On a button that comes unasked, as into the place of another: a tap so soon was meant for what lay there before. Whoever still
-/// points there may be about to tap again.
+/// For a button that appears by itself, perhaps in the place of another: a tap that comes too soon was meant for what was there
+/// before. If the pointer is on the button, the player may be about to tap again, and it takes longer.
 /// </summary>
 public class DeafAtFirst : Component
 {

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A tap on this thing in the world opens a dialog.</summary>
+/// <summary>Opens a dialog when the player taps this object in the world.</summary>
 public class OpenDialogOnTap : WQTouchBehavior
 {
     public WQDialog? UITemplate;
 
-    /// <summary>Where in the dialog the tab is that it opens at, unless that is its first.</summary>
+    /// <summary>The path of the tab at which the dialog opens; empty for its first.</summary>
     public string tab = "";
 
     public override bool OnTouch(WQGestureEvent gesture)

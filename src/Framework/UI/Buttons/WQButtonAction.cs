@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The base of every button that does something when it is touched.</summary>
+/// <summary>The base of every button that does something when touched.</summary>
 public class WQButtonAction : Component
 {
     public WQButtonTrigger trigger;
 
-    /// <summary>A press or release plays the tap sound.</summary>
+    /// <summary>Whether a press or release plays the tap sound.</summary>
     public bool needSound = true;
 
     public virtual void PerformAction() => WQEngineNotifications.RaiseButtonAction(this);

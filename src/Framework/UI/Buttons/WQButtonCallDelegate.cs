@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public delegate void OnActivate(WQButtonCallDelegate button);
 
-/// <summary>A button that code listens to.</summary>
+/// <summary>A button that calls code when it is used.</summary>
 public class WQButtonCallDelegate : WQButtonAction
 {
     public OnActivate? OnActivateMethod;

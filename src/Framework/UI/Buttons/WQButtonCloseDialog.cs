@@ -8,7 +8,7 @@ public class WQButtonCloseDialog : WQButtonAction
 
     public void RaiseCloseButtonPressed() => OnCloseButtonPressed?.Invoke();
 
-    /// <summary>A button that names no dialog closes the one it stands in.</summary>
+    /// <summary>The dialog to close; if none is given, the one that the button is in.</summary>
     protected SceneObject? Target => dialogToClose.Alive() ?? GetInParents<WQDialog>()?.Owner;
 
     public override void PerformAction()

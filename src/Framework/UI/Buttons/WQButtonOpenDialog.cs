@@ -4,7 +4,7 @@ public class WQButtonOpenDialog : WQButtonAction
 {
     public WQDialog? dialogTemplate;
 
-    /// <summary>Waits until no other dialog is open.</summary>
+    /// <summary>Whether the new dialog waits until no other is open.</summary>
     public bool isQueued;
 
     public override void PerformAction()

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>The striped awning inside the top rim of windows that sell: as many stripes as fill its width.</summary>
+/// <summary>The striped awning inside the upper rim of windows that sell something. It has as many stripes as its width has room for.</summary>
 public class Awning : Component
 {
     private const float Pair = 50f, LastStripe = 25f, Height = 44f;
 
-    /// <summary>In UI units.</summary>
+    /// <summary>The width of the awning, in UI units.</summary>
     public float width;
 
-    /// <summary>How the names of its stripes begin.</summary>
+    /// <summary>How the names of its pictures begin, and the art kit that has them.</summary>
     public string look = "awning", kit = "ui";
 
     public override void Awake()

@@ -1,25 +1,25 @@
 namespace Shopvane;
 
-/// <summary>What one press of the back key may still do. The first two stay off once anybody switched them off.</summary>
+/// <summary>What may still happen after a press of the back key. The first two can be switched off, but not on again.</summary>
 public class BackButtonFlags
 {
     private bool backButtonEnabled = true;
     private bool closeDialogInEngine = true;
 
-    /// <summary>The game reacts to the key at all.</summary>
+    /// <summary>Whether the game reacts to the key at all.</summary>
     public bool BackButtonEnabled
     {
         get => backButtonEnabled;
         set => backButtonEnabled &= value;
     }
 
-    /// <summary>The newest dialog is closed for the dialog's own code.</summary>
+    /// <summary>Whether the game closes the newest dialog, so that the dialog's own code needn't do it.</summary>
     public bool CloseDialogInEngine
     {
         get => closeDialogInEngine;
         set => closeDialogInEngine &= value;
     }
 
-    /// <summary>The key is used up by the dialog.</summary>
+    /// <summary>Whether the press has dismissed something. If not, the key also does what it does without a dialog.</summary>
     public bool ReportDialogDismissed { get; set; } = true;
 }

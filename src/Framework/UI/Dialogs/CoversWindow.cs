@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Shopvane;
 
-/// <summary>A picture behind a whole dialog: it covers the window in every shape, and never stretches.</summary>
+/// <summary>A picture behind a whole dialog. It covers a window of any shape, and is never distorted.</summary>
 public class CoversWindow : Component
 {
-    /// <summary>Of the picture, in UI units.</summary>
+    /// <summary>The size of the picture, in UI units.</summary>
     public Vector2 size;
 
     public override void Start() => Cover();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What lies behind its window is out of focus.</summary>
+/// <summary>Blurs what is behind its window.</summary>
 public class DepthOfField : Component
 {
     private const float FocusSeconds = 0.3f;
@@ -12,7 +12,7 @@ public class DepthOfField : Component
     public override void Start()
     {
         var scrim = Get<WQDialog>()!.dialogScrim!;
-        // Just behind what dims.
+        // Just behind the colour that dims the background.
         blur = new SceneObject("Blur", scrim) { LocalPosition = new Vector3(0f, 0f, -9.98f), Layer = scrim.Layer }.Add<Backdrop>();
         blur.Alpha = 0f;
         Tween.Alpha(blur, BlurAmount, FocusSeconds).InRealTime();

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Holds back the dialogs that features open on their own initiative: each opens only when no other is open, none waits before
-/// it, and its requirement holds.
+/// Holds back the dialogs that features open on their own initiative: each opens only when
+/// no other is open or waits before it, and its requirement is met.
 /// </summary>
 public class DialogManager : Component
 {
@@ -12,7 +12,7 @@ public class DialogManager : Component
 
     public static DialogManager? Instance { get; private set; }
 
-    /// <summary>Set by who leads to the order board from a dialog, as long as he opens it.</summary>
+    /// <summary>Set while a dialog leads to the order board, which may then open although that dialog is still there.</summary>
     public static bool forceOpenOrderBoard { get; set; }
 
     public override void Attached()
@@ -36,9 +36,9 @@ public class DialogManager : Component
         return Instance == null || !Instance.AnyQueuedDialogs();
     }
 
-    /// <summary>Runs the callback as soon as nothing is open or waits, which may be inside this call.</summary>
+    /// <summary>Runs the callback as soon as no dialog is open or waiting, which may be right now.</summary>
     /// <param name="callback">Opens a dialog.</param>
-    /// <param name="requirements">Asked before a waiting callback runs.</param>
+    /// <param name="requirements">Checked before a waiting callback runs.</param>
     public void Add(Action callback, Func<bool>? requirements = null)
     {
         if (AnyQueuedDialogs())
@@ -49,7 +49,7 @@ public class DialogManager : Component
 
     public bool AnyQueuedDialogs() => openActions.Count > 0 || WQUIManager.Instance?.AnyOpenDialogs() == true;
 
-    /// <summary>Refuses, and keeps nothing, while anything is open or waits.</summary>
+    /// <summary>Opens a dialog now or not at all: null while another one is open or waiting.</summary>
     public SceneObject? OpenDialog(WQDialog? template) => AnyQueuedDialogs() && !forceOpenOrderBoard ? null : WQUIManager.Instance?.OpenDialog(template);
 
     public T? OpenCustomDialog<T>() where T : Component => AnyQueuedDialogs() ? null : WQUIManager.Instance?.OpenCustomDialog<T>();

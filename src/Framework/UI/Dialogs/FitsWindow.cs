@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>Makes a dialog or a HUD smaller while the window is too narrow for it.</summary>
 public class FitsWindow : Component
 {
-    /// <summary>For the close button, which sticks out.</summary>
+    /// <summary>Room for the close button, which sticks out.</summary>
     private const float Margin = 16f;
 
-    /// <summary>Of the content, in UI units.</summary>
+    /// <summary>The width of the content, in UI units.</summary>
     public float width;
 
-    /// <summary>For a HUD: as large as the player likes it, where the window has room for that.</summary>
+    /// <summary>For a HUD: whether it has the size that the player has chosen, as far as the window has room for that.</summary>
     public bool isAsLiked;
 
     public override void Start() => Fit();

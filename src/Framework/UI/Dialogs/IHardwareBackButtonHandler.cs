@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A dialog component that answers the back key itself.</summary>
+/// <summary>A component of a dialog that handles the back key itself.</summary>
 public interface IHardwareBackButtonHandler
 {
     void OnHardwareBackButtonPressed(ref BackButtonFlags flags);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stays while a network connects: nothing below it can be touched, and the back key asks to give up.</summary>
+/// <summary>Stays open while a network connects. Nothing below it can be touched, and the back key asks to give up.</summary>
 public class NetworkConnectingDialog : Component, IHardwareBackButtonHandler
 {
     public SceneObject? Spinner;

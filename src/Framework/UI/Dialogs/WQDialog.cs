@@ -2,7 +2,9 @@ namespace Shopvane;
 
 public delegate void UIDialogHandler(SceneObject dialog, bool isSlide);
 
-/// <summary>What every dialog template carries: how it opens and closes, what a tap beside it does, how much room it takes.</summary>
+/// <summary>
+/// The component that every dialog template has. It tells how the dialog opens and closes, what a tap outside does, and how much room the dialog takes.
+/// </summary>
 public partial class WQDialog : Component
 {
     private const float FullWidth = 1306f, FullHeight = 768f;
@@ -17,7 +19,7 @@ public partial class WQDialog : Component
     public bool AnimateOnFocusOutside;
     public bool DismissOnFocusOutside;
 
-    /// <summary>The area that is not outside.</summary>
+    /// <summary>The size of the dialog. A tap beyond it is outside.</summary>
     public Vector2 hitZone = Vector2.One;
 
     public Vector2 hitZoneOffset;
@@ -42,29 +44,29 @@ public partial class WQDialog : Component
 
     public bool OpenSound = true;
 
-    /// <summary>How large a dialog that comes from the bottom was drawn; it stands a little lower on small screens.</summary>
+    /// <summary>For a dialog that comes from the bottom, the size that it was designed with: on small screens it is placed a little lower.</summary>
     public float with, height;
 
-    /// <summary>One of these plays when it opens.</summary>
+    /// <summary>Sounds for opening; a random one is played.</summary>
     public string[] OpenSoundName = [];
 
-    /// <summary>For one whose buttons lie along the lower edge: how far below the upper one notices rest, in UI units.</summary>
+    /// <summary>For a dialog with buttons along its lower edge: how far below its upper edge notices are shown, in UI units.</summary>
     public float noticeGap;
 
-    /// <summary>Its title lies so low that notices keep their usual place above it.</summary>
+    /// <summary>Whether its title is so low that notices can keep their usual place above it.</summary>
     public bool leavesTopFree;
 
     public float delayShowTime = 3f;
     public List<SceneObject> delayShowObjList = [];
 
-    /// <summary>Stands in the market's own layer, not before it.</summary>
+    /// <summary>Whether it is in the market's own layer, and not in front of it.</summary>
     public bool isSuperMarket;
 
-    /// <summary>A tap beside it never closes it.</summary>
+    /// <summary>Whether a tap outside never closes it.</summary>
     [Authored]
     private bool ismerchant;
 
-    /// <summary>Decides whether delayed objects wait at all.</summary>
+    /// <summary>Gets the action that hides delayed objects for a while, and decides whether to call it.</summary>
     public static Action<Action>? DelayShowObj;
 
     public static event UIDialogHandler? DialogOpening;
@@ -73,7 +75,7 @@ public partial class WQDialog : Component
 
     public static event Action? DialogFinishOpening;
 
-    /// <summary>Where it stands, and in what window.</summary>
+    /// <summary>The side of the window where the dialog is, and the size that the window had then.</summary>
     private UIScreenAnchor side;
     private (int Width, int Height, float Scale) window;
 
@@ -85,21 +87,21 @@ public partial class WQDialog : Component
         set => ismerchant = value;
     }
 
-    /// <summary>Run at the end of every close.</summary>
+    /// <summary>Called at the end of every close.</summary>
     public Action? CloseDelegate { get; set; }
 
-    /// <summary>Run as well when the player cancelled.</summary>
+    /// <summary>Called as well if the player has cancelled.</summary>
     public Action? CancelDelegate { get; set; }
 
-    /// <summary>Does not count as an open dialog.</summary>
+    /// <summary>Whether it doesn't count as an open dialog.</summary>
     public bool IgnoreOpen { get; set; }
 
     public ColorBox? ModalDimmer { get; set; }
 
-    /// <summary>It is on its way out, and takes no more touches.</summary>
+    /// <summary>Whether it is closing, and takes no more touches.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>One that stands at the window's side stays there while the window changes.</summary>
+    /// <summary>Keeps a dialog that is at a side of the window there when the window changes.</summary>
     public override void Update()
     {
         var now = (Screen.Width, Screen.Height, Owner.Parent?.WorldScale.X ?? 1f);
@@ -128,11 +130,11 @@ public partial class WQDialog : Component
         DelayShowObj?.Invoke(DelayShowObjList);
     }
 
-    /// <summary>For buttons: the player is done here.</summary>
+    /// <summary>Closes the dialog. For buttons in templates.</summary>
     [Callable]
     public void Close() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>Begins to close; there is no way back.</summary>
+    /// <summary>Begins to close, which can't be stopped.</summary>
     public void CloseDialog(bool isCancel = false, bool immediately = false)
     {
         WQToaster.DismissEarlierToasters();
@@ -156,7 +158,7 @@ public partial class WQDialog : Component
                 .Then(() => manager.RemoveDialog(this, isCancel));
     }
 
-    /// <summary>Nothing of it reacts to touches any more.</summary>
+    /// <summary>Keeps all parts of the dialog from reacting to touches.</summary>
     public void DisableDialog()
     {
         if (dialogScrim.Alive()?.Get<Collider>() is { } scrim)
@@ -167,7 +169,7 @@ public partial class WQDialog : Component
 
     public void OnDismissOnTap() => DismissedOnTap?.Invoke();
 
-    /// <summary>Hides what should appear only after a while.</summary>
+    /// <summary>Hides the objects that should only appear after a while.</summary>
     public void DelayShowObjList()
     {
         if (delayShowObjList.Count == 0)
@@ -184,7 +186,7 @@ public partial class WQDialog : Component
         }
     }
 
-    /// <summary>Pops up any UI object where it stands.</summary>
+    /// <summary>Pops up any object of the interface in its place.</summary>
     public static Tween TweenIn(SceneObject target) => TweenIn(target, UITransitionStyle.Zoom, UIScreenAnchor.None, UIScreenAnchor.None);
 
     public static Tween TweenOut(SceneObject target) => TweenOut(target, UITransitionStyle.Zoom, UIScreenAnchor.None);
@@ -216,7 +218,7 @@ public partial class WQDialog : Component
         return Tween.Scale(target, style == UITransitionStyle.Zoom ? Tiny : target.LocalScale, seconds).With(ease).InRealTime();
     }
 
-    /// <summary>A place at the screen's side, for a dialog just beyond it.</summary>
+    /// <summary>The position at a side of the screen. With a dialog, the position just beyond that side, where the dialog can't be seen.</summary>
     private static Vector3 Place(SceneObject target, UIScreenAnchor anchor, WQDialog? dialog, Vector3 shift = default)
     {
         var offset = Vector3.Zero;

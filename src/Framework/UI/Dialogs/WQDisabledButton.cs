@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A button with one look for on and one for off.</summary>
+/// <summary>A button that looks different when it is disabled.</summary>
 public class WQDisabledButton : Component
 {
     public SceneObject? EnabledBackground;

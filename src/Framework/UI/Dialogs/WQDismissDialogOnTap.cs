@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>On a dialog's scrim: a tap there closes the dialog, as a cancel.</summary>
+/// <summary>For the scrim behind a dialog: a tap there closes the dialog, which counts as a cancel.</summary>
 public class WQDismissDialogOnTap : Component
 {
-    /// <summary>A tap so soon was meant for what lay there before.</summary>
+    /// <summary>Seconds in which taps are ignored, because they were meant for what was there before.</summary>
     private const double DeafSeconds = 0.5;
 
     private double madeAt;
@@ -11,13 +11,13 @@ public class WQDismissDialogOnTap : Component
     public SceneObject? Dialog;
     public WQDialog? WQDialog;
 
-    /// <summary>The tap that ends a drag does not count.</summary>
+    /// <summary>Whether the tap that ends a drag is ignored.</summary>
     public bool isStrict;
 
     [Runtime]
     public bool isNeutralized;
 
-    /// <summary>Run once at the next tap.</summary>
+    /// <summary>Called once, at the next tap.</summary>
     public Action? OnClickCallback;
 
     public override void Awake() => madeAt = Clock.RealTime;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The common message with one button; a tap beside it cancels. Whoever can say no sees a cross for it.</summary>
+/// <summary>The usual message with one button. A tap outside cancels. If there is a callback for that, the message also has a close button.</summary>
 public static class WQGenericDialog
 {
     public static WQGenericMultifunctionDialog? Open(string? titleText, string? bodyText, string? actionText, Action? callback, Action? cancelCallback = null)

@@ -19,7 +19,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public SceneObject? Spinner;
     public Sprite? CostIconSprite;
 
-    /// <summary>Beside the text, which makes room for it.</summary>
+    /// <summary>A picture beside the text, which makes room for it.</summary>
     public Sprite? Picture;
     public SceneObject? TextBesidePicture;
 
@@ -34,7 +34,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     private OrderedMap? replacements;
     private WQDialog svdialog = null!;
 
-    /// <summary>Closes the dialog when any button with a callback is pressed.</summary>
+    /// <summary>Whether buttons with a callback close the dialog as well.</summary>
     public bool DismissOnAnyButton { get; set; }
 
     /// <summary>The button that the back key presses; -1 for none.</summary>
@@ -88,7 +88,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             var index = i;
             Buttons[i].Clicked += _ => OnClicked(index);
         }
-        // Messages stand over everything else, until the last of them is gone.
+        // Messages are drawn over everything else until the last one is closed.
         if (openCount++ == 0)
             SetCameraDepth(3f);
     }
@@ -140,7 +140,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         return this;
     }
 
-    /// <summary>The first button is red, and the second green.</summary>
+    /// <summary>Makes the first button red and the second one green.</summary>
     public void SwapColors()
     {
         var (first, second) = (Buttons[0].Owner.Find("Picture")!.Get<Sprite>()!, Buttons[1].Owner.Find("Picture")!.Get<Sprite>()!);
@@ -180,7 +180,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         DescriptionLabel.width -= 2f * way;
     }
 
-    /// <summary>Another look for each button that is given one.</summary>
+    /// <summary>Changes the pictures of the first buttons, one for each name.</summary>
     public void SetButtonSprites(params string[] spriteNames)
     {
         foreach (var (button, sprite) in Buttons.Zip(spriteNames))
@@ -213,7 +213,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         }
         else if (activeButtonCount == 1 && (DismissOnAnyButton || buttonCallbacks.ElementAtOrDefault(0) is null))
         {
-            // There is nothing to choose, and the notice may go.
+            // There is nothing to choose, so the key may close the message.
             OnClicked(0);
         }
         else
@@ -239,7 +239,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         }
     }
 
-    /// <summary>A ribbon without a word on it looks forgotten, and so does its room.</summary>
+    /// <summary>Shows or hides the ribbon of the title, and its room in the frame.</summary>
     private void ShowRibbon(bool shown)
     {
         if (TitleLabel!.Owner.Parent is not { } ribbon || ribbon == Owner || ribbon.Active == shown)
@@ -275,7 +275,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
         callback();
     }
 
-    /// <summary>The first button stays in every mode.</summary>
+    /// <summary>Shows or hides the buttons. The first one always stays.</summary>
     private WQGenericMultifunctionDialog SetMode(bool buttons, bool spinner)
     {
         Spinner.Show(spinner);

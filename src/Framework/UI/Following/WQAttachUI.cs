@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a thing in the world: shows a piece of the interface over it as long as it lives.</summary>
+/// <summary>Shows a piece of the interface over its object in the world, as long as that exists.</summary>
 public class WQAttachUI : Component
 {
     public SceneObject? UITemplate;

@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>Keeps a piece of the interface over a thing in the world, nearer things larger, and goes with it.</summary>
+/// <summary>Keeps a piece of the interface over an object in the world: larger when the object is nearer, and destroyed together with it.</summary>
 public class WQUIFollowTarget : Component
 {
     private const float PerspectiveCameraScalar = 2150f;
 
-    /// <summary>Left free at each side, what the HUD takes at the top, and its round buttons in the lower corners.</summary>
+    /// <summary>The margin at each side, the room of the HUD's counters at the top, and that of its round buttons in the lower corners.</summary>
     private const float Margin = 8f, HudCounters = 70f, HudCorner = 112f;
 
-    /// <summary>From the tail to the frame's corner.</summary>
+    /// <summary>The least distance between the tail and the frame's corner.</summary>
     private const float Corner = 30f;
 
-    /// <summary>Part of the way in a second.</summary>
+    /// <summary>The share of the remaining way in each second.</summary>
     private const float PanSpeed = 9f, GrowSpeed = 8f;
 
     private static Camera? _UICamera;
 
-    /// <summary>From the target; in parts of its box when it has a box collider.</summary>
+    /// <summary>The offset from the target. If the target has a box collider, it is measured in sizes of that box.</summary>
     public Vector3 Offset;
 
     /// <summary>Extra height, in the world and again in the interface.</summary>
@@ -26,19 +26,19 @@ public class WQUIFollowTarget : Component
     public float MaxScale = 3f;
     public bool ApplyTargetColliderCenterOffset = true;
 
-    /// <summary>What stands lower on the screen lies in front.</summary>
+    /// <summary>Whether elements that are lower on the screen are drawn in front.</summary>
     public bool DepthSort;
 
     public float DepthSortZ = 1f;
     public Vector3 worldOffset;
 
-    /// <summary>Its box keeps below the HUD's counters, as long as its target can be seen there.</summary>
+    /// <summary>Whether its box stays below the HUD's counters, as long as its target can be seen there.</summary>
     public bool StaysBelowCounters;
 
-    /// <summary>Its box stays on the screen, wherever the target is: the player must be able to take hold of it.</summary>
+    /// <summary>Whether its box stays on the screen wherever the target is, because the player must be able to reach it.</summary>
     public bool StaysInView;
 
-    /// <summary>Goes on pointing at the target while the rest stands a little aside.</summary>
+    /// <summary>Keeps pointing at the target while the rest moves a little aside.</summary>
     public SceneObject? tail;
 
     private readonly List<(ParticleSystem System, Vector2 Size)> _particleSystems = [];
@@ -46,10 +46,10 @@ public class WQUIFollowTarget : Component
     private float _share = 1f;
     private Vector3 _scaledOffset;
 
-    /// <summary>Of its usual size; it grows and shrinks there.</summary>
+    /// <summary>The size as a share of the usual one. The element grows and shrinks smoothly.</summary>
     [Runtime] public float Share { get; set; } = 1f;
 
-    /// <summary>Setting it to null ends the element.</summary>
+    /// <summary>Setting it to null destroys the element.</summary>
     public SceneObject? Target
     {
         get => _target;
@@ -63,7 +63,7 @@ public class WQUIFollowTarget : Component
         }
     }
 
-    /// <summary>A point of the world as a point of the interface.</summary>
+    /// <summary>Converts a point of the world to a point of the interface.</summary>
     public static Vector3 WorldToUITransform(Vector3 worldCoord)
     {
         if (_UICamera == null)
@@ -105,13 +105,13 @@ public class WQUIFollowTarget : Component
             ComeIntoView(HiddenBy(new Bounds(box.center, box.size)));
     }
 
-    /// <summary>Moves the world a little, so that what is hidden comes into view.</summary>
-    /// <param name="hidden">As <see cref="HiddenBy"/> tells it.</param>
+    /// <summary>Moves the camera a little, so that what is hidden comes into view.</summary>
+    /// <param name="hidden">What <see cref="HiddenBy"/> returns.</param>
     public static void PanTowards(Vector2 hidden) =>
         WQRtsCameraController.Instance.Alive()?.Pan(hidden * MathF.Min(1f, Clock.Delta * PanSpeed) * Screen.PixelsPerUnit);
 
-    /// <summary>How far the element stands off the screen or behind the HUD, in UI units.</summary>
-    /// <param name="body">Its own, seen from its place.</param>
+    /// <summary>How far the element is off the screen or behind the HUD, in UI units.</summary>
+    /// <param name="body">The element's box, relative to its position.</param>
     public Vector2 HiddenBy(Bounds body)
     {
         var room = (new Vector3(Screen.Width, Screen.Height, 0f) / Screen.PixelsPerUnit - body.Size) / 2f;
@@ -127,14 +127,14 @@ public class WQUIFollowTarget : Component
         if (hidden == Vector2.Zero)
             return;
         if (StaysInView)
-            // Farther from its target it would lie beside it, or cover it: the world comes along.
+            // Any farther from its target, it would be beside that or cover it, so the camera moves instead.
             PanTowards(hidden - new Vector2(Aside(hidden.X), 0f));
         else
             hidden = new Vector2(0f, Maths.Clamp(hidden.Y, 0f, MathF.Max(0f, (Owner.Position.Y - WorldToUITransform(_target!.Position).Y) / UIRoot.Unit)));
         Owner.LocalPosition -= new Vector3(hidden, 0f);
     }
 
-    /// <summary>How much of the way its tail allows.</summary>
+    /// <summary>The part of a sideways move that the tail allows.</summary>
     private float Aside(float way)
     {
         var reach = tail == null ? 0f : Get<BoxCollider>()!.size.X / 2f - Corner;
@@ -154,7 +154,7 @@ public class WQUIFollowTarget : Component
     {
         if (main.orthographic)
             return main.size == 0f ? 100f : 100f / main.size;
-        // Along the view down to the ground.
+        // The distance to the ground along the view.
         var distance = main.Owner.Position.Y / MathF.Max(0.01f, -main.Owner.Forward.Y);
         return PerspectiveCameraScalar / MathF.Max(1f, distance);
     }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a thing in the world: where the interface floats over it, in place of the usual offset.</summary>
+/// <summary>For an object in the world: replaces the usual offset of the interface that floats over it.</summary>
 public class WQUIFollowTargetUIOverride : Component
 {
     public int X;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Questions about the screen and its texts.</summary>
+/// <summary>Answers questions about the screen and its texts.</summary>
 public static class WQUIHelper
 {
     private const float DotsPerInch = 96f;

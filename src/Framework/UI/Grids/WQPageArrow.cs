@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Steps through a strip, by touch or with an arrow key. It is away where the strip ends.</summary>
+/// <summary>Steps through a strip, by touch or with an arrow key. It is hidden where the strip ends.</summary>
 public class WQPageArrow : Component
 {
     public WQSnappedPanel SnappedPanel;
 
-    /// <summary>The button, below this object.</summary>
+    /// <summary>The button, which is below this object.</summary>
     public SceneObject Arrow;
 
-    /// <summary>Items at a time; below 0 it leads back.</summary>
+    /// <summary>How many items it moves at a time; below 0 it goes back.</summary>
     public int Step = 1;
 
     private WQDialog? dialog;

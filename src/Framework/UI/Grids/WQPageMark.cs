@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Leads to one item of a strip, and shows whether that is the present one.</summary>
+/// <summary>A mark for one item of a strip. It leads there, and shows whether that item is selected.</summary>
 public class WQPageMark : Component
 {
     public WQSnappedPanel SnappedPanel;
     public SceneObject? OnVisual, OffVisual;
 
-    /// <summary>The item that it stands for.</summary>
+    /// <summary>The item that the mark stands for.</summary>
     public SceneObject? TargetPage;
 
     public override void Start()

@@ -11,7 +11,7 @@ public class WQSnappedBigPanel : WQSnappedPanel
     {
         if (Panel.content.Alive() is { } content)
         {
-            // The pick runs ahead of the finger, by a quarter of the screen at most, until it has arrived.
+            // The selection runs ahead of the finger, by a quarter of the screen at most, until the page has arrived.
             var moved = content.LocalPosition.X - before;
             before = content.LocalPosition.X;
             if (Panel.IsRunning)

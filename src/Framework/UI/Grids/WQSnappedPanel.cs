@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A strip of items that comes to rest with one of them in the middle. It stands on the panel that is dragged.</summary>
+/// <summary>A strip of items that comes to rest with one of them in the middle. The component sits on the panel that is dragged.</summary>
 public class WQSnappedPanel : Component
 {
-    /// <summary>The item in the middle stays chosen until another is clearly nearer.</summary>
+    /// <summary>Shortens the distance of the selected item, so that it stays selected until another is clearly nearer.</summary>
     private const float Loyalty = 0.9f;
 
     public DraggablePanel Panel;
@@ -11,17 +11,17 @@ public class WQSnappedPanel : Component
     /// <summary>Its active children are the items.</summary>
     public SceneObject Grid;
 
-    /// <summary>Else the items stand above each other.</summary>
+    /// <summary>Whether the items are side by side; if not, they are above each other.</summary>
     public bool Horizontal = true;
 
-    /// <summary>So few items stand in the middle together and can't be dragged.</summary>
+    /// <summary>Up to this many items are centred together, and can't be dragged.</summary>
     public int AutoCenterThresh;
 
     private SceneObject? _selected, _forced;
 
     public IReadOnlyList<SceneObject> Items => Grid.Children.ToList().FindAll(static item => item.Active);
 
-    /// <summary>Setting it brings the item to the middle.</summary>
+    /// <summary>The item in the middle. Setting it moves the item there.</summary>
     public SceneObject? SelectedItem
     {
         get => _selected;
@@ -51,10 +51,10 @@ public class WQSnappedPanel : Component
             Panel.SpringTo(new Vector2(content.LocalPosition.X, content.LocalPosition.Y) - (Horizontal ? new Vector2(way, 0f) : new Vector2(0f, way)));
     }
 
-    /// <summary>Where the item stands, from the middle.</summary>
+    /// <summary>The distance of an item from the middle, with its sign.</summary>
     protected float DistanceOf(SceneObject item) => Owner.ToLocal(item.Position) is var place && Horizontal ? place.X : place.Y;
 
-    /// <summary>What counts when the nearest is picked.</summary>
+    /// <summary>The distance that counts when the nearest item is selected.</summary>
     protected virtual float PickDistance(SceneObject item) => DistanceOf(item);
 
     private SceneObject? Nearest()

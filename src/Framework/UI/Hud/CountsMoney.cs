@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a HUD that only counts: its counters show what the player has.</summary>
+/// <summary>For a HUD that is only there to count: its counters show what the player has.</summary>
 public class CountsMoney : Component
 {
     public override void Start()

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>A frame around a column of rows. It grows downwards with them.</summary>
+/// <summary>A frame around a column of rows, which grows downwards with them.</summary>
 public sealed class FrameOfRows : Component
 {
     public Grid rows;
 
-    /// <summary>Above and below the rows, together.</summary>
+    /// <summary>The room above and below the rows together.</summary>
     public float border = 28f;
 
-    /// <summary>Where it begins.</summary>
+    /// <summary>The height of its upper edge.</summary>
     public float top;
 
     public override void LateUpdate()

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A part of the farm's HUD that makes room for dialogs. Whoever opens or closes one asks here.</summary>
+/// <summary>A part of the farm's HUD that makes room for dialogs. Call the static methods to move all of them.</summary>
 public class HUDTween : MovingHudPart
 {
     private static bool _MomentarilyPreventOtherTweens;
 
-    /// <summary>While a dialog plays a presentation of its own, requests are dropped.</summary>
+    /// <summary>While a dialog plays a presentation of its own, requests to move the HUD are dropped.</summary>
     public static bool MomentarilyPreventOtherTweens
     {
         get => _MomentarilyPreventOtherTweens;

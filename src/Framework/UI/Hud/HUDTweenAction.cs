@@ -2,9 +2,9 @@ namespace Shopvane;
 
 public enum HUDTweenAction
 {
-    /// <summary>Out of the way.</summary>
+    /// <summary>Moves out of the way.</summary>
     Tween = 0,
 
-    /// <summary>Back to its place.</summary>
+    /// <summary>Moves back to its place.</summary>
     Reset = 1,
 }

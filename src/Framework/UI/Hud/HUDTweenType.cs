@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which kind of request moves an element of the HUD.</summary>
+/// <summary>The kinds of requests. Each part of the HUD reacts to one of them.</summary>
 public enum HUDTweenType
 {
     disperse = 0,

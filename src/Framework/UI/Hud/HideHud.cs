@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>On dialogs that need its room: the HUD leaves when they open and comes back when they close.</summary>
+/// <summary>For dialogs that need its room: the HUD leaves when they open, and comes back when they close.</summary>
 public class HideHud : Component
 {
-    /// <summary>Who stands at the left edge only sends away the buttons there.</summary>
+    /// <summary>The parts that leave. A dialog at the left edge only sends away the buttons there.</summary>
     public HUDTweenType what = HUDTweenType.disperse;
 
     public override void Awake()
@@ -15,7 +15,7 @@ public class HideHud : Component
     [Callable]
     public void OnDialogClosing()
     {
-        // It would come back below the dialog from which this one was opened.
+        // The HUD must not come back under the dialog from which this one was opened.
         if (what == HUDTweenType.disperse && WQUIManager.Instance?.HasOpenWindow == true)
             DismissFarmHud.BringBack();
         else

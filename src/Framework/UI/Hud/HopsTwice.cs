@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What is new hops when it comes, and then rests.</summary>
+/// <summary>Lets its object hop twice when it appears.</summary>
 public class HopsTwice : Component
 {
     private const float Height = 6f, Seconds = 0.125f;

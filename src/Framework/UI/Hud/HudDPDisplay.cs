@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The sum of all special currencies; a panel beside it lists them one by one.</summary>
+/// <summary>Shows the sum of all special currencies; a panel beside it lists them one by one.</summary>
 public class HudDPDisplay : Component
 {
     private const float CountSeconds = 0.5f;
@@ -41,7 +41,7 @@ public class HudDPDisplay : Component
 
     public override void OnDestroy() => WQLevelManager.LevelUp -= OnLevelUp;
 
-    /// <summary>False for what is no special currency.</summary>
+    /// <summary>False when the resource isn't a special currency.</summary>
     public bool SetDisplayAmount(string resourceName, int changedAmount)
     {
         var isMine = false;

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>How this computer's player likes the signs on the screen.</summary>
+/// <summary>How the player of this computer likes the signs on the screen.</summary>
 public static class HudLook
 {
     private const string SizeKey = "hud-size", FadesKey = "hud-fades";
 
-    /// <summary>1 is as drawn.</summary>
+    /// <summary>The limits of their size; 1 is as drawn.</summary>
     public const float Smallest = 0.85f, Largest = 1.3f;
 
     public static float Size
@@ -14,7 +14,7 @@ public static class HudLook
         set => Prefs.SetFloat(SizeKey, value);
     }
 
-    /// <summary>Whether they step back while nobody needs them.</summary>
+    /// <summary>Whether they fade while nobody needs them.</summary>
     public static bool Fades
     {
         get => Prefs.GetInt(FadesKey, 1) != 0;

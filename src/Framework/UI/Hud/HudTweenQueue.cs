@@ -10,7 +10,7 @@ public abstract class HudTweenQueue : Component
     /// <summary>Whether the HUD will be aside once all requests have played.</summary>
     public bool beenTweenOut { get; private set; }
 
-    /// <summary>What was asked for while the HUD was away is played when it is back.</summary>
+    /// <summary>Plays requests that came while the HUD was away.</summary>
     public override void OnEnable()
     {
         if (_actions.Count > 0)
@@ -24,7 +24,7 @@ public abstract class HudTweenQueue : Component
     public void AddAction(HUDTweenAction a, HUDTweenType t, float duration, Vector2? vector)
     {
         beenTweenOut = a == HUDTweenAction.Tween;
-        // Out of sight only the end counts: a day on the farm must not be played again.
+        // While the HUD is out of sight, only the last request counts: the moves of a whole day must not be played later.
         if (!Owner.ActiveInHierarchy)
             ClearActions();
         _actions.Add(new TweenAction(a, t, duration, vector));
@@ -34,7 +34,7 @@ public abstract class HudTweenQueue : Component
 
     public void ClearActions() => _actions.Clear();
 
-    /// <summary>Tells the parts of the HUD.</summary>
+    /// <summary>Moves the parts of the HUD.</summary>
     protected abstract void Play(HUDTweenAction a, HUDTweenType t, float duration, Vector2? vector);
 
     private IEnumerator CycleTween()

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>What the interface's camera shows, but windows cover: the HUDs and the market's hall.</summary>
+/// <summary>Marks what the interface's camera shows, but windows cover: the HUDs and the market's hall.</summary>
 public interface IBehindWindows;

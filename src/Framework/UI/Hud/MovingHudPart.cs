@@ -9,7 +9,7 @@ public abstract class MovingHudPart : Component
     public HUDTweenType type;
     public bool performPositionTransition = true;
 
-    /// <summary>Reads the marker's place in its parent, not in the world.</summary>
+    /// <summary>Whether the marker's local position is used, and not the one in the world.</summary>
     public bool isPositionLocal;
 
     public bool useOverrideVectorIfSupplied = true;
@@ -19,7 +19,7 @@ public abstract class MovingHudPart : Component
     public Vector3 defaultScale = Vector3.One;
     public Vector3 deployScale = Vector3.One;
 
-    /// <summary>Also shows and hides its widgets.</summary>
+    /// <summary>Whether its widgets are shown and hidden as well.</summary>
     public bool performActivationToggle;
 
     public bool defaultActivation = true;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Draws the eye for a moment whenever it appears, and fades away.</summary>
+/// <summary>Shows its panel for a moment whenever it appears, and then fades it out.</summary>
 public class PassesBy : Component
 {
     private const float FadeSeconds = 0.5f;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>On dialogs that take money: the HUD's coins and gems stay bright above the dimmer.</summary>
+/// <summary>For dialogs that take money: the HUD's coins and gems stay bright above the dimmed background.</summary>
 public class ShowMoney : Component
 {
-    /// <summary>Just before the dimmer, and still behind the dialog.</summary>
+    /// <summary>Just in front of the dimmer, but still behind the dialog.</summary>
     private const float Depth = 0.005f;
 
     private readonly List<(SceneObject Original, SceneObject Copy)> pills = [];
@@ -28,7 +28,7 @@ public class ShowMoney : Component
         }
     }
 
-    /// <summary>The window's shape may change, and with it the dialog's size and the HUD's places.</summary>
+    /// <summary>Done each frame, because the window's shape can change, and with it the dialog's size and the places on the HUD.</summary>
     public override void LateUpdate()
     {
         foreach (var (original, copy) in pills)
@@ -37,7 +37,7 @@ public class ShowMoney : Component
                 continue;
             copy.Position = original.Position;
             copy.WorldScale = original.WorldScale;
-            // The farm's HUD stands before a camera of its own.
+            // The farm's HUD has a camera of its own.
             if (original.Layer != copy.Layer && Camera.Showing(original.Layer) is { } from && Camera.Showing(copy.Layer) is { } to)
             {
                 copy.Position = to.ViewportToWorld(from.WorldToViewport(original.Position));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something more to read, or to do, while the mouse rests on it.</summary>
+/// <summary>Shows something more to read, or to do, while the mouse is over its object.</summary>
 public class ShowsOnHover : Component
 {
     private const float Seconds = 0.12f;
@@ -9,7 +9,7 @@ public class ShowsOnHover : Component
 
     public override void OnDisable() => part.alpha = 0f;
 
-    /// <summary>Who touches it knows enough.</summary>
+    /// <summary>A player who taps it knows enough.</summary>
     [Callable]
     public void OnPress(bool pressed) => OnHover(false);
 

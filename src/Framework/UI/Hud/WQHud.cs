@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>On every HUD template: its counters, and which of them shows a resource.</summary>
+/// <summary>The component that every HUD template has. It knows the counters, and which of them shows a resource.</summary>
 public class WQHud : Component, IBehindWindows
 {
     public List<WQHudResourceDisplay> ResourceDisplays = [];
 
-    /// <summary>Kept while another HUD is shown.</summary>
+    /// <summary>Whether it is kept while another HUD is shown.</summary>
     public bool cacheMe;
 
     public void AddHudResourceDisplay(WQHudResourceDisplay? display)
@@ -16,7 +16,7 @@ public class WQHud : Component, IBehindWindows
 
     public void RemoveHudResourceDisplay(WQHudResourceDisplay display) => ResourceDisplays.Remove(display);
 
-    /// <summary>On a visit everything goes to the counter of what was taken, when that stands first.</summary>
+    /// <summary>The counter of a resource. On a visit, everything goes to the counter of what was taken, if that comes first.</summary>
     public WQHudResourceDisplay? GetHudDisplayForResourceName(string resourceName) =>
         ResourceDisplays.Find(d => d != null && (WQGameManager.VisitMode && d.DisplaysResource("steal") || d.DisplaysResource(resourceName)));
 

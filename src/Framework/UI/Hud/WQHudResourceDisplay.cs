@@ -8,7 +8,7 @@ public class WQHudResourceDisplay : Component
     /// <summary>An item of the "currency" inventory.</summary>
     public string ResourceName = "";
 
-    /// <summary>What is shown, which may still count towards the real amount.</summary>
+    /// <summary>The number that is shown. It may still be counting towards the real amount.</summary>
     [Runtime]
     public int Amount;
 
@@ -26,7 +26,7 @@ public class WQHudResourceDisplay : Component
     /// <summary>Shown while the number counts.</summary>
     public SceneObject? FXObject;
 
-    /// <summary>Lives outside of a HUD and joins the present one while it exists.</summary>
+    /// <summary>Whether it is outside the HUD. It then joins the current HUD for as long as it exists.</summary>
     public bool isNotOnHUD;
 
     private Vector3 _originalScale;
@@ -35,7 +35,7 @@ public class WQHudResourceDisplay : Component
     private int FinishTweenAmount;
     private WQHud? wqHud;
 
-    /// <summary>What it counts towards.</summary>
+    /// <summary>The number that it is counting towards.</summary>
     public int Total => FinishTweener is { IsRunning: true } ? FinishTweenAmount : Amount;
 
     public override void Awake()
@@ -43,7 +43,7 @@ public class WQHudResourceDisplay : Component
         Register();
     }
 
-    /// <summary>A HUD that comes up later than the game has missed all changes before.</summary>
+    /// <summary>A HUD that is made after the game has loaded has missed all earlier changes.</summary>
     public override void Start()
     {
         if (Amount == 0 && Inventory?.GetCount(ResourceName) is > 0 and var held)
@@ -99,7 +99,7 @@ public class WQHudResourceDisplay : Component
     /// <summary>The inventory that holds the resource.</summary>
     protected static WQInventory? Inventory => WQPlayer.Instance?.GetInventory("currency");
 
-    /// <summary>Adds the cap to the number; more can be had only below it.</summary>
+    /// <summary>Adds the limit to the number. The plus sign is only shown below it.</summary>
     protected virtual void ShowRoom()
     {
         var hasRoom = true;
@@ -128,7 +128,7 @@ public class WQHudResourceDisplay : Component
             touch.Enabled = shown;
     }
 
-    /// <summary>The way to the next level. On the highest one, what lies beyond it is all there is to tell.</summary>
+    /// <summary>Shows the progress towards the next level. On the highest level there is no goal, only the progress.</summary>
     protected void ShowWay(Slider? bar, int progress, int? span)
     {
         var reached = LocaleFormatter.formatNumber(progress);

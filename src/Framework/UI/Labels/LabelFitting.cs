@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Makes the letters of the label beside it smaller, step by step, until the wrapped text is no higher than its room.</summary>
+/// <summary>Makes the text of the label beside it smaller, step by step, until its lines fit into the height.</summary>
 public abstract class LabelFitting : Component
 {
     public float MaxWidth = 200f;
@@ -9,7 +9,7 @@ public abstract class LabelFitting : Component
     /// <summary>The text size that is tried first.</summary>
     public float DesiredFontSize = 60f;
 
-    /// <summary>Fits again whenever the text has changed.</summary>
+    /// <summary>Whether to fit the text again whenever it has changed.</summary>
     public bool ContinuousUpdate;
 
     private string? lastProcessedText;
@@ -51,7 +51,7 @@ public abstract class LabelFitting : Component
         (label.width, label.maxLines, label.shrink) = (MathF.Truncate(maxWidth), 0, false);
         var size = desired;
         SetSize();
-        // The line keeps its width, so smaller letters can also save lines.
+        // The width stays the same, so smaller letters can also save lines.
         while (label.LineCount * size > maxHeight && size > smallest)
         {
             size = Maths.Clamp(smaller(size), smallest, desired);

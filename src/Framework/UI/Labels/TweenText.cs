@@ -15,7 +15,7 @@ public class TweenText : Component
 
     public int value
     {
-        // A label that shows no number yet begins at 0.
+        // A label that shows no number yet counts as 0.
         get => int.TryParse(cachedWidget.Text, NumberStyles.Number, null, out var number) ? number : 0;
         set => cachedWidget.Text = $"{value:N0}";
     }

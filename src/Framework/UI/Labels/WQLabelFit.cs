@@ -5,7 +5,7 @@ public class WQLabelFit : LabelFitting
 {
     private const float SmallestSize = 10f;
 
-    /// <summary>Turns each backslash followed by the letter n into a line break.</summary>
+    /// <summary>Whether each backslash followed by the letter n becomes a line break.</summary>
     public bool autoChangLineByN;
 
     protected override float Smallest => SmallestSize;

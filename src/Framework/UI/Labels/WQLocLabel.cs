@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Fills its label with a localised text and its values, and again when the player changes the language.</summary>
+/// <summary>Fills its label with a localised text and its values, again whenever the language changes.</summary>
 public class WQLocLabel : Component
 {
     public string LocPackage = "Dialogs";

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>A picture as large as the labels on it, with some room around them.</summary>
+/// <summary>A picture that is as large as the labels on it, with some room around them.</summary>
 public class WQScaledBackground : Component
 {
     public Label[] Labels = [];
 
-    /// <summary>On each side.</summary>
+    /// <summary>The room on each side.</summary>
     public Vector2 Padding = new(10f, 10f);
 
     public Vector2 MinSize = new(10f, 10f);
 
-    /// <summary>Else only the width follows.</summary>
+    /// <summary>Whether the height follows the labels, too; if not, only the width does.</summary>
     public bool ScaleHeight;
 
-    /// <summary>Stays in the middle of the picture.</summary>
+    /// <summary>An object that stays in the middle of the picture.</summary>
     public SceneObject? CenterGroup;
 
     private Vector2 oldSize;

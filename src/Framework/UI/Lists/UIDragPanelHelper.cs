@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Brings something in a list into its middle.</summary>
+/// <summary>Scrolls a list so that something in it comes to its middle.</summary>
 public static class UIDragPanelHelper
 {
-    /// <param name="safe">A list that is not shown stays as it is.</param>
+    /// <param name="safe">Whether a list that isn't shown stays as it is.</param>
     public static void SpringPanelItemCenter(DraggablePanel dragPanel, SceneObject item, bool safe = true) =>
         SpringPanelItemCenter(dragPanel, item.Position, safe);
 
-    /// <summary>At the ends of the list its edge stops at that of the panel.</summary>
+    /// <summary>The list doesn't scroll beyond its ends, even if the target then isn't in the middle.</summary>
     public static void SpringPanelItemCenter(DraggablePanel dragPanel, Vector3 targetWorldPos, bool safe = true)
     {
         if (!safe || dragPanel.Owner.ActiveInHierarchy)

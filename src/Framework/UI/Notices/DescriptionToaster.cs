@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What notices with a line of text share: a picture, a second line and a button if wanted.</summary>
+/// <summary>The base of notices with a line of text. They can also have a picture, a second line and a button.</summary>
 public abstract class DescriptionToaster : TimedToaster
 {
     private const float SlideAndLook = 1f, LetterSeconds = 0.05f;
@@ -20,7 +20,7 @@ public abstract class DescriptionToaster : TimedToaster
     private Action? _callback;
     private bool _clicked;
 
-    /// <summary>A Chinese character holds about as much as three letters.</summary>
+    /// <summary>Seconds that it takes to read the text. A Chinese character counts as three letters.</summary>
     protected override float ReadingSeconds => SlideAndLook + LetterSeconds * Description.Sum(static letter => letter < FirstOfEast ? 1f : 3f);
 
     public string Description
@@ -32,7 +32,7 @@ public abstract class DescriptionToaster : TimedToaster
         }
     }
 
-    /// <summary>A text of the package "Dialogs" by its key; an empty key shows none.</summary>
+    /// <summary>A second line: the key of a text in the package "Dialogs", or empty for none.</summary>
     public string CustomText
     {
         set

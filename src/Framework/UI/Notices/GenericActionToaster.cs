@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A notice with a button that does something; it makes room for any dialog.</summary>
+/// <summary>A notice with a button that does something. It leaves when a dialog opens.</summary>
 public class GenericActionToaster : TimedToaster
 {
     [Authored]

@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>The banner by which the server tells everybody something: it runs in from the right, rests in the middle, and leaves.</summary>
+/// <summary>The banner for what the server tells everybody: it comes in from the right, rests in the middle, and leaves.</summary>
 public class GlobalNotification : Component
 {
     public Label? InfoText;
     public Widget? Background;
 
-    /// <summary>What moves.</summary>
+    /// <summary>The object that moves.</summary>
     public SceneObject? Root;
 
-    /// <summary>UI units a second.</summary>
+    /// <summary>In UI units per second.</summary>
     public float Speed = 300f;
 
-    /// <summary>From the lower edge of the screen to its middle.</summary>
+    /// <summary>The distance from the lower edge of the screen to the banner's middle, while a window is open.</summary>
     private const float LowGap = 34f;
 
     private float pos_y, pauseTime;
@@ -24,10 +24,10 @@ public class GlobalNotification : Component
 
     public override void Awake() => pos_y = Root.Alive()?.LocalPosition.Y ?? 0f;
 
-    /// <summary>Like all notices, below an open window rather than over its title.</summary>
+    /// <summary>The banner's height. Like all notices it is below an open window, and not over its title.</summary>
     private float Height => WQUIManager.Instance?.HasOpenWindow == true ? LowGap - Screen.UnitHeight / 2f - Owner.LocalPosition.Y : pos_y;
 
-    /// <summary>A new message takes the place of one that still runs.</summary>
+    /// <summary>Shows a message. It replaces one that is still running.</summary>
     public void ShowNotification(string message, int fontSize, int pauseTime)
     {
         if (InfoText.Alive() is not { } label || Root.Alive() is not { } root)

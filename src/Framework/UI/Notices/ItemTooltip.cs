@@ -8,7 +8,7 @@ public class ItemTooltip : TellsAtRest
     /// <summary>What the tooltip stands beside; this object if empty.</summary>
     public SceneObject? TooltipContainer;
 
-    /// <summary>For what always tells of the same item.</summary>
+    /// <summary>For a picture that always shows the same item.</summary>
     public string? itemId;
 
     [Runtime]
@@ -29,7 +29,7 @@ public class ItemTooltip : TellsAtRest
 
     protected virtual string? DescriptionOf(ProtoData item) => item.GetItemDescription();
 
-    /// <summary>Its name, and what brings it forth.</summary>
+    /// <summary>The item's name, and what produces it.</summary>
     private static string? TitleOf(ProtoData item) => TuJianItem.Find(item.id)?.Source is ProtoData source
         ? VLoc.T2("Dialogs", "Guide_From", "item", item.GetItemTitle(), "source", source.GetItemTitle()) : item.GetItemTitle();
 }

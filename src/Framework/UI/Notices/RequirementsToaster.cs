@@ -13,11 +13,11 @@ public class RequirementsToaster : TimedToaster
 
     public RequirementsToaster() => dismissTimeout = 1.5f;
 
-    /// <param name="itemId">What is missing.</param>
+    /// <param name="itemId">The item that is missing.</param>
     /// <param name="requirement">How much of it is needed.</param>
     /// <param name="top">Shown when gems can help.</param>
-    /// <param name="right">Not shown.</param>
-    /// <param name="buy">Runs when the player buys.</param>
+    /// <param name="right">Not used.</param>
+    /// <param name="buy">Called when the player buys.</param>
     public void Setup(string itemId, int requirement, string top, string right, Action? buy)
     {
         var lacking = requirement - InventoryHelper.CountOf(itemId);

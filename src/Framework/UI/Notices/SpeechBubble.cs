@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What somebody in a window says. Only one speaks at a time.</summary>
+/// <summary>The speech bubble of somebody in a window. There is only one at a time.</summary>
 public class SpeechBubble : Component
 {
     private static SpeechBubble? _instance;
@@ -16,8 +16,8 @@ public class SpeechBubble : Component
         set => ContentLabel.Text = value;
     }
 
-    /// <param name="template">How the bubble looks.</param>
-    /// <param name="target">Who speaks. The bubble goes where the target goes.</param>
+    /// <param name="template">The look of the bubble.</param>
+    /// <param name="target">The speaker. The bubble follows the target.</param>
     /// <param name="content">The words.</param>
     public static SpeechBubble? AttachSpeechBubble(SceneObject template, SceneObject target, string content)
     {

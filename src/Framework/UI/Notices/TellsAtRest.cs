@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Tells what something is while the mouse rests on it.</summary>
 public abstract class TellsAtRest : Component
 {
-    /// <summary>Who only passes by is told nothing.</summary>
+    /// <summary>Seconds that the mouse has to rest, so that nothing is shown when it only passes.</summary>
     private const float RestSeconds = 0.35f;
 
     private Tween? rest;
@@ -22,7 +22,7 @@ public abstract class TellsAtRest : Component
 
     protected void Tell() => words = Say();
 
-    /// <returns>Null when there is nothing to say.</returns>
+    /// <returns>The tooltip; null when there is nothing to say.</returns>
     protected abstract WQTooltip? Say();
 
     protected void Hide()

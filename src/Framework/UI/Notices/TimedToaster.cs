@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What every kind of toaster shares: it leaves by itself after its time.</summary>
+/// <summary>The base of all notices: it makes them leave after their time.</summary>
 public abstract class TimedToaster : Component
 {
-    /// <summary>Seconds from the start of the slide in.</summary>
+    /// <summary>Seconds until it leaves, from the start of the slide in.</summary>
     public float dismissTimeout = 1f;
 
     private float _timeElapsed;
@@ -11,7 +11,7 @@ public abstract class TimedToaster : Component
 
     protected WQToaster? Toaster { get; private set; }
 
-    /// <summary>It stays at least so long.</summary>
+    /// <summary>The least time that it stays.</summary>
     protected virtual float ReadingSeconds => 0f;
 
     public override void Awake() => Toaster = Get<WQToaster>();
@@ -27,7 +27,7 @@ public abstract class TimedToaster : Component
         Toaster.Dismiss();
     }
 
-    /// <summary>A toaster slides away, a dialog closes.</summary>
+    /// <summary>Slides a notice away, or closes a dialog.</summary>
     protected void Leave()
     {
         if (Toaster != null)

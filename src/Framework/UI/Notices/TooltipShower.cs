@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tap tells what this is, and so does a mouse at rest.</summary>
+/// <summary>Tells what its object is when it is tapped, or when the mouse rests on it.</summary>
 public class TooltipShower : TellsAtRest
 {
     public string Package = "Dialogs";

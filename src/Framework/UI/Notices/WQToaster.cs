@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A short notice that slides onto the screen and away again. There is one queue for the whole program and one toaster on the
-/// screen at a time; its kind or its maker decides how long it stays.
+/// A short notice that slides onto the screen and away again. All notices share one queue, and only one is on
+/// the screen at a time. Its kind, or the code that makes it, decides how long it stays.
 /// </summary>
 public class WQToaster : Component
 {
@@ -22,16 +22,16 @@ public class WQToaster : Component
     public Ease dismissEaseType = Ease.InBack;
     public float dismissSeconds = 0.5f;
 
-    /// <summary>How far below the edge it rests, in UI units: the HUD's top row stays free.</summary>
+    /// <summary>The distance from the edge where it rests, in UI units. It leaves the HUD's top row free.</summary>
     public float edgeGap;
 
-    /// <summary>How far right of the middle it rests there, in UI units: beside the HUD's counters it covers nothing of farm and shop.</summary>
+    /// <summary>How far right of the middle it rests at the top, in UI units: beside the HUD's counters it covers nothing of farm and shop.</summary>
     public float shift;
 
-    /// <summary>In UI units, the corner of the menu's button, which stays free in a narrow window as well.</summary>
+    /// <summary>The size of the corner with the menu's button, in UI units. It stays free in a narrow window as well.</summary>
     private const float Corner = 72f;
 
-    /// <summary>In UI units, from the lower edge of the screen to a notice below a window.</summary>
+    /// <summary>The distance from the lower edge of the screen to a notice below a window, in UI units.</summary>
     private const float LowGap = 8f;
 
     private State _state;
@@ -41,7 +41,7 @@ public class WQToaster : Component
     private readonly List<Tween> _tweener = [];
     private bool isMeasured;
 
-    /// <summary>Was open already when it came.</summary>
+    /// <summary>The menu that was already open when the notice came.</summary>
     private Fold? menu;
     private readonly int madeIn = Clock.Frame;
 
@@ -57,10 +57,10 @@ public class WQToaster : Component
 
     public event Action? DismissComplete;
 
-    /// <summary>The one that slides in, is shown, or slides out.</summary>
+    /// <summary>The notice on the screen, also while it slides in or out.</summary>
     public static WQToaster? ActiveToaster { get; private set; }
 
-    /// <summary>It slides out and cannot be called back.</summary>
+    /// <summary>Whether it is sliding out, which can't be stopped.</summary>
     public bool IsLeaving => _state == State.DISMISS;
 
     public static WQToaster? SpawnToaster(WQToaster? template) =>
@@ -90,7 +90,7 @@ public class WQToaster : Component
 
     public static void DismissAllToasters() => DismissWhere(static _ => true);
 
-    /// <summary>Leaves what was only just told, as by the press that closes a window.</summary>
+    /// <summary>Dismisses all notices except those of this frame, such as one from the tap that closes a window.</summary>
     public static void DismissEarlierToasters() => DismissWhere(static toaster => toaster.madeIn != Clock.Frame);
 
     private static void DismissWhere(Predicate<WQToaster> isOver)
@@ -104,7 +104,9 @@ public class WQToaster : Component
 
     public void Dismiss() => DismissToaster(this);
 
-    /// <summary>The top belongs to the title of an open window, so notices from there come from below it, or lie under the title.</summary>
+    /// <summary>
+    /// Where the notice rests. The top belongs to the title of an open window, so notices from there appear below that window, or just under its title.
+    /// </summary>
     private (UIScreenAnchor Side, float Gap, float Shift) Rest =>
         spawnLocation != UIScreenAnchor.Top || WQUIManager.Instance!.TopWindow is not { leavesTopFree: false } window ? (spawnLocation, edgeGap, shift)
         : window.noticeGap > 0f ? (UIScreenAnchor.Top, window.noticeGap, 0f)
@@ -112,14 +114,14 @@ public class WQToaster : Component
 
     public override void Update()
     {
-        // Its maker filled it in after the slide began, so it is measured again before it moves; and it makes room for a window.
+        // It is filled in after the slide has begun, so it is measured again before it moves. It also makes room for a window.
         if (!isMeasured && _state == State.DEPLOY || _state is State.DEPLOY or State.IDLE && _rest != Rest)
         {
             isMeasured = true;
             Place();
             Slide(_onScreenLocation, Vector3.One, deploySeconds, deployEaseType);
         }
-        // Whoever opens a menu wants to see that.
+        // A notice must not cover a menu that the player opens.
         if (_state == State.IDLE && Fold.Current is { } opened && opened != menu)
             SlideOut();
         if (_state is not (State.DEPLOY or State.DISMISS) || !HasArrived())

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The one small text bubble beside what the player touches. It goes by itself.</summary>
+/// <summary>The small text bubble beside what the player touches. There is only one, and it disappears by itself.</summary>
 public class WQTooltip : Component
 {
     private const float FromEdge = 8f;
@@ -11,7 +11,7 @@ public class WQTooltip : Component
 
     public Label? Label;
 
-    /// <summary>From the target, in UI units.</summary>
+    /// <summary>The distance from the target, in UI units.</summary>
     public Vector3 offset;
 
     public bool Fade = true;
@@ -113,7 +113,7 @@ public class WQTooltip : Component
         Owner.LocalScale = new Vector3(1.5f - 0.5f * _lerpCurrent);
         if (!autoDismiss)
             return;
-        // The next touch may be meant for what lies below it.
+        // The next touch may be meant for what is below it.
         var isPassed = _timeElapsed > 0f && Pointer.WentDown;
         _timeElapsed += dt;
         if (isPassed || _timeElapsed > autoDismissInterval)
@@ -125,7 +125,7 @@ public class WQTooltip : Component
         if (_targetObject == null)
             return;
         Owner.Position = PlaceOf(_targetObject) + (offset - new Vector3(0f, 0f, 20f)) * UIRoot.Unit;
-        // Who stands at the window's edge is heard to the end as well.
+        // Near the window's edge the bubble moves inwards, so that all of it can be read.
         if (!WQTouchManager.IsOnInterface(_targetObject) && Owner.Find("Picture") is { } body)
         {
             var room = MathF.Max(0f, (Screen.UnitWidth - body.LocalScale.X) / 2f - FromEdge);
@@ -133,7 +133,7 @@ public class WQTooltip : Component
         }
     }
 
-    /// <summary>Over the head of somebody on the farm, which another camera shows.</summary>
+    /// <summary>Where the target is seen. For somebody on the farm, whom another camera shows, that is above the head.</summary>
     private Vector3 PlaceOf(SceneObject target)
     {
         if (WQTouchManager.IsOnInterface(target) || Camera.Showing(target.Layer) is not { } world || Camera.Showing(Owner.Layer) is not { } here)

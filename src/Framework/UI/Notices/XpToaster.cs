@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the next level and the next gift before it will bring, one and the other in turn.</summary>
+/// <summary>Shows in turn what the next level, and the next gift before it, will bring.</summary>
 public class XpToaster : TimedToaster
 {
     private const int MostLevelRewards = 3, MostMidLevelRewards = 2;
@@ -18,9 +18,9 @@ public class XpToaster : TimedToaster
 
     private static int shown;
 
-    /// <param name="tokens">"level", "xp" and "midlevelxp".</param>
+    /// <param name="tokens">The values "level", "xp" and "midlevelxp" for the texts.</param>
     /// <param name="levelRewards">Pictures and amounts.</param>
-    /// <param name="midLevelRewards">The same for the gift on the way.</param>
+    /// <param name="midLevelRewards">Pictures and amounts of the gift before the next level.</param>
     /// <param name="timeoutSeconds">How long it stays.</param>
     public void Setup(
         OrderedMap tokens, IReadOnlyList<KeyValuePair<string, int>> levelRewards,

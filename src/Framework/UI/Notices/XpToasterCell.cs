@@ -9,7 +9,7 @@ public class XpToasterCell : Component
     public void Setup(string icon, int amount)
     {
         Icon.SetSpriteToFit(icon);
-        // What a level opens has no count.
+        // Something that a level opens has no amount.
         Label.Write(amount == 0 ? "" : VLoc.T2("Dialogs", "XpToaster_CellLabel", "amount", amount) ?? "");
     }
 }

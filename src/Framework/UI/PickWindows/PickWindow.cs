@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A small window over a thing in the world. It is as large as what it holds.</summary>
+/// <summary>A small window over an object in the world. It is as large as its content.</summary>
 public class PickWindow : Component
 {
-    /// <summary>After it has opened, the player may look where he likes.</summary>
+    /// <summary>How long the view moves to show the whole window. After that the player may look elsewhere.</summary>
     private const float SecondsToShow = 1f;
 
     public SceneObject? ContentLocation;
@@ -11,16 +11,16 @@ public class PickWindow : Component
     /// <summary>Carries the sliced background.</summary>
     public SceneObject? BackgroundLocation;
 
-    /// <summary>Grows when the window opens.</summary>
+    /// <summary>The part that grows when the window opens.</summary>
     public SceneObject? TweenLocation;
 
-    /// <summary>Runs when the player or the game closes the window, not when another takes its place.</summary>
+    /// <summary>Called when the player or the game closes the window, but not when another one replaces it.</summary>
     [Runtime] public Action? DismissAction;
 
     private readonly double openedAt = Clock.Time;
     private Bounds body;
 
-    /// <summary>The world moves until the whole window can be seen.</summary>
+    /// <summary>Moves the view until the whole window can be seen.</summary>
     public override void LateUpdate()
     {
         if (Clock.Time - openedAt < SecondsToShow && Get<WQUIFollowTarget>()?.HiddenBy(body) is { } hidden && hidden != Vector2.Zero)

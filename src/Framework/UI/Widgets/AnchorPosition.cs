@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which corner of a menu lies at the button that opened it.</summary>
+/// <summary>The corner of a menu that is at the button that opened it.</summary>
 [Flags]
 public enum AnchorPosition
 {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells when a finger has rested here for a while, without dragging.</summary>
+/// <summary>Calls back when a finger has rested here for a while, without dragging.</summary>
 public class LongPress : Component
 {
     public float seconds = 2f;

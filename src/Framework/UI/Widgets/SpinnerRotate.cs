@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Turns its object in steps, as a ring of dots does, also while the game stands still.</summary>
+/// <summary>Turns its object in steps, like a ring of dots, even while the game's time stands still.</summary>
 public class SpinnerRotate : Component
 {
     private const float SecondsPerStep = 0.1f;

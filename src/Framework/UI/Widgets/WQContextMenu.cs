@@ -1,17 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// A list of entries that opens beside the button that was tapped, on the side with more room: made, filled with
-/// <see cref="AddItem"/>, shown once, and gone after the first tap on it.
+/// A list of entries that opens beside the tapped button, on the side with more room. Make it, fill it with
+/// <see cref="AddItem"/> and show it once; it disappears after the first tap on it.
 /// </summary>
 public class WQContextMenu : Component
 {
     public WQButtonCallDelegate CloseButton;
 
-    /// <summary>Marks the left edge; the right one is the menu's own place.</summary>
+    /// <summary>Marks the left edge. The right edge is at the menu's own position.</summary>
     public SceneObject LeftExtent;
 
-    /// <summary>Marks the bottom; the top is the menu's own place.</summary>
+    /// <summary>Marks the lower edge. The upper edge is at the menu's own position.</summary>
     public SceneObject LowerExtent;
 
     public SceneObject Background;
@@ -45,9 +45,9 @@ public class WQContextMenu : Component
         return item;
     }
 
-    /// <summary>A menu without entries closes at once.</summary>
-    /// <param name="button">What was tapped.</param>
-    /// <param name="anchorPosition">Else towards the farther limit of the <see cref="WQContextMenuBounds"/> around it.</param>
+    /// <summary>Opens the menu. Without entries it closes at once.</summary>
+    /// <param name="button">The button that was tapped.</param>
+    /// <param name="anchorPosition">Where the menu opens; if null, towards the farther limit of the <see cref="WQContextMenuBounds"/> around it.</param>
     public void Show(SceneObject button, AnchorPosition? anchorPosition = null)
     {
         if (Items.Count == 0)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The area in which menus of everything below it should open.</summary>
+/// <summary>The area in which the menus of everything below it should open.</summary>
 public class WQContextMenuBounds : Component
 {
     public SceneObject UpperLeftLimit, LowerRightLimit;

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>An entry of a menu: picture and text. Whoever added it listens to <see cref="Clicked"/>.</summary>
+/// <summary>An entry of a menu, with a picture and a text.</summary>
 public class WQContextMenuItem : Component
 {
     public Sprite Sprite;
     public WQLocLabel Label;
     public WQButtonCallDelegate Button;
 
-    /// <summary>The menu has closed by then.</summary>
+    /// <summary>Raised after the menu has closed.</summary>
     public event Action<WQContextMenuItem>? Clicked;
 
     [Runtime] public WQContextMenu? ContextMenu { get; set; }

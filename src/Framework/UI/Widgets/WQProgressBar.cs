@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A bar over something in the world: it fills up in a given time, calls back, and is gone.</summary>
+/// <summary>A bar over an object in the world. It fills up in a given time, calls back, and disappears.</summary>
 public class WQProgressBar : Component
 {
     private Slider _slider = null!;
@@ -31,7 +31,7 @@ public class WQProgressBar : Component
             _slider.Value = _currentTime * _invTotalTime;
             return;
         }
-        // The bar goes even if the handler fails.
+        // Destroyed first, so that the bar disappears even if the callback fails.
         Destroy(Owner);
         Enabled = false;
         _callback?.Invoke();

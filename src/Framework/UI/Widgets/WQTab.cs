@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tab with two looks.</summary>
+/// <summary>A tab that looks different while it is active.</summary>
 public class WQTab : Component
 {
     public SceneObject? ActiveTab, InactiveTab;

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>A button's face with several pictures, of which one is shown.</summary>
+/// <summary>The face of a button, which shows one of several pictures.</summary>
 public class WQToggleButtonIcon : Component
 {
     public SceneObject?[] Icons = [];
 
-    /// <summary>Somebody wants these pictures shown or away.</summary>
+    /// <summary>Raised to show or hide such pictures.</summary>
     public static event Action<bool>? ToggleIcon;
 
     public static void PressButton(bool show) => ToggleIcon?.Invoke(show);
 
-    /// <summary>A picture that doesn't exist changes nothing.</summary>
+    /// <summary>Shows one of the pictures. An index without a picture is ignored.</summary>
     public void SetActiveIconIndex(int index)
     {
         if (index < 0 || index >= Icons.Length)

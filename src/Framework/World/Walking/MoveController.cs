@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Walks an object along a way of points, one step a frame, and turns it to where it goes.</summary>
+/// <summary>Walks an object along a list of points, one step a frame, and turns it to where it goes.</summary>
 public sealed class MoveController
 {
     private const float Near = 10f;
@@ -12,22 +12,22 @@ public sealed class MoveController
 
     public bool isWayMoveOver { get; private set; } = true;
 
-    /// <param name="go">Who walks.</param>
-    /// <param name="points">The way, in their order.</param>
-    /// <param name="speedm">In world units a second.</param>
+    /// <param name="go">The object that walks.</param>
+    /// <param name="points">The points in their order.</param>
+    /// <param name="speedm">World units per second.</param>
     /// <param name="speedr">The part of a turn that is made in a second.</param>
-    /// <param name="reverse">The other way round.</param>
+    /// <param name="reverse">Whether to walk from the last point to the first.</param>
     public void InitWay(SceneObject go, IEnumerable<SceneObject> points, float speedm, float speedr, bool reverse)
     {
         var way = points.Select(static point => point.Position);
         Begin(go, [.. reverse ? way.Reverse() : way], speedm, speedr);
     }
 
-    /// <summary>Takes a way that was searched: its goal comes first.</summary>
+    /// <summary>Takes a way that <see cref="WalkableAreaController"/> has found, which begins with its goal.</summary>
     public void InitWay(SceneObject go, IReadOnlyList<Vector3> path, float speedm, float speedr) => Begin(go, dealWithPoint(path), speedm, speedr);
 
-    /// <summary>One step.</summary>
-    /// <returns>Whether the way is over.</returns>
+    /// <summary>Makes one step.</summary>
+    /// <returns>Whether the end of the way is reached.</returns>
     public bool MoveWithWayPoint()
     {
         if (isWayMoveOver || controlobj == null || movepos.Length == 0)
@@ -43,7 +43,7 @@ public sealed class MoveController
         return isWayMoveOver = true;
     }
 
-    /// <summary>Only the ends and the bends, in the order in which they are walked.</summary>
+    /// <summary>Keeps only the ends and the bends, in the order in which they are walked.</summary>
     internal static Vector3[] dealWithPoint(IReadOnlyList<Vector3> path) => path.Count < 2 ? [.. path] :
         [.. path.Where((point, i) => i == 0 || i == path.Count - 1 || Vector3.DistanceSquared(point - path[i - 1], path[i + 1] - point) >= 1e-10f).Reverse()];
 

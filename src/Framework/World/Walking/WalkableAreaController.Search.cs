@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>The search for a way: straight ones are better than winding ones.</summary>
+/// <summary>Searches for ways, of which straight ones are better than winding ones.</summary>
 public partial class WalkableAreaController
 {
     private static readonly Direction[] Directions = [Direction.Upper, Direction.Lower, Direction.Left, Direction.Right];
 
-    /// <summary>The next to go on from stands last.</summary>
+    /// <summary>The points from which the search can go on. The next one is last.</summary>
     private readonly List<PathPoint> _openList = [];
 
     private int searches;
 
-    /// <summary>A way between two places of the world, the goal first and without the start. Null when there is none.</summary>
+    /// <summary>Finds a way between two places of the world. It begins with the goal, and doesn't include the start. Null when there is none.</summary>
     public Vector3[]? SearchPath(Vector3 source, Vector3 destination)
     {
         var (from, to) = (Nearest(source), Nearest(destination));
@@ -40,7 +40,7 @@ public partial class WalkableAreaController
         return null;
     }
 
-    /// <summary>Among equals the newest comes first.</summary>
+    /// <summary>Adds a point to the open ones. Of those with equal costs, the newest comes first.</summary>
     private void Open(PathPoint point, PathPoint? parent, int cost, PathPoint goal)
     {
         (point.SeenBy, point.Parent) = (searches, parent);
@@ -68,7 +68,7 @@ public partial class WalkableAreaController
         return [.. way];
     }
 
-    /// <summary>Nothing stands on the straight line between two places.</summary>
+    /// <summary>Whether nothing stands on the straight line between two places.</summary>
     public bool IsOpen(Vector3 from, Vector3 to)
     {
         if (_map is not { } map)

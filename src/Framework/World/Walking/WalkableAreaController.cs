@@ -1,25 +1,25 @@
 namespace Shopvane;
 
 /// <summary>
-/// Where people and animals can walk on the farm. Its points are the corners of the cells; they follow whatever is placed there.
-/// Walkers go round buildings where they can, and never across a fence.
+/// Tells where people and animals can walk on the farm. Its points are the corners of the cells, and follow whatever
+/// is placed there. Walkers go round buildings where they can, and never across a fence.
 /// </summary>
 public partial class WalkableAreaController : Component
 {
-    /// <summary>Two points that only a fence divides, by their key.</summary>
+    /// <summary>The keys of steps that a fence prevents.</summary>
     private HashSet<int> _nonThrough = [];
 
     private PathPoint[][]? _map;
 
-    /// <summary>The player's own ground, while a friend's is shown.</summary>
+    /// <summary>The player's own ground, kept while a friend's is shown.</summary>
     private (PathPoint[][]? Map, HashSet<int> Fences)? home;
 
     public static WalkableAreaController? Instance { get; private set; }
 
-    /// <summary>There is ground to walk on.</summary>
+    /// <summary>Whether there is ground to walk on.</summary>
     public bool IsReady => _map is not null;
 
-    /// <summary>Columns of points; none before anything stands in the world.</summary>
+    /// <summary>Columns of points; empty before anything stands in the world.</summary>
     public IReadOnlyList<PathPoint[]> Map => _map ?? [];
 
     public override void Awake()
@@ -37,7 +37,7 @@ public partial class WalkableAreaController : Component
         WQGameManager.VisitModeChanging -= OnVisitModeChanging;
     }
 
-    /// <summary>The same for both directions of a step.</summary>
+    /// <summary>The key of a step between two points, the same in both directions.</summary>
     public static int GenKey(int x1, int z1, int x2, int z2) =>
         x1 < x2 || z1 < z2 ? x1 << 24 | z1 << 16 | x2 << 8 | z2 : x2 << 24 | z2 << 16 | x1 << 8 | z1;
 
@@ -78,7 +78,7 @@ public partial class WalkableAreaController : Component
         });
     }
 
-    /// <summary>What a friend has built is in nobody's way at home.</summary>
+    /// <summary>A friend's farm gets ground of its own, so that nothing there is in the way at home.</summary>
     public void OnVisitModeChanging(bool isVisit)
     {
         home ??= (_map, _nonThrough);
@@ -94,7 +94,7 @@ public partial class WalkableAreaController : Component
     private static PathPoint[] Corners(PathPoint[][] map, (int X, int Z) cell) =>
         [map[cell.X][cell.Z], map[cell.X + 1][cell.Z], map[cell.X + 1][cell.Z + 1], map[cell.X][cell.Z + 1]];
 
-    /// <summary>The step across a thing that is one cell wide, at an inner line of it.</summary>
+    /// <summary>The key of the step across an object that is only one cell wide, such as a fence; null at its first cell.</summary>
     private static int? KeyAcross(WQObstruction obstruction, (int X, int Z) cell, (int X, int Z) origin) => obstruction switch
     {
         { sizeX: >= 2, sizeZ: 1 } when cell.X > origin.X => GenKey(cell.X, origin.Z, cell.X, origin.Z + 1),
@@ -121,7 +121,7 @@ public partial class WalkableAreaController : Component
         });
     }
 
-    /// <summary>The land itself: water and the like. What lies wholly inside of it is out of reach.</summary>
+    /// <summary>Makes the ground, with the obstacles of the land itself, such as water. Points inside these are out of reach.</summary>
     private static PathPoint[][] Build()
     {
         var map = new PathPoint[Width][];

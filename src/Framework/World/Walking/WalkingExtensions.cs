@@ -3,9 +3,9 @@ namespace Shopvane;
 public static class WalkingExtensions
 {
     /// <summary>Turns somebody on the ground towards a place.</summary>
-    /// <param name="walker">Who turns.</param>
-    /// <param name="place">In the world.</param>
-    /// <param name="speed">The part of the turn that is made in a second; all of it at once if left out.</param>
+    /// <param name="walker">The object that turns.</param>
+    /// <param name="place">The place in the world.</param>
+    /// <param name="speed">The part of the turn that is made in a second. Left out, the object turns at once.</param>
     public static void Face(this SceneObject walker, Vector3 place, float speed = float.PositiveInfinity)
     {
         var way = place - walker.Position;

@@ -12,15 +12,15 @@ public class ProtoBuilding : ProtoData, IProtoMultiStageBuilding, IProtoPrefab, 
 
     [ProtoMember(5)] public int constructionSteps { get; set; }
 
-    /// <summary>Loot table rolled when the building stands.</summary>
+    /// <summary>Loot table that is rolled when the building is finished.</summary>
     [ProtoMember(6), RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
 
     /// <summary>Materials of the first stage.</summary>
     [ProtoMember(7), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
 
-    /// <summary>Stages can be worked from this level.</summary>
+    /// <summary>The level from which the player can work on its stages.</summary>
     [ProtoMember(8), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
 
-    /// <summary>It looks open while this holds; empty is closed.</summary>
+    /// <summary>The building looks open while this is true, and closed when there is none.</summary>
     [ProtoMember(9)] public ProtoExpression? openExpression { get; set; }
 }

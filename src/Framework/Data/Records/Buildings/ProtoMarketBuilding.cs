@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What is built on a construction site once it is bought: materials first, then time.</summary>
+/// <summary>Something from the build store that has to be built first, with materials and then with time.</summary>
 public abstract class ProtoMarketBuilding : ProtoMarketItem, IProtoMultiStageBuilding
 {
     [ProtoValidateNonNegativeInt32] public int constructionTimeSeconds { get; set; }
@@ -10,7 +10,7 @@ public abstract class ProtoMarketBuilding : ProtoMarketItem, IProtoMultiStageBui
 
     public int constructionSteps { get; set; }
 
-    /// <summary>Loot table rolled when the building stands.</summary>
+    /// <summary>Loot table that is rolled when the building is finished.</summary>
     [RefersTo(typeof(ProtoLootTable))] public string? constructionLoot { get; set; }
 
     /// <summary>Materials of the first stage.</summary>

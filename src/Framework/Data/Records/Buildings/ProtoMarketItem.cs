@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the build store sells. Each class numbers these members anew.</summary>
+/// <summary>Something that the build store sells. Each derived class gives these members numbers of its own.</summary>
 public abstract class ProtoMarketItem : ProtoData, IProtoMarketItem, IProtoPrefab, IProtoItem
 {
     [RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
@@ -23,6 +23,6 @@ public abstract class ProtoMarketItem : ProtoData, IProtoMarketItem, IProtoPrefa
     public int marketCategory { get; set; }
     public int blobLoadLimit { get; set; }
 
-    /// <summary>Stands in no data file.</summary>
+    /// <summary>Set by the game; the data file doesn't have it.</summary>
     public bool isGranted { get; set; }
 }

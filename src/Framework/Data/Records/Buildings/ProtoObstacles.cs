@@ -10,6 +10,6 @@ public class ProtoObstacles : ProtoData, IProtoPrefab
     [ProtoMember(6), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
     [ProtoMember(7), RefersTo(typeof(SceneObject))] public string? prefab { get; set; }
 
-    /// <summary>Missing tools are offered for gems.</summary>
+    /// <summary>Whether missing tools are offered for gems.</summary>
     [ProtoMember(8)] public bool allowKeyBuyout { get; set; }
 }

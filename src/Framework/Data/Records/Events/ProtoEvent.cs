@@ -13,7 +13,7 @@ public class ProtoEvent : ProtoData
     [ProtoMember(9)] public string? hudPrefab;
     [ProtoMember(13), ProtoValidateNonNegativeInt32] public int levelUnlock;
 
-    /// <summary>Separated by "," or ";".</summary>
+    /// <summary>Template names, separated by "," or ";".</summary>
     [ProtoMember(14)] public string? eventBuildingsPrefabNames;
 
     [ProtoMember(15)] public string? statsId;
@@ -21,7 +21,7 @@ public class ProtoEvent : ProtoData
     [ProtoMember(18)] public ProtoEventGemTab[]? gemTabs;
     [ProtoMember(19)] public string? leaderboardKey;
 
-    /// <summary>Class that runs the event; empty runs the plain one.</summary>
+    /// <summary>The class that runs the event; empty for the plain one.</summary>
     [ProtoMember(20)] public string? eventClassType;
 
     [ProtoMember(21)] public ProtoExpression? leaderboardTierSelector;

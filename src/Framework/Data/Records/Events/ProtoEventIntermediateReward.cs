@@ -5,7 +5,7 @@ public class ProtoEventIntermediateReward
 {
     [ProtoMember(1)] public string? phaseName;
 
-    /// <summary>Also what tells the rewards of a phase apart in the save.</summary>
+    /// <summary>Also identifies the reward within its phase in the saved game.</summary>
     [ProtoMember(2)] public int itemCountRequired;
 
     [ProtoMember(3)] public ProtoQuestReward? reward;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A phase of an event. Its work is a quest.</summary>
+/// <summary>A phase of an event. What the player has to do in it is a quest.</summary>
 public class ProtoPhase
 {
     [ProtoMember(2)] public string? name;
@@ -9,10 +9,10 @@ public class ProtoPhase
     [ProtoMember(5)] public int rewardAmount;
     [ProtoMember(6), RefersTo(typeof(ProtoQuest))] public string? questId;
 
-    /// <summary>Ends together with the phase.</summary>
+    /// <summary>A second quest, which ends together with the phase.</summary>
     [ProtoMember(7), RefersTo(typeof(ProtoQuest))] public string? hudQuestId;
 
-    /// <summary>Share taken off the price of the rest of the phase.</summary>
+    /// <summary>The discount on buying the rest of the phase, from 0 to 1.</summary>
     [ProtoMember(8)] public float buyDiscount;
 
     private ProtoQuest? _quest;

@@ -15,13 +15,13 @@ public class ProtoHero : ProtoMarketItem, IProtoVisual
     [ProtoMember(34), RefersTo(typeof(ProtoRuin))] public string? unlockWithRuin { get; set; }
     [ProtoMember(35), RefersTo(typeof(ProtoHeroHouse))] public string? heroHouse { get; set; }
 
-    /// <summary>From 1; 0 reserves none.</summary>
+    /// <summary>The place that is kept for this hero in the house, from 1; 0 for none.</summary>
     [ProtoMember(36)] public int reservedHeroHousePosition { get; set; }
 
     [ProtoMember(37), RefersTo(typeof(SceneObject))] public string? visual { get; set; }
     [ProtoMember(38), RefersTo(typeof(SceneObject))] public string? visualUI { get; set; }
 
-    /// <summary>How somebody looks who speaks or gives quests, if not as in other dialogs.</summary>
+    /// <summary>Template of the look when speaking or giving quests; if empty, the look in other dialogs is used.</summary>
     [ProtoMember(39), RefersTo(typeof(SceneObject))] public string? speaker { get; set; }
 
     public bool IsPet => heroType is HeroType.Dog or HeroType.Cat;

@@ -25,6 +25,6 @@ public class ProtoRuin : ProtoMarketBuilding, IProtoVisual
     [ProtoMember(54), RefersTo(typeof(SceneObject))] public string? visual { get; set; }
     [ProtoMember(55), RefersTo(typeof(SceneObject))] public string? visualUI { get; set; }
 
-    /// <summary>Kind of adventure in the statistics.</summary>
+    /// <summary>The name of this kind of adventure in the statistics.</summary>
     public string TrackType => ruinType == RuinType.PrizedAnimal ? "prized_animals" : "farm_scene";
 }

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>Whatever gives goods again and again.</summary>
+/// <summary>Something that yields goods again and again.</summary>
 public interface IProtoHarvestable
 {
     string? collectSound { get; set; }
 
     int fastFinishCost { get; set; }
 
-    /// <summary>Seconds of one step.</summary>
+    /// <summary>Seconds that one growth step takes.</summary>
     int growthTimeSeconds { get; set; }
 
-    /// <summary>Items of one step.</summary>
+    /// <summary>Items that one growth step yields.</summary>
     int harvestGrowthRate { get; set; }
 
-    /// <summary>Most items that wait.</summary>
+    /// <summary>How many items can wait to be collected.</summary>
     int itemCap { get; set; }
 
     string? lootItem { get; set; }

@@ -1,24 +1,24 @@
 namespace Shopvane;
 
-/// <summary>Whatever the build store sells.</summary>
+/// <summary>Something that the build store sells.</summary>
 public interface IProtoMarketItem
 {
-    /// <summary>Most saved objects of the record that load, where the server switches that limit on.</summary>
+    /// <summary>How many saved objects of this record are loaded at most, if the server switches that limit on.</summary>
     int blobLoadLimit { get; set; }
 
     int buildAmount { get; set; }
 
-    /// <summary>Reward when the object is built.</summary>
+    /// <summary>The item that the player gets when the object is built.</summary>
     string? buildItem { get; set; }
 
     ProtoExpression? buyableExpression { get; set; }
 
-    /// <summary>Most objects of the whole group.</summary>
+    /// <summary>How many objects the whole group may have.</summary>
     int groupLimit { get; set; }
 
     string? groupName { get; set; }
 
-    /// <summary>The player holds a free one.</summary>
+    /// <summary>Whether the player has a free one.</summary>
     bool isGranted { get; set; }
 
     int levelUnlock { get; set; }
@@ -29,10 +29,10 @@ public interface IProtoMarketItem
 
     string? marketIcon { get; set; }
 
-    /// <summary>Place within the category, smallest first.</summary>
+    /// <summary>The position within the category, smallest first.</summary>
     int marketPriority { get; set; }
 
-    /// <summary>Most objects of the record, where no group limit applies.</summary>
+    /// <summary>How many objects of this record there may be, if no group limit applies.</summary>
     int maxInstances { get; set; }
 
     KeyValuePair<string, int>[]? purchaseCosts { get; }
@@ -42,9 +42,9 @@ public interface IProtoMarketItem
 
     bool showInMarket { get; set; }
 
-    /// <summary>Not announced when it becomes available.</summary>
+    /// <summary>Whether it is left out of the notices about what has become available.</summary>
     bool suppressAvailabilityAlert { get; set; }
 
-    /// <summary>Listed while this holds; when empty, once the player's level reveals it.</summary>
+    /// <summary>The store lists the object while this is true; without a condition, once the player's level reveals it.</summary>
     ProtoExpression? visibleExpression { get; set; }
 }

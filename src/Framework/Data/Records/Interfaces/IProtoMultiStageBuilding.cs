@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Whatever is built on a construction site: materials first, then time.</summary>
+/// <summary>Something that has to be built, with materials first and then with time.</summary>
 public interface IProtoMultiStageBuilding
 {
     int constructionAccelerationCashCost { get; set; }

@@ -2,6 +2,6 @@ namespace Shopvane;
 
 public interface IProtoOpenClosed
 {
-    /// <summary>It looks open while this holds; empty is closed.</summary>
+    /// <summary>The building looks open while this is true, and closed when there is none.</summary>
     ProtoExpression? openExpression { get; set; }
 }

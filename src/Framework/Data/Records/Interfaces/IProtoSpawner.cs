@@ -3,6 +3,6 @@ namespace Shopvane;
 /// <summary>A building with somebody or something at its door.</summary>
 public interface IProtoSpawner
 {
-    /// <summary>An animated visual; empty for none.</summary>
+    /// <summary>The name of an animated visual; empty for none.</summary>
     string? spawnName { get; set; }
 }

@@ -2,6 +2,6 @@ namespace Shopvane;
 
 public interface IProtoWaitStage : IProtoObjectStage
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the stage takes.</summary>
     int waitTime { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(110)]
 public class ProtoInventoryItem : ProtoData, IProtoItem
 {
-    /// <summary>What making one unit uses up.</summary>
+    /// <summary>The ingredients of one unit.</summary>
     [ProtoMember(3), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? purchaseCosts { get; set; }
 
     [ProtoMember(9), ProtoValidateNonNegativeInt32] public int levelUnlock { get; set; }
@@ -19,7 +19,7 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(20), RefersTo(typeof(ProtoData))] public string? source2 { get; set; }
     [ProtoMember(21), RefersTo(typeof(ProtoData))] public string? source3 { get; set; }
 
-    /// <summary>Time to make one unit.</summary>
+    /// <summary>Seconds to make one unit.</summary>
     [ProtoMember(22)] public int creationTimeSeconds { get; set; }
 
     /// <summary>Gems to finish a job of this item at once.</summary>
@@ -34,13 +34,13 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     /// <summary>Loot table rolled as an extra when a job of this item is done.</summary>
     [ProtoMember(26), RefersTo(typeof(ProtoLootTable))] public string? craftingLoot { get; set; }
 
-    /// <summary>Time to make one unit with everything that goes into it.</summary>
+    /// <summary>Seconds to make one unit together with all its ingredients.</summary>
     [ProtoMember(27)] public int creationTimeFromScratchSeconds { get; set; }
 
     [ProtoMember(28)] public int storageLimit { get; set; }
     [ProtoMember(30)] public ProtoExpression? visibleExpression { get; set; }
 
-    /// <summary>Listed also earlier than one level before its unlock.</summary>
+    /// <summary>Whether it is listed even earlier than one level before it is unlocked.</summary>
     [ProtoMember(31)] public bool canBeVisibleBeforeAlmostUnlocked { get; set; }
 
     [ProtoMember(32)] public int minSeafaringAmount { get; set; }
@@ -48,13 +48,13 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(34)] public string? seafaringCurrency { get; set; }
     [ProtoMember(35)] public bool seafaringBlackList { get; set; }
 
-    /// <summary>Cue of a collected pickup; the general one when empty.</summary>
+    /// <summary>Sound of a collected pickup; the general one if empty.</summary>
     [ProtoMember(38), RefersTo(typeof(ProtoSound))] public string? dooberCollectSound { get; set; }
 
     /// <summary>Merchants ask for the item only below this level, so 0 keeps it out.</summary>
     [ProtoMember(43)] public int hideInMerchantLevel { get; set; }
 
-    /// <summary>Row of the stack size table that sizes offers of the item.</summary>
+    /// <summary>The row of the stack size table that decides how many units an offer asks for.</summary>
     [ProtoMember(44)] public int difficulty { get; set; }
 
     /// <summary>Coins a merchant pays for one unit.</summary>
@@ -63,18 +63,18 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     [ProtoMember(46)] public int offerXp { get; set; }
     [ProtoMember(47)] public int hideInDragonMerchantLevel { get; set; }
 
-    /// <summary>Largest count held; 0 means no limit.</summary>
+    /// <summary>How many the player can hold; 0 means no limit.</summary>
     [ProtoMember(49)] public int maxInventoryCount { get; set; }
 
     [ProtoMember(50)] public bool canSendToZaduZorud { get; set; }
     [ProtoMember(51)] public bool isBasic { get; set; }
 
-    /// <summary>Granted in place of the item when a job is done.</summary>
+    /// <summary>The item that is granted instead of this one when a job is done.</summary>
     [ProtoMember(52), RefersTo(typeof(ProtoInventoryItem))] public string? craftingRewardOverride { get; set; }
 
     [ProtoMember(53)] public int craftingRewardAmountOverride { get; set; }
 
-    /// <summary>Workshop that makes the item, in place of the usual one.</summary>
+    /// <summary>The workshop that makes the item instead of the usual one.</summary>
     [ProtoMember(54), RefersTo(typeof(ProtoWorkshop))] public string? craftingLocationOverride { get; set; }
 
     [ProtoMember(55)] public bool isRare { get; set; }
@@ -92,6 +92,6 @@ public class ProtoInventoryItem : ProtoData, IProtoItem
     /// <summary>Evaluated in place of the pickup when an event reward of this item is collected.</summary>
     [ProtoMember(63)] public ProtoExpression? customGrantExpression { get; set; }
 
-    /// <summary>Lives in the farm's storage, barn or silo.</summary>
+    /// <summary>Whether it is kept in the farm's storage: in the barn or the silo.</summary>
     public bool showInStorage => showInBarn || showInSilo;
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Rules that dress records in other art while a condition holds.</summary>
+/// <summary>Rules that give records other templates while a condition holds.</summary>
 [ProtoDerivedFromData(124)]
 public class ProtoArtSwap : ProtoData
 {

@@ -4,10 +4,12 @@ namespace Shopvane;
 [ProtoDerivedFromData(207)]
 public class ProtoLandExpansion : ProtoData
 {
-    /// <summary>"purchased" is owned from the start, "outOfBounds" lies off the grid; else the building whose completion opens the plot.</summary>
+    /// <summary>
+    /// "purchased" for land that is owned from the start, "outOfBounds" for places off the grid, else the building whose completion opens the plot.
+    /// </summary>
     [ProtoMember(3)] public string? hero { get; set; }
 
-    /// <summary>Below 0 the plot stays locked.</summary>
+    /// <summary>The level that opens the plot; below 0 it stays locked.</summary>
     [ProtoMember(8)] public int unlockLevel { get; set; }
 
     [ProtoMember(10)] public int unlockCoins { get; set; }
@@ -18,18 +20,18 @@ public class ProtoLandExpansion : ProtoData
     /// <summary>"Royal:…" or "POI:…" marks special plots.</summary>
     [ProtoMember(16), SpreadsheetColumnName("plotContains")] public string? dc_plotContains { get; set; }
 
-    /// <summary>Missing levels can be paid for from this level on; below 0 never.</summary>
+    /// <summary>The level from which the player can pay for the missing levels; below 0 never.</summary>
     [ProtoMember(17)] public int minUnlockLevelBuyThrough { get; set; }
 
     [ProtoMember(18)] public string? customPurchaseText { get; set; }
     [ProtoMember(19)] public string? customErrorText { get; set; }
     [ProtoMember(20), RefersTo(typeof(AtlasSprite))] public string? customIcon { get; set; }
 
-    /// <summary>Gems for the plot outright.</summary>
+    /// <summary>Gems that buy the plot outright.</summary>
     [ProtoMember(21)] public int keyCost { get; set; }
 
     public int x, y;
 
-    /// <summary>Centre in the world.</summary>
+    /// <summary>Centre of the plot in the world.</summary>
     public Vector3 position;
 }

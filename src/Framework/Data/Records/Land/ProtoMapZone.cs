@@ -15,6 +15,6 @@ public class ProtoMapZone : ProtoData
     /// <summary>What stands on a new player's farm, by chunk.</summary>
     [ProtoMember(9)] public Dictionary<string, byte[]>? content { get; set; }
 
-    /// <summary>Stands for the whole map.</summary>
+    /// <summary>Whether this zone stands for the whole map.</summary>
     [ProtoMember(10)] public bool isEverything { get; set; }
 }

@@ -20,6 +20,6 @@ public class ProtoCustomLevelUpDialog : ProtoData
 
     [ProtoMember(10)] public ProtoExpression? cameraPanEnabledExpression { get; set; }
 
-    /// <summary>One thing, which the celebration hands over.</summary>
+    /// <summary>The one thing that the celebration hands over.</summary>
     [ProtoMember(11), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? reward { get; set; }
 }

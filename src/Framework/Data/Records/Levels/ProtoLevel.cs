@@ -6,13 +6,13 @@ public class ProtoLevel : ProtoData
 {
     [ProtoMember(2)] public int level { get; set; }
 
-    /// <summary>Total experience that reaches the level.</summary>
+    /// <summary>Total experience needed for the level.</summary>
     [ProtoMember(3)] public int xpRequirement { get; set; }
 
     /// <summary>Planned minutes of play.</summary>
     [ProtoMember(4)] public int desiredMins { get; set; }
 
-    /// <summary>Coins worth one gem at this level.</summary>
+    /// <summary>How many coins one gem is worth at this level.</summary>
     [ProtoMember(5)] public int coinsPerCrown { get; set; }
 
     /// <summary>The build store shows things up to this unlock level.</summary>

@@ -6,6 +6,6 @@ public class ProtoDeckOfCards : ProtoData
 {
     [ProtoMember(2)] public ProtoRandomCard[] cards = [];
 
-    /// <summary>Draws in one full cycle.</summary>
+    /// <summary>The number of draws in one full cycle.</summary>
     [ProtoMember(3)] public int deckSize;
 }

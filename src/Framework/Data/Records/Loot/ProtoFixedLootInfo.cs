@@ -11,10 +11,10 @@ public class ProtoFixedLootInfo
     /// <summary>Listed among the rewards shown to the player.</summary>
     [ProtoMember(3)] public bool showInUI { get; set; }
 
-    /// <summary>Count in each pickup when the drop sprays several; 0 makes one pickup.</summary>
+    /// <summary>Items in each pickup if the drop falls as several; 0 makes a single pickup.</summary>
     [ProtoMember(4)] public int dooberAmount;
 
-    /// <summary>Most times a player gets the drop from this table; 0 means no limit.</summary>
+    /// <summary>How often a player can get the drop from this table; 0 means no limit.</summary>
     [ProtoMember(5)] public int maxDoober;
 
     [ProtoMember(6)] public ProtoExpression? filterExpression { get; set; }

@@ -4,17 +4,17 @@ namespace Shopvane;
 [ProtoDerivedFromData(402)]
 public class ProtoHeroLootInfo : ProtoFixedLootInfo
 {
-    /// <summary>Start of the ids of the heroes it applies to; empty applies to any.</summary>
+    /// <summary>What the ids of the heroes that count begin with; empty for all heroes.</summary>
     [ProtoMember(8)] public string? hero;
 
     /// <summary>Chance from 0 to 1 that each hero adds.</summary>
     [ProtoMember(9)] public float dropRate;
 
-    /// <summary>The heroes' amounts add up; else the largest counts.</summary>
+    /// <summary>Whether the heroes' amounts are added up; if not, the largest counts.</summary>
     [ProtoMember(10)] public bool addAmount;
 
     [ProtoMember(11)] public ProtoExpression? dropRateExpression { get; set; }
 
-    /// <summary>The first roll of the item from this table is certain.</summary>
+    /// <summary>Whether the first roll of the item from this table always succeeds.</summary>
     [ProtoMember(12)] public bool firstTimeGuarantee;
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A drop's numbers: its expressions come before its plain values.</summary>
+/// <summary>The numbers of a drop, from its expressions or else from its plain values.</summary>
 public static class ProtoLootInfoExtensions
 {
     public static int GetAmount(this ProtoFixedLootInfo drop) => drop.amountExpression.EvaluateOrDefault(drop.amount);

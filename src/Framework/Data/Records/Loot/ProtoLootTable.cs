@@ -4,13 +4,13 @@ namespace Shopvane;
 [ProtoDerivedFromData(201)]
 public class ProtoLootTable : ProtoData
 {
-    /// <summary>Always granted when their filter allows.</summary>
+    /// <summary>Drops that are always granted if their filter allows it.</summary>
     [ProtoMember(2)] public ProtoFixedLootInfo[] fixedDrops = [];
 
-    /// <summary>Granted when a roll falls within their drop rate.</summary>
+    /// <summary>Drops that are granted when a roll falls within their rate.</summary>
     [ProtoMember(3)] public ProtoRandomLootInfo[] randomDrops = [];
 
-    /// <summary>Chance and amount come from the heroes taking part.</summary>
+    /// <summary>Drops whose chance and amount depend on the heroes taking part.</summary>
     [ProtoMember(4)] public ProtoHeroLootInfo[] heroDrops = [];
 
     public override string ToString() =>

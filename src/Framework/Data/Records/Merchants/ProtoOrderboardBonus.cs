@@ -6,7 +6,7 @@ public class ProtoOrderboardBonus : ProtoData
 {
     [ProtoMember(2)] public int totalXP;
 
-    /// <summary>Fills until the next level.</summary>
+    /// <summary>How often the bar has to be filled to reach the next level.</summary>
     [ProtoMember(3), SpreadsheetColumnName("numberOfFills")] public int numberofFills;
 
     /// <summary>Gems to fill the bar at once.</summary>

@@ -9,14 +9,14 @@ public class ProtoSound : ProtoData
     [ProtoMember(4)] public float volume { get; set; }
     [ProtoMember(5)] public ProtoSoundGroup group { get; set; }
 
-    /// <summary>Lowers everything else while it plays.</summary>
+    /// <summary>Whether everything else is turned down while it plays.</summary>
     [ProtoMember(6)] public bool forceStinger { get; set; }
 
     [ProtoMember(7)] public bool is3D { get; set; }
 
-    /// <summary>How much higher or lower a play may be, as a share of the pitch: what is heard often must not tire.</summary>
+    /// <summary>How much higher or lower each play may sound, as a share of the pitch, so that frequent sounds don't get tiring.</summary>
     [ProtoMember(8)] public float pitchSpread { get; set; }
 
-    /// <summary>Each play soon after the last one is a note higher: many at once become a little tune.</summary>
+    /// <summary>Whether a play soon after the last one is a note higher: many in a row become a little tune.</summary>
     [ProtoMember(9)] public bool rises { get; set; }
 }

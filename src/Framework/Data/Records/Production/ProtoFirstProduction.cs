@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How much more the order board pays for the first of an item.</summary>
+/// <summary>The factor by which the order board pays more when an item was produced for the first time.</summary>
 [ProtoDerivedFromData(130)]
 public class ProtoFirstProduction : ProtoData
 {

@@ -9,25 +9,25 @@ namespace Shopvane;
     + "suppressAvailabilityAlert 53, marketCategory 54, blobLoadLimit 56, limitedTimeExpression 60")]
 public class ProtoMill : ProtoMarketBuilding, IProtoToolInteractStage, IProtoWaitStage, IProtoTapCollectStage, IProtoHarvestable, IProtoVisual
 {
-    /// <summary>Seconds of one step.</summary>
+    /// <summary>Seconds that one growth step takes.</summary>
     [ProtoMember(2), ProtoValidateNonNegativeInt32] public int growthTimeSeconds { get; set; }
 
     [ProtoMember(18)] public string? name { get; set; }
     [ProtoMember(20)] public string? description { get; set; }
 
-    /// <summary>Most items that wait.</summary>
+    /// <summary>How many items can wait to be collected.</summary>
     [ProtoMember(32)] public int itemCap { get; set; }
 
-    /// <summary>Items of one step.</summary>
+    /// <summary>Items that one growth step yields.</summary>
     [ProtoMember(33)] public int harvestGrowthRate { get; set; }
 
     [ProtoMember(34)] public int fastFinishCost { get; set; }
     [ProtoMember(40), RefersTo(typeof(ProtoLootTable))] public string? lootTableId { get; set; }
 
-    /// <summary>Shown on the ready bubble; "TreasureChest_01" spawns a chest.</summary>
+    /// <summary>The item on the bubble of what is ready; "TreasureChest_01" makes a chest appear.</summary>
     [ProtoMember(41), RefersTo(typeof(ProtoInventoryItem), typeof(ProtoTreasureChest))] public string? lootItem { get; set; }
 
-    /// <summary>The tool that one use takes.</summary>
+    /// <summary>The item that serves as the tool.</summary>
     [ProtoMember(42), RefersTo(typeof(ProtoInventoryItem))] public string? costType { get; set; }
 
     [ProtoMember(43)] public int costAmount { get; set; }
@@ -36,7 +36,7 @@ public class ProtoMill : ProtoMarketBuilding, IProtoToolInteractStage, IProtoWai
     [ProtoMember(46), RefersTo(typeof(ProtoSound))] public string? onTapToolCompleteSound { get; set; }
     [ProtoMember(52), RefersTo(typeof(ProtoSound))] public string? collectSound { get; set; }
 
-    /// <summary>Missing tools are offered for gems.</summary>
+    /// <summary>Whether missing tools are offered for gems.</summary>
     [ProtoMember(57)] public bool allowKeyBuyout { get; set; }
 
     [ProtoMember(58), RefersTo(typeof(SceneObject))] public string? visual { get; set; }

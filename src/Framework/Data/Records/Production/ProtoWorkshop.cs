@@ -15,6 +15,6 @@ public class ProtoWorkshop : ProtoMarketBuilding, IProtoSpawner, IProtoOpenClose
     /// <summary>Animated visual at the building's spawn point.</summary>
     [ProtoMember(31)] public string? spawnName { get; set; }
 
-    /// <summary>It looks open while this holds; empty is closed.</summary>
+    /// <summary>The building looks open while this is true, and closed when there is none.</summary>
     [ProtoMember(41)] public ProtoExpression? openExpression { get; set; }
 }

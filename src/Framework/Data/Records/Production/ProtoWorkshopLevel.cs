@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(226)]
 public class ProtoWorkshopLevel : ProtoData
 {
-    /// <summary>Most units in one job.</summary>
+    /// <summary>How many units one job can have.</summary>
     [ProtoMember(2)] public int limit { get; set; }
 
     [ProtoMember(3), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
@@ -12,6 +12,6 @@ public class ProtoWorkshopLevel : ProtoData
     /// <summary>Share of the unit time that every further unit of a job takes.</summary>
     [ProtoMember(4)] public float timeDiscount { get; set; }
 
-    /// <summary>Every further unit of a job takes 1 minus this off the ingredients of all.</summary>
+    /// <summary>At 0.9, each further unit of a job lowers the ingredients of every unit by a tenth.</summary>
     [ProtoMember(5)] public float ingredientDiscount { get; set; }
 }

@@ -1,10 +1,9 @@
 namespace Shopvane;
 
-/// <summary>An achievement.</summary>
 [ProtoDerivedFromData(125)]
 public class ProtoAchievement : ProtoData
 {
-    /// <summary>Percent done.</summary>
+    /// <summary>Progress in percent.</summary>
     [ProtoMember(2)] public ProtoExpression? progress { get; set; }
 
     [ProtoMember(3)] public string? gameCenterId;
@@ -14,14 +13,14 @@ public class ProtoAchievement : ProtoData
     [ProtoMember(8), RefersTo(typeof(AtlasSprite))] public string? icon;
     [ProtoMember(9), RefersTo(typeof(ProtoInventoryItem))] public string? rewardItem;
 
-    /// <summary>Steps in its progress text.</summary>
+    /// <summary>The number of steps in its progress text.</summary>
     [ProtoMember(10)] public int steps;
 
     [ProtoMember(11), ProtoValidateNonNegativeInt32] public int levelUnlock;
     [ProtoMember(12)] public string? group;
     [ProtoMember(13)] public int sequence;
 
-    /// <summary>Loot in variant 3 of the achievements experiment.</summary>
+    /// <summary>Loot table for variant 3 of the achievements experiment.</summary>
     [ProtoMember(14), RefersTo(typeof(ProtoLootTable))] public string? altLoot { get; set; }
 
     [ProtoMember(15)] public ProtoExpression? active;

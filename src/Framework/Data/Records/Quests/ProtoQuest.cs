@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>A quest, and how far this player is with it.</summary>
+/// <summary>A quest, and this player's progress in it.</summary>
 [ProtoDerivedFromData(115)]
 public class ProtoQuest : ProtoData
 {
     [ProtoMember(2)] public bool visible;
     [ProtoMember(3)] public ProtoExpression? requirements;
 
-    /// <summary>Available once this quest is complete.</summary>
+    /// <summary>The quest that has to be complete before this one becomes available.</summary>
     [ProtoMember(4), RefersTo(typeof(ProtoQuest))] public string? spawnsFrom;
 
     /// <summary>Quests of one line follow each other.</summary>
     [ProtoMember(5)] public string? questLine;
 
-    /// <summary>Above 0 it expires so long after its start, below 0 at finishBy; 0 means no limit of any kind.</summary>
+    /// <summary>Above 0, the quest expires this many seconds after its start; below 0, at finishBy; 0 means that there is no time limit.</summary>
     [ProtoMember(8)] public int durationSeconds;
 
     [ProtoMember(9)] public ProtoExpression? startAfter;
@@ -31,16 +31,16 @@ public class ProtoQuest : ProtoData
     [ProtoMember(24)] public string? giverIcon;
     [ProtoMember(25)] public string? giverName;
 
-    /// <summary>Starts as soon as it is available.</summary>
+    /// <summary>Whether it starts as soon as it is available.</summary>
     [ProtoMember(26)] public bool autoStart;
 
-    /// <summary>Offered also while playing, not only at load and after other quests.</summary>
+    /// <summary>Whether it is also offered during play, not only after loading and after other quests.</summary>
     [ProtoMember(27)] public bool autoSpawn;
 
     [ProtoMember(28)] public WQProtoAction[]? onStartActions;
     [ProtoMember(29)] public WQProtoAction[]? onCompleteActions;
 
-    /// <summary>Opens its completion dialog by itself.</summary>
+    /// <summary>Whether its completion dialog opens by itself.</summary>
     [ProtoMember(30)] public bool autoComplete;
 
     [ProtoMember(31)] public string? giverIntroAnimation;
@@ -66,7 +66,7 @@ public class ProtoQuest : ProtoData
     /// <summary>Unix time from which the quest is shown; 0 while hidden.</summary>
     public long visibleTime;
 
-    /// <summary>Belongs to who runs it.</summary>
+    /// <summary>For the code that runs the quest.</summary>
     public object? runtimeActions;
 
     public bool AreTasksComplete() => tasks == null || tasks.All(task => task.runtimeProgress >= task.amount);
@@ -75,7 +75,7 @@ public class ProtoQuest : ProtoData
 
     public ProtoQuestGroup? GetRewardGroup(string? groupID) => rewardGroups.FirstOrDefault(group => group.id == groupID);
 
-    /// <summary>Part of the first hour's tutorial.</summary>
+    /// <summary>Whether it belongs to the first hour's tutorial.</summary>
     public bool IsFTUE() => id?.StartsWith("FTUE_", StringComparison.Ordinal) == true;
 
     public override string ToString() => $"{id} : {runtimeState} : {runtimeStartTime}";

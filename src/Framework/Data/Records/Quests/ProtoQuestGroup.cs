@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A bracket of rewards.</summary>
+/// <summary>A bracket of an event's leaderboard.</summary>
 public class ProtoQuestGroup
 {
     [ProtoMember(1)] public string? id;

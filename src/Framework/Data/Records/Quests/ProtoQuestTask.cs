@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Something to do for a quest. What the parameters match depends on the type.</summary>
+/// <summary>Something to do for a quest. The meaning of its parameters depends on the type.</summary>
 public class ProtoQuestTask
 {
     [ProtoMember(1)] public string? id;
 
-    /// <summary>The quest it belongs to.</summary>
+    /// <summary>The id of the quest that it belongs to.</summary>
     [ProtoMember(2), RefersTo(typeof(ProtoQuest))] public string? quest;
 
     [ProtoMember(3)] public QuestTaskType type;
@@ -13,10 +13,10 @@ public class ProtoQuestTask
     [ProtoMember(5)] public string? param;
     [ProtoMember(14)] public string? param2;
 
-    /// <summary>Below 0 the task is met when progress has fallen to it.</summary>
+    /// <summary>The progress that completes the task; below 0, progress has to fall to it.</summary>
     [ProtoMember(6)] public int amount;
 
-    /// <summary>Counts also what was done before the quest started.</summary>
+    /// <summary>Whether it also counts what was done before the quest started.</summary>
     [ProtoMember(7)] public bool history;
 
     [ProtoMember(10), RefersTo(typeof(AtlasSprite))] public string? icon;

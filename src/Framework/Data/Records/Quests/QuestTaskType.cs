@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The event of the game that moves a task on. Saved and indexed by value.</summary>
+/// <summary>The kind of event that a task counts. The values are saved and serve as indexes, so their order must stay.</summary>
 public enum QuestTaskType
 {
     ClearDebris,

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A scripted step of a quest. What the parameters mean depends on the action.</summary>
+/// <summary>A scripted step of a quest. The meaning of its parameters depends on the action.</summary>
 public class WQProtoAction
 {
     /// <summary>Class name of the action.</summary>
     [ProtoMember(1)] public string? actionType;
 
-    /// <summary>The next step does not wait for this one.</summary>
+    /// <summary>Whether the next step starts without waiting for this one.</summary>
     [ProtoMember(2)] public bool nonBlocking;
 
     [ProtoMember(3)] public ProtoExpression? expression;

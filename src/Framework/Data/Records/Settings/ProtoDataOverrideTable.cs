@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Single fields of records that change for players of an experiment's variant.</summary>
+/// <summary>Changes to single fields of records for players in some variant of an experiment.</summary>
 [ProtoDerivedFromData(229)]
 public class ProtoDataOverrideTable : ProtoData
 {

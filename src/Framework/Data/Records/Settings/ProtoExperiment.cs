@@ -4,9 +4,9 @@ namespace Shopvane;
 [ProtoDerivedFromData(212)]
 public class ProtoExperiment : ProtoData
 {
-    /// <summary>The variant while the service has given none; 0 is the control group.</summary>
+    /// <summary>The variant until the service gives one; 0 is the control group.</summary>
     [ProtoMember(2)] public int defaultValue { get; set; }
 
-    /// <summary>Ask the service for the player's variant at start-up.</summary>
+    /// <summary>Whether to ask the service for the player's variant at the start.</summary>
     [ProtoMember(3)] public bool fetchFromServer { get; set; }
 }

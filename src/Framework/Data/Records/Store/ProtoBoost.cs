@@ -15,13 +15,13 @@ public class ProtoBoost : ProtoData
     [ProtoMember(5), RefersTo(typeof(ProtoInventoryItem))] public string? currency;
     [ProtoMember(6)] public int price;
 
-    /// <summary>Seconds from the purchase.</summary>
+    /// <summary>Seconds that the boost lasts from its purchase on.</summary>
     [ProtoMember(7)] public int duration;
 
     [ProtoMember(8), RefersTo(typeof(AtlasSprite))] public string? iconName;
     [ProtoMember(9)] public string? color;
 
-    /// <summary>Prices in coins grow with the player's level.</summary>
+    /// <summary>The price of the boost. If it costs coins, it grows with the player's level.</summary>
     public int GetPrice()
     {
         var inventory = currency != "coin" || WQPlayer.Instance == null ? null : WQPlayer.Instance.GetInventory("currency");

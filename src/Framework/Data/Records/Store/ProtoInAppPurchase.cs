@@ -4,7 +4,7 @@ namespace Shopvane;
 [ProtoDerivedFromData(214)]
 public class ProtoInAppPurchase : ProtoData
 {
-    /// <summary>Product code in the store's catalogue; without it there the package is not offered.</summary>
+    /// <summary>The product code in the store's catalogue. A package that the catalogue doesn't have is not offered.</summary>
     [ProtoMember(2)] public string? itemCode { get; set; }
 
     [ProtoMember(9), RefersTo(typeof(AtlasSprite))] public string? icon { get; set; }
@@ -13,12 +13,12 @@ public class ProtoInAppPurchase : ProtoData
     /// <summary>What the package grants.</summary>
     [ProtoMember(11), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? currencyAmounts { get; set; }
 
-    /// <summary>How much less it costs than its goods one by one; 0 shows nothing.</summary>
+    /// <summary>How many percent it costs less than its goods one by one; 0 shows nothing.</summary>
     [ProtoMember(12)] public int percentOff { get; set; }
 
     [ProtoMember(21)] public int value { get; set; }
     [ProtoMember(22)] public bool trackAsStarterPack { get; set; }
 
-    /// <summary>Package offered in its place to players who buy again.</summary>
+    /// <summary>The package that players who buy again are offered instead.</summary>
     [ProtoMember(23), RefersTo(typeof(ProtoInAppPurchase))] public string? repeatBuyerReplacement { get; set; }
 }

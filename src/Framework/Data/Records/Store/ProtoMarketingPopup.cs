@@ -6,7 +6,7 @@ public class ProtoMarketingPopup : ProtoData
 {
     [ProtoMember(2)] public ProtoExpression? requirements;
 
-    /// <summary>Queued even while its requirements do not hold.</summary>
+    /// <summary>Whether it is queued even while its requirements aren't met.</summary>
     [ProtoMember(3)] public bool retry;
 
     [ProtoMember(7)] public ProtoExpression? action;

@@ -10,10 +10,10 @@ public class ProtoMotd : ProtoData
     [ProtoMember(5)] public ProtoExpression? customRequirements;
     [ProtoMember(6)] public string? prefab;
 
-    /// <summary>Withheld this long after a purchase, "later" or the end of its limited time.</summary>
+    /// <summary>Seconds until it may return after a purchase, "later" or the end of its limited time.</summary>
     [ProtoMember(7)] public int cooldownSeconds;
 
-    /// <summary>Above 0 it is offered this long, then cools down.</summary>
+    /// <summary>Seconds that it is offered before it cools down; 0 means no limit.</summary>
     [ProtoMember(8)] public int limitedTimeSeconds;
 
     [ProtoMember(10)] public MotdCardType cardType;
@@ -25,7 +25,7 @@ public class ProtoMotd : ProtoData
     [ProtoMember(15)] public string? heroName;
     [ProtoMember(16)] public string? heroAnimation;
 
-    /// <summary>Most times it pops up by itself; 0 means no limit.</summary>
+    /// <summary>How often it pops up by itself at most; 0 means no limit.</summary>
     [ProtoMember(17)] public int autopopMaxViews;
 
     [ProtoMember(18)] public int autopopCooldownSeconds;
@@ -37,6 +37,6 @@ public class ProtoMotd : ProtoData
     public long runtimeLimitedTimeExpiration;
     public long runtimeNextAllowedAutopop;
 
-    /// <summary>Why the card was last turned down.</summary>
+    /// <summary>Why the card wasn't shown the last time.</summary>
     public string? diagnosticMessage;
 }

@@ -6,7 +6,7 @@ public class ProtoSeafaringOffer : ProtoData
 {
     [ProtoMember(2)] public ProtoExpression? visibleExpression { get; set; }
 
-    /// <summary>Open only while rented.</summary>
+    /// <summary>Whether it is only open while rented.</summary>
     [ProtoMember(3)] public bool rentable { get; set; }
 
     /// <summary>Unix time at which the rent ends.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Picks a package for a kind of offer and player.</summary>
+/// <summary>A rule that picks packages for a kind of offer and a kind of player.</summary>
 [ProtoDerivedFromData(224)]
 public class ProtoTargetedIAP : ProtoData
 {

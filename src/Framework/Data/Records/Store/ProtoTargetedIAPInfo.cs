@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A package named by a rule.</summary>
+/// <summary>A package that a <see cref="ProtoTargetedIAP"/> names.</summary>
 public class ProtoTargetedIAPInfo
 {
     [ProtoMember(1), RefersTo(typeof(ProtoInAppPurchase))] public string? IAPPackageName;

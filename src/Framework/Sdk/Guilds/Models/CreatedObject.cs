@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>Something new, and where it is from now on.</summary>
+/// <summary>A new object, and its address at the service.</summary>
 public sealed class CreatedObject<T> : DataModel where T : class, ILoadJson, new()
 {
     public string? Location { get; private set; }

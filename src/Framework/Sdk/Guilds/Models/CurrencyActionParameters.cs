@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A change of an amount that a player or a guild has.</summary>
+/// <summary>A change to an amount that a player or a guild has.</summary>
 public sealed class CurrencyActionParameters
 {
     public CurrencyActionParameters(string name, long amount, string? comment)

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A guild with all that belongs to it.</summary>
+/// <summary>A guild with everything that belongs to it.</summary>
 public sealed class FullGuildDataModel : DataModel
 {
     public GuildAssetsDataModel? Assets { get; private set; }

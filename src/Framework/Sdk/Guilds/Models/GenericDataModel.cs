@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>Values whose names the game chooses.</summary>
+/// <summary>Values under names that the game chooses.</summary>
 public sealed class GenericDataModel : ILoadJson
 {
     public OrderedMap? Data { get; private set; }

@@ -46,7 +46,7 @@ public sealed class GuildApplicationConfigDataModel : DataModel
         Conversations = QXUtil.GetList<string>(json, "conversations");
     }
 
-    /// <summary>Up to the first entry that is none.</summary>
+    /// <summary>Reads the entries up to the first one that is invalid.</summary>
     private static OrderedDictionary<int, int> ReadLevels(OrderedMap levels)
     {
         var read = new OrderedDictionary<int, int>();

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>Whom a guild never lets in again.</summary>
+/// <summary>The players who are banned from a guild.</summary>
 public sealed class GuildBannedUsersDataModel : DataModel
 {
     public List<string>? BannedUsers { get; private set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A guild that is to be founded.</summary>
+/// <summary>The data of a guild that is to be founded.</summary>
 public sealed class GuildCreateParameters(string? name, string? description) : DataModel
 {
     public string? Description { get; set; } = description;

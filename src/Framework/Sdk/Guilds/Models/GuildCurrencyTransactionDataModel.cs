@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A change of an amount that the service has made.</summary>
+/// <summary>A change to an amount, as the service has made it.</summary>
 public sealed class GuildCurrencyTransactionDataModel : DataModel
 {
     public long? Amount { get; private set; }

@@ -1,6 +1,5 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>One guild.</summary>
 public sealed class GuildDataModel : DataModel
 {
     public OrderedDictionary<string, long>? Currencies { get; private set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>Names a guild.</summary>
+/// <summary>The id of a guild.</summary>
 public sealed class GuildIdDataModel : DataModel
 {
     public string? GuildId { get; private set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>How one joins a guild: by coming, by asking, or only when invited.</summary>
+/// <summary>How players join a guild: freely, by asking, or only when invited.</summary>
 public enum GuildInviteStatus
 {
     OPEN,

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>Who belongs to a guild.</summary>
+/// <summary>The members of a guild.</summary>
 public sealed class GuildMembersDataModel : DataModel
 {
     public string? GuildId { get; private set; }

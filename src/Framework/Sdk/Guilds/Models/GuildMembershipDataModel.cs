@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>What a player is and has in one guild.</summary>
+/// <summary>What a player is and owns in one guild.</summary>
 public sealed class GuildMembershipDataModel : DataModel
 {
     public OrderedDictionary<string, long>? Currencies { get; private set; }

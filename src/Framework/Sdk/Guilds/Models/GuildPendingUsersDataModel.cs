@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>Who has asked to join a guild, or is invited.</summary>
+/// <summary>Players who have asked to join a guild, or are invited.</summary>
 public sealed class GuildPendingUsersDataModel : DataModel
 {
     public int? UserCount { get; private set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A player, with the guilds that he belongs to.</summary>
+/// <summary>A player, and the guilds that the player belongs to.</summary>
 public sealed class PlayerDataModel : DataModel
 {
     public List<GuildMembershipDataModel>? Guilds { get; private set; }

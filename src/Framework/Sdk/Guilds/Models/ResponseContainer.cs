@@ -7,15 +7,15 @@ public sealed class ResponseContainer<T> where T : class, ILoadJson, new()
 
     public ResultCode CodeAsEnum { get; private init; }
 
-    /// <summary>When it answers with a list: an entry for each, null for what is no such model.</summary>
+    /// <summary>The items, if the service answers with a list. One that can't be read is null.</summary>
     public List<T?>? ListOfItems { get; private init; }
 
     public string? Message { get; private init; }
 
-    /// <summary>When it answers with one.</summary>
+    /// <summary>The item, if the service answers with a single one.</summary>
     public T? SingleItem { get; private init; }
 
-    /// <summary>"success", or else the service refused.</summary>
+    /// <summary>"success"; anything else means that the service refused.</summary>
     public string? Status { get; private init; }
 
     internal static ResponseContainer<T>? From(HTTP.Request? request) => request?.response?.Text is { Length: > 0 } text

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>What the guild service says to a call. The names are those that it sends, and parts of the texts that tell players.</summary>
+/// <summary>The results of calls to the guild service. The names are those that it sends, and also end the keys of the texts for players.</summary>
 public enum ResultCode
 {
     SUCCESS,

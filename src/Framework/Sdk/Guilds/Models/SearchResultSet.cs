@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A page of what a search found.</summary>
+/// <summary>One page of the results of a search.</summary>
 public sealed class SearchResultSet<T> : DataModel where T : class, ILoadJson, new()
 {
     public int? Limit { get; private set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>What a player needs when he begins to play.</summary>
+/// <summary>What the game needs to know about a player at its start.</summary>
 public sealed class SessionStartDataModel : DataModel
 {
     public FullGuildDataModel? FullGuild { get; private set; }

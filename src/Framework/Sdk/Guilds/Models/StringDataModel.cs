@@ -1,6 +1,6 @@
 namespace QX.Vdk.GuildsModelV2;
 
-/// <summary>A plain text.</summary>
+/// <summary>An answer that is a plain text.</summary>
 public sealed class StringDataModel : ILoadJson
 {
     public string? Data { get; private set; }

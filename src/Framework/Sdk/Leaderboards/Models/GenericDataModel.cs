@@ -1,6 +1,6 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>Any value.</summary>
+/// <summary>An answer of any kind.</summary>
 public sealed class GenericDataModel : ILoadJson
 {
     public object? Data { get; private set; }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>The places around a player.</summary>
+/// <summary>The places around a player on a board.</summary>
 public sealed class GetScoresForPlayerData : PlaceList
 {
-    /// <summary>How many compete.</summary>
+    /// <summary>The number of players on the board.</summary>
     public long Cardinality { get; private set; }
 
     public override bool LoadJson(object? json)

@@ -1,9 +1,9 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>How many compete in each tier.</summary>
+/// <summary>The number of players in each tier.</summary>
 public sealed class LeaderboardCardinalityInfo : ILoadJson
 {
-    /// <param name="Bucket">Null when the whole tier is counted.</param>
+    /// <param name="Bucket">Null for the count of a whole tier.</param>
     public readonly record struct Entry(string Leaderboard, string Tier, string? Bucket, long Count)
     {
         public override string ToString() => Bucket is null

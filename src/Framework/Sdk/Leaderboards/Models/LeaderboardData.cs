@@ -1,6 +1,6 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>Places by player, or in their order.</summary>
+/// <summary>Places on a board, either by player or in their order.</summary>
 public sealed class LeaderboardData : PlaceList
 {
     public override bool LoadJson(object? json) => json is OrderedMap boards && boards.All(board => board.Key == "metadata" || board.Value switch

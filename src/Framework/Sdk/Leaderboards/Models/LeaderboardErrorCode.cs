@@ -1,6 +1,6 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>Why the leaderboard service refuses, by its own numbers.</summary>
+/// <summary>The reasons for which the leaderboard service refuses, by its own numbers.</summary>
 public enum LeaderboardErrorCode
 {
     MissingAppIdInRequest = 100,

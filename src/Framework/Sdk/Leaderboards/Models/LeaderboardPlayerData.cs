@@ -1,6 +1,6 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>A player's place on one board. Two of the same player are equal.</summary>
+/// <summary>A player's place on one board. Places of the same player are equal.</summary>
 public sealed class LeaderboardPlayerData : DataModel, IEquatable<LeaderboardPlayerData>
 {
     public string? PlayerId { get; set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>How a board is set up.</summary>
+/// <summary>The settings of a board.</summary>
 public sealed class LeaderboardSettings : ILoadJson
 {
     public OrderedMap? Settings { get; private set; }

@@ -1,6 +1,6 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>The first or the last of each tier.</summary>
+/// <summary>The first or the last places of each tier.</summary>
 public sealed class LeaderboardTierBucketInfo : PlaceList
 {
     public List<LeaderboardPlayerData> Entries => PlayerData;

@@ -1,13 +1,13 @@
 namespace QX.Vdk.LeaderboardsV2Model;
 
-/// <summary>An answer made of places. What fits is kept up to the first one that doesn't.</summary>
+/// <summary>An answer made of places. Reading stops at the first one that is invalid.</summary>
 public abstract class PlaceList : ILoadJson
 {
     public List<LeaderboardPlayerData> PlayerData { get; } = [];
 
     public abstract bool LoadJson(object? json);
 
-    /// <summary>What the answer's own order says of a place outweighs the place itself.</summary>
+    /// <summary>Adds a place. What the structure of the answer says about it wins over what the place itself says.</summary>
     protected bool Add(object? json, string leaderboard, string? playerId = null, string? tier = null, string? bucket = null)
     {
         if (!DataModelHelpers.LoadJsonOrDefault<LeaderboardPlayerData>(json, out var place))

@@ -3,12 +3,12 @@ namespace QX.Vdk.LeaderboardsV2Model;
 /// <summary>An answer of the leaderboard service.</summary>
 public sealed class ResponseContainer<T> where T : class, ILoadJson, new()
 {
-    /// <summary>Null also after a success, when it is of another form than expected.</summary>
+    /// <summary>Null after a failure, but also when a successful answer has an unexpected form.</summary>
     public T? Data { get; private init; }
 
     public ErrorDataInfo ErrorData { get; private init; }
 
-    /// <summary>"0" is well.</summary>
+    /// <summary>"0" means success.</summary>
     public string? StatusCode { get; private init; }
 
     internal static ResponseContainer<T>? From(HTTP.Request? request) =>
@@ -26,7 +26,7 @@ public sealed class ResponseContainer<T> where T : class, ILoadJson, new()
         };
     }
 
-    /// <summary>The service hides it at different depths.</summary>
+    /// <summary>Finds the error, which the service nests at different depths.</summary>
     private static ErrorDataInfo? UnburyErrorData(OrderedMap? json)
     {
         if (json is null)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A choice is made: what was unfolded for it goes.</summary>
+/// <summary>For a choice in a fold: a tap on it also closes the fold.</summary>
 public class ClosesFold : Component
 {
     [Callable]

@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>The board with the HUD's signs. It is as wide as they need, and shows those that lead somewhere.</summary>
+/// <summary>The board with the HUD's signs. It shows those that lead somewhere, and is as wide as they need.</summary>
 public class HudDock : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>From one sign to the next. Their names have room.</summary>
+    /// <summary>The distance between two signs, with room for their names.</summary>
     private const float Step = 74f;
 
-    /// <summary>How far the board reaches to the right below the large button, and beyond the last sign.</summary>
+    /// <summary>How far the board reaches to the right, below the large button, and how far beyond the leftmost sign.</summary>
     private const float Under = 56f, Border = 55f;
 
-    /// <summary>The last sign stands so far from the corner.</summary>
+    /// <summary>The distance of the rightmost sign from the corner.</summary>
     private const float First = 161f;
 
     public SceneObject board;
 
-    /// <summary>From the left one on.</summary>
+    /// <summary>The signs from left to right.</summary>
     public SceneObject[] signs = [];
 
     public override void OnEnable() => StartRoutine(Watch());

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What a feature adds to a group of the HUD, see <see cref="Feature.HudEntries"/>.</summary>
-/// <param name="order">Its place in the group, from 1, and so its number key: what opens early comes first, what comes and goes last.</param>
-/// <param name="name">Of its object, by which lessons and journeys find it.</param>
-/// <param name="sign">A picture of any art kit.</param>
+/// <summary>An entry that a feature adds to a group of the HUD, see <see cref="Feature.HudEntries"/>.</summary>
+/// <param name="order">The position in the group, from 1, and so the number key. What opens early comes first, what comes and goes last.</param>
+/// <param name="name">The name of its object, by which lessons and journeys find it.</param>
+/// <param name="sign">The name of a picture from any art kit.</param>
 /// <param name="text">"Package:Key", or a key of the language table.</param>
 public class HudEntry(HudGroup group, int order, string name, string sign, string text)
 {
@@ -16,43 +16,43 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     public string Sign => sign;
     public string Text => text;
 
-    /// <summary>On which HUDs it stands.</summary>
+    /// <summary>The HUDs that have it.</summary>
     public HudPlace Place { get; init; } = HudPlace.Both;
 
     /// <summary>The player's level that opens it.</summary>
     public int Level { get; init; } = 1;
 
-    /// <summary>The class on the root of the dialog that it opens. Until the game has that dialog, the entry is missing.</summary>
+    /// <summary>The class on the root of the dialog that it opens. The entry is missing until the game has such a dialog.</summary>
     public string? Dialog { get; init; }
 
-    /// <summary>What it does in place of opening a dialog.</summary>
+    /// <summary>Called instead of opening a dialog.</summary>
     public Action? Opens { get; init; }
 
-    /// <summary>For what comes and goes.</summary>
+    /// <summary>For an entry that comes and goes: whether it is there now.</summary>
     public Func<bool>? IsThere { get; init; }
 
-    /// <summary>On the map, in UI units from its middle. One without a spot gets one that is free.</summary>
+    /// <summary>The position on the map, in UI units from its middle. An entry without one gets a free spot.</summary>
     public Vector2? Spot { get; init; }
 
-    /// <summary>Its picture on the map, if that is not the sign.</summary>
+    /// <summary>The picture on the map, if it isn't the sign.</summary>
     public string? Drawing { get; init; }
 
-    /// <summary>How much can be taken or answered there now. The book and the people count it on their signs.</summary>
+    /// <summary>Returns how much can be taken or answered there now. The signs of the book and of the people show the sum.</summary>
     public Func<int>? Waiting { get; init; }
 
-    /// <summary>What it has to do, and what can be collected there without a choice. The book's first page gathers them all.</summary>
+    /// <summary>Returns what there is to do, and what can be collected without a choice. The book's first page gathers all of this.</summary>
     public Func<IEnumerable<Deed>>? Deeds { get; init; }
 
-    /// <summary>A few words below the name, such as the time that is left; empty for none.</summary>
+    /// <summary>Returns a few words to show below the name, such as the time that is left; empty for none.</summary>
     public Func<string>? Note { get; init; }
 
-    /// <summary>What it is good for, where there is room to tell: a key as that of its name.</summary>
+    /// <summary>What it is good for, where there is room to tell: a key like that of the name.</summary>
     public string? About { get; init; }
 
-    /// <summary>Its page has a place of its own for it, outside of the list.</summary>
+    /// <summary>Whether its page has a place of its own for it, outside the list.</summary>
     public bool HasOwnPlace { get; init; }
 
-    /// <summary>For an entry that shows more than others: a template made of "hud/row".</summary>
+    /// <summary>The template of its row, for an entry that shows more than others. It is made from "hud/row".</summary>
     public string? Row { get; init; }
 
     public bool IsKnown => (Dialog is null || WQUIManager.Instance?.FindDialogWith(Dialog) != null) && IsThere?.Invoke() != false;
@@ -61,10 +61,10 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
 
     public virtual int Reached => WQLevelManager.CurLevel;
 
-    /// <summary>Stands beside the level that opens it.</summary>
+    /// <summary>The picture beside the level that opens it.</summary>
     public virtual string LevelSign => "level-star";
 
-    /// <summary>The text that tells of that level beside its name.</summary>
+    /// <summary>The key of the text about that level, beside the name.</summary>
     public virtual string LevelText => "Hud_FromLevel";
 
     public bool IsOpen => Reached >= OpensAt;
@@ -79,7 +79,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     public static HudEntry Find(string name, HudPlace place) =>
         Array.Find(Known.Value, entry => entry.Name == name && entry.Place.HasFlag(place)) ?? throw new ArgumentException($"The HUD has no entry {name}");
 
-    /// <summary>The player has touched it.</summary>
+    /// <summary>Called when the player has tapped it.</summary>
     public virtual void Choose()
     {
         if (IsOpen)

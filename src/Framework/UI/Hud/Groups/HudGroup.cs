@@ -1,26 +1,26 @@
 namespace Shopvane;
 
-/// <summary>What the signs of the HUD unfold.</summary>
+/// <summary>The groups that the HUD's signs unfold.</summary>
 public enum HudGroup
 {
     /// <summary>Friends, letters, talk, families.</summary>
     People,
 
-    /// <summary>Where something can be done, for whoever doesn't find it in the valley.</summary>
+    /// <summary>Places where something can be done, for players who don't find them in the valley.</summary>
     Places,
 
-    /// <summary>What makes the market better.</summary>
+    /// <summary>What improves the market.</summary>
     Build,
 
     /// <summary>The pages of the book, which holds all that is worth doing.</summary>
     Book,
 
-    /// <summary>What is free once a day or comes by itself. It stands on the book's page of that name.</summary>
+    /// <summary>What is free once a day, or comes by itself. It has a page of that name in the book.</summary>
     Today,
 
-    /// <summary>Who helps the player, in a window of its own.</summary>
+    /// <summary>Those who help the player, in a window of their own.</summary>
     Helpers,
 
-    /// <summary>The game itself.</summary>
+    /// <summary>What concerns the game itself: settings, help, leaving.</summary>
     Menu,
 }

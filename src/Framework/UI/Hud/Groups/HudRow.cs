@@ -1,21 +1,21 @@
 namespace Shopvane;
 
-/// <summary>An entry as it stands in its group.</summary>
+/// <summary>The row of an entry in its group.</summary>
 public class HudRow : Component
 {
     public Sprite? icon;
     public Label title;
 
-    /// <summary>What it is good for.</summary>
+    /// <summary>Tells what the entry is good for.</summary>
     public Label? about;
 
-    /// <summary>Below the title, which then makes room.</summary>
+    /// <summary>A few words below the title, which then makes room for them.</summary>
     public Label? note;
 
     public SceneObject? key;
     public Label? number;
 
-    /// <summary>What it still needs, with the sign of that level.</summary>
+    /// <summary>Shows the level that the entry still needs, with the sign of that level.</summary>
     public SceneObject? locked;
     public Sprite? levelSign;
     public Label? level;
@@ -39,7 +39,7 @@ public class HudRow : Component
         titlePlace ??= title.Owner.LocalPosition.Y;
     }
 
-    /// <param name="place">Its number in the group.</param>
+    /// <param name="place">The row's number in the group.</param>
     public void Show(int place)
     {
         var isOpen = Entry!.IsOpen;

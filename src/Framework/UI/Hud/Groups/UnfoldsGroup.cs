@@ -1,39 +1,39 @@
 namespace Shopvane;
 
-/// <summary>A sign of the HUD that stands for a group. A touch unfolds its entries; a single one opens at once.</summary>
+/// <summary>A sign of the HUD that stands for a group. A tap unfolds its entries; if there is only one, it opens at once.</summary>
 public class UnfoldsGroup : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>Of the window over the sign.</summary>
+    /// <summary>Measures of the window over the sign.</summary>
     private const float RowHeight = 52f, Width = 262f, Border = 28f, Lowest = 40f, Margin = 8f;
 
     public HudGroup group;
 
-    /// <summary>Which HUD this is.</summary>
+    /// <summary>The HUD that the sign is on.</summary>
     public HudPlace place = HudPlace.Farm;
 
     public Fold fold;
 
-    /// <summary>Holds the rows, from the upper one on.</summary>
+    /// <summary>Holds the rows, from top to bottom.</summary>
     public SceneObject rows;
 
     /// <summary>The template of a row.</summary>
     public SceneObject row;
 
-    /// <summary>The paper behind the rows; without one they stand in a window.</summary>
+    /// <summary>The paper behind the rows; null if they are in a window.</summary>
     public SceneObject? frame;
 
-    /// <summary>Lies behind the sign while its group is open.</summary>
+    /// <summary>Shown behind the sign while its group is open.</summary>
     public SceneObject? inset;
 
-    /// <summary>Shows what waits in all of them, if that is worth a badge.</summary>
+    /// <summary>Shows how much waits in all entries, if <see cref="counts"/> is set.</summary>
     public WQAlertBadge? badge;
     public bool counts;
 
     private readonly List<HudRow> all = [];
 
-    /// <summary>Nobody needs a sign without entries.</summary>
+    /// <summary>Whether there is any entry to show; if not, the sign isn't needed.</summary>
     public virtual bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
 
     protected virtual int Waiting => all.Sum(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } ? waiting() : 0);
@@ -70,7 +70,7 @@ public class UnfoldsGroup : Component
             Pointer.Tap(chosen.Owner);
     }
 
-    /// <summary>So much can open an entry, or wait there, that nobody tells of it all.</summary>
+    /// <summary>Refreshes the rows regularly. So much can change them that there is no event for all of it.</summary>
     private IEnumerator Watch()
     {
         while (true)
@@ -82,9 +82,9 @@ public class UnfoldsGroup : Component
 
     private void Refresh()
     {
-        // While the player chooses, none slides away below his hand.
+        // While the group is open, no row disappears under the player's hand.
         var known = all.FindAll(row => row.Entry!.IsKnown || fold.IsOpen && row.Owner.Active);
-        // Only the next one to come is told of.
+        // Of the entries that are still closed, only the next one is shown.
         var next = known.Where(static shown => !shown.Entry!.IsOpen).MinBy(static shown => shown.Entry!.OpensAt - shown.Entry.Reached);
         var shown = known.FindAll(static shown => shown.Entry!.IsOpen);
         if (next != null)
@@ -93,7 +93,7 @@ public class UnfoldsGroup : Component
             one.Owner.ShowInGrid(shown.Contains(one));
         for (var i = 0; i < shown.Count; i++)
         {
-            // Whatever opens or goes, each keeps its key.
+            // Each row keeps its key, whatever else opens or disappears.
             shown[i].Show(all.IndexOf(shown[i]) + 1);
             if (frame != null)
                 shown[i].Owner.LocalPosition = new Vector3(0f, Lowest + RowHeight * (shown.Count - 1 - i), 0f);
@@ -114,7 +114,7 @@ public class UnfoldsGroup : Component
         WQEngineNotifications.RaiseSound("sndTab");
         if (frame == null)
             return;
-        // However large the signs are, the whole list is seen. Near an edge its window moves inwards, and the tail stays over the sign.
+        // Makes the whole list fit the screen, however large the signs are. Near an edge its window moves inwards, and the tail stays over the sign.
         var window = frame.Parent!;
         var size = Owner.WorldScale.X / Owner.Root.WorldScale.X;
         var at = Owner.Root.ToLocal(fold.Owner.Position);
