@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The settings of the design data at hand, without a search through all records. A missing one is an error.</summary>
+/// <summary>The settings of the design data by their name, so that nothing has to search all records. Asking for a missing one throws.</summary>
 public sealed class GameSettingManager : Component
 {
     private IReadOnlyDictionary<string, ProtoSetting> allSettingDic = new Dictionary<string, ProtoSetting>();
@@ -40,6 +40,6 @@ public sealed class GameSettingManager : Component
 
     private static float ReadFloat(string key) => float.Parse(instance!.Get(key).stringValue!, CultureInfo.InvariantCulture);
 
-    /// <summary>Experiments may have replaced some.</summary>
+    /// <summary>Called again after further records were loaded, as an experiment may have replaced some settings.</summary>
     private void TakeSettings() => allSettingDic = WQProtoDatabase.GetDataByType<ProtoSetting>() ?? allSettingDic;
 }

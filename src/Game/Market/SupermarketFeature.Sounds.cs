@@ -2,10 +2,10 @@ using static Shopvane.GameSounds;
 
 namespace Shopvane;
 
-/// <summary>What is heard in the market.</summary>
+/// <summary>The sounds of the market.</summary>
 public sealed partial class SupermarketFeature
 {
-    /// <summary>Customers come all the time: a chime for each would tire.</summary>
+    /// <summary>Customers come all the time; a chime for each of them would get annoying.</summary>
     private const double SecondsBetweenChimes = 20.0;
 
     private static readonly PerRun<double> nextChime = new(static () => 0.0);

@@ -2,7 +2,7 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>What the market adds.</summary>
+/// <summary>What the market adds to the rest of the game: ways to its screens, news for returning players, answers of the server and commands.</summary>
 public sealed partial class SupermarketFeature : Feature
 {
     public override IEnumerable<DeveloperCommand> Commands =>
@@ -77,7 +77,7 @@ public sealed partial class SupermarketFeature : Feature
         {
             Praise = 4, Opens = FreeVideoDialog.Watch, IsThere = static () => QRNSDKAssist.HasPosVideo(QRNSDKAssist.MarketGift),
         },
-        // Mr Finch sells the card; here waits what it brings each morning.
+        // Mr Finch sells the month card. This entry leads to the gifts that it brings each day.
         new MarketEntry(HudGroup.Today, 5, "MonthShare", "month-card", "ui_MonthGift")
         {
             Place = HudPlace.Both, Praise = MarketHud.LevelOfOffers, Dialog = nameof(MarketGiftPanel),
@@ -105,7 +105,7 @@ public sealed partial class SupermarketFeature : Feature
     public override bool Answered(uint operation, byte result) =>
         FriendSystemManager.HandleModule(operation, result) || MarketConst.ParkOpen && ParkSystemManager.HandleModule(operation, result);
 
-    /// <summary>What something in the group "Build" is good for.</summary>
+    /// <summary>The line that tells what an entry of the group "Build" is good for.</summary>
     private static string Use(string entry) => VLoc.T("Dialogs", "Build_" + entry) ?? "";
 
     private static void SetPraiseLevel(int level)
@@ -118,7 +118,7 @@ public sealed partial class SupermarketFeature : Feature
     {
         var amount = words.Length > 1 ? DeveloperCommands.Number(words[1]) : 1;
         var item = DeveloperCommands.Record<ProtoInventoryItem>(words[0]).id!;
-        // The market counts these two itself.
+        // The market itself keeps praise and energy, not the purse.
         if (item == "market_prise")
             SuperMarketMgr.AddPrise(amount, true);
         else if (item == "market_energy")
@@ -135,7 +135,7 @@ public sealed partial class SupermarketFeature : Feature
         hud.OnThumbClick();
     }
 
-    /// <summary>The next star that is due comes now; one is known from then on.</summary>
+    /// <summary>Lets the next star come at once. A player who doesn't know any star yet gets to know the first one.</summary>
     private static void SendStar()
     {
         if (MarketStarNpcManager.Instance is not { } stars)

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A building of the street. Opened, it earns something every few minutes, which waits under a bubble for up to two hours.
-/// A tap shows what it can become.
+/// A building of the street. Once open, it earns something every few minutes; the earnings of up to
+/// two hours wait under its bubble. A tap on the building shows what the next level brings.
 /// </summary>
 public abstract class MarketBuilding : Component
 {
@@ -14,44 +14,44 @@ public abstract class MarketBuilding : Component
     /// <summary>Shown while there is something to collect.</summary>
     public SceneObject bubble;
 
-    /// <summary>The building's sign when it is not open yet.</summary>
+    /// <summary>The sign on a building that isn't open yet.</summary>
     public SceneObject? Lock;
 
-    /// <summary>Its windows at night; a closed building is dark.</summary>
+    /// <summary>The lit windows at night. A building that isn't open stays dark.</summary>
     public Prop? lights;
 
-    /// <summary>One is shown for each star.</summary>
+    /// <summary>One of these is shown for each star of the building.</summary>
     public SceneObject[] Openlight = [];
 
     public abstract MarketBuildingData Data { get; }
 
     public string Title => GameText.Of(NameKey);
 
-    /// <summary>What it earns and what else it does, in two lines.</summary>
+    /// <summary>What the building earns and what else it does, as two lines for its card.</summary>
     public abstract (string First, string Second) Benefits { get; }
 
-    /// <summary>What is written into the books when the player pays for it.</summary>
+    /// <summary>The reason that is recorded with payments for the building.</summary>
     public abstract string PaymentReason { get; }
 
     protected abstract string NameKey { get; }
 
     public abstract MarketJzCategory Category { get; }
 
-    /// <summary>What the publisher's statistics call it.</summary>
+    /// <summary>How the publisher's statistics name the building.</summary>
     protected abstract (string From, string Kind) Statistics { get; }
 
     protected abstract string UnlockTip { get; }
 
-    /// <summary>Shows the player what it is good for when the first one opens.</summary>
+    /// <summary>The quest that explains this kind of building when the first one opens; empty without one.</summary>
     protected virtual string Lesson => "";
 
-    /// <summary>A picture and a number: what it earns each time.</summary>
+    /// <summary>What the building earns each time: the icon and the amount.</summary>
     protected abstract (string Picture, int Amount) Share { get; }
 
-    /// <summary>It earns no more until someone collects.</summary>
+    /// <summary>Whether the building earns nothing more until somebody collects.</summary>
     private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MostSeconds;
 
-    /// <summary>0 while something waits; endless for who earns nothing.</summary>
+    /// <summary>Seconds until the next earnings: 0 while some wait to be collected, int.MaxValue for a building that earns nothing.</summary>
     public int SecondsToShare
     {
         get
@@ -66,7 +66,7 @@ public abstract class MarketBuilding : Component
 
     private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
 
-    /// <summary>The street is out of sight: the book tells when its buildings are full.</summary>
+    /// <summary>The line in the book that appears while buildings are full, as the street is usually out of sight.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         IEnumerable<MarketBuilding> buildings =
@@ -99,7 +99,7 @@ public abstract class MarketBuilding : Component
     {
         if (bubble.Active || Data is not { Level: > 0, state: 1 } data || MarketHud.isVisitMode)
             return;
-        // After the clock was set back it earns from now on, not only from that date.
+        // After the clock was set back, the building earns from now on instead of pausing until the old date comes again.
         data.EarningSince = Math.Min(data.EarningSince, WQTime.CurrentUnix());
         if (Earned <= 0)
             return;
@@ -128,7 +128,7 @@ public abstract class MarketBuilding : Component
             Give(times);
     }
 
-    /// <summary>After a paid step. A new star is a small feast.</summary>
+    /// <summary>Called after the player has paid for a level. Opening the building and new stars are celebrated.</summary>
     public void Improve(JzUpgradeType type)
     {
         Data.state = 1;
@@ -148,19 +148,19 @@ public abstract class MarketBuilding : Component
             SuperMarket.Teach(Lesson);
     }
 
-    /// <summary>What it looks like at a level.</summary>
+    /// <summary>The picture of the building at this level.</summary>
     public virtual string PictureOf(MarketBuildingConf level) => level.icon!;
 
-    /// <summary>Gives what was earned so many times.</summary>
+    /// <summary>Gives the player what the building earns in this many periods.</summary>
     protected abstract void Give(int times);
 
     protected abstract void RaiseUpGrade(JzUpgradeType type);
 
-    /// <summary>Now, and with the next level if that changes it.</summary>
+    /// <summary>The current value, followed by that of the next level if it differs.</summary>
     protected static string Growth(int now, int then) =>
         now == then ? LocaleFormatter.formatNumber(now) : $"{LocaleFormatter.formatNumber(now)} › {LocaleFormatter.formatNumber(then)}";
 
-    /// <summary>The waypoint before a building has the building's name.</summary>
+    /// <summary>The waypoint in front of a building, which has the building's name.</summary>
     protected MarketWaypoint? Waypoint(string name) => GetInParents<SuperMarket>()!.PathMgr.Owner.Find(name)?.Get<MarketWaypoint>();
 
     protected virtual void updateMsg()

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A residents' house: more people live near the market, and they praise it.</summary>
+/// <summary>A residential house. It brings more people into the neighbourhood of the market, and earns praise.</summary>
 public class MarketHouseControl : MarketBuilding
 {
     public int HouseID;
 
-    /// <summary>Where residents come out.</summary>
+    /// <summary>The waypoint where residents leave the house.</summary>
     [Runtime] public MarketWaypoint? wayPoint;
 
     [Runtime] public MarketHouseData? HouseData;
@@ -45,10 +45,10 @@ public class MarketHouseControl : MarketBuilding
         base.Start();
     }
 
-    /// <summary>Each has a roof of its own colour. The table names the pictures of the first.</summary>
+    /// <summary>Every house has a roof of its own colour, but the table only names the pictures of the first one.</summary>
     public override string PictureOf(MarketBuildingConf level) => HouseID > 1 && level.star > 0 ? $"{level.icon}-{HouseID}" : level.icon!;
 
-    /// <summary>Praise an hour.</summary>
+    /// <summary>How much praise the house earns in an hour.</summary>
     private static int PraiseOf(MarketHouseConf house) => 3600 / house.ProduceTime * house.haoping;
 
     protected override void updateMsg()

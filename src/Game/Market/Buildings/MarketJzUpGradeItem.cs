@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A building's card: what it is and earns, and one button for the next step.</summary>
+/// <summary>The card of a building: what it is, what it earns, and a button that buys the next step.</summary>
 public class MarketJzUpGradeItem : Component
 {
     private const float WaySeconds = 0.8f;
@@ -12,11 +12,11 @@ public class MarketJzUpGradeItem : Component
     public Slider Progress;
     public SceneObject btnUpGrade, MaxLevelObj;
 
-    /// <summary>Collects what waits at the building, and what that is.</summary>
+    /// <summary>The button that collects what the building has earned.</summary>
     public SceneObject btnCollect;
     public Sprite iconCollect;
 
-    /// <summary>What the button does: open, improve, or add a star.</summary>
+    /// <summary>The caption of the upgrade button: open, upgrade or add a star.</summary>
     public Label lblStep;
 
     private MarketJzUpGradePanel panel;
@@ -26,7 +26,7 @@ public class MarketJzUpGradeItem : Component
 
     [Runtime] public MarketBuilding Building { get; private set; } = null!;
 
-    /// <summary>Of the next step.</summary>
+    /// <summary>The price of the next step.</summary>
     public Currency.Item Price => Building.Data.Now!.Price;
 
     private JzUpgradeType NextStep =>
@@ -38,7 +38,7 @@ public class MarketJzUpGradeItem : Component
         updateMsg();
     }
 
-    /// <summary>Pays and builds. For a new shop, house or star the player is taken there.</summary>
+    /// <summary>Pays for the next step. The camera moves to the building when it opens or gets a star.</summary>
     [Callable]
     public void OnUpGrade() => LargeSum.Ask(Price.key, isFree ? 0 : Price.amount, Pay);
 

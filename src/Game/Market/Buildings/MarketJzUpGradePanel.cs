@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The shops and the houses of the street, a card each, with what the next level brings.</summary>
+/// <summary>Lists the shops and houses of the street, each on a card that shows what the next level brings.</summary>
 public class MarketJzUpGradePanel : Component
 {
     /// <summary>Holds the cards; its first child is their template.</summary>
@@ -12,8 +12,8 @@ public class MarketJzUpGradePanel : Component
     private MarketJzCategory JzCategory;
     private MarketBuilding? sought;
 
-    /// <summary>Call it right after the panel was opened.</summary>
-    /// <param name="building">The list opens at it.</param>
+    /// <summary>Must be called right after the panel was opened, before its Start.</summary>
+    /// <param name="building">The list scrolls to this building.</param>
     public void SetUp(MarketJzCategory category, MarketBuilding? building = null) => (JzCategory, sought) = (category, building);
 
     public MarketJzUpGradeItem? CardOf(MarketBuilding building) => Grid.Owner.GetAllInChildren<MarketJzUpGradeItem>().Find(card => card.Building == building);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A mark on the street's button while the player can pay for a better building.</summary>
+/// <summary>Marks the street's button while the player can afford a new or better building.</summary>
 public class MarketJzUpTipAlert : Component
 {
     private const int UnlockLevel = 7;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A shop of the street: it earns coins, and now and then notes for the goods factory.</summary>
+/// <summary>A shop of the street. It earns coins, and now and then recipe notes for the goods factory.</summary>
 public class MarketShopControl : MarketBuilding
 {
-    /// <summary>What makes all goods better, in the factory.</summary>
+    /// <summary>The recipe notes, which pay for better goods in the factory.</summary>
     private const string RecipeNote = "YJ_A";
 
     private static readonly Color Closed = Color.Parse("#E8E3DE");
@@ -11,10 +11,10 @@ public class MarketShopControl : MarketBuilding
     public int ShopID;
     public ShopCategory shopCategory;
 
-    /// <summary>Where visitors go in.</summary>
+    /// <summary>The waypoint at the door, where visitors go in.</summary>
     [Runtime] public MarketWaypoint? shopPoint;
 
-    /// <summary>Where they walk off afterwards.</summary>
+    /// <summary>The waypoint that visitors walk to when they leave.</summary>
     [Runtime] public MarketWaypoint? endPoint;
 
     [Runtime] public MarketShopData? ShopData;
@@ -52,10 +52,10 @@ public class MarketShopControl : MarketBuilding
         base.Start();
     }
 
-    /// <summary>What a visitor leaves there.</summary>
+    /// <summary>How many coins a visitor spends in the shop.</summary>
     public int BuyerIncome() => ShopData?.CurShopConf is { star: var star } ? Rng.Range(10 * star, 20 * star + 1) : 0;
 
-    /// <summary>Coins an hour.</summary>
+    /// <summary>How many coins the shop earns in an hour.</summary>
     private static int IncomeOf(MarketShopConf shop) => 3600 / shop.outputTime * shop.currency;
 
     protected override void updateMsg()

@@ -7,7 +7,7 @@ public static class BubbleTexts
     public static string Choose(NpcBubbleType speaker, NpcBubbleKey moment) =>
         InPlayersLanguage(MarketConfManager.instance!.GetBubbleContent(speaker, moment));
 
-    /// <summary>Out of "Chinese|English|Japanese|Korean"; a missing part gives way to English and that to Chinese.</summary>
+    /// <summary>Picks the player's language from "Chinese|English|Japanese|Korean". A missing part is replaced by English, and that by Chinese.</summary>
     public static string InPlayersLanguage(string content)
     {
         var parts = content.Split('|');

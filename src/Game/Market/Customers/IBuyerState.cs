@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>One leg of a visit. A state ends by putting its successor into the customer and entering it, or by sending the customer home.</summary>
+/// <summary>One step of a customer's visit. It ends by switching the customer to the next step, or by sending the customer home.</summary>
 public interface IBuyerState
 {
     BuyState state { get; }
 
     void Enter(ICharacter buyer);
 
-    /// <summary>One physics step.</summary>
+    /// <summary>Called in each physics step.</summary>
     void Process(ICharacter buyer);
 
     void Exit(ICharacter buyer);

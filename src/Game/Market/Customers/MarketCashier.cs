@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Whoever stands behind the till: the player, in the player's own clothes, or the neighbour whose market it is.</summary>
+/// <summary>The figure behind the till: the player, in the player's own clothes, or the neighbour whose market it is.</summary>
 public class MarketCashier : Component
 {
     private const float TipSeconds = 1.5f;
     private const int TipOdds = 30;
 
-    /// <summary>In rush hour: else the customers would only stand in a longer queue.</summary>
+    /// <summary>How many times faster customers pay in rush hour. Otherwise the larger crowd would only make the queue longer.</summary>
     private const float RushPace = 2f;
 
     private const float IdleSeconds = 10f;
@@ -16,7 +16,7 @@ public class MarketCashier : Component
     private int secondsShown;
     private Animation? figure;
 
-    /// <summary>The own market's cashier.</summary>
+    /// <summary>The cashier of the player's own market.</summary>
     public static MarketCashier? Instance { get; private set; }
 
     /// <summary>Holds the figure.</summary>
@@ -28,13 +28,13 @@ public class MarketCashier : Component
 
     public string idleAnim = "idle_char";
 
-    /// <summary>Played once in a while, for something to look at.</summary>
+    /// <summary>Played now and then, so that there is something to look at.</summary>
     public string showAnim = "talk1";
 
-    /// <summary>Where purses open, seen from the cashier.</summary>
+    /// <summary>Where purses open, relative to the cashier.</summary>
     public Vector3 walletPlace = new(0f, 110f, 0f);
 
-    /// <summary>Where the bar tells what the checkout skill saves.</summary>
+    /// <summary>Where the tip about the checkout skill appears, relative to the bar.</summary>
     public Vector3 skillTipPlace = new(97f, 0f, 0f);
 
     public SceneObject? AnimGo { get; private set; }
@@ -68,12 +68,12 @@ public class MarketCashier : Component
 
     public override void OnDestroy() => QXCharactor.OnChangeSuitEvt -= LoadCashier;
 
-    /// <summary>Puts the figure in the player's present clothes behind the till.</summary>
+    /// <summary>Puts the figure behind the till. Called again when the player has changed clothes.</summary>
     public void LoadCashier()
     {
         foreach (var old in cashierParent.Children)
             Destroy(old);
-        // Somebody else's market has somebody else behind the till.
+        // In a neighbour's market, the neighbour stands behind the till.
         AnimGo = MarketHud.isVisitMode && MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) is { } owner
             ? IconManager.AddFigure(owner.iconId, cashierParent)
             : AddPlayersFigure();
@@ -89,14 +89,14 @@ public class MarketCashier : Component
             ? MarketTools.AddChild(own, cashierParent)
             : null;
 
-    /// <summary>Says something fitting, now and then.</summary>
+    /// <summary>Lets the cashier say a line for this moment, though not every time.</summary>
     public static void ShowTip(NpcBubbleType npcType, NpcBubbleKey key)
     {
         if (Rng.Range(0, 100) < TipOdds)
             Instance?.Say(npcType, key);
     }
 
-    /// <summary>What the cashier can learn; before there is anything, a word for the player and when that comes.</summary>
+    /// <summary>Opens the skills. Before they are unlocked, the cashier greets the player, and a notice tells when they come.</summary>
     [Callable]
     public void OnClick()
     {
@@ -115,7 +115,7 @@ public class MarketCashier : Component
         showIn = CelebrationSeconds;
     }
 
-    /// <summary>The bar and the seconds while a customer pays.</summary>
+    /// <summary>Starts the bar and the countdown that show how long the current payment takes.</summary>
     public void ShowSellTimer()
     {
         sellTimes = MarketConst.CashierTime;
@@ -153,7 +153,7 @@ public class MarketCashier : Component
         ShowSeconds();
     }
 
-    /// <summary>Whole seconds, down to 1.</summary>
+    /// <summary>Shows the whole seconds that are left, down to 1.</summary>
     private void ShowSeconds()
     {
         var left = (int)MathF.Round(sellTimes) - (int)sellTime;

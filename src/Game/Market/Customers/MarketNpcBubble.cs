@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What somebody in the market says, above their head.</summary>
+/// <summary>A speech bubble above somebody in the market.</summary>
 public class MarketNpcBubble : Component
 {
-    // The tip hangs near the left end of the paper.
+    // The bubble's tip hangs near the left end of its paper.
     private const float TipHeight = 16f;
     private const float TipLeft = 26f;
     private static readonly Vector2 Margin = new(32f, 22f + TipHeight);

@@ -7,9 +7,9 @@ public partial class MarketNpcBuyer
 
     public MarketNpcBubble? Bubble;
 
-    /// <summary>Says one of the lines for this moment, sometimes.</summary>
-    /// <param name="odds">In a hundred.</param>
-    /// <param name="xxxContent">Takes the place of the wanted goods' name.</param>
+    /// <summary>Says one of the lines for this moment, with the given odds.</summary>
+    /// <param name="odds">In percent.</param>
+    /// <param name="xxxContent">Replaces "XXX" in the line. When it is empty, the name of the wanted goods does.</param>
     public virtual void ShowBubble(
         NpcBubbleType npcType, NpcBubbleKey key, bool showText, string spriteName, bool showIcon, int odds, float bubbleExitsTime, string xxxContent)
     {

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What a customer wants, and where it goes for it.</summary>
+/// <summary>How customers choose goods, and the shelf to get them from.</summary>
 public partial class MarketNpcBuyer
 {
     private const int SelectionLength = 100;
 
-    // What everybody asks for in a friend's market.
+    // The goods that customers ask for in a friend's market.
     private static readonly int[] VisitedGoods = [1000, 2000, 3000, 4000, 5000];
 
     public void ChooseIntentBuy()
@@ -31,7 +31,7 @@ public partial class MarketNpcBuyer
             ChooseInVisitedMarket();
         if (targetShelf == null || targetShelf.wayPoint == null)
         {
-            // Nothing stands here that could be wanted.
+            // The market has no shelf that the customer could go to.
             PushInPool();
             return;
         }
@@ -39,7 +39,7 @@ public partial class MarketNpcBuyer
         ChangeState(new BuyerGotoBuy());
     }
 
-    /// <summary>A random one of those that no shelf holds.</summary>
+    /// <summary>A random one of those goods that no shelf holds; null when all are on a shelf.</summary>
     public MarketGoodConf? goodsSelectRandom(List<MarketGoodConf> lstGoods)
     {
         var missing = lstGoods.FindAll(g => !restockedGoods(g));
@@ -101,12 +101,12 @@ public partial class MarketNpcBuyer
         }
         else
             ChooseStocked();
-        // Without a shelf of that kind any other will do: the customer asks there.
+        // Without a shelf of that kind, the customer goes to any other one and asks there.
         if (targetShelf == null)
             targetShelf = RandomShelf(static _ => true);
     }
 
-    /// <summary>One of the stocked shelves of the kind whose turn it is; the goods count by their weight.</summary>
+    /// <summary>Chooses a stocked shelf of the kind whose turn it is, by the weight of its goods. Half of the time, a hot sale wins instead.</summary>
     private void ChooseStocked()
     {
         var kind = NextShelfKind();
@@ -136,7 +136,7 @@ public partial class MarketNpcBuyer
         }
     }
 
-    /// <summary>The market's customers ask for the kinds of shelves in a prepared order.</summary>
+    /// <summary>The kind of shelf that this customer asks for. The market prepares a list of these in advance.</summary>
     private static int NextShelfKind()
     {
         var market = SuperMarket.Instance!;

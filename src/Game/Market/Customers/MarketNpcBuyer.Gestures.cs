@@ -5,7 +5,7 @@ public partial class MarketNpcBuyer
 {
     private const string Resting = "idle_char2", Cheering = "cheer";
 
-    /// <summary>The hand is at the shelf by then.</summary>
+    /// <summary>How long it takes until the hand reaches the shelf.</summary>
     private const float ReachSeconds = 0.54f;
     private const float CheerSeconds = 1.8f;
 
@@ -20,7 +20,7 @@ public partial class MarketNpcBuyer
 
     internal void Rest() => PlayAnim(Resting);
 
-    /// <summary>Reaches into the shelf, then looks on with the goods in hand.</summary>
+    /// <summary>Reaches into the shelf, then stands there with the goods in hand.</summary>
     internal void PlayTake()
     {
         PlayThenRest("take");
@@ -34,10 +34,10 @@ public partial class MarketNpcBuyer
         PlayThenRest("pay");
     }
 
-    /// <summary>Whoever has paid carries a bag.</summary>
+    /// <summary>Puts a shopping bag into the hand of a customer who has paid.</summary>
     internal void CarryBag() => Carry("item-bag");
 
-    /// <summary>Whoever stands is glad for a moment.</summary>
+    /// <summary>Lets the customer cheer for a moment, if they are standing still.</summary>
     internal void Cheer()
     {
         if (Anim.Alive()?.Leading?.Name != Resting)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What customers leave with the player: at the till and in the shops.</summary>
+/// <summary>What customers pay and give to the player, at the till and in the shops of the street.</summary>
 public partial class MarketNpcBuyer
 {
     private static readonly Vector3 AboveHead = new(0f, 0.347f, 0f);
@@ -58,7 +58,7 @@ public partial class MarketNpcBuyer
     private void ShowReward(string item, int amount, int index = 0, string text = "") =>
         FloatingReward.CreateFloatingRewardByItem(Owner.Position + AboveHead, item, amount, index, text);
 
-    /// <summary>Coins, praise, energy or gems.</summary>
+    /// <summary>Gives the player coins, praise, energy or gems.</summary>
     private void Grant(int slot, int amount, string reason)
     {
         switch ((ShopPayCategory)slot)

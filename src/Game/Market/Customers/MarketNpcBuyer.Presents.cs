@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The little presents that some customers carry over their heads.</summary>
 public partial class MarketNpcBuyer
 {
-    // The places in the tables below; the first four are those of ShopPayCategory.
+    // Indexes in the arrays below. The first four are the values of ShopPayCategory.
     private const int VideoSlot = 4;
     private const int PackageSlot = 5;
     private const int WelfareSlot = 6;
@@ -18,32 +18,32 @@ public partial class MarketNpcBuyer
     /// <summary>Which present the customer carries.</summary>
     private int BubbleRewardIndex;
 
-    /// <summary>Tapped to get the present.</summary>
+    /// <summary>The bubble that the player taps to get the present.</summary>
     public SceneObject? ClickBubble;
 
     public Sprite? ClickBubbldIcon;
 
-    /// <summary>Coins, praise, energy, gems, a film that pays gems, a package with something of everything, and the gift packs.</summary>
+    /// <summary>The possible presents: coins, praise, energy, gems, a film that pays gems, a package with a bit of everything, and the gift packs.</summary>
     public string[] itemDoober = ["coin", "market_prise", "market_energy", "key", "video", "package", "welfare"];
 
     public int[] countDoober = [10, 2, 1, 1];
 
-    /// <summary>How often each comes up, against the others.</summary>
+    /// <summary>How likely each present is, relative to the others.</summary>
     public int[] itemDooberRate = [1, 1, 1, 1, 1, 1, 1];
 
-    /// <summary>Empty takes the item's own picture.</summary>
+    /// <summary>The icons of the presents. An empty one stands for the item's own icon.</summary>
     public string[] itemIcon = ["", "", "", "", "expand", "gift", "welfare"];
 
     public string[] giftPackageItem = ["coin", "market_prise", "market_energy"];
     public int[] giftPackageItemCount = [100, 1, 1];
 
-    /// <summary>A present is on its way or shown; until it is taken the customer says nothing.</summary>
+    /// <summary>Whether the customer carries a present or is about to. Until it is taken, the customer says nothing.</summary>
     public bool isOnClickBubble { get; private set; }
 
-    /// <summary>It can be taken now.</summary>
+    /// <summary>Whether the player can take the present now.</summary>
     public bool HasPresent => isOnClickBubble && ClickBubble.Alive() is { ActiveInHierarchy: true };
 
-    /// <summary>Some customers bring a present into the own market.</summary>
+    /// <summary>Gives some customers a present, but only in the player's own market.</summary>
     public virtual void TryShowClickBubble()
     {
         if (Rng.Range(0, 100) < GlobalConfigSingleton.config.npcBubbleShowRate && InMarket_Self)
@@ -90,7 +90,7 @@ public partial class MarketNpcBuyer
         WQEngineNotifications.RaiseDeed(DeedKind.PresentTaken);
     }
 
-    /// <summary>Energy that nobody can use now isn't shown either.</summary>
+    /// <summary>Hands over one part of a present. Energy is left out, and not shown either, when the market can't take any now.</summary>
     private void Hand(int slot, string item, int amount, int index = 0)
     {
         if ((ShopPayCategory)slot == ShopPayCategory.market_energy && !SuperMarket.CanAddEnergy())
@@ -121,7 +121,7 @@ public partial class MarketNpcBuyer
         ClickBubbldIcon.SetSpriteToFit(icon);
     }
 
-    /// <summary>Where offers may come by themselves, the gift packs come up now and then, until the player has looked at them or bought them.</summary>
+    /// <summary>How likely gift packs are: 0 where offers don't come by themselves, soon after the last one, and once they were seen or bought.</summary>
     private int WelfareWeight()
     {
         var left = WelfareGiftManager.isShowGiftOnNpc();

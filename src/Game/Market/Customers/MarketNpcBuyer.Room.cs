@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>Customers stop beside each other, not in each other.</summary>
+/// <summary>Keeps customers from stopping in the same place.</summary>
 public partial class MarketNpcBuyer
 {
     private const int Tries = 12;
 
-    /// <summary>A person is narrow and tall: side by side is far, behind each other is near.</summary>
+    /// <summary>How much distances count in each direction. Figures are narrow and tall, so they overlap sooner behind each other than side by side.</summary>
     private static readonly Vector3 Tightness = new(1f, 0.6f, 0f);
 
     private Vector3 goal;
 
-    /// <summary>The freest place near a waypoint.</summary>
+    /// <summary>The place with the most room near a waypoint, out of a few random ones.</summary>
     internal Vector3 RoomAt(MarketPathWaypoint point)
     {
         var spread = point.room;
@@ -25,7 +25,7 @@ public partial class MarketNpcBuyer
         return goal;
     }
 
-    /// <summary>How near the next customer stops, squared.</summary>
+    /// <summary>The squared distance to the nearest place that another customer is heading for or standing at.</summary>
     private float RoomAround(Vector3 place)
     {
         var least = float.MaxValue;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>While a star is in the hall, everybody there is glad to be.</summary>
+/// <summary>While a star visits the market, the customers inside keep giving energy or praise.</summary>
 public partial class MarketNpcBuyer
 {
     private float gladAgainIn;
@@ -25,7 +25,7 @@ public partial class MarketNpcBuyer
                 ShowReward("market_energy", amount);
                 break;
             case "heart":
-                // The purse remembers what stars brought; the praise itself is the market's.
+                // The purse only records what stars have brought; the market itself counts the praise.
                 InventoryHelper.Currency?.Add("market_prise", amount, "");
                 SuperMarketMgr.AddPrise(amount, true);
                 ShowReward("market_prise", amount);

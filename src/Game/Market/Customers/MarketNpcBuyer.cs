@@ -5,16 +5,16 @@ public partial class MarketNpcBuyer : Component, ICharacter
 {
     private const string GuideQuest = "QST_FTUE_SuperMarket_03";
 
-    /// <summary>Whoever comes and goes within sight does so softly.</summary>
+    /// <summary>How long a figure takes to fade in or out.</summary>
     private const float FadeSeconds = 0.35f;
 
-    /// <summary>Holds the figure; turned to face the way.</summary>
+    /// <summary>Holds the figure and is turned to face the way.</summary>
     public SceneObject AvatarParent;
 
     /// <summary>False in a friend's market.</summary>
     [Runtime] public bool InMarket_Self = true;
 
-    /// <summary>The friend's market; none in the own one.</summary>
+    /// <summary>The friend's market that the customer walks in; null in the player's own.</summary>
     [Runtime] public SuperMarket? CurMarket;
 
     /// <summary>The figure's template, below prefabs/characters.</summary>
@@ -24,7 +24,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
     [Runtime] public MarketGoodConf? targetBuy;
     [Runtime] public MarketShelf? targetShelf;
 
-    /// <summary>Where the customer came from.</summary>
+    /// <summary>The waypoint where the customer came from.</summary>
     [Runtime] public MarketWaypoint? BornPoint;
 
     [Runtime] public MarketPathWaypoint? prePoint;
@@ -32,25 +32,25 @@ public partial class MarketNpcBuyer : Component, ICharacter
     [Runtime] public MarketPathWaypoint? targetPoint;
     [Runtime] public MarketPathWaypoint? orientPoint;
 
-    /// <summary>In UI units a second.</summary>
+    /// <summary>The walking speed, in UI units per second.</summary>
     [Runtime] public float speed = 20f;
 
     [Runtime] public float animSpeed = 1f;
     [Runtime] public bool hasPay;
 
-    /// <summary>The cashier has begun with this customer.</summary>
+    /// <summary>Whether the cashier has started to serve this customer.</summary>
     [Runtime] public bool payQueue;
 
-    /// <summary>The shelf had the wanted goods.</summary>
+    /// <summary>Whether the customer got the wanted goods.</summary>
     [Runtime] public bool buySuccess;
 
-    /// <summary>Asks for something that no shelf holds.</summary>
+    /// <summary>Whether the customer asks for something that no shelf holds.</summary>
     [Runtime] public bool BuyerUnrestock;
 
-    /// <summary>Led out of a house by the tutorial.</summary>
+    /// <summary>Whether the tutorial let this customer come out of a house.</summary>
     [Runtime] public bool HouseGuideBuyer;
 
-    /// <summary>Led to the breakfast shop by the tutorial.</summary>
+    /// <summary>Whether the tutorial sends this customer to the breakfast shop.</summary>
     [Runtime] public bool ShopGuideBuyer;
 
     [Runtime] public bool isNpcInMarket;
@@ -58,15 +58,15 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     public int gender { get; set; }
 
-    /// <summary>The figure.</summary>
+    /// <summary>The customer's figure; null between visits.</summary>
     public SceneObject? AnimAvatar { get; private set; }
 
     public Animation? Anim { get; private set; }
 
-    /// <summary>One of the customers that the market counts; from the choice of goods to the door.</summary>
+    /// <summary>Whether the market counts this customer, which it does from the choice of goods until the customer leaves.</summary>
     public bool IsCountedIn { get; private set; }
 
-    /// <summary>Lives in a house of the street.</summary>
+    /// <summary>Whether the customer came out of a house of the street.</summary>
     public bool IsResident => BornPoint.Alive()?.Location == MarketLocation.House;
 
     /// <summary>The market in which the customer walks.</summary>
@@ -136,7 +136,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
         StartProcedure();
     }
 
-    /// <summary>Ends the visit and waits for the next.</summary>
+    /// <summary>Ends the visit. The customer waits in the pool for the next one.</summary>
     public virtual void PushInPool()
     {
         EndProcedure();
@@ -159,20 +159,20 @@ public partial class MarketNpcBuyer : Component, ICharacter
         Anim = null;
     }
 
-    /// <summary>Turns a customer on the way to a shelf to another one; false for everybody else.</summary>
+    /// <summary>Sends a customer who is on the way to a shelf to another one. False when it is too late, or the customer is doing something else.</summary>
     public bool ReComputePath(MarketWaypoint hotSellPoint) => cur_State is BuyerGotoBuy walk && walk.ReComputePath(hotSellPoint);
 
-    /// <summary>Puts the next leg of the visit in place of the present one.</summary>
+    /// <summary>Ends the current state and begins the next one.</summary>
     public void ChangeState(IBuyerState next)
     {
         cur_State = next;
         next.Enter(this);
     }
 
-    /// <summary>How to face on the way between two waypoints.</summary>
+    /// <summary>The figure's rotation on the way between two waypoints.</summary>
     public Vector3 GetPathDirection(string from, string to) => MarketConfManager.GetPathDirection(from, to, Market.marketLevel);
 
-    /// <summary>Calls back after some seconds, whatever the customer does by then.</summary>
+    /// <summary>Calls back after this many seconds, whatever the customer is doing by then.</summary>
     public static IEnumerator DelayShowTip(Action callback, float seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -188,7 +188,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
         MarketTools.CountBuyers(InMarket_Self, 1);
     }
 
-    /// <summary>Once for each visit, wherever the customer leaves.</summary>
+    /// <summary>Stops counting this customer. Further calls during the same visit do nothing.</summary>
     public void CountOut()
     {
         if (!IsCountedIn)
@@ -199,10 +199,10 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     internal void Face(float yaw) => AvatarParent.LocalEuler = new Vector3(0f, yaw, 0f);
 
-    /// <summary>Where a waypoint lies in the space in which the customers walk.</summary>
+    /// <summary>The position of a waypoint, in the coordinates of the ground that the customers walk on.</summary>
     internal Vector3 PlaceOf(MarketPathWaypoint point) => Owner.Parent is { } ground ? ground.ToLocal(point.Owner.Position) : point.Owner.Position;
 
-    /// <summary>One physics step on a straight line.</summary>
+    /// <summary>Moves the customer straight towards a place, for one physics step.</summary>
     internal void StepTowards(Vector3 place)
     {
         var way = place - Owner.LocalPosition;
@@ -211,7 +211,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
             Owner.LocalPosition += way / distance * (Clock.FixedDelta * speed);
     }
 
-    /// <summary>The tutorial holds the market's first customers by the hand.</summary>
+    /// <summary>Whether the tutorial still guides the first customers of the market.</summary>
     protected static bool IsGuided => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted(GuideQuest);
 
     protected virtual void LoadNpcBuyer()
@@ -242,7 +242,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     protected virtual void ModelInitEnd() => ChooseIntentBuy();
 
-    /// <summary>The figure stays for a moment, while the customer waits for the next visit already.</summary>
+    /// <summary>Leaves the figure behind to fade out, while the customer already waits for the next visit.</summary>
     private void FadeAway()
     {
         if (AnimAvatar == null)

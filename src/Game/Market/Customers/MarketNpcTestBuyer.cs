@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Walks straight from one waypoint to another, for those who lay out a market: its bubble tells which way it tries.</summary>
+/// <summary>A test walker for designers of a market. It walks straight from one waypoint to another, and its bubble names both.</summary>
 public class MarketNpcTestBuyer : Component, ICharacter
 {
     public MarketPathWaypoint? bornPoint;
@@ -10,7 +10,7 @@ public class MarketNpcTestBuyer : Component, ICharacter
     /// <summary>Holds the figure.</summary>
     public SceneObject AvatarParent;
 
-    /// <summary>In UI units a second.</summary>
+    /// <summary>The walking speed, in UI units per second.</summary>
     public float speed = 20f;
 
     [Runtime] public MarketPathWaypoint? currentPoint;
@@ -24,7 +24,7 @@ public class MarketNpcTestBuyer : Component, ICharacter
 
     public override void OnDestroy() => cur_State?.Exit(this);
 
-    /// <summary>Begins at the first waypoint, also when it is under way already.</summary>
+    /// <summary>Starts at the first waypoint, even if it is already on its way.</summary>
     public void StartMove()
     {
         if (bornPoint == null || targetPoint == null)

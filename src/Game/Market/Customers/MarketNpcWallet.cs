@@ -8,7 +8,7 @@ public class MarketNpcWallet : Component
 
     [Runtime] public MarketNpcBuyer? belongNpc;
 
-    /// <summary>Opens for a customer, from the beginning each time.</summary>
+    /// <summary>Plays the purse's clip from the beginning, for this customer.</summary>
     public void Open(MarketNpcBuyer customer)
     {
         belongNpc = customer;

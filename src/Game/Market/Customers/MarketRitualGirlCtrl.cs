@@ -1,21 +1,18 @@
 namespace Shopvane;
 
-/// <summary>
-/// The greeter at the entrance. Whoever steps in from the street is waved at, and now and then hears a word of welcome: the shop's name
-/// above her can be read in between.
-/// </summary>
+/// <summary>The greeter at the entrance. She greets everybody who comes in, but speaks only now and then: her bubble covers the shop's name.</summary>
 public class MarketRitualGirlCtrl : Component
 {
     private const float BubbleSeconds = 3f, QuietSeconds = 12f;
     private const string Idle = "idle_char", Talk = "talk1";
 
-    /// <summary>In percent, that she greets.</summary>
+    /// <summary>How likely she greets a customer, in percent.</summary>
     public int odds = 100;
 
     public MarketNpcBubble BubbleObj;
 
     private Animation? figure;
-    /// <summary>Below zero she has fallen silent.</summary>
+    /// <summary>Seconds until her bubble closes. Below zero, she keeps quiet for a while.</summary>
     private float timeTick = -QuietSeconds;
     private bool isWelcoming;
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who speaks.</summary>
+/// <summary>Who says something in the market.</summary>
 public enum NpcBubbleType
 {
     Cashier = 1,

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a customer leaves behind in a shop of the street.</summary>
+/// <summary>What customers can pay with, or bring as a present.</summary>
 public enum ShopPayCategory
 {
     coin = 0,

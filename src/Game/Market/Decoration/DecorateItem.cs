@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>A decoration in its place. Who holds a finger on it picks it up, and moves it or puts it back into the store.</summary>
+/// <summary>A decoration that was put up. Holding a finger on it picks it up; the player can then move it or put it back into storage.</summary>
 public class DecorateItem : Component
 {
     private const string PanelPath = "supermarket/decoration/placement";
     private const float HoldSeconds = 0.8f, PanelDistance = -300f;
 
-    /// <summary>Floors and walls let whatever lies or hangs on them take the tap.</summary>
+    /// <summary>Puts the tap areas of floors and walls further back, so that whatever lies or hangs on them gets the tap.</summary>
     private static readonly Vector3 Behind = new(0f, 0f, 5f);
 
-    /// <summary>Floors lie under everything; what stands is drawn with the customers.</summary>
+    /// <summary>The drawing depth of each kind. Floors lie under everything; standing decorations are drawn among the customers.</summary>
     private static readonly int[] Depths = [-88, -79, -78, 0];
 
     public Sprite icon;
@@ -17,7 +17,7 @@ public class DecorateItem : Component
 
     [Runtime] public MarketDecorateConf decorateConf;
 
-    /// <summary>Where it is now, and where it was saved.</summary>
+    /// <summary>The place where the decoration is now, and the one where it was saved.</summary>
     private int place, savedPlace;
 
     private bool isPressed, isDragged;
@@ -37,7 +37,7 @@ public class DecorateItem : Component
         boxCollider.size = icon.Owner.LocalScale with { Z = 0f };
     }
 
-    /// <summary>The picture as it looks in a place.</summary>
+    /// <summary>Sets up a picture the way the decoration looks in this place.</summary>
     public static void Show(Sprite icon, MarketDecorateConf conf, int place)
     {
         icon.SetSprite(conf.icon, keepOldScale: true);
@@ -66,7 +66,7 @@ public class DecorateItem : Component
         SuperMarket.handleGesture = true;
     }
 
-    /// <summary>As on the floor around it. What can be picked up tells how.</summary>
+    /// <summary>Does what a tap on the floor does. For a decoration that can be picked up, a notice says how.</summary>
     [Callable]
     public void OnClick()
     {
@@ -161,7 +161,7 @@ public class DecorateItem : Component
             icon.Owner.Active = true;
     }
 
-    /// <summary>Makes room for the decoration that is shown in its place.</summary>
+    /// <summary>Hides this decoration while the editing mode shows another one in its place.</summary>
     private void OnEditorMove(int containerID) =>
         icon.Owner.Active = MarketDecorationSetting.Instance?.m_DecorateConf?.kind != decorateConf.kind || containerID != place;
 

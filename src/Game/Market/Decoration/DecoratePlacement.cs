@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What can be done with a decoration that was picked up.</summary>
+/// <summary>The buttons around a decoration that was picked up: leave it here, cancel, or put it into storage.</summary>
 public class DecoratePlacement : Component
 {
     /// <summary>Shown where another decoration is in the way.</summary>

@@ -26,7 +26,7 @@ public class DecorationConfirmDialog : Component
     [Callable]
     public void OnConfirm()
     {
-        // One payment for one tap; the window is still on its way out.
+        // The window takes a moment to close, and a second tap must not pay again.
         var confirm = conformCallback;
         conformCallback = null;
         OnClose();

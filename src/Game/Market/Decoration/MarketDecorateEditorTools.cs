@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>The decoration that is being put up, over its next place: put it here, everywhere, or stop. A finger drags it to other places.</summary>
+/// <summary>Shows the decoration that is being put up over its next place, with buttons to put it here, put it everywhere or stop.</summary>
 public class MarketDecorateEditorTools : Component
 {
     private static readonly Vector3 LeastHandle = new(150f, 110f, 0f);
 
     public Sprite icon;
 
-    /// <summary>What the next one costs, or how many are left in the store.</summary>
+    /// <summary>What the next one costs, or how many are left in storage.</summary>
     public Label price;
     public Sprite priceIcon;
 
-    /// <summary>On the button that puts it up: says whether it is bought.</summary>
+    /// <summary>The caption of the button that puts the decoration up. It says whether that buys one.</summary>
     public Label put;
 
     private MarketDecorateConf conf = null!;
@@ -29,7 +29,7 @@ public class MarketDecorateEditorTools : Component
             icon.Owner.LocalPosition = icon.Owner.LocalPosition with { Z = -Owner.LocalPosition.Z };
         else
             icon.Owner.GetOrAdd<Floats>();
-        // The whole picture can be taken, also a tall plant by its leaves.
+        // The player can grab any part of the picture, even a tall plant by its leaves.
         var handle = Get<BoxCollider>()!;
         (handle.center, handle.size) = (icon.Owner.LocalPosition with { Z = 0f }, Vector3.Max(LeastHandle, icon.Owner.LocalScale with { Z = 0f }));
         var stored = SuperMarketMgr.Instance.GetDecorateCount(conf.id);
@@ -53,7 +53,7 @@ public class MarketDecorateEditorTools : Component
 
     public void Close() => Destroy(Owner);
 
-    /// <summary>The finger moves the decoration, not the hall.</summary>
+    /// <summary>While a finger is on the decoration, it moves that and not the hall.</summary>
     [Callable]
     public static void OnPress(bool pressed) => SuperMarket.handleGesture = !pressed;
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A decoration's card: its price, or how many are left in the store.</summary>
+/// <summary>The card of a decoration, with its price or the number left in storage.</summary>
 public class MarketDecorateItem : Component
 {
     public Label lblName, lblPrice;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All decorations, by kind. The one that is chosen can be put up at once.</summary>
+/// <summary>The window with all decorations, by kind. Choosing one begins the editing mode.</summary>
 public class MarketDecoratePanel : Component
 {
     /// <summary>Holds the cards; its first child is their template.</summary>

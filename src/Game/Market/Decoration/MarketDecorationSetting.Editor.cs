@@ -1,20 +1,20 @@
 namespace Shopvane;
 
-/// <summary>The editing mode: one decoration is shown over a place, and goes from place to place until the player has enough.</summary>
+/// <summary>The editing mode. It shows the chosen decoration over a place, and moves on from place to place until the player stops.</summary>
 public partial class MarketDecorationSetting
 {
     private const string ToolPath = "supermarket/decoration/tool";
     private const float TapDistance = -200f, ToolDistance = -400f, FollowSeconds = 0.5f;
 
-    /// <summary>So far from the screen's middle the hall's own can still be seen, in parts of the window.</summary>
+    /// <summary>How far the hall may be from the middle of the screen to count as in view, as a share of the window.</summary>
     private const float HallInView = 0.5f;
 
-    /// <summary>So far from there the price can be seen, and so can the place above it.</summary>
+    /// <summary>How far the price may be from the middle of the screen so that it and the place above it can still be seen.</summary>
     private const float PlaceInView = 0.35f;
 
     private MarketDecorateEditorTools? tool;
 
-    /// <summary>How the market lay before the first decoration was picked up. Whoever was away in the street stays here and sees what has changed.</summary>
+    /// <summary>The view to return to when the mode ends. Null if the hall was out of view before: the player then stays to see what has changed.</summary>
     private Vector3? viewBefore;
 
     /// <summary>Takes the taps on the hall while the mode is on.</summary>
@@ -27,7 +27,7 @@ public partial class MarketDecorationSetting
 
     private SceneObject[] Places => places[m_DecorateConf!.kind];
 
-    /// <summary>The decoration goes to the place that was tapped.</summary>
+    /// <summary>Moves the decoration to the place nearest to the tap.</summary>
     [Callable]
     public void OnClick()
     {
@@ -61,7 +61,7 @@ public partial class MarketDecorationSetting
     public void setDecorationOne()
     {
         var (conf, model) = (m_DecorateConf!, SuperMarketMgr.Instance);
-        // The same again costs nothing.
+        // Putting the same decoration here again costs nothing.
         if (In(Places[curDecorateContainerID])?.decorateConf.id != conf.id)
         {
             if (model.GetDecorateCount(conf.id) <= 0)
@@ -129,7 +129,7 @@ public partial class MarketDecorationSetting
             viewBefore ??= SuperMarket.Instance.Alive()?.Bg.Alive()?.target.LocalPosition;
         curDecorateContainerID = Math.Max(0, GetNextContainerID(Array.IndexOf(Places, Places.MinBy(LessonOverlay.DistanceFromMiddle))));
         MarketNotifications.RaiseClickNewOperation();
-        // The window of decorations also opens while one is being put up.
+        // The player may choose another decoration while one is still being put up.
         tool.Alive()?.Close();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
         tool.SetUp(conf, setDecorationAll, setDecorationOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
@@ -146,7 +146,7 @@ public partial class MarketDecorationSetting
             MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.DoAction(tool.Owner, FollowSeconds);
     }
 
-    /// <summary>What was there goes back into the store.</summary>
+    /// <summary>Puts the decoration up in this place. What was there goes back into storage.</summary>
     private void Replace(int place)
     {
         if (In(Places[place]) is { } old)

@@ -11,7 +11,7 @@ public partial class MarketDecorationSetting : Component
     /// <summary>The player's own hall.</summary>
     public static MarketDecorationSetting? Instance { get; private set; }
 
-    /// <summary>The hall's side walls and the foot of its back wall.</summary>
+    /// <summary>Where the side walls and the foot of the back wall are.</summary>
     public float left, right, back;
 
     public SceneObject hall;
@@ -69,7 +69,7 @@ public partial class MarketDecorationSetting : Component
         return Array.IndexOf(places[kind], nearest);
     }
 
-    /// <summary>The hall's own windows give way to whatever the player puts on the wall there.</summary>
+    /// <summary>Hides the hall's own windows wherever the player has put something on the wall.</summary>
     public void FitWindows()
     {
         var shown = floorTaps.Enabled && m_DecorateConf?.kind == (int)DecorateType.Wall ? Places[curDecorateContainerID] : null;
@@ -97,10 +97,10 @@ public partial class MarketDecorationSetting : Component
     public static void ClearDecorateData(int kind, int place) =>
         SuperMarketMgr.Instance.decorateLoadDatas.RemoveAll(d => d.ContainerId == MarketDeoLoadData.NumberOf(kind, place));
 
-    /// <summary>Along which the player is led from place to place.</summary>
+    /// <summary>The order in which the editing mode moves from place to place.</summary>
     private static List<int> Order(int kind) => MarketConfManager.instance!.GetContainerIdByMarketLevel((int)SuperMarketMgr.Instance.mMarketLevel, kind) ?? [];
 
-    /// <summary>What covers the whole floor or wall goes on in a bigger hall.</summary>
+    /// <summary>When the hall grows, a single decoration that covers its whole floor or wall is continued in the new part.</summary>
     public static void GrowWithHall(MarketLevel from, MarketLevel to)
     {
         foreach (var kind in new[] { (int)DecorateType.Floor, (int)DecorateType.Wall })
@@ -122,7 +122,7 @@ public partial class MarketDecorationSetting : Component
     private void Put(MarketDecorateConf conf, int place) =>
         UIHelper.AddChild(places[conf.kind][place], Assets.Load<SceneObject>(ItemPath)!).Get<DecorateItem>()!.Populate(conf, place);
 
-    /// <summary>The table says how many places a hall has; they share its floor and its walls evenly.</summary>
+    /// <summary>Lays out the places for one kind. The table says how many there are; they are spread evenly over the hall.</summary>
     private SceneObject[] Lay(int kind)
     {
         var lines = MarketConfManager.instance!.GetMarketContainers((int)level, kind).Select(static row => row.Places).ToList();

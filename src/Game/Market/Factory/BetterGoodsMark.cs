@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A mark on the line "Better goods" when the player can pay for an upgrade of something that the shop sells.</summary>
+/// <summary>Marks the line "Better goods" when the player can afford an upgrade of something that the shop sells.</summary>
 public class BetterGoodsMark : Component
 {
     public SceneObject mark;
 
-    /// <summary>Each time the list unfolds.</summary>
+    /// <summary>Checked each time the list unfolds.</summary>
     public override void OnEnable() =>
         mark.Active = HudEntry.Find("Factory", HudPlace.Market).IsOpen && MarketConfManager.instance?.markeGoods.Exists(IsSoldAndCanImprove) == true;
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A goods at one of its levels: picture, price and stars.</summary>
+/// <summary>One kind of goods at one of its levels: picture, price and stars.</summary>
 public class GoodsUpgradeInfo : Component
 {
     public Sprite icon;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A goods as it is and as it will be, with the price of the upgrade.</summary>
+/// <summary>Shows goods before and after an upgrade, with the price of the upgrade.</summary>
 public class MarketGoodsUpGradeDetails : Component
 {
     public GoodsUpgradeInfo CurrentInfo, NextInfo;
@@ -27,7 +27,7 @@ public class MarketGoodsUpGradeDetails : Component
         if (upgradeCallback is null || !InventoryHelper.Pay(cost.key, cost.amount, "GoodsUpGrade"))
             return;
         upgradeCallback();
-        // The window is still on its way out; nobody pays twice.
+        // The window takes a moment to close, and a second tap must not pay again.
         upgradeCallback = null;
         OnClose();
     }

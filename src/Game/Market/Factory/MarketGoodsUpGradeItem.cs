@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A goods in the factory.</summary>
+/// <summary>The card of one kind of goods in the factory.</summary>
 public class MarketGoodsUpGradeItem : Component
 {
     private const float ToastSeconds = 1.5f;
@@ -8,13 +8,13 @@ public class MarketGoodsUpGradeItem : Component
     public GoodsUpgradeInfo info;
     public Label lblName;
 
-    /// <summary>The selling price gives way to the praise that the next level needs.</summary>
+    /// <summary>The selling price. While the player has too little praise for an upgrade, the praise level that it needs is shown instead.</summary>
     public SceneObject objCurSellPrice, PriseObj;
 
     public Sprite priceIcon;
     public Label PriseiconNum;
 
-    /// <summary>One of these is shown.</summary>
+    /// <summary>Only one of these is shown at a time.</summary>
     public SceneObject upGrade, BtnUnlock, upGrading, Maxlevel;
 
     public Slider sliderUpGrade;

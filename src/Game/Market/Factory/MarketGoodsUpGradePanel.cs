@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The goods factory: all goods by their kind, to be brought to better levels.</summary>
+/// <summary>The goods factory, where players upgrade the goods of each kind.</summary>
 public class MarketGoodsUpGradePanel : Component
 {
     public Grid Grid;
@@ -8,7 +8,7 @@ public class MarketGoodsUpGradePanel : Component
     /// <summary>The tab that is open at first.</summary>
     public SceneObject defaultTab;
 
-    /// <summary>How much the player has of what upgrades cost.</summary>
+    /// <summary>Shows how many notes the player has; upgrades are paid with them.</summary>
     public WQHudResourceDisplay notes;
 
     public override void Start()

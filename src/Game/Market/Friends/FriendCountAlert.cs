@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the friends' button: somebody would like to be a friend.</summary>
+/// <summary>A mark on the friends' button while somebody would like to be a friend.</summary>
 public class FriendCountAlert : Component
 {
     public SceneObject alert;

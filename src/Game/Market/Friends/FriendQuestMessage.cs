@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A few words with which the player asks somebody to be a friend.</summary>
+/// <summary>The window in which the player writes a few words to ask somebody to be a friend.</summary>
 public class FriendQuestMessage : Component
 {
     private ulong targetUid;

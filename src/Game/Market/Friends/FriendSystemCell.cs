@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody in the lists of market friends, with what the player can do about them.</summary>
+/// <summary>The card of somebody in the lists of market friends, with buttons for what the player can do.</summary>
 public class FriendSystemCell : Component
 {
     private FriendSystemPanel panel;
@@ -9,10 +9,10 @@ public class FriendSystemCell : Component
     public Sprite headIcon;
     public Label nameText, btnText;
 
-    /// <summary>To visit and to see more; to say yes or no; to ask.</summary>
+    /// <summary>The buttons for a friend, for somebody who would like to be one, and for everybody else.</summary>
     public SceneObject friendArea, handleInviteArea, searchFriendArea;
 
-    /// <summary>One of the player's cars stands there.</summary>
+    /// <summary>Shown while one of the player's cars is parked there.</summary>
     public SceneObject alreadyParkAlert;
 
     public void SetUp(FriendSystemPanel parent, MarketFriend one)

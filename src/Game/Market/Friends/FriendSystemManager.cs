@@ -3,7 +3,7 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>The market friends, whoever told of them last: the game server, or the neighbours who live in the game.</summary>
+/// <summary>The lists of market friends. Either the game server or FriendSystemServerManager fills them.</summary>
 public static class FriendSystemManager
 {
     private static readonly PerRun<List<MarketFriend>> Friends = new(static () => []), Invitations = new(static () => []), Found = new(static () => []);
@@ -15,13 +15,13 @@ public static class FriendSystemManager
 
     public static List<MarketFriend> FriendList => Friends.Value;
 
-    /// <summary>Who wants to be a friend, each with a message.</summary>
+    /// <summary>People who would like to be a friend, each with a message.</summary>
     public static List<MarketFriend> InviteRequestList => Invitations.Value;
 
-    /// <summary>Whom the server recommends, or found.</summary>
+    /// <summary>People whom the server has recommended or found.</summary>
     public static List<MarketFriend> SearchTempList => Found.Value;
 
-    /// <summary>How many friends one may have. Nobody insists on it.</summary>
+    /// <summary>How many friends a player may have. It is only shown, not enforced.</summary>
     public static int frienCountLimit
     {
         get => Limit.Value;
@@ -30,7 +30,7 @@ public static class FriendSystemManager
 
     public static event Action? OnInviteDatasUpdate;
 
-    /// <summary>Somebody has become a friend, or is none any more.</summary>
+    /// <summary>Raised when somebody has become a friend or has stopped being one.</summary>
     public static event Action? FriendsChanged;
 
     internal static void RaiseFriendsChanged() => FriendsChanged?.Invoke();
@@ -39,10 +39,10 @@ public static class FriendSystemManager
 
     public static bool isFriend(ulong uid) => FriendList.Exists(friend => friend.uid == uid);
 
-    /// <summary>Asks for the invitations.</summary>
+    /// <summary>Asks the server for the invitations.</summary>
     public static void UpdateInviteDatas() => FmRequest.Send(NetProtocols.C_UI_FRIEND_INVITE);
 
-    /// <summary>True for the answers to requests about friends.</summary>
+    /// <summary>Handles the server's answer to a request. False if the request wasn't about friends.</summary>
     public static bool HandleModule(uint msgCode, byte result)
     {
         if (msgCode is < NetProtocols.C_UI_VIEW_ALLFRIEND or > NetProtocols.C_UI_FRIEND_VISIT)
@@ -57,7 +57,7 @@ public static class FriendSystemManager
         return true;
     }
 
-    /// <summary>True, and read to its end, for data about friends.</summary>
+    /// <summary>Reads data about friends. False for any other data, which is left unread.</summary>
     public static bool HandleModule(ushort dataModCode, DataStream reader)
     {
         switch (dataModCode)

@@ -3,7 +3,7 @@ using QXGame;
 
 namespace Shopvane;
 
-/// <summary>The market's friends, who would like to be one, and whom else there is.</summary>
+/// <summary>The window of market friends: the player's friends, people who would like to be one, and others to ask.</summary>
 public class FriendSystemPanel : Component
 {
     private List<MarketFriend> shown = [];
@@ -13,20 +13,20 @@ public class FriendSystemPanel : Component
 
     public DraggablePanel list;
 
-    /// <summary>Room for more friends, shown with those that are.</summary>
+    /// <summary>Shows in the list how many more friends there is room for.</summary>
     public FreePlaces places;
 
     public SceneObject FriendsTab, InvitesTab, FindTab, search, btnAcceptAll, emptyTip;
     public TextField input;
     public Label countText;
 
-    /// <summary>What can be done with those of the list.</summary>
+    /// <summary>A line about what the player can do with the people in the list.</summary>
     public Label hint;
 
-    /// <summary>What the player wants of a friend here, if it is something special.</summary>
+    /// <summary>The text key of the hint for friends. Whoever opens the window for a special purpose can replace it.</summary>
     [Runtime] public string hintOfFriends = "ui_FriendsHint";
 
-    /// <summary>Who comes for the invitations sees them first.</summary>
+    /// <summary>Whether the window opens with the invitations instead of the friends.</summary>
     [Runtime] public bool beginsWithInvites;
 
     private static FriendSystemServerManager Neighbours => FriendSystemServerManager.Instance!;
@@ -65,7 +65,7 @@ public class FriendSystemPanel : Component
         Show(FriendSystemManager.SearchTempList);
     }
 
-    /// <summary>By the number that friends tell each other.</summary>
+    /// <summary>Searches for a player by their number, which friends tell each other.</summary>
     [Callable]
     public void OnSearch()
     {
@@ -89,17 +89,17 @@ public class FriendSystemPanel : Component
         Refresh();
     }
 
-    /// <summary>After a card has changed its list.</summary>
+    /// <summary>Shows the list again after a card has changed it.</summary>
     public void Refresh() => Show(shown);
 
-    /// <summary>Friendships also end on somebody's card.</summary>
+    /// <summary>A friendship can also end outside this window.</summary>
     private void OnFriendsChanged()
     {
         if (shown == FriendSystemManager.FriendList)
             Refresh();
     }
 
-    /// <summary>Somebody may ask while the player looks.</summary>
+    /// <summary>New invitations may arrive while the window is open.</summary>
     private void OnInvitesChanged()
     {
         if (shown == FriendSystemManager.InviteRequestList)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The neighbours who live in the game: who of them is a friend, and who would like to be one.</summary>
+/// <summary>Keeps track of which neighbours who live in the game are friends, and which would like to be.</summary>
 public class FriendSystemServerManager : SavedComponent
 {
     private readonly List<FriendData> dicMyFriends = [], dicInviteFriends = [];
@@ -11,10 +11,10 @@ public class FriendSystemServerManager : SavedComponent
     /// <summary>How many players are recommended at a time.</summary>
     public int Friend_Recommend_Num_Max = 5;
 
-    /// <summary>How many say yes to the player on one day.</summary>
+    /// <summary>How many friend requests neighbours accept in a day.</summary>
     public int Friend_Ask_Num_Max = 2;
 
-    /// <summary>Everybody who is a friend, on the farm as in the market.</summary>
+    /// <summary>The numbers of all friends, who are the same on the farm and in the market.</summary>
     public IEnumerable<int> Friends => dicMyFriends.Select(static friend => friend.uid);
 
     private static List<PlayerConf> Players => MarketConfManager.instance!.lstPlayersConf;
@@ -32,11 +32,11 @@ public class FriendSystemServerManager : SavedComponent
     public void UpdateRecommendFriend() =>
         Show(FriendSystemManager.SearchTempList, Draw(Players.FindAll(player => IsStranger(player.uid)), Friend_Recommend_Num_Max));
 
-    /// <summary>The player asks for friendship. Neighbours say yes, but nobody makes many friends in a day.</summary>
-    /// <returns>Null for a yes, else the key of what to tell the player.</returns>
+    /// <summary>Asks a neighbour to be a friend. They say yes, but only to a few requests a day.</summary>
+    /// <returns>Null for a yes, else the text key of the reason to show to the player.</returns>
     public string? Ask(ulong uid)
     {
-        // Who was asked first makes no new request.
+        // A neighbour who has already asked the player needs no new request.
         if (dicInviteFriends.Exists(invitation => (ulong)invitation.uid == uid))
         {
             AcceptOneInvite(uid);
@@ -53,8 +53,8 @@ public class FriendSystemServerManager : SavedComponent
         return null;
     }
 
-    /// <summary>False for who is no neighbour.</summary>
-    /// <param name="initiative">A friend from now on. Else somebody asks the player.</param>
+    /// <summary>Adds a friend or an invitation. False when no neighbour has this number.</summary>
+    /// <param name="initiative">True makes the neighbour a friend at once; false lets the neighbour ask the player.</param>
     public bool AddFriend(ulong uid, bool initiative)
     {
         if (Players.Find(player => (ulong)player.uid == uid) is not { } player)
@@ -85,7 +85,7 @@ public class FriendSystemServerManager : SavedComponent
 
     public bool RefuseOneInvite(ulong uid) => Remove(dicInviteFriends, uid, UpdateInviteFriend);
 
-    /// <summary>Mara stays.</summary>
+    /// <summary>Ends a friendship. Mara, number 0, always stays a friend.</summary>
     public bool DeleteFriend(ulong uid) => uid != 0 && Remove(dicMyFriends, uid, () =>
     {
         UpdateAllFriend();
@@ -138,7 +138,7 @@ public class FriendSystemServerManager : SavedComponent
         FriendSystemManager.RaiseInviteDatasUpdate();
     }
 
-    /// <summary>Some of them, each once.</summary>
+    /// <summary>Picks this many random players, nobody twice.</summary>
     private static IEnumerable<int> Draw(List<PlayerConf> players, int count)
     {
         for (; count > 0 && players.Count > 0; count--)

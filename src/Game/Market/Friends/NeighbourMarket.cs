@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>The markets of the neighbours, in the form of their owners' saved games. Each is as big as its praise allows, and keeps its own taste.</summary>
+/// <summary>Makes up the neighbours' markets as saved games. Praise decides their size, the owner's number all else, so that they stay the same.</summary>
 public static class NeighbourMarket
 {
     public static int PraiseLevelOf(PlayerConf owner) => MarketConfManager.instance!.GetPriseLevel(owner.praise);
@@ -42,7 +42,7 @@ public static class NeighbourMarket
         });
     }
 
-    /// <summary>The same all over the hall.</summary>
+    /// <summary>Covers the whole hall with the same decoration.</summary>
     private static void Decorate(SuperMarketMgr market, DecorateType type, int taste)
     {
         var choice = MarketConfManager.instance!.marketDecorates.FindAll(one => one.kind == (int)type);

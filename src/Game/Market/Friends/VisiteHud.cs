@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>What a guest may do for the owner of a market: become a friend, like the shop, write.</summary>
+/// <summary>The buttons for a guest in somebody's market: befriend the owner, like the shop, write, or go on to the farm.</summary>
 public class VisiteHud : Component
 {
     private ulong? asked;
 
     public SceneObject btnAdd;
 
-    /// <summary>The owner was asked just now.</summary>
+    /// <summary>Shown once the player has asked the owner to be a friend.</summary>
     public SceneObject btnSent;
 
-    /// <summary>One for who doesn't like the shop yet, and one for who does.</summary>
+    /// <summary>The like button, and the one that replaces it once the player likes the shop.</summary>
     public SceneObject like, liked;
 
-    /// <summary>For friends, once the player has found the square.</summary>
+    /// <summary>Opens a talk with the owner. Only shown for friends, once the player has found the square.</summary>
     public SceneObject write;
 
-    /// <summary>For friends: their farms can be visited.</summary>
+    /// <summary>Leads to the owner's farm; only shown for friends.</summary>
     public SceneObject farm;
 
     private static ulong Host => ParkSystemManager.Instance.FriendUid;
@@ -45,7 +45,7 @@ public class VisiteHud : Component
     [Callable]
     public static void OnWrite() => FriendInfoDialogScript.Talk(Host);
 
-    /// <summary>From the owner's shop to the owner's farm.</summary>
+    /// <summary>Goes from the owner's shop to the owner's farm.</summary>
     [Callable]
     public static void OnFarm()
     {

@@ -1,10 +1,10 @@
 namespace Shopvane;
 
-/// <summary>One day of a month's gift.</summary>
+/// <summary>The mark for one day of the month card.</summary>
 public class GiftDayMark : Component
 {
     public SceneObject tick;
 
-    /// <summary>Shines while this day's share waits.</summary>
+    /// <summary>Shown while this day's gift waits to be collected.</summary>
     public SceneObject today;
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The offer that stands in the market for some hours. Its window goes with it.</summary>
+/// <summary>The window of the limited-time offer in the market. It closes when the offer changes.</summary>
 public class GiftTimeLimit : Component
 {
     private LimitType CurType;
@@ -9,7 +9,7 @@ public class GiftTimeLimit : Component
     public Label lblTitle, lblBtnBuy, lblPrevPrice, lblTimeLeft;
     public GiftPackageItem[] rewards = [];
 
-    /// <summary>One for each offer; that of this one shines.</summary>
+    /// <summary>One dot for each offer; the one for this offer is highlighted.</summary>
     public Sprite[] marks = [];
 
     public override void Awake() => MarketNotifications.LimitChange += OnLimitChange;
@@ -32,7 +32,7 @@ public class GiftTimeLimit : Component
     [Callable]
     public void OnConfirm()
     {
-        // The next offer may stand there by the time that the money comes.
+        // Another offer may have taken its place by the time the payment is through.
         var type = CurType;
         m_Gift.Buy(() => MarketNotifications.RaiseLimitBuyed(type));
     }

@@ -12,10 +12,10 @@ public static class MarketGiftManager
 
     public static MarketGift? GetMarketGiftConfByType(MarketGiftType type) => Gifts.Value.Find(gift => gift.type == type);
 
-    /// <summary>Today's share of a month card can be collected.</summary>
+    /// <summary>Whether today's gift of the month card waits to be collected.</summary>
     public static bool IsShareWaiting => GetMarketGiftConfByType(MarketGiftType.Xianjin)?.CollectToday() == true;
 
-    /// <summary>The same among what the book collects.</summary>
+    /// <summary>The gift of the month card as a line of the book, which can collect it, too.</summary>
     public static IEnumerable<Deed> Deeds() => GetMarketGiftConfByType(MarketGiftType.Xianjin) is { } card && card.CollectToday()
         ? [new Deed("month-card", "month-card", GameText.Of("ui_MonthGift"), 1, 1)
         {
@@ -24,7 +24,7 @@ public static class MarketGiftManager
         }]
         : [];
 
-    /// <summary>Only a month's gift has a window of its own.</summary>
+    /// <summary>Opens the window of the month card; other offers have none here.</summary>
     public static WQDialog? OpenMarketGift(MarketGiftType type)
     {
         if (GetMarketGiftConfByType(type) is not { isMonth: true } gift || WQUIManager.Instance?.OpenCustomDialog<MarketGiftPanel>() is not { } panel)

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>The month's gift: what it brings at once and every day, and then today's share.</summary>
+/// <summary>The window of the month card: what it brings at once and every day and, once it is bought, today's gift.</summary>
 public class MarketGiftPanel : Component
 {
     private MarketGift m_MarketGift;
 
     public SceneObject BtnBuy, BtnCollect, BtnLater;
 
-    /// <summary>Today's share was collected.</summary>
+    /// <summary>Shown once today's gift has been collected.</summary>
     public SceneObject BtnAlreadyGet;
 
-    /// <summary>What is told until it is bought, and while it lasts.</summary>
+    /// <summary>The parts shown until the card is bought, and while it lasts.</summary>
     public SceneObject before, running;
 
     public Label lblBtnBuy, lblLeftDays, overLabel;
@@ -56,7 +56,7 @@ public class MarketGiftPanel : Component
         running.Active = left > 0;
         BtnCollect.Active = waits;
         BtnAlreadyGet.Active = left > 0 && !waits;
-        // A day is over once its share was collected.
+        // A day is over once its gift has been collected.
         var over = left == 0 ? 0 : MarketGift.Days - left + (waits ? 0 : 1);
         lblLeftDays.Text = GameText.Of("gift_days", left);
         overLabel.Text = GameText.Of("gift_days_over", over, MarketGift.Days);

@@ -4,9 +4,9 @@ public enum MarketGiftType
 {
     None = 0,
 
-    /// <summary>The card that gives something every day.</summary>
+    /// <summary>The month card, which gives something every day.</summary>
     Xianjin = 1,
 
-    /// <summary>An offer that stands for some hours.</summary>
+    /// <summary>The limited-time offer, which lasts for some hours.</summary>
     XianShi = 2,
 }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The supermarket's own tutorial: quests of the design data with fixed ids. One that the data lacks counts as complete.</summary>
 public static class MarketGuideManager
 {
-    /// <summary>The market leads through these by itself; the features that the others teach start them.</summary>
+    /// <summary>The lessons that the market starts by itself, in this order. Those in the next list are started by the features that they teach.</summary>
     private static readonly string[] Order =
     [
         "QST_FTUE_SuperMarket_02", "QST_FTUE_SuperMarket_03", "QST_FTUE_SuperMarket_04", "QST_FTUE_SuperMarket_05", "QST_FTUE_SuperMarket_08",
@@ -17,14 +17,14 @@ public static class MarketGuideManager
         "QST_FTUE_SuperMarket_Breakfast", "QST_FTUE_SuperMarket_Robot", "QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02",
     ];
 
-    /// <summary>A quest counts the litter that is swept up.</summary>
+    /// <summary>Whether a quest asks the player to sweep up litter.</summary>
     public static bool IsSweepingWanted =>
         WQQuestManager.Instance?.GetTasksByNotificationType(QuestTaskType.GenericEvent)
             .Any(static task => task.param == "Work_" + (int)EverydayWorkType.清理垃圾 && !WQQuestManager.CheckTask(task)) == true;
 
     public static ProtoQuestState QuestState(string id) => Find(id)?.runtimeState ?? ProtoQuestState.Complete;
 
-    /// <summary>Only a quest that is not complete and whose requirements are met.</summary>
+    /// <summary>Finds a quest that is not complete and whose requirements are met.</summary>
     public static bool GetQuest(string id, out ProtoQuest? quest)
     {
         quest = Find(id) is { runtimeState: not ProtoQuestState.Complete } found && found.requirements.EvaluateOrDefault(true) ? found : null;
@@ -54,19 +54,19 @@ public static class MarketGuideManager
 
     public static void CompleteQuest(ProtoQuest quest) => WQQuestManager.Instance?.CompleteQuest(quest, true);
 
-    /// <summary>For who has had all lessons, in an earlier version for example: no actions, no rewards.</summary>
+    /// <summary>Completes all lessons for a player who has had them already, for example in an earlier version. No actions or rewards follow.</summary>
     public static void SkipAllQuest()
     {
         if (Prefs.GetInt(Lessons.AreOver) != 1)
             return;
-        // What has begun since, such as the lesson of new land, goes on.
-        // Nobody gets farm hands for that: their introductions are what the player pays for.
+        // Lessons that have begun since, such as the one about new land, go on. The introductions of
+        // farm hands stay open, because the player has to pay for the farm hands.
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
             if (quest.runtimeStartTime == 0 && quest.id.Contains("FTUE_") && !quest.id.StartsWith("FTUE_Intro_", StringComparison.Ordinal))
                 quest.runtimeState = ProtoQuestState.Complete;
     }
 
-    /// <summary>Who ran a shop before there were lessons gets only those on what is still to come.</summary>
+    /// <summary>Skips the current lessons for players who ran a shop before there were any, so that only lessons on later things follow.</summary>
     public static void ExcuseOldPlayers()
     {
         if (SuperMarketMgr.Instance.mPrise == 0 || QuestState(Order[0]) != ProtoQuestState.Idle)
@@ -76,14 +76,14 @@ public static class MarketGuideManager
                 known!.runtimeState = ProtoQuestState.Complete;
     }
 
-    /// <summary>Whoever finds the way alone is not shown it afterwards.</summary>
+    /// <summary>Skips a lesson when the player has found the way alone.</summary>
     public static void Excuse(string lesson)
     {
         if (Find("QST_FTUE_SuperMarket_" + lesson) is { runtimeState: ProtoQuestState.Idle } known)
             known.runtimeState = ProtoQuestState.Complete;
     }
 
-    /// <summary>The tutorial begins anew.</summary>
+    /// <summary>Resets all lessons, so that the tutorial starts again.</summary>
     public static void ClearAll()
     {
         foreach (var id in Order.Concat(StartedByFeatures))

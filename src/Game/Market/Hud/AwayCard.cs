@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What one place has ready for who comes back, and the way there.</summary>
+/// <summary>A card for a returning player: what one place has ready, and the way there.</summary>
 public class AwayCard : Component
 {
     public Sprite picture;

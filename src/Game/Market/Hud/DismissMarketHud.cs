@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>On dialogs: the market's HUD makes room until the last of them closes. While the player decorates it stays away.</summary>
+/// <summary>For dialogs: hides the market's HUD until the last of them closes. While the player decorates, it stays hidden.</summary>
 public class DismissMarketHud : Component
 {
     public override void Awake() => MarketHudTween.RaiseTween(HUDTweenType.disperse);
 
     public override void OnDestroy() => BringBack("");
 
-    /// <summary>Another dialog, which may know nothing of the HUD, can have opened in this one's place: then it comes back after that.</summary>
+    /// <summary>Brings the HUD back. While another dialog is open, this waits for it to close, as it may not have this component.</summary>
     private static void BringBack(string closedDialog)
     {
         WQEngineNotifications.UICloseDialog -= BringBack;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Gems and coins for short films.</summary>
+/// <summary>Pays gems or coins for watching short films.</summary>
 public static class Films
 {
-    /// <param name="item">Gems or coins.</param>
+    /// <param name="item">"key" for gems or "coin".</param>
     /// <param name="position">Where the film was offered.</param>
     public static void WatchFor(string item, int position)
     {
@@ -17,7 +17,7 @@ public static class Films
         }
     }
 
-    /// <summary>0 for what no film brings.</summary>
+    /// <summary>How much a film pays of this item; 0 for items that no film pays.</summary>
     public static int RewardOf(string item) => GameCenter.Instance is not { } center ? 0 : item switch
     {
         "coin" => center.video_reward_coin,

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The market's energy on its way to a rush hour.</summary>
+/// <summary>The energy that the market has collected for the next rush hour.</summary>
 public class HudEnergyDisplay : WQHudResourceDisplay
 {
     public Slider? XpProgressBar;
@@ -9,7 +9,7 @@ public class HudEnergyDisplay : WQHudResourceDisplay
     /// <summary>Shown while a rush hour can be started.</summary>
     public SceneObject? boxCollider;
 
-    /// <summary>It comes later than the rest, and has missed what was gained before.</summary>
+    /// <summary>This display appears later than the others, and has missed what was gained before.</summary>
     public override void Start() => SetAmount(SuperMarketMgr.Instance.mEnergy);
 
     public override void Update()

@@ -1,19 +1,16 @@
 namespace Shopvane;
 
-/// <summary>
-/// Points an idle player to what waits for him: an empty shelf in sight, litter that somebody asked about, or else the place where
-/// it hangs, the way to the farm.
-/// </summary>
+/// <summary>Points an idle player to something to do: an empty shelf or wanted litter in view or, from its usual place, the way to the farm.</summary>
 public class IdleHint : Component
 {
     private const float AbovePin = 14f, AboveLitter = 50f;
 
-    /// <summary>What the arrow covers over a shelf.</summary>
+    /// <summary>How much room the arrow takes above a shelf.</summary>
     private static readonly Vector2 Size = new(44f, 64f);
 
     private Vector3 home;
 
-    /// <summary>Away while somebody says something where it points.</summary>
+    /// <summary>Hidden while it would cover a speech bubble.</summary>
     public SceneObject arrow;
 
     public override void Awake() => home = Owner.LocalPosition;
@@ -29,13 +26,13 @@ public class IdleHint : Component
         if (Camera.Showing(Owner.Layer) is not { } camera || (EmptyShelf() ?? WantedLitter()) is not { } pin)
             return;
         var above = pin.Get<MarketRubbish>() == null ? AbovePin : AboveLitter;
-        // Notices pass in front of it.
+        // Z stays as it is, so that notices are drawn in front of the arrow.
         Owner.Position = (camera.ViewportToWorld(PlaceOf(pin)) + new Vector3(0f, above, 0f) * Owner.WorldScale) with { Z = Owner.Position.Z };
         var (foot, size) = (pin.Position, Size * pin.WorldScale.Y);
         arrow.Active = !KeepsClear.IsBubbleIn(new Rect(foot.X - size.X / 2f, foot.Y, size.X, size.Y));
     }
 
-    /// <summary>Where the menu of the first one opens.</summary>
+    /// <summary>The first shelf in view that needs the player: the point where its menu opens.</summary>
     private static SceneObject? EmptyShelf()
     {
         foreach (var shelf in MarketHud.isVisitMode ? [] : SuperMarket.Instance?.shelfList ?? [])
@@ -54,6 +51,6 @@ public class IdleHint : Component
 
     private static bool IsInView(SceneObject o) => PlaceOf(o) is { X: > 0f and < 1f, Y: > 0f and < 1f };
 
-    /// <summary>As a part of the window.</summary>
+    /// <summary>Where an object is in the window, from 0 to 1 in each direction.</summary>
     private static Vector3 PlaceOf(SceneObject o) => Camera.Showing(o.Layer)?.WorldToViewport(o.Position) ?? -Vector3.One;
 }

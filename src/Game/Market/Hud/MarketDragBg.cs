@@ -11,13 +11,13 @@ public class MarketDragBg : Component
     private Vector3 momentum, home;
     private bool isHeld;
 
-    /// <summary>The own market's ground.</summary>
+    /// <summary>The ground of the player's own market.</summary>
     public static MarketDragBg? instance { get; private set; }
 
-    /// <summary>What moves: the whole market.</summary>
+    /// <summary>The whole market, which moves with the finger.</summary>
     public SceneObject target;
 
-    /// <summary>How far the market may go when the view is at its widest, and at its closest.</summary>
+    /// <summary>How far the market may move in each direction, at the widest and at the closest view.</summary>
     public Vector2 leftBorder = new(-130f, -130f);
 
     public Vector2 rightBorder = new(130f, 130f);
@@ -34,10 +34,10 @@ public class MarketDragBg : Component
         home = target.LocalPosition;
     }
 
-    /// <summary>The hall is out of sight, as from the street.</summary>
+    /// <summary>Whether the hall is out of view, as when the player looks at the street.</summary>
     public bool IsAway => Vector3.Distance(target.LocalPosition, home) > HallInView * (WQUIManager.Instance?.HudCamera?.size ?? 1f);
 
-    /// <summary>Back to where the hall fills the window.</summary>
+    /// <summary>Moves the market back to where the hall fills the window.</summary>
     public void GoHome() => MarketSpringBg.Get(this)!.GoTo(home, HomeSeconds);
 
     public override void OnDestroy() => SuperMarket.CameraPinchEvent -= Fit;
@@ -59,7 +59,7 @@ public class MarketDragBg : Component
         target.LocalPosition = place with { X = Maths.Clamp(place.X, left, right), Y = Maths.Clamp(place.Y, down, up) };
     }
 
-    /// <summary>Looks around as the arrow keys do.</summary>
+    /// <summary>Moves the view, for the arrow keys.</summary>
     /// <param name="way">In UI units.</param>
     public void Pan(Vector2 way)
     {
@@ -67,14 +67,14 @@ public class MarketDragBg : Component
         LocatePanel();
     }
 
-    /// <summary>A wider view must not show what lies behind the village.</summary>
+    /// <summary>Keeps a wider view from showing what lies behind the village.</summary>
     private void Fit(float size, float min, float max)
     {
         ComputeBorder(size, min, max);
         LocatePanel();
     }
 
-    /// <summary>A tap beside everything closes what is open.</summary>
+    /// <summary>A tap on the empty ground closes open menus.</summary>
     [Callable]
     public static void OnClick() => MarketNotifications.RaiseClickNewOperation();
 
@@ -93,7 +93,7 @@ public class MarketDragBg : Component
 
     public override void LateUpdate()
     {
-        // A finger on the ground stops it.
+        // Any new touch stops the glide.
         if (Pointer.WentDown)
             momentum = Vector3.Zero;
         if (momentum.LengthSquared() < 0.01f)

@@ -8,10 +8,10 @@ public class MarketEntry : HudEntry
     /// <summary>The praise level that opens it.</summary>
     public int Praise { get; init; }
 
-    /// <summary>The end of the name of the lesson that shows the way. Whoever finds it alone is spared that.</summary>
+    /// <summary>The last part of the id of the lesson that teaches this entry. Players who find the entry alone skip the lesson.</summary>
     public string? Lesson { get; init; }
 
-    /// <summary>Also from the farm: only the market's own HUD lets no second press through.</summary>
+    /// <summary>Also works from the farm. Only the market's own HUD ignores a second press that comes too soon.</summary>
     public override void Choose()
     {
         var market = MarketHud.Instance is { Owner.ActiveInHierarchy: true } hud ? hud : null;

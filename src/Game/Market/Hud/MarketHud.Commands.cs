@@ -15,10 +15,10 @@ public partial class MarketHud
     [Callable]
     public void OnBuid() => Lead("Build");
 
-    /// <summary>What the next size of the market costs and brings.</summary>
+    /// <summary>Opens the window that tells what the next size of the market costs and brings.</summary>
     public void ShowUpgrade()
     {
-        // Only the own one grows.
+        // Only the player's own market can grow.
         if (isVisitMode)
             return;
         if (SuperMarket.Instance?.marketLevel == MarketLevel.Market_LV_10)
@@ -35,11 +35,11 @@ public partial class MarketHud
     [Callable]
     public void OnHall() => cur_Market.Alive()?.Bg.Alive()?.GoHome();
 
-    /// <summary>Home from a visit, or to the farm.</summary>
+    /// <summary>Goes home from a visit, or from the player's market to the farm.</summary>
     [Callable]
     public void OnBack()
     {
-        // The button may still be sliding away when the player decorates, and time stands still then.
+        // While the player decorates, time stands still and this button may still be sliding away.
         if (CloudTransition.flag || SuperMarket.Instance.Alive()?.curDecorateMode == DecorateMode.Decorate)
             return;
         CloudTransition.Cover(isVisitMode ? LeaveVisit : GoToFarm);
@@ -62,13 +62,13 @@ public partial class MarketHud
         StoreHouseManager.ShowStoreHousePanel(null);
     }
 
-    /// <summary>The player is being taken somewhere in the market, and can touch nothing meanwhile.</summary>
+    /// <summary>Whether all touches are blocked, because the player is being taken somewhere in the market.</summary>
     public static bool IsMasked => Instance is { MaskObj.ActiveInHierarchy: true };
 
-    /// <summary>Lifts the mask once the dialog that it waited for stands.</summary>
+    /// <summary>Lifts the mask once the dialog that it waited for is open.</summary>
     public static void SetMask() => MarketNotifications.RaiseMarketMask(false);
 
-    /// <summary>A press counts once in a while, whichever button it is.</summary>
+    /// <summary>Whether a press counts. For a short time after each press, all buttons ignore further ones.</summary>
     public bool Press()
     {
         if (clickCDTime > 0f)
@@ -79,7 +79,7 @@ public partial class MarketHud
 
     private void ShowMask(bool mask) => MaskObj.Show(mask);
 
-    /// <summary>The paid upgrade: this market closes, the next size opens.</summary>
+    /// <summary>Called once the upgrade is paid: closes this hall and opens the next size.</summary>
     public void UpgradeToNext()
     {
         if (cur_Market.Alive() is not { } old || old.Get<WQDialog>() is not { } dialog)
@@ -97,7 +97,7 @@ public partial class MarketHud
             OpenSuperMarket(target);
             StartRoutine(TidyUp());
             MarketStarNpcManager.Instance?.ComeAgain();
-            // A rush hour goes on in the new hall. Energy that was saved up for one is kept, and what was enough still is.
+            // A rush hour goes on in the new hall. Energy that was saved for one is kept, and if it was enough before, it still is.
             if (wasReady)
                 SuperMarketMgr.Instance.mEnergy = MarketConst.burstNeedEnergy;
             MarketNotifications.RaisePopularityChange(SuperMarketMgr.Instance.mEnergy);
@@ -112,7 +112,7 @@ public partial class MarketHud
             Firework_Effect.Play();
     }
 
-    /// <summary>This stops the picture for a moment, so it waits until that is white.</summary>
+    /// <summary>Waits until the screen is white, because freeing memory stops the picture for a moment.</summary>
     private static IEnumerator TidyUp()
     {
         yield return Wait.Frames(2);

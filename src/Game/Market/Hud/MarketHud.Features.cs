@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Ways to the market's other screens, for whoever does not come by the HUD.</summary>
+/// <summary>Opens the market's other screens for buttons and callers outside the HUD's own lists.</summary>
 public partial class MarketHud
 {
     [Callable]
@@ -30,19 +30,19 @@ public partial class MarketHud
     [Callable]
     public static void OpendFriendDialog() => HudEntry.Find("Friends", HudPlace.Market).Open();
 
-    /// <summary>For who was led here: opens what an entry of the HUD opens, or says when it will.</summary>
+    /// <summary>Opens what an entry of the HUD opens, or tells when the entry will be available.</summary>
     public void Lead(string entry)
     {
         clickCDTime = 0f;
         HudEntry.Find(entry, HudPlace.Market).Choose();
     }
 
-    /// <summary>What shops or houses can become.</summary>
-    /// <param name="building">The list opens at it.</param>
+    /// <summary>Opens the window with the upgrades of the street's shops or houses.</summary>
+    /// <param name="building">The list scrolls to this building.</param>
     public static void OpenJzPanel(MarketJzCategory category, MarketBuilding? building = null) =>
         HudEntry.Find("Street", HudPlace.Market).Open()?.Get<MarketJzUpGradePanel>()?.SetUp(category, building);
 
-    /// <summary>Leads to more coins or gems.</summary>
+    /// <summary>Opens the shop where the player can get more coins or gems.</summary>
     public static void OfferMore(string item) => StorePanel.Open(item);
 
     private void OpenStorePanel(string item)

@@ -1,29 +1,26 @@
 namespace Shopvane;
 
-/// <summary>What the market earned while nobody watched.</summary>
+/// <summary>Hands over what the market earned while the player was away.</summary>
 public partial class MarketHud
 {
     private const string OfflineReason = "OfflineSales";
     private const float ToastSeconds = 2f;
 
-    /// <summary>
-    /// What Quenna says to who comes back after so many hours, and how many speed seeds she has kept: the first
-    /// harvest need not be waited for.
-    /// </summary>
+    /// <summary>What Quenna says after an absence of this many hours, and how many speed seeds she gives, so that the first harvest needs no wait.</summary>
     private static readonly (int Hours, string Text, int Seeds)[] Greetings =
     [
         (168, "VBackWeeks", 5), (48, "VBackDays", 2), (20, "VBackDay", 0), (0, "VBackHours", 0),
     ];
 
-    /// <summary>One window is enough for an arrival: today's calendar waits at its button.</summary>
+    /// <summary>Whether the player was greeted. The calendar of gifts then doesn't open by itself: one window at the start is enough.</summary>
     private static readonly PerRun<bool> isGreeted = new(static () => false);
 
-    /// <summary>Praise that the market has already, so that closing the game loses none, and that the player has not yet seen arrive.</summary>
+    /// <summary>Praise that is still on its way to the HUD. The market has it already, so that closing the game loses none.</summary>
     private int praiseOnItsWay;
 
     private static bool IsVisiting => WQGameManager.VisitMode || WQGameManager.VisitModeLoading || isVisitMode;
 
-    /// <param name="away">In seconds.</param>
+    /// <param name="away">For how many seconds the player was away.</param>
     public void ShowOffLineSoldCollect(long away = 0)
     {
         var pending = MarketDataManager.Instance!;
@@ -39,20 +36,20 @@ public partial class MarketHud
         SuperMarketMgr.AddIncome(coins);
         GameCenter.SendPageTypeLog(2, "9", $"离线获{praise}好评", "");
         GameCenter.SendPageTypeLog(2, "9", $"离线收入{coins}金币", "");
-        // On their way until the player has seen them: closing the game now loses nothing.
+        // The coins count as on their way until the player has seen them, so that closing the game now loses none.
         InventoryHelper.Doobers?.Add("coin", coins, OfflineReason);
         InventoryHelper.AddItem("currency", "speedseed", seeds, "WelcomeBack");
-        // Already now: the calendar must not come first.
+        // Set before the dialog opens, or the calendar could come first.
         isGreeted.Value = true;
         Routines.Run(Owner, Greet());
 
         IEnumerator Greet()
         {
-            // Behind clouds nobody sees it, and who was away during a visit finds at home what it tells.
+            // Nobody would see the dialog behind clouds, and during a visit it waits until the player is home.
             while (IsVisiting || LoadingScreen.IsThere || CloudTransition.Instance?.IsPlaying == true)
                 yield return null;
             var ui = WQUIManager.Instance!;
-            // It would hide what a lesson points at; one that has not begun waits.
+            // The dialog would hide what a running lesson points at. A lesson that hasn't begun waits for the dialog.
             var hasRoom = !ui.AnyOpenDialogs() && MarketGuideManager.IsQuestCompleted(LastLesson) && SuperMarket.Instance is not { IsGuiding: true };
             var dialog = hasRoom ? ui.OpenCustomDialog<MarketOfflineRewards>() : null;
             if (dialog == null)
@@ -65,13 +62,13 @@ public partial class MarketHud
         }
     }
 
-    /// <summary>Who comes back from the farm finds what the market sold meanwhile.</summary>
+    /// <summary>Pays what the market sold while the player was on the farm or on a visit.</summary>
     [Callable]
     public void EmptyTill()
     {
         if (!showAllDoober)
             return;
-        // It would be told over the menu.
+        // The notice would cover the open menu.
         if (Fold.Current != null)
         {
             Invoke(nameof(EmptyTill), CloudSeconds);
@@ -108,11 +105,11 @@ public partial class MarketHud
         }
         WQEngineNotifications.RaiseSound("sndCoins");
         MarketDoober.Burst(till.Owner.Position, "coin", coins);
-        // This only shows where it comes from.
+        // The market has this praise already; the doober only shows where it comes from.
         DooberReward(till.Owner.Position with { Z = -1f }, "market_prise", praise, action: () => ShowPraise(praise)).addInventory = false;
     }
 
-    /// <summary>The market has the praise at once; on the screen it flies from where it was earned.</summary>
+    /// <summary>Gives the market praise at once, and shows it flying up from where it was earned.</summary>
     public void EarnPraise(Vector3 from, int praise)
     {
         AddPraiseOnItsWay(praise);

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Word of red packets that other players hand out.</summary>
+/// <summary>News of red packets that other players hand out.</summary>
 public partial class MarketHud
 {
     private const float PacketSeconds = 60f;
 
-    /// <summary>Says who has sent one; a press grabs it. Whoever has seen it finds the packet in the town square.</summary>
+    /// <summary>The strip that says who has sent a red packet. A press grabs it; after that, the packet can be found in the town square.</summary>
     public SceneObject redPacketTitle;
 
     public Label lblRPTitle;
@@ -19,7 +19,7 @@ public partial class MarketHud
         PutPacketAway();
     }
 
-    /// <summary>The strip waits for a quiet moment.</summary>
+    /// <summary>Shows the news of a packet. A strip that isn't there yet waits for a quiet moment.</summary>
     private void ShowRedPacket()
     {
         if (RedPacketNews.Current is not { } packet)

@@ -9,7 +9,7 @@ public partial class MarketHud
     private int cur_Prise_Level;
     private string? licenceNews;
 
-    /// <summary>Fills with sales; full, it starts a rush hour.</summary>
+    /// <summary>Fills up with sales. Once it is full, the player can start a rush hour.</summary>
     public Slider normalEnergyProgress;
 
     /// <summary>Fireworks for a new praise level.</summary>
@@ -20,8 +20,8 @@ public partial class MarketHud
     public void SetResourceAmount(string resourceName, int amount, int delta) => Get<WQHud>()?.UpdateHudResources(resourceName, amount, delta);
 
     /// <summary>A reward that rests for a moment over the market and then flies to its counter.</summary>
-    /// <param name="doorAmount">How many belong to its batch.</param>
-    /// <param name="index">Its place among them, from 0.</param>
+    /// <param name="doorAmount">How many rewards fly in the same batch.</param>
+    /// <param name="index">Its place in the batch, from 0.</param>
     /// <param name="action">Runs when it arrives.</param>
     public static MyDoober DooberReward(Vector3 loc, string item, int amount, int doorAmount = 1, int index = 0, Action? action = null)
     {
@@ -31,7 +31,7 @@ public partial class MarketHud
         return pickup;
     }
 
-    /// <summary>Sets praise or energy outright.</summary>
+    /// <summary>Sets the market's praise or energy to this value.</summary>
     public static void SetResourcesNum(string resourceType, int num)
     {
         if (resourceType == "market_prise")
@@ -46,7 +46,7 @@ public partial class MarketHud
         }
     }
 
-    // Praise and energy have their own events; an inventory that holds presents of them must not show its count as the total.
+    // Praise and energy have their own events. The purse may hold some, too, but its count isn't the market's total.
     private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (inventoryName is "" or "currency" && itemName is not ("market_prise" or "market_energy"))
@@ -65,7 +65,7 @@ public partial class MarketHud
             MarketMissionManager.Instance?.OnMissionPriseChange((int)MarketMissionId.PraiseLevel, level);
     }
 
-    /// <summary>A higher level waits to be celebrated, however long the player is on the farm, in a window or away.</summary>
+    /// <summary>Whether a new praise level still has to be celebrated. That can wait while the player is on the farm, in a window or away.</summary>
     public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
 
     /// <summary>A licence was bought: that is told as soon as no window covers it.</summary>
@@ -73,7 +73,7 @@ public partial class MarketHud
 
     private void CelebrateWhenSeen()
     {
-        // Also in the middle of work, or of a rush hour: later it would look like another level.
+        // This doesn't wait for the end of other work or of a rush hour: later it would look like yet another level.
         if (licenceNews is null && !HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
             return;
         var seen = InventoryHelper.GetFlag(SeenLevel);
@@ -90,7 +90,7 @@ public partial class MarketHud
         InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);
     }
 
-    /// <summary>What a visit cuts short is celebrated at home.</summary>
+    /// <summary>A celebration that a visit cuts short is repeated at home.</summary>
     private void CelebrateLater()
     {
         if (LevelUpShow.Alive() is not { Owner.ActiveInHierarchy: true } show)
@@ -119,7 +119,7 @@ public partial class MarketHud
         SetResourceAmount("market_energy", value, 0);
     }
 
-    /// <summary>The bar may have filled behind a window, or while the player was on the farm.</summary>
+    /// <summary>Starts the lesson about rush hours. The energy may have filled up behind a window, or while the player was on the farm.</summary>
     private void ExplainFullEnergy()
     {
         if (energyThumb.Active && !Attention.IsCovered && !Lessons.IsOnRails())

@@ -7,7 +7,7 @@ public partial class MarketHud
 
     private Tween? pulse;
 
-    /// <summary>Starts a rush hour.</summary>
+    /// <summary>The button that starts a rush hour.</summary>
     public SceneObject energyThumb;
 
     /// <summary>How much of the rush hour is left.</summary>
@@ -19,7 +19,7 @@ public partial class MarketHud
     /// <summary>Covers the screen with a pulsing light.</summary>
     public Widget? burstTex;
 
-    /// <summary>Counts the seconds until energy can be gained again, in the place of its amount.</summary>
+    /// <summary>Shows the seconds until energy can be gained again, in place of the amount.</summary>
     public Label? energyCdTips;
     public SceneObject? energyAmount;
 
@@ -58,7 +58,7 @@ public partial class MarketHud
         ActiveBurstTexture(enable);
     }
 
-    /// <param name="share">Of the rush hour that is left.</param>
+    /// <param name="share">The part of the rush hour that is left, from 0 to 1.</param>
     public void ShowBurstTime(float share)
     {
         burstCounDown.Value = share;

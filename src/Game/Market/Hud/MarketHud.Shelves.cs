@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What shelves put on the screen. Each part is a template of its own, so a market works without its HUD too.</summary>
+/// <summary>Adds what shelves show on the screen. Each part is a template of its own, so that a market also works without its HUD.</summary>
 public partial class MarketHud
 {
     public static SceneObject? AddShanxing2Shelf(SceneObject parent) => AddPart("supermarket/shelf/menu", parent);
@@ -13,7 +13,7 @@ public partial class MarketHud
 
     public static SceneObject? AddPickWindow2Shelf(SceneObject parent) => AddPart("supermarket/shelf/progress", parent);
 
-    /// <summary>What the shelf sells bursts from it.</summary>
+    /// <summary>Shows a burst of the shelf's goods.</summary>
     public static SceneObject? AddUpgradeEffect2Shelf(SceneObject parent, MarketShelf shelf)
     {
         var effect = AddPart("ui/prefabs/" + (MarketShelfType)shelf.Kind switch

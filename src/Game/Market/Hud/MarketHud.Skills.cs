@@ -3,19 +3,19 @@ namespace Shopvane;
 /// <summary>Tips that show what the shopkeeper's skills are good for, where they help.</summary>
 public partial class MarketHud
 {
-    /// <summary>Afterwards the player knows it, until the skill helps more.</summary>
+    /// <summary>How often the tip of a skill is shown at each of its levels; after that, the player knows it.</summary>
     private const int MostTips = 3;
 
     private static readonly PerRun<Dictionary<(SkillEffectType Skill, int Level), int>> tipsShown = new(static () => []);
 
     private static UIShowSkillInfo? shownTip;
 
-    /// <summary>A rush hour's tip appears here.</summary>
+    /// <summary>Where the tip about the rush hour skill appears.</summary>
     public SceneObject? shuangshiyiUIaddTimePos;
 
-    /// <summary>Nothing happens for a skill that was never learned.</summary>
-    /// <param name="InfoPos">The tip's place, seen from its parent.</param>
-    /// <param name="goods">That are on their way, for the skill that hurries them.</param>
+    /// <summary>Shows what a skill does for the player here. Nothing happens for a skill that was never learned.</summary>
+    /// <param name="InfoPos">The tip's place, relative to its parent.</param>
+    /// <param name="goods">The goods on order, for the skill that makes them come sooner.</param>
     public static void ShowSkillInfoTips(SceneObject parent, SkillEffectType skilltype, Vector3 InfoPos, MarketGoodConf? goods = null)
     {
         var skills = MarketSkillManager.Instance;

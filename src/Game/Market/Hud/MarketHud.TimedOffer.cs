@@ -1,15 +1,12 @@
 namespace Shopvane;
 
-/// <summary>
-/// Offers for pocket money: one stands for six hours, and on until the player could pay for it; then there is none for two, and then the
-/// next. Beginners see none.
-/// </summary>
+/// <summary>Offers for pocket money, except for beginners. Each lasts for six hours, or longer until the player can afford it. Then comes a pause.</summary>
 public partial class MarketHud
 {
     private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
     public const int LevelOfOffers = 5;
 
-    /// <summary>Of a hundred days. On the others it waits in Mr Finch's shop.</summary>
+    /// <summary>How likely an offer is to open by itself on a day, in percent. On other days it waits in Mr Finch's shop.</summary>
     private const int OfferOdds = 30;
 
     /// <summary>The day on which an offer last opened by itself.</summary>
@@ -18,7 +15,7 @@ public partial class MarketHud
     /// <summary>The day on which the calendar of gifts last opened by itself.</summary>
     private const string CalendarDay = "calendar_day";
 
-    /// <summary>An offer stands.</summary>
+    /// <summary>Whether there is an offer at the moment.</summary>
     public static bool canOpen() =>
         !GameCenter.isClear && SuperMarketMgr.Instance.curPriseLevel >= LevelOfOffers && WQTime.CurrentUnix() < SuperMarketMgr.Instance.LimitEndTime;
 
@@ -31,7 +28,7 @@ public partial class MarketHud
 
     private static bool IsPlayerBusy => !MarketGuideManager.IsQuestCompleted(LastLesson) || !Attention.IsFree;
 
-    /// <summary>At the start, when nothing else wants to be read: the gift for coming again, and then the offer, if the player could pay it.</summary>
+    /// <summary>Opens the calendar of gifts once the player isn't busy, and some time later the offer, if the player can afford it.</summary>
     private static IEnumerator AutoGift()
     {
         do
@@ -56,7 +53,7 @@ public partial class MarketHud
     private static void libaoRefresh()
     {
         var (model, now) = (SuperMarketMgr.Instance, WQTime.CurrentUnix());
-        // After the clock was set back nothing lasts longer than it may.
+        // After the clock was set back, offers and pauses must not last longer than usual.
         model.LimitEndTime = WQTime.EndOfWait(model.LimitEndTime, OfferSeconds);
         model.LimitStartTime = WQTime.EndOfWait(model.LimitStartTime, PauseSeconds);
         if (model.LimitEndTime > 0 && now >= model.LimitEndTime && !CanPayOffer)
@@ -73,7 +70,7 @@ public partial class MarketHud
     private static void LimitBuyedCallback(LimitType type)
     {
         GameCenter.NoteBought(type);
-        // The money may come when the next one stands there.
+        // The next offer may have taken its place by the time the payment is through.
         if (type == GameCenter.CurLimit)
             MarketNotifications.RaiseLimitChange(type);
     }

@@ -1,27 +1,27 @@
 namespace Shopvane;
 
-/// <summary>On a visit the HUD shows the friend's market. The own one goes on out of sight.</summary>
+/// <summary>Visits to friends: the HUD shows their market, while the player's own goes on out of sight.</summary>
 public partial class MarketHud
 {
     private float backCamSize = 1f;
 
-    /// <summary>A friend's market is on the screen.</summary>
+    /// <summary>Whether a friend's market is on the screen.</summary>
     public static bool isVisitMode { get; private set; }
 
-    /// <summary>What only the own market needs.</summary>
+    /// <summary>The parts of the HUD that only the player's own market needs.</summary>
     public SceneObject[] ownParts = [];
 
-    /// <summary>Whose market this is, and the way home.</summary>
+    /// <summary>The parts of the HUD that are only shown during a visit, such as the owner's name and the way home.</summary>
     public SceneObject[] visitParts = [];
 
     public Label? otherLevel, otherName;
 
     [Runtime] public SuperMarket? friend_Market;
 
-    /// <summary>Goes to the friend's market that was read last.</summary>
+    /// <summary>Opens the friend's market that was loaded last.</summary>
     public void Visit()
     {
-        // His till has nothing to do with the player's: what waits there is fetched on the way home.
+        // The player's own till is emptied on the way home.
         CancelInvoke(nameof(EmptyTill));
         CloudTransition.Cover(ShowVisit);
     }

@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>The screen from which the player runs the market. It opens the market itself and puts it aside while the player is on the farm.</summary>
 public partial class MarketHud : Component
 {
-    /// <summary>Far enough that nothing of the market shows while the player is on the farm.</summary>
+    /// <summary>How far the market moves aside, so that nothing of it can be seen from the farm.</summary>
     private const float Aside = 10000f;
 
     private const float IdleSeconds = 10f;
 
-    /// <summary>Until the clouds have opened, and whoever is only passing through has gone on.</summary>
+    /// <summary>How long it takes until the clouds have opened, and until a player who is only passing through is gone.</summary>
     private const float CloudSeconds = 2.5f;
 
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
@@ -21,16 +21,16 @@ public partial class MarketHud : Component
 
     public static MarketHud? Instance { get; private set; }
 
-    /// <summary>The market that was just opened has another level than before.</summary>
+    /// <summary>Whether the market that was just opened has another level than before.</summary>
     public static bool upgrade { get; set; }
 
-    /// <summary>Off while the player is on the farm: then what customers pay waits at the till.</summary>
+    /// <summary>Whether customers' payments fly to the counters. While the player is on the farm or on a visit, they wait at the till.</summary>
     public static bool showAllDoober => ShowsRewards.Value;
 
-    /// <summary>Shown when the player did nothing for a while.</summary>
+    /// <summary>Shown when the player hasn't done anything for a while.</summary>
     public SceneObject? backHomeTips;
 
-    /// <summary>From the street back to the hall.</summary>
+    /// <summary>The button that leads from the street back to the hall.</summary>
     public SceneObject? wayBack;
 
     public Label? label_userName;
@@ -38,7 +38,7 @@ public partial class MarketHud : Component
 
     [Runtime] public SuperMarket? cur_Market;
 
-    /// <summary>Also while the tutorial of the market leads the player elsewhere.</summary>
+    /// <summary>Whether the player is in the market. This also holds while the market's tutorial leads the player elsewhere.</summary>
     public bool InSupermarket => Owner.ActiveInHierarchy || Lessons.IsOnRails() && SuperMarket.Instance?.IsGuiding == true;
 
     public override void Attached() => Instance = this;
@@ -61,7 +61,7 @@ public partial class MarketHud : Component
             CountAsDialog(true);
             Invoke(nameof(EmptyTill), CloudSeconds);
         }
-        // The player finds the view as it was.
+        // The player finds the zoom as it was.
         if (!isNew && WQUIManager.Instance?.HudCamera is { } camera)
             camera.size = zoom;
         isNew = false;
@@ -95,7 +95,7 @@ public partial class MarketHud : Component
         libaoRefresh();
         CelebrateWhenSeen();
         ExplainFullEnergy();
-        // The first lessons have no use for these buttons: after one press they rest until the player knows the market.
+        // The first lessons don't need these buttons: after one press, they stay blocked until the player knows the market.
         if (MarketGuideManager.IsQuestCompleted(LastLesson))
             clickCDTime -= Clock.UnscaledDelta;
     }
@@ -123,7 +123,7 @@ public partial class MarketHud : Component
         GameCenter.SendPageTypeLog(2, "10", $"超市等级:{SuperMarketMgr.Instance.curPriseLevel}", "");
     }
 
-    /// <summary>Shows the own market's values, or those of the visited one.</summary>
+    /// <summary>Shows the values of the player's market or, on a visit, those of the friend's.</summary>
     public void Init()
     {
         Unsubscribe();
@@ -131,7 +131,7 @@ public partial class MarketHud : Component
         var model = SuperMarketMgr.Instance;
         if (!isVisitMode)
         {
-            // A level that was reached in a friend's market is told now.
+            // Set only once, so that a level reached during a visit is still celebrated.
             if (cur_Prise_Level == 0)
                 cur_Prise_Level = MarketConfManager.instance!.GetPriseLevel(model.mPrise - praiseOnItsWay);
             foreach (var currency in new[] { "coin", "key" })
@@ -145,7 +145,7 @@ public partial class MarketHud : Component
         UpdateUserInfo();
     }
 
-    /// <summary>Opens the market of a level, the own or the visited one.</summary>
+    /// <summary>Opens the market of this level: on a visit the friend's, otherwise the player's own.</summary>
     public void OpenSuperMarket(MarketLevel level)
     {
         var path = MarketConfManager.instance!.GetMarketPrebpath((int)level);
@@ -162,7 +162,7 @@ public partial class MarketHud : Component
             cur_Market = opened.Get<SuperMarket>();
     }
 
-    /// <summary>For a market that begins anew: what stood in the old hall is gone.</summary>
+    /// <summary>Opens the hall of a market that starts over, in place of the old one.</summary>
     public void OpenAnew()
     {
         if (isVisitMode)
@@ -178,7 +178,7 @@ public partial class MarketHud : Component
             PutMarket(Aside);
     }
 
-    /// <summary>Whose market this is.</summary>
+    /// <summary>Shows whose market this is.</summary>
     public void UpdateUserInfo()
     {
         var other = isVisitMode ? MarketVisitOthersManager.GetOthersInfoByUid(ParkSystemManager.Instance.FriendUid) : null;
@@ -188,7 +188,7 @@ public partial class MarketHud : Component
         IconManager.ShowOwnHead(other?.iconId ?? IconManager.OwnHeadId, userFace);
     }
 
-    /// <summary>Back to the farm; the market goes on out of sight.</summary>
+    /// <summary>Goes back to the farm, while the market goes on out of sight.</summary>
     private void GoToFarm()
     {
         if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
@@ -198,7 +198,7 @@ public partial class MarketHud : Component
         FTUEManager.BeginFarmGuide();
     }
 
-    /// <summary>On the farm the market must not hold back the dialogs that wait for their turn.</summary>
+    /// <summary>Counts the market as an open dialog, or stops that: on the farm, it must not hold back dialogs that wait for their turn.</summary>
     private static void CountAsDialog(bool isOpen)
     {
         WQUIManager.Instance!.ActiveDialogCount += isOpen ? 1 : -1;
@@ -206,7 +206,7 @@ public partial class MarketHud : Component
         WQEngineNotifications.RaiseUIFrozen(isOpen);
     }
 
-    /// <summary>A window for the next hall, opened as the clouds closed, would build it over the place where the player is now.</summary>
+    /// <summary>Moves the market out of sight. This also closes an open upgrade window, as it would build the next hall where the player is now.</summary>
     private void PutMarketAside()
     {
         WQUIManager.CloseDialog(UpgradeMarket.Instance.Alive()?.Owner);

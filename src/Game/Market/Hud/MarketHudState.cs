@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player is in the market.</summary>
+/// <summary>The game's state while the player is in the market.</summary>
 public class MarketHudState : WQGameState
 {
     public static MarketHudState? Instance { get; private set; }
@@ -20,7 +20,7 @@ public class MarketHudState : WQGameState
     {
         if (SuperMarket.Instance == null)
             return;
-        // It only watches; the market takes the gestures.
+        // popups only watches; the market handles the gestures.
         if (WQSpecialEventManager.Instance is { } popups)
             AddListener(popups);
         RemoveListener(SuperMarket.Instance);

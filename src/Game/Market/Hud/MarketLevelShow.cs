@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows the level of the market that it hangs in.</summary>
+/// <summary>Shows the level of the market that it belongs to.</summary>
 public class MarketLevelShow : Component
 {
     public Label? market_LevelLable;

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>The announcement in the market's corner: a higher praise level, or a new licence. It leaves by itself.</summary>
+/// <summary>The announcement in the market's corner: a higher praise level, or a new licence. It disappears by itself.</summary>
 public class MarketLevelUpShow : Component
 {
     private const float ShownSeconds = 5f;
 
     public Label? labelLevel;
 
-    /// <summary>The level as the HUD counts it.</summary>
+    /// <summary>The praise level as a plain number, as on the HUD.</summary>
     public Label? wholeLevel;
 
     /// <summary>Names the goods that this level brings.</summary>
     public Label? newGoods;
 
-    /// <summary>The plate with these names.</summary>
+    /// <summary>The plate with the names of the new goods.</summary>
     public SceneObject? news;
 
     public SceneObject? levelUpContent;
@@ -28,7 +28,7 @@ public class MarketLevelUpShow : Component
     /// <summary>The level celebrated before the one that is shown.</summary>
     [Runtime] public int LastLevel { get; private set; }
 
-    /// <param name="lastLevel">The one celebrated before: the goods of all levels since are told.</param>
+    /// <param name="lastLevel">The level celebrated before; the goods of all levels since then are named.</param>
     public void SetUp(TrucksEffectType type, string desc, int lastLevel = int.MaxValue)
     {
         Owner.Active = true;
@@ -55,7 +55,7 @@ public class MarketLevelUpShow : Component
         newGoods.Write(names);
     }
 
-    /// <summary>Only what there are shelves for. Lines break between two names.</summary>
+    /// <summary>Names the new goods that the market has shelves for. Lines can only break between two names.</summary>
     private static string NewGoods(int after, int level)
     {
         var conf = MarketConfManager.instance!;
@@ -66,14 +66,14 @@ public class MarketLevelUpShow : Component
         return names.Count == 0 ? "" : GameText.Of("ui_NewGoods", string.Join("\u00A0· ", names));
     }
 
-    /// <summary>Hides it a moment later.</summary>
+    /// <summary>Hides the announcement a moment later.</summary>
     [Callable]
     public void LevelUpShowOver() => left = MathF.Min(left, 0.3f);
 
-    /// <summary>Who comes back from the farm finds no old news.</summary>
+    /// <summary>A player who comes back from the farm shouldn't see old news.</summary>
     public override void OnDisable() => left = 0f;
 
-    /// <summary>Whoever opens a shelf's menu wants to see that.</summary>
+    /// <summary>The announcement also goes when the player opens a shelf's menu, so as not to cover it.</summary>
     public override void Update()
     {
         left -= Clock.UnscaledDelta;

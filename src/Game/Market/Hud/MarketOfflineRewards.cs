@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Quenna greets who comes back: what the market earned meanwhile, and what is ready elsewhere, with the way there.</summary>
+/// <summary>Quenna's greeting for a returning player: what the market earned meanwhile, and what is ready elsewhere, with the way there.</summary>
 public class MarketOfflineRewards : Component
 {
     public Label label_prises, label_coins, greeting, label_seeds;
 
-    /// <summary>All that was earned, what is shown of each, and how it was sold.</summary>
+    /// <summary>The row of what was earned with its parts, and the note that the goods were sold at cost.</summary>
     public SceneObject earned, coinsPart, praisePart, seedsPart, cost;
 
     public Grid parts;
@@ -13,10 +13,10 @@ public class MarketOfflineRewards : Component
     /// <summary>A card for each place that has something ready.</summary>
     public Grid places;
 
-    /// <summary>Nothing to collect is no reason to say so.</summary>
+    /// <summary>The button's caption, which only speaks of collecting when something was earned.</summary>
     public Label buttonText;
 
-    /// <summary>Where what was earned stands beside the places, and where either stands alone.</summary>
+    /// <summary>The heights of the earnings and of the places when both are shown, and of either one alone.</summary>
     public float earnedAt, placesAt, aloneAt;
 
     private const float LookSeconds = 0.5f, AloneScale = 1.25f;
@@ -30,7 +30,7 @@ public class MarketOfflineRewards : Component
 
     public static MarketOfflineRewards? instance { get; private set; }
 
-    /// <summary>The player has chosen where to go first.</summary>
+    /// <summary>Whether the player has chosen one of the places to go to.</summary>
     public bool IsLeading { get; private set; }
 
     public override void Awake() => instance = this;
@@ -70,7 +70,7 @@ public class MarketOfflineRewards : Component
     private void ShowPlaces()
     {
         var news = Feature.All.SelectMany(static feature => feature.WhileAway).ToList();
-        // Their ways are made anew each time.
+        // Only names and amounts are compared, because the ways are made anew each time.
         if (shown.Count > 0 && news.Select(static one => (one.Name, one.Amount)).SequenceEqual(shown.Select(static one => (one.Name, one.Amount))))
             return;
         shown = news;

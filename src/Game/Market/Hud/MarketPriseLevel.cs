@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Marks for a stretch of praise levels: shown while the market is within it, one more mark for each level.</summary>
+/// <summary>Marks for a range of praise levels. They are shown while the market is within it, one more for each level.</summary>
 public class MarketPriseLevel : Component
 {
     public int lowPriseLevel;

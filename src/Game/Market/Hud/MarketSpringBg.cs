@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Moves the market by itself, so that something comes to the middle of the screen; also while the game stands still.</summary>
+/// <summary>Moves the market so that something comes to the middle of the screen, even while the game is paused.</summary>
 [Order(-1)]
 public class MarketSpringBg : Component
 {
@@ -16,13 +16,13 @@ public class MarketSpringBg : Component
     private Action? done;
     private (float From, float To)? zoom;
 
-    /// <summary>The mover of a market, made when first needed.</summary>
+    /// <summary>The component that moves this market; it is added when first needed.</summary>
     public static MarketSpringBg? Get(MarketDragBg? ground) => ground == null ? null : ground.Owner.GetOrAdd<MarketSpringBg>();
 
     public override void Awake() => ground = Get<MarketDragBg>()!;
 
-    /// <param name="lockTarget">Follows the object until something else is asked for.</param>
-    /// <param name="zoom">The view's size on the way, from and to.</param>
+    /// <param name="lockTarget">Follows the object until the next call.</param>
+    /// <param name="zoom">The size of the view at the beginning and at the end of the movement.</param>
     public void DoAction(SceneObject? targetObj, float seconds, bool lockTarget = false, Action? callback = null, (float From, float To)? zoom = null)
     {
         if (targetObj == null)
@@ -32,7 +32,7 @@ public class MarketSpringBg : Component
         (start, passed, velocity) = (ground.target.LocalPosition, 0f, Vector3.Zero);
     }
 
-    /// <summary>Goes to where the market lay at another time.</summary>
+    /// <summary>Moves the market back to where it was at another time.</summary>
     public void GoTo(Vector3 view, float seconds)
     {
         DoAction(ground.target, seconds);
@@ -78,7 +78,7 @@ public class MarketSpringBg : Component
         Arrive();
     }
 
-    /// <summary>Also when the way is cut off: whoever waits for its end must not wait for ever.</summary>
+    /// <summary>Ends the movement. The callback also runs when the movement was cut short, as somebody may be waiting for it.</summary>
     private void Arrive()
     {
         var waiting = done;

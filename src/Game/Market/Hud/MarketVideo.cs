@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>A button that offers a short film for less waiting. It hides once the day's films are seen.</summary>
+/// <summary>A button that offers a short film to shorten a wait. It disappears once the player has seen all films of the day.</summary>
 public class MarketVideo : Component
 {
     private const int MostPerDay = 10;
 
     public static event Action? OnVideoPlayed;
 
-    /// <summary>Films seen today for less waiting.</summary>
+    /// <summary>How many films the player has watched today to shorten a wait.</summary>
     public static int videoCount
     {
         get => Prefs.GetInt(QRNSDKAssist.KeyOfToday("marketvideo"));

@@ -5,10 +5,10 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
 {
     private const float MoveSeconds = 0.4f, ArrowSeconds = 6f, NoticeSeconds = 2.5f;
 
-    /// <summary>In parts of the window: what is so near to its middle can be seen without moving the hall.</summary>
+    /// <summary>How far from the middle a place may be to count as in view, as a share of the window. For places further away, the hall moves.</summary>
     private const float InView = 0.4f;
 
-    /// <summary>The screen reaches up to 1: above a counter there is no room for an arrow.</summary>
+    /// <summary>Places above this height, as a share of the window, have no room for an arrow above them; it points from below.</summary>
     private const float UpperEdge = 0.8f;
 
     public static readonly MarketWay
@@ -40,12 +40,12 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             Asks = static () => FirstToShare?.SecondsToShare is > 0 and < int.MaxValue and var seconds ? Delay.For("Street", seconds) : null,
         };
 
-    /// <summary>Null when it can be done now.</summary>
+    /// <summary>The wait until this can be done; null when it can be done now.</summary>
     public Delay? Delay => Asks?.Invoke();
 
     private Func<Delay?>? Asks { get; init; }
 
-    /// <summary>Nobody is asked for what the market doesn't have yet.</summary>
+    /// <summary>Whether the market has this screen yet. Until then, nobody should ask the player to go there.</summary>
     public bool IsOpen => Entry is null || HudEntry.Find(Entry, HudPlace.Market) is { IsKnown: true, IsOpen: true };
 
     private Func<MarketBuilding?>? Building { get; init; }
@@ -55,27 +55,27 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>The building that earns next.</summary>
     private static MarketBuilding? FirstToShare => SceneObject.FindAll<MarketBuilding>().MinBy(static building => building.SecondsToShare);
 
-    /// <summary>To its card among those of the street.</summary>
+    /// <summary>The way to the building's card in the window of the street.</summary>
     public static MarketWay ToBuilding(Func<MarketBuilding?> building) => ToScreen("Street") with { Building = building };
 
-    /// <param name="entry">Of the HUD.</param>
+    /// <param name="entry">The name of the HUD entry that opens the screen.</param>
     public static MarketWay ToScreen(string entry) => new(entry);
 
-    /// <summary>The shelf that is nearest to this level.</summary>
+    /// <summary>The way to the highest shelf that can still be upgraded, for players who want one of this level.</summary>
     public static MarketWay ToShelfFor(int level) =>
         To(static () => Shelves.MaxBy(static shelf => (shelf.CanUpgrade, (int?)shelf.shelfOffer?.level))?.Owner) with
         {
             Asks = () => DelayOfShelves(shelf => shelf.DelayOf((MarketShelfLevel)level)),
         };
 
-    /// <summary>The emptiest shelf for goods of this kind.</summary>
+    /// <summary>The way to the emptiest shelf for goods of this kind.</summary>
     public static MarketWay ToShelfOf(int kind) => To(() => Shelves.Where(shelf => shelf.Kind == kind).MinBy(Left)?.Owner);
 
-    /// <summary>Where these goods lie, or could.</summary>
+    /// <summary>The way to the shelf that sells these goods or, if there is none, to one that could.</summary>
     public static MarketWay ToGoods(MarketGoodConf goods) => To(() =>
         (Shelves.Find(shelf => shelf.cur_GoodsConf?.id == goods.id && shelf.CanSell()) ?? Shelves.Find(shelf => shelf.Kind == goods.kind))?.Owner);
 
-    /// <summary>Takes the player there, also from the farm. Who would have to wait there is told so.</summary>
+    /// <summary>Takes the player there, even from the farm. If it can't be done yet, a notice tells why.</summary>
     public void Lead()
     {
         if (Delay is { } delay)
@@ -84,7 +84,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
             Go(Show);
     }
 
-    /// <summary>For what can only be done in the market: whoever asks on the farm is taken there first.</summary>
+    /// <summary>Does something that is only possible in the market. A player on the farm is taken there first.</summary>
     public static void Go(Action lead)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
@@ -93,7 +93,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
     }
 
-    /// <summary>To whoever is in the market.</summary>
+    /// <summary>Shows the way to a player who is already in the market.</summary>
     public void Show()
     {
         if (Building?.Invoke() is { } building)
@@ -128,13 +128,13 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         return new Delay(words, words);
     }
 
-    /// <summary>Null as soon as one of them can do it.</summary>
+    /// <summary>The wait, if all shelves have one; null as soon as one of them is ready.</summary>
     private static Delay? DelayOfShelves(Func<MarketShelf, Delay?> delay) =>
         SuperMarket.Instance.Alive()?.shelfList is { Count: > 0 } shelves && shelves.TrueForAll(shelf => delay(shelf) is not null) ? delay(shelves[0]) : null;
 
     private static int Left(MarketShelf shelf) => shelf.IsIdleAndEmpty ? 0 : shelf.cur_GoodsOffer?.remainNum ?? 0;
 
-    /// <summary>Whoever was kept from going there isn't led later, when he has something else in mind.</summary>
+    /// <summary>Waits for the clouds. A player who was kept from going to the market isn't led there later.</summary>
     private static IEnumerator LeadWhenThere(Action lead)
     {
         while (CloudTransition.IsSeen)
@@ -158,7 +158,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
         MarketShelf.CloseMenu();
         var isAtUpperEdge = LessonOverlay.PlaceOf(place.Position, place.Layer).Y > UpperEdge;
         BouncyArrow.AttachArrow(place, isAtUpperEdge ? ArrowDirection.Up : ArrowDirection.Down, 0f, 0f);
-        // Whoever teaches the player may take the arrow along; a window before the hall hides it.
+        // A lesson may take the arrow elsewhere, which ends this. While a window hides the place, the time doesn't count.
         for (var left = ArrowSeconds; left > 0f && BouncyArrow.Target == place;)
         {
             yield return null;

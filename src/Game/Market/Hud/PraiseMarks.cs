@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A praise level as its heart, with the number in it.</summary>
+/// <summary>Shows a praise level by its icons, with the number on them.</summary>
 public static class PraiseMarks
 {
-    /// <summary>How much the own market's praise still has to grow to so much; empty once it has.</summary>
+    /// <summary>Tells how much praise the player's market still needs to reach this amount; empty once it has.</summary>
     public static string Missing(int praise) =>
         praise > SuperMarketMgr.Instance.mPrise ? GameText.Of("praise_missing", LocaleFormatter.formatNumber(praise - SuperMarketMgr.Instance.mPrise)) : "";
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells what praise is good for, and how much of it the own market needs for its next level.</summary>
+/// <summary>Tells what praise is good for, and how much more the player's market needs for its next level.</summary>
 public class PraiseTooltip : ItemTooltip
 {
     protected override string? DescriptionOf(ProtoData item)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How the energy counter writes how far it is.</summary>
+/// <summary>How the energy counter shows its progress.</summary>
 public enum ProgressTextType
 {
     /// <summary>The amount, a slash and the cap.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Comes once the market has so much praise.</summary>
+/// <summary>Shows its object once the market has reached this praise level.</summary>
 public class ShowByPriseLevel : Component
 {
     public int showLevel;

@@ -5,7 +5,7 @@ public static class StreetWalk
 {
     private const float MoveSeconds = 0.5f;
 
-    /// <summary>From here on most of a small hall is out of sight, in screens.</summary>
+    /// <summary>The distance, in screen widths, from which most of a small hall is out of view.</summary>
     private const float Far = 0.4f;
 
     public static bool IsFar =>
@@ -15,7 +15,7 @@ public static class StreetWalk
 
     public static void ToHall() => Go(Middle);
 
-    /// <summary>To the middle of its shops.</summary>
+    /// <summary>Goes to the middle of the street's shops.</summary>
     public static void ToStreet() => Go(SceneObject.FindActive("ShopToy"));
 
     private static void Go(SceneObject? place) => MarketSpringBg.Get(SuperMarket.Instance?.Bg)?.DoAction(place, MoveSeconds);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows a short film. Who closes it before its end gets nothing.</summary>
+/// <summary>Shows a short film. Players who close it before its end get nothing.</summary>
 public class VideoScreen : Component
 {
     public const float Seconds = 6f;
@@ -15,7 +15,7 @@ public class VideoScreen : Component
     private float seen;
 
     /// <param name="text">Why it is worth watching, as a key of the language table.</param>
-    /// <param name="left">It was closed too early.</param>
+    /// <param name="left">Runs when the film was closed before its end.</param>
     public void Play(string text, Action watched, Action? left = null)
     {
         promise.Text = GameText.Of(text);
@@ -46,7 +46,7 @@ public class VideoScreen : Component
         WQUIManager.CloseDialog(Owner);
     }
 
-    /// <summary>Sent by the dialog, whatever closes it.</summary>
+    /// <summary>Called by the dialog, whatever closes it.</summary>
     [Callable]
     public void OnDialogClosing()
     {

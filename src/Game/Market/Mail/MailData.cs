@@ -5,7 +5,7 @@ public class MailData : SavedRecord
 {
     public EnumMailType type;
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>When the letter came, in local time.</summary>
     public string time = "";
 
     public int count;

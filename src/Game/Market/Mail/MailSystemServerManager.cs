@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The market's letter box: whoever parks sends the coins by mail.</summary>
+/// <summary>The market's letter box, where the coins that parked cars earn arrive as letters.</summary>
 public class MailSystemServerManager : SavedComponent
 {
     public static MailSystemServerManager? Instance { get; private set; }
 
-    /// <summary>A letter has come or was taken out.</summary>
+    /// <summary>Raised when a letter has come or was taken out.</summary>
     public static event Action? MailsChanged;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The letters, the oldest first.</summary>
     [Runtime] public List<MailData> lstMailDatas = [];
 
-    /// <summary>Few look into the garage each day: the book tells what parked cars have earned.</summary>
+    /// <summary>Shows in the book what parked cars have earned, as few players look into the garage every day.</summary>
     public static IEnumerable<Deed> Deeds() => Instance is { lstMailDatas: { Count: > 0 } letters } mails
         ? [new Deed("parking", "parking", VLoc.T("Market", "CarsHaveEarned") ?? "", 1, 1)
         {
@@ -24,14 +24,14 @@ public class MailSystemServerManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    /// <summary>A neighbour's car has stood in the player's bay as long as it can.</summary>
+    /// <summary>Sends the coins for a neighbour's car that has stood in the player's car park for as long as it may.</summary>
     public void ParkEarn(Car car, Park park) =>
         Post(EnumMailType.PARK, park.GetParkEarn(car.parkTimeMax), GameText.Of("CarLandingAwardDescriber", park.CarOwner, car.Conf.name));
 
-    /// <summary>The player's car comes home from a neighbour.</summary>
+    /// <summary>Sends the coins that the player's car has earned in a neighbour's car park.</summary>
     public void CarEarn(Car car) => Post(EnumMailType.CAR, car.GetCarEarn(car.parkTimeMax), GameText.Of("CarAwardDescriber", car.Conf.name));
 
-    /// <summary>The coins of a letter; 0 when somebody took them before.</summary>
+    /// <summary>Takes out a letter and returns its coins; 0 when it was already taken.</summary>
     public int MailOne(MailData mail)
     {
         if (!lstMailDatas.Remove(mail))
@@ -50,7 +50,7 @@ public class MailSystemServerManager : SavedComponent
 
     protected override void Exchange(SavedFields fields) => fields.Records("Market_MailDatas", lstMailDatas, static (_, place) => $"{place}");
 
-    /// <summary>One letter for each car and neighbour, with the sum of its visits.</summary>
+    /// <summary>Adds a letter. Each car and neighbour has only one, with the coins of all visits.</summary>
     private void Post(EnumMailType type, int coins, string text)
     {
         if (lstMailDatas.Find(mail => mail.type == type && mail.msg == text) is { } same)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The market's letters, with coins in each.</summary>
+/// <summary>The window of the market's letters, with coins in each.</summary>
 public class SystemMessage : Component
 {
     /// <summary>Holds the letters; its first child is their template.</summary>

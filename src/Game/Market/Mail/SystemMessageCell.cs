@@ -18,7 +18,7 @@ public class SystemMessageCell : Component
         lblAwardNum.Text = LocaleFormatter.formatNumber(data.count);
     }
 
-    /// <summary>The coins leap out here, though the letter is gone by then.</summary>
+    /// <summary>Collects the coins. They fly up from here, though the letter is gone by then.</summary>
     [Callable]
     public void OnEarn() => MarketRewardsManager.ShowRewards("coin", MailSystemServerManager.Instance!.MailOne(mailData), lblAwardNum.Owner);
 }

@@ -1,20 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Where a mission leads the player, and how its rewards are fetched.</summary>
+/// <summary>Where a mission leads the player, and how its rewards are collected.</summary>
 public partial class MarketMission
 {
-    /// <summary>A deed that nobody counts one by one.</summary>
+    /// <summary>The key of goals about the praise level, which no DeedKind counts.</summary>
     public const string PraiseLevel = "praise_level";
 
     private const float PauseSeconds = 0.25f, NoticeSeconds = 2f;
 
-    /// <summary>A goal is reached whose reward nobody has fetched.</summary>
+    /// <summary>Whether a goal has been reached whose reward isn't collected yet.</summary>
     public bool IsRewardWaiting => level < missionReward.Count && Reached > level;
 
-    /// <summary>What the market has no shelf or screen for yet is left out.</summary>
+    /// <summary>Whether the mission is shown: not while the market has no shelf or screen for it.</summary>
     public bool IsOpen => missonCompleteNum > 0 || Way is { IsOpen: true } way && (Kind == 0 || way.Place!() != null);
 
-    /// <summary>To where it is done.</summary>
+    /// <summary>The way to where the mission can be done.</summary>
     public MarketWay Way => (MarketMissionId)id switch
     {
         _ when Kind is > 0 and var kind => MarketWay.ToShelfOf(kind),
@@ -30,10 +30,10 @@ public partial class MarketMission
         _ => MarketWay.ToEmptyShelf,
     };
 
-    /// <summary>The kind of goods whose sales it counts, or 0.</summary>
+    /// <summary>The kind of goods whose sales the mission counts; 0 for other missions.</summary>
     private int Kind => MarketMissionManager.KindOf((MarketMissionId)id);
 
-    /// <summary>What goals that are about the same have in common.</summary>
+    /// <summary>The key that goals about the same thing share.</summary>
     public string Key => (MarketMissionId)id switch
     {
         MarketMissionId.Litter => Deed.KeyOf(DeedKind.LitterSwept),
@@ -46,12 +46,12 @@ public partial class MarketMission
         _ => "goal_" + id,
     };
 
-    /// <summary>The goals with a reward that waits. Several of one mission are fetched together.</summary>
+    /// <summary>All goals with a reward to collect. Several of one mission are collected together.</summary>
     public static IEnumerable<Deed> Deeds() =>
         MarketMissionManager.Instance!.marketMisssionList.Where(static mission => mission.IsRewardWaiting)
             .SelectMany(static mission => Enumerable.Range(mission.level, mission.Reached - mission.level).Select(mission.ToDeed));
 
-    /// <param name="place">Where the reward comes out.</param>
+    /// <param name="place">Where the reward flies up from.</param>
     public void Collect(SceneObject place)
     {
         if (Take() is not { } reward)
@@ -76,7 +76,7 @@ public partial class MarketMission
         };
     }
 
-    /// <summary>With a notice in place of a window.</summary>
+    /// <summary>Collects the reward with a notice in place of a window.</summary>
     private void CollectAtOnce()
     {
         if (Take() is not { } reward)
@@ -86,7 +86,7 @@ public partial class MarketMission
         ToasterHelper.ShowInfoToaster($"{reward.Name} {reward.Count}", NoticeSeconds, customIcon: reward.Icon);
     }
 
-    /// <summary>The reward of the next goal, if that is reached. From now on it counts as given.</summary>
+    /// <summary>Takes the reward of the next goal, if that has been reached. From then on it counts as collected.</summary>
     private MarketReward? Take()
     {
         if (!IsRewardWaiting)

@@ -17,7 +17,7 @@ public partial class MarketMission
         set => InventoryHelper.SetFlag("missonComplete" + id, value);
     }
 
-    /// <summary>How many rewards have been fetched.</summary>
+    /// <summary>How many rewards have been collected.</summary>
     public int level
     {
         get => InventoryHelper.GetFlag("missionLv" + id);
@@ -27,7 +27,7 @@ public partial class MarketMission
     /// <summary>How many goals are reached.</summary>
     public int Reached => misstionNum.Count(goal => missonCompleteNum >= goal);
 
-    /// <summary>What waits at the next goal.</summary>
+    /// <summary>The reward for the next goal.</summary>
     public MarketReward NextReward => RewardOf(level);
 
     public bool isCollect0

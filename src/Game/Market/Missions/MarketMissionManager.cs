@@ -9,7 +9,7 @@ public class MarketMissionManager : Component
 
     public readonly List<MarketMission> marketMisssionList = [];
 
-    /// <summary>The sales missions of the kinds of goods 1 to 5.</summary>
+    /// <summary>The missions that count sales, for the kinds of goods 1 to 5.</summary>
     private static readonly MarketMissionId[] missionIndex =
         [MarketMissionId.Drinks, MarketMissionId.FrozenFood, MarketMissionId.Snacks, MarketMissionId.HouseholdGoods, MarketMissionId.Fruit];
 

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>What the market asks for: the page of tasks, and that of goals, where what can be collected stands first.</summary>
+/// <summary>The window of the market's tasks and goals, on a page each. Goals with a reward to collect come first.</summary>
 public class MarketMissionPanel : Component
 {
     /// <summary>Holds the goals; its first child is their template.</summary>
     public Grid MissonGrid;
 
-    /// <summary>The two pages.</summary>
+    /// <summary>The pages of goals and of tasks.</summary>
     public SceneObject MissionPanel, DailyMissionPanel;
 
     public Checkbox goalsTab;

@@ -1,23 +1,23 @@
 namespace Shopvane;
 
-/// <summary>A mission in the list: its progress, the next reward, and the button that fetches it.</summary>
+/// <summary>The row of a mission: its progress, the next reward, and the button that collects it.</summary>
 public class missionItem : Component
 {
     public Label missonName;
     public Sprite icon;
     public Slider missonProcess;
 
-    /// <summary>One for each goal, at equal distances on the bar; those of the goals reached shine.</summary>
+    /// <summary>One star for each goal, evenly spaced along the bar. Those of goals that are still ahead are grey.</summary>
     public Sprite[] stars = [];
     public SceneObject btnCollect, btnUnComplete, btnAllComplete;
     public Label Curprogress;
     public Sprite rewardIcon;
     public Label rewardAmount;
 
-    /// <summary>In place of the way there: when it can be done.</summary>
+    /// <summary>Tells when the mission can be done, in place of the button that leads there.</summary>
     public Label delay;
 
-    /// <summary>Around what can be collected.</summary>
+    /// <summary>The frame around a mission with a reward to collect.</summary>
     public SceneObject rim;
 
     [Runtime] public MarketMission Curmisson;
@@ -61,7 +61,7 @@ public class missionItem : Component
         rewardAmount.Text = LocaleFormatter.formatNumber(reward.amount);
     }
 
-    // The goals lie ever farther apart, so each takes an equal part of the bar.
+    // The goals are further and further apart, so each takes an equal part of the bar.
     private static float Progress(int[] goals, int count, int reached)
     {
         if (reached == goals.Length)

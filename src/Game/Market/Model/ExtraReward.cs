@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something that the market may give on top, drawn by weight.</summary>
+/// <summary>An extra reward that the market may give, drawn by weight.</summary>
 [Authored]
 public sealed class ExtraReward
 {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A building of the street as the player has it. Level 0 is not built, state 1 produces.</summary>
+/// <summary>The saved state of a building of the street. Level 0 means that it isn't built, and state 1 that it produces.</summary>
 public abstract class MarketBuildingData : SavedRecord
 {
     public int id;
@@ -8,7 +8,7 @@ public abstract class MarketBuildingData : SavedRecord
 
     public abstract int Level { get; set; }
 
-    /// <summary>When it began to earn what is to be collected next.</summary>
+    /// <summary>When the building began to earn what is collected next.</summary>
     public abstract long EarningSince { get; set; }
 
     public abstract MarketBuildingConf? Now { get; }
@@ -16,6 +16,6 @@ public abstract class MarketBuildingData : SavedRecord
     /// <summary>The next level, or the top one.</summary>
     public abstract MarketBuildingConf? Next { get; }
 
-    /// <summary>How far it has come within its star, from 0 to 1.</summary>
+    /// <summary>The progress towards the next star, from 0 to 1.</summary>
     public abstract float Progress { get; }
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A decoration in its place.</summary>
+/// <summary>A decoration and the place where it was put up.</summary>
 public class MarketDeoLoadData : SavedRecord
 {
     private const int NumbersOfKind = 1000;
@@ -20,7 +20,7 @@ public class MarketDeoLoadData : SavedRecord
     /// <summary>A <see cref="DecorateType"/>.</summary>
     public int Kind => ContainerId / NumbersOfKind - 1;
 
-    /// <summary>Its number among the hall's places for this kind.</summary>
+    /// <summary>The number of the place among the hall's places for this kind.</summary>
     public int Place => ContainerId % NumbersOfKind;
 
     public static int NumberOf(int kind, int place) => (kind + 1) * NumbersOfKind + place;

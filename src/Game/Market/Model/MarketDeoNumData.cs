@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How many of a decoration lie in store.</summary>
+/// <summary>How many pieces of a decoration are in storage.</summary>
 public class MarketDeoNumData : SavedRecord
 {
     public int id;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody in the supermarket's lists of friends, biggest market first.</summary>
+/// <summary>Somebody in the market's lists of friends, which begin with the biggest market.</summary>
 public class MarketFriend : IComparable<MarketFriend>
 {
     public bool isNpc;
@@ -31,7 +31,7 @@ public class MarketFriend : IComparable<MarketFriend>
         this.relation = relation;
     }
 
-    // Who belongs to the game stands before most players.
+    // Mara, number 0, comes before most other people.
     private int Rank => marketLevel + (uid == 0 ? 10 : 0);
 
     public int CompareTo(MarketFriend? other) => (other?.Rank ?? 0) - Rank;

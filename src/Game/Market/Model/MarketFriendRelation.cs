@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How somebody stands to the player.</summary>
+/// <summary>What somebody is to the player.</summary>
 public enum MarketFriendRelation
 {
     Stranger = 0,

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How good a goods has become, and its next upgrade: the state is 1 while that runs.</summary>
+/// <summary>The level of one kind of goods, and its upgrade at the factory. The state is 1 while an upgrade runs.</summary>
 public class MarketGoodsUpGradeData : SavedRecord
 {
     public int id;

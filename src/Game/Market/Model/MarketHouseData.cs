@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A residents' house near the market. Level 0 is not built.</summary>
+/// <summary>The saved state of a residential house near the market. Level 0 means that it isn't built.</summary>
 public class MarketHouseData : MarketBuildingData
 {
     public int level;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>A customer as the market was left.</summary>
+/// <summary>A customer at the moment when the market was saved.</summary>
 public class MarketNpcBuyerUnit : SavedRecord
 {
     public int IntanceID = -1;
@@ -14,14 +14,14 @@ public class MarketNpcBuyerUnit : SavedRecord
     /// <summary>The template of the figure.</summary>
     public string roleBuyerPrefabStr = "";
 
-    /// <summary>The waypoint that the customer was walking to.</summary>
+    /// <summary>The last waypoint that the customer had reached.</summary>
     public string quitWayPoint = "";
 
     public BuyState buyerState;
     public Vector3 localPos;
     public bool hasPay;
 
-    /// <summary>How a customer stands in the market now.</summary>
+    /// <summary>Records what a customer is doing now.</summary>
     public static MarketNpcBuyerUnit Of(MarketNpcBuyer buyer)
     {
         var unit = new MarketNpcBuyerUnit

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A shelf of the player's market.</summary>
+/// <summary>The saved state of a shelf.</summary>
 public class MarketShelfData : SavedRecord
 {
     public int id;
@@ -14,7 +14,7 @@ public class MarketShelfData : SavedRecord
     /// <summary>The goods that lie on it; -1 for none.</summary>
     public int cur_goodId = -1;
 
-    /// <summary>The goods that the player chose for it though others would bring more; 0 for none.</summary>
+    /// <summary>The goods that the player picked for this shelf although others would earn more; 0 for none.</summary>
     public int chosenGoods;
 
     public MarketShelfData() { }
@@ -46,7 +46,7 @@ public class MarketShelfData : SavedRecord
         upgradeEndTime = fields.Value("upgradeEndTime", upgradeEndTime);
         cur_goodId = fields.Value("cur_goodId", cur_goodId);
         chosenGoods = fields.Value("chosenGoods", chosenGoods);
-        // Restocking takes no time, so nothing was under way.
+        // Goods are laid on a shelf at once, so that it can't be in one of these states when the game begins.
         if (fields.IsReading && state is MarketShelfState.Restock or MarketShelfState.RestockEnd)
             (state, restockEndTime) = (MarketShelfState.NONE, 0);
     }

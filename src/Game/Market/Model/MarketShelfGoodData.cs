@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One goods that a shelf offers, and how many of it lie there.</summary>
+/// <summary>Goods that a shelf can offer, and how many of them lie there.</summary>
 public class MarketShelfGoodData : SavedRecord
 {
     public int id;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A shop of the street. Level 0 is not built, state 1 produces.</summary>
+/// <summary>The saved state of a shop of the street. Level 0 means that it isn't built, and state 1 that it produces.</summary>
 public class MarketShopData : MarketBuildingData
 {
     public int category;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Goods that a customer has taken from a shelf and not paid yet.</summary>
+/// <summary>Goods that a customer has taken from a shelf and not paid for yet.</summary>
 public class MarketSoldUnit : SavedRecord
 {
-    /// <summary>The customer of an earlier run, who is gone.</summary>
+    /// <summary>Stands for a customer of an earlier run of the game, who is gone.</summary>
     public const int Nobody = -1;
 
     public int IntanceID = Nobody;
@@ -12,15 +12,15 @@ public class MarketSoldUnit : SavedRecord
     public int sold_goods_Amound;
     public int star = -1;
 
-    /// <summary>The coins are with the player already; praise and energy still follow. Such a unit is not saved.</summary>
+    /// <summary>Whether the player already has the coins, so that only praise and energy are missing. Such a unit is not saved.</summary>
     public bool isCoinPaid;
 
-    /// <summary>The customer has paid while the player was elsewhere: the money lies at the till.</summary>
+    /// <summary>Whether the customer paid while the player was elsewhere. The money then waits at the till.</summary>
     public bool isAtTill;
 
     public MarketSoldUnit() { }
 
-    /// <param name="instanceId">The customer.</param>
+    /// <param name="instanceId">The id of the customer.</param>
     /// <param name="starId">The star who buys; -1 for everybody else.</param>
     public MarketSoldUnit(int instanceId, int shelfId, int goodsId, int amount, int starId)
     {

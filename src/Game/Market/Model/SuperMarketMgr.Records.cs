@@ -7,10 +7,10 @@ public partial class SuperMarketMgr
     public readonly List<MarketShelfData> shelfDatas = [];
     public readonly List<MarketShelfGoodData> shelfGoodsDatas = [];
 
-    /// <summary>Goods that customers carry and have not paid yet.</summary>
+    /// <summary>Goods that customers carry and have not paid for yet.</summary>
     public readonly List<MarketSoldUnit> soldUnitDatas = [];
 
-    /// <summary>The customers of the last save. They went home: the market opens with new ones.</summary>
+    /// <summary>The customers at the time of the last save. They don't come back: the market opens with new ones.</summary>
     public readonly List<MarketNpcBuyerUnit> npcBuyerUnitDatas = [];
 
     public readonly List<MarketDeoLoadData> decorateLoadDatas = [];
@@ -21,7 +21,7 @@ public partial class SuperMarketMgr
     public readonly List<MarketGoodsUpGradeData> goodsUpGradeDatas = [];
     public readonly List<SkillData> skillDatas = [];
 
-    /// <summary>The market that the player is visiting.</summary>
+    /// <summary>All members that begin with "someone" describe the market that the player is visiting.</summary>
     public readonly List<MarketShelfData> someoneShelfDatas = [];
     public readonly List<MarketShelfGoodData> someoneShelfGoodsDatas = [];
     public readonly List<MarketDeoLoadData> someoneDecorateLoadDatas = [];
@@ -36,7 +36,7 @@ public partial class SuperMarketMgr
 
     public MarketTemporaryStorage? temporyStory;
 
-    /// <summary>Finds the shelf, or begins a record for it.</summary>
+    /// <summary>Returns the record of a shelf, and adds it if there is none.</summary>
     public static MarketShelfData AddShelfData(int _id, int _kind) =>
         FindOrAdd(Instance.shelfDatas, s => s.id == _id, () => new MarketShelfData(_id, _kind));
 
@@ -69,10 +69,10 @@ public partial class SuperMarketMgr
     public bool ShelfGoodsEmpty(int shelfId, int goodId) =>
         !shelfGoodsDatas.Exists(g => g.shelfId == shelfId && g.id == goodId && g.remainNum > 0);
 
-    /// <summary>A licence counts for every shelf.</summary>
+    /// <summary>Whether the player has the licence for these goods, which counts for every shelf.</summary>
     public bool isGoodsAuthorize(int goodsID) => shelfGoodsDatas.Exists(g => g.id == goodsID && g.authorize);
 
-    /// <summary>Without a shelf for the goods it waits for one in a record of its own.</summary>
+    /// <summary>Gives the player the licence for these goods. If no shelf offers them yet, a record without a shelf keeps it.</summary>
     public void GiveLicence(int goodsID)
     {
         if (!shelfGoodsDatas.Exists(g => g.id == goodsID))
@@ -97,7 +97,7 @@ public partial class SuperMarketMgr
         known.restockEndTime = _data.restockEndTime;
     }
 
-    /// <summary>Goods whose time at the factory is over are better from now on, wherever the player is.</summary>
+    /// <summary>Completes the upgrades whose time at the factory is over, wherever the player is.</summary>
     public static void FinishGoodsUpgrades()
     {
         foreach (var done in Instance.goodsUpGradeDatas.FindAll(static upgrade => upgrade.IsDone))
@@ -124,7 +124,7 @@ public partial class SuperMarketMgr
             decorateNumDatas.Add(new MarketDeoNumData(id, count));
     }
 
-    /// <summary>How many are left; -1 when there never were any.</summary>
+    /// <summary>Takes decorations out of storage and returns how many are left; -1 if there never were any.</summary>
     public int RemoveDecorate(int id, int count)
     {
         if (decorateNumDatas.Find(d => d.id == id) is not { } stored)
@@ -132,7 +132,7 @@ public partial class SuperMarketMgr
         return stored.curNum -= count;
     }
 
-    /// <summary>Puts all decorations of a kind back into the store.</summary>
+    /// <summary>Puts all decorations of a kind back into storage.</summary>
     /// <returns>Whether there was any.</returns>
     public bool DecorateTypeBackStorage(DecorateType type)
     {
@@ -154,14 +154,14 @@ public partial class SuperMarketMgr
 
     public static void PushSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Add(unit);
 
-    /// <summary>What this customer carries now; what was paid on an earlier visit may still wait for its praise.</summary>
+    /// <summary>The goods that this customer has to pay for now. Those of an earlier visit may still be listed while their praise is on its way.</summary>
     public static MarketSoldUnit? PopSoldQueue(MarketNpcBuyer buyer) =>
         Instance.soldUnitDatas.Find(u => u is { isCoinPaid: false, isAtTill: false } && u.IntanceID == buyer.Id);
 
-    /// <summary>False when it was settled meanwhile.</summary>
+    /// <summary>Removes goods that are settled; false when that has happened already.</summary>
     public static bool RemoveOneFromSoldQueue(MarketSoldUnit unit) => Instance.soldUnitDatas.Remove(unit);
 
-    /// <param name="costType">Only what was paid in gems ("key") is summed.</param>
+    /// <param name="costType">The currency of the payment. Only gems ("key") are added up.</param>
     public void SaveConsumeLog(ConsumeType type, int count, int time, string costType)
     {
         var gems = costType == "key" ? count : 0;
@@ -182,7 +182,7 @@ public partial class SuperMarketMgr
     public static float GetHouseUpGradeProgress(MarketHouseData data) =>
         data.CurHouseConf is { } conf ? Progress(MarketConfManager.instance!.GetMarketHousesConf(conf.star).ConvertAll(r => r.level), conf.level) : 0f;
 
-    /// <summary>Any open shop that can be reached on foot; null when there is none.</summary>
+    /// <summary>A random open shop that customers can walk to; null when there is none.</summary>
     public static MarketShopControl? GetShopUnlock(SuperMarket? CurMarket)
     {
         var manager = CurMarket != null ? CurMarket.ShopsManager : MarketShopsManager.Instance;
@@ -202,7 +202,7 @@ public partial class SuperMarketMgr
         return made;
     }
 
-    /// <summary>How far a building has come within its star.</summary>
+    /// <summary>The progress of a building towards its next star, from 0 to 1.</summary>
     private static float Progress(List<int> levels, int level)
     {
         if (levels.Count == 0)

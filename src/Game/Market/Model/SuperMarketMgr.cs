@@ -1,16 +1,14 @@
 namespace Shopvane;
 
-/// <summary>
-/// What the player's supermarket is at this moment: one object for the whole game, which everything in the market reads and changes.
-/// </summary>
+/// <summary>The current state of the player's supermarket. There is one object for the whole game, which everything in the market reads and changes.</summary>
 public partial class SuperMarketMgr
 {
     private static readonly PerGame<SuperMarketMgr> current = new(static () => new SuperMarketMgr());
 
-    /// <summary>From what goods cost to what they sell for.</summary>
+    /// <summary>The factor between what goods cost and what they sell for.</summary>
     public float sellRate = 1.4f;
 
-    /// <summary>Set directly, it raises no event.</summary>
+    /// <summary>The size of the market. Setting it here, unlike in <see cref="mMarketLevel"/>, raises no event.</summary>
     public MarketLevel marketLevel = MarketLevel.Market_LV_1;
 
     public static SuperMarketMgr Instance => current.Value;
@@ -29,10 +27,10 @@ public partial class SuperMarketMgr
 
     public int curPriseLevel => MarketConfManager.instance == null ? 0 : MarketConfManager.instance.GetPriseLevel(mPrise);
 
-    /// <summary>Grows towards the next rush hour.</summary>
+    /// <summary>The energy that is collected for the next rush hour.</summary>
     public int mEnergy { get; set; }
 
-    /// <summary>Unix seconds, as all times here; 0 for none.</summary>
+    /// <summary>When the rush hour ends, in Unix seconds like all times here; 0 for none.</summary>
     public long mBurstEndTime { get; set; }
 
     public float mBurstRemainTime { get; set; }
@@ -48,10 +46,10 @@ public partial class SuperMarketMgr
 
     public int mTodayIncome { get; set; }
 
-    /// <summary>The day of that income.</summary>
+    /// <summary>The day that <see cref="mTodayIncome"/> belongs to.</summary>
     public int IncomeDay { get; set; }
 
-    /// <summary>When the open offer ends.</summary>
+    /// <summary>When the current offer ends.</summary>
     public long LimitEndTime { get; set; } = WQTime.CurrentUnix() + MarketConst.LimitDuration;
 
     /// <summary>When the next offer opens.</summary>
@@ -61,7 +59,7 @@ public partial class SuperMarketMgr
 
     public bool RobotAlreadyBuy => WQTime.CurrentUnix() < RobotEndTime;
 
-    /// <summary>A robot that works already stays longer.</summary>
+    /// <summary>Rents the robot. One that is already working stays longer.</summary>
     public void RentRobot(int seconds)
     {
         RobotEndTime = Math.Max(RobotEndTime, WQTime.CurrentUnix()) + seconds;
@@ -72,7 +70,7 @@ public partial class SuperMarketMgr
 
     public int SpeedupByCash { get; set; }
 
-    /// <summary>What a skill adds to each order of goods.</summary>
+    /// <summary>How many goods a skill adds to each order.</summary>
     public int SkillAddStockCount { get; set; }
 
     public static void AddPrise(int delta, bool excuteCallback)
@@ -98,7 +96,7 @@ public partial class SuperMarketMgr
             MarketNotifications.RaisePopularityChange(market.mEnergy);
     }
 
-    /// <summary>Keeps the day's tally; the coins themselves come by other ways.</summary>
+    /// <summary>Adds to the income of the day. The coins themselves are paid elsewhere.</summary>
     public static void AddIncome(int delta)
     {
         var market = Instance;
@@ -112,7 +110,7 @@ public partial class SuperMarketMgr
         WQEngineNotifications.RaiseDeed(DeedKind.Income, delta);
     }
 
-    /// <summary>With a new day the income begins anew.</summary>
+    /// <summary>Resets the income when a new day has begun.</summary>
     internal void BeginDay()
     {
         var today = DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
@@ -139,7 +137,7 @@ public partial class SuperMarketMgr
         callback?.Invoke();
     }
 
-    /// <summary>A draw is free, or there is a ticket for one.</summary>
+    /// <summary>Whether the player has a free draw, or a ticket for one.</summary>
     public static bool ShowRedPointAlert_LuckDraw() =>
         LuckDrawDataManager.instance?.IsFree != false
         || InventoryHelper.CountOf(GameProtoDatabase.GetRaffleCostCurrencyName()) > 0;

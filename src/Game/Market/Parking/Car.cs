@@ -9,38 +9,38 @@ public class Car : SavedRecord
     public int level = -1;
     public long carUid = -1;
 
-    /// <summary>It stands in a bay.</summary>
+    /// <summary>Whether the car stands in a bay.</summary>
     public bool isUse;
 
-    /// <summary>Whose car park it stands in.</summary>
+    /// <summary>The owner of the car park that the car stands in.</summary>
     public long parkUid = -1;
 
     public long parkTimeStart = -1;
 
-    /// <summary>With <see cref="carUid"/> it names the car.</summary>
+    /// <summary>Together with <see cref="carUid"/>, this identifies the car.</summary>
     public long buyTime = -1;
 
     public int parkId = -1;
     public int parkLevel = -1;
 
-    /// <summary>When a neighbour comes back for the car.</summary>
+    /// <summary>When a neighbour who owns the car will fetch it.</summary>
     public long parkTimeEnd = -1;
 
-    /// <summary>When a neighbour sends it away.</summary>
+    /// <summary>When a neighbour who owns the bay will send the car away.</summary>
     public long parkTimeLeave = -1;
 
     public CarConf Conf => MarketConfManager.instance!.GetCarConf(id, level)!;
 
-    /// <summary>Every neighbour has the small car, each in a colour of his own.</summary>
+    /// <summary>The picture of the car. Every neighbour has the small one, so theirs come in different colours.</summary>
     public string Picture => carUid != ParkSystemManager.SelfUid && Conf.dyed is { Length: > 0 } colours ? colours[carUid % colours.Length] : Conf.image!;
 
-    /// <summary>Seconds; it earns nothing beyond them.</summary>
+    /// <summary>The longest stay that still earns something, in seconds.</summary>
     public int parkTimeMax => Conf.maxParkTime;
 
-    /// <summary>Seconds that it has stood in its bay, as far as they count.</summary>
+    /// <summary>How many seconds the car has stood in its bay, up to the longest stay.</summary>
     public int ParkTimes => (int)Math.Clamp(WQTime.CurrentUnix() - parkTimeStart, 0, parkTimeMax);
 
-    /// <summary>It has earned all it can.</summary>
+    /// <summary>Whether the car has earned all it can.</summary>
     public bool IsDone => ParkTimes >= parkTimeMax;
 
     public static Car Read(DataStream reader) => new()
@@ -56,13 +56,13 @@ public class Car : SavedRecord
         parkLevel = reader.ReadInt32(),
     };
 
-    /// <summary>What its owner gets when it has stood for so many seconds.</summary>
+    /// <summary>What the car's owner gets after a stay of this many seconds.</summary>
     public int GetCarEarn(int ParkTimes) => Math.Max(0, Earned(ParkTimes));
 
     public void Leave() =>
         (isUse, parkUid, parkTimeStart, parkTimeEnd, parkTimeLeave, parkId, parkLevel) = (false, -1, -1, -1, -1, -1, -1);
 
-    /// <summary>Only whole minutes count.</summary>
+    /// <summary>What the car earns in this many seconds. Only whole minutes count.</summary>
     internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * Conf.CoinsAMinute;
 
     protected override void Exchange(SavedFields fields)

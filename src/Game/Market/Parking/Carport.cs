@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What a player has besides cars and bays.</summary>
+/// <summary>What is saved of a player besides cars and bays.</summary>
 public class Carport : SavedRecord
 {
     public long uid = -1;
 
-    /// <summary>The player has got the first car, which is free.</summary>
+    /// <summary>Whether the player has got the first car, which is free.</summary>
     public bool inited;
 
     protected override void Exchange(SavedFields fields)

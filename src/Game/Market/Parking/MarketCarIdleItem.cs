@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A car that could be parked.</summary>
+/// <summary>The card of a car that the player can park.</summary>
 public class MarketCarIdleItem : Component
 {
     private MarketCarsIdlePanel parent;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A parked car from near. The player ends the stay of an own car at any time, and sends visitors off once they have earned all they can.</summary>
+/// <summary>The window of a parked car. Players can fetch their own car at any time, but send a neighbour's off only once it has earned all it can.</summary>
 public class MarketCarInParkDetails : MarketParkTimer
 {
     private Car car;
@@ -13,7 +13,7 @@ public class MarketCarInParkDetails : MarketParkTimer
     public Slider progress;
     public Button btnEndPark, btnLeaveCar;
 
-    /// <param name="shown">The car in the market: it gives the coins.</param>
+    /// <param name="shown">The car in the market, where the coins fly up.</param>
     public void SetUp(Park park, ParkOwner owner, SceneObject shown)
     {
         (parkData, parkOwner, car, parked) = (park, owner, park.car!, shown);
@@ -28,7 +28,7 @@ public class MarketCarInParkDetails : MarketParkTimer
     public override void Update()
     {
         base.Update();
-        // A neighbour was quicker.
+        // A neighbour has ended the stay first.
         if (parkData?.Holds(car) == false)
             OnClose();
     }

@@ -11,7 +11,7 @@ public class MarketCarIntroducePanel : Component
     public Label lblName, lblPrice, lblPriceCaption, lblEarn, lblMaxTime;
     public SceneObject content;
 
-    /// <summary>Where the window lies, and the tail that it then has: first for the right side, then for the left.</summary>
+    /// <summary>The places of the window for a car on the right side and on the left side of the screen. arrows holds the tail for each.</summary>
     public Vector3[] contentPos = [];
     public SceneObject[] arrows = [];
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A car in the garage, at home or parked somewhere, or one for sale.</summary>
+/// <summary>The card of a car: in the garage, parked somewhere, or for sale.</summary>
 public class MarketCarItem : MarketParkTimer
 {
     private CarConf carConf;
@@ -9,14 +9,14 @@ public class MarketCarItem : MarketParkTimer
     public Sprite icon;
     public Label lblName, lblEarn;
 
-    /// <summary>For sale, at home, parked.</summary>
+    /// <summary>One of these is shown: for a car that is for sale, at home, or parked.</summary>
     public SceneObject CarLock, CarIdel, CarPark;
 
     public Label lblSellPrice;
     public Sprite iconSell;
     public Label lblTimeRemain;
 
-    /// <summary>To the neighbour where it stands; or home, once it has earned all it can.</summary>
+    /// <summary>Leads to the neighbour where the car is parked. Once the car has earned all it can, btnEndPark fetches it instead.</summary>
     public SceneObject btnViewPark, btnEndPark;
 
     private Currency.Item? Ticket =>
@@ -28,7 +28,7 @@ public class MarketCarItem : MarketParkTimer
     {
         Show(conf, null);
         PriceTag.Show(iconSell, lblSellPrice, Price.key, Price.amount);
-        // Tickets are saved up for.
+        // Players save up tickets, so the price also shows how many there are.
         if (Ticket is { } ticket)
             lblSellPrice.Text = $"{InventoryHelper.CountOf(ticket.key)}/{ticket.amount}";
     }
@@ -63,7 +63,7 @@ public class MarketCarItem : MarketParkTimer
         }, "ui_Sell", carConf.image);
     }
 
-    /// <summary>Cars earn at friends' markets: the player chooses one.</summary>
+    /// <summary>Cars earn at friends' markets, so this opens the list of friends to choose from.</summary>
     [Callable]
     public static void OnPark()
     {

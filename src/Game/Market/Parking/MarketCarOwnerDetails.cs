@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Over a parked car: whose it is, and what it has earned so far.</summary>
+/// <summary>The badge over a parked car: whose it is, and what it has earned so far.</summary>
 public class MarketCarOwnerDetails : MarketParkTimer
 {
     public Sprite userIcon;
     public Label lblUserName, lblTotalEarns;
 
-    /// <summary>Behind the player's own car, and behind everybody else's.</summary>
+    /// <summary>The backgrounds for the player's own car and for everybody else's.</summary>
     public SceneObject Bg_Self, Bg_Others;
 
-    /// <summary>The player's own car has earned all that it can here.</summary>
+    /// <summary>Shown when the player's own car has earned all it can here.</summary>
     public SceneObject ready;
 
     public void SetUp(Park park)

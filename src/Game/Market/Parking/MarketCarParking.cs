@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>A car in a car park. It comes by the street, stands in its bay, and leaves the way it came.</summary>
 public class MarketCarParking : Component
 {
-    /// <summary>In the market's units a second.</summary>
+    /// <summary>In the market's units per second.</summary>
     private const float Speed = 260f;
 
-    /// <summary>So far away nobody sees it come or go.</summary>
+    /// <summary>How far down the street cars appear and disappear, so that nobody sees it.</summary>
     private const float StreetEnd = 1500f;
 
     private Vector3 place;
@@ -18,7 +18,7 @@ public class MarketCarParking : Component
     public Prop icon;
     public MarketCarOwnerDetails carOwnerDetails;
 
-    /// <summary>Where the way in meets the street, and the lane between the bays.</summary>
+    /// <summary>The heights of the street, where the way in begins, and of the lane between the bays.</summary>
     public float street = -338f, lane = -146f;
 
     public void SetUp(Park park, ParkOwner owner, Vector3 at)
@@ -26,7 +26,7 @@ public class MarketCarParking : Component
         (parkData, parkOwner, place) = (park, owner, at);
         shown = (park.carUid, park.buyTime);
         icon.Sprite = park.car!.Picture;
-        // In the lower row they stand the other way round.
+        // Cars in the lower row face the other way.
         icon.mirrored = at.Y < lane;
         Owner.LocalPosition = at;
         carOwnerDetails.SetUp(park);
@@ -69,7 +69,7 @@ public class MarketCarParking : Component
         Drive([place with { Y = lane }, new(0f, lane, 0f), new(0f, street, 0f), new(-StreetEnd, street, 0f)], () => Destroy(Owner));
     }
 
-    /// <summary>From point to point, each way as long as it takes.</summary>
+    /// <summary>Drives from point to point at an even speed.</summary>
     private void Drive(Vector3[] way, Action then)
     {
         var (from, delay) = (Owner.LocalPosition, 0f);
@@ -78,7 +78,7 @@ public class MarketCarParking : Component
             var (looksRight, seconds) = (to.X > from.X, Vector3.Distance(from, to) / Speed);
             if (to.X != from.X)
                 Tween.Pause(delay, Owner).Then(() => icon.mirrored = looksRight);
-            // Between the street and the lane.
+            // The gate is between the street and the lane.
             if (to.X == 0f && from.X == 0f)
                 Tween.Pause(MathF.Max(0f, delay - 0.3f), Owner).Then(() => GetInParents<MarketParksManager>()!.OpenGate());
             var part = Tween.Position(Owner, to, seconds).With(Ease.Linear).After(delay);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Offers the garage one more place.</summary>
+/// <summary>Offers one more place in the garage.</summary>
 public class MarketCarportExpandPanel : Component
 {
     private CarportExpand carportExpand;

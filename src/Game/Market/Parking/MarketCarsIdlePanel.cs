@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The cars at home, for a free bay at a friend's market.</summary>
+/// <summary>The window in which the player chooses a car for a free bay at a friend's market.</summary>
 public class MarketCarsIdlePanel : Component
 {
     private const int InView = 3;
@@ -18,14 +18,14 @@ public class MarketCarsIdlePanel : Component
         var idle = ParkSystemServerManager.Instance!.GetCarsIdleByUid(ParkSystemManager.SelfUid);
         emptyTips.Active = idle.Count == 0;
         Grid.Fill<MarketCarIdleItem, Car>(idle.OrderByDescending(static car => car.id), (card, car) => card.SetUp(this, car));
-        // A few stand in the middle, and need not be scrolled.
+        // A few cards are centred, and there is no need to scroll.
         var isShort = idle.Count <= InView;
         Grid.GetInParents<DraggablePanel>()!.Enabled = !isShort;
         if (isShort)
             Grid.Owner.LocalPosition = Grid.Owner.LocalPosition with { X = (1 - idle.Count) / 2f * Grid.cell.X };
     }
 
-    /// <summary>From now on it earns.</summary>
+    /// <summary>Parks a car, which earns from now on.</summary>
     public void Park(Car car)
     {
         if (ParkSystemServerManager.Instance!.DoPark(car, parkData, WQTime.CurrentUnix()))

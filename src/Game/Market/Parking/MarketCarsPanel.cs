@@ -12,12 +12,12 @@ public class MarketCarsPanel : Component
 
     public DraggablePanel list;
 
-    /// <summary>Room for more cars, shown in the garage.</summary>
+    /// <summary>Shows how many more cars there is room for in the garage.</summary>
     public FreePlaces places;
     public SceneObject StorageTab, StoreTab, MailTab, cars;
     public SystemMessage mails;
 
-    /// <summary>How many cars there are, and the way to more room.</summary>
+    /// <summary>How many cars the player has, and how many there is room for.</summary>
     public Label lblCarNum;
     public SceneObject btnCarportExpand;
 
@@ -30,7 +30,7 @@ public class MarketCarsPanel : Component
         MarketNotifications.SellCar += ShowGarage;
         MarketNotifications.ParkDataChange += OnBayChanged;
         UpdateCapacityMsg();
-        // A car that stands at home comes first.
+        // The letters only open first when no car stands idle at home.
         var isIdle = ParkSystemManager.Instance.SelfCars.Any(static car => !car.isUse);
         (!isIdle && MailSystemServerManager.Instance!.lstMailDatas.Count > 0 ? MailTab : StorageTab).SendMessage("OnClick");
     }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A bay of the car park: closed, free, or with a car on it.</summary>
+/// <summary>A bay of the car park: closed, free, or with a car in it.</summary>
 public class MarketParkControl : Component
 {
     private ParkOwner parkOwner;
@@ -8,17 +8,17 @@ public class MarketParkControl : Component
 
     public SceneObject Lock, Idle;
 
-    /// <summary>On a closed bay: the price of the next one to open, or what the others wait for.</summary>
+    /// <summary>Shown on a closed bay: its price if it can be opened now, or else the size of the market that it needs.</summary>
     public SceneObject Next, Later;
 
     public Sprite iconCost;
     public Label lblCost, lblCondition;
 
-    /// <summary>What owners of cars like about a free one.</summary>
+    /// <summary>Shows how much more cars earn in this bay while it is free.</summary>
     public SceneObject Bonus;
     public Label lblAdd;
 
-    /// <summary>What can be done with a friend's free one.</summary>
+    /// <summary>Invites the player to park in a friend's free bay.</summary>
     public SceneObject invitation;
 
     public MarketCarParking CarPrefab;
@@ -34,7 +34,7 @@ public class MarketParkControl : Component
     private bool CanUnlock =>
         ParkSystemManager.Instance.PrevParkUnlock(m_park.id) && SuperMarketMgr.Instance.mMarketLevel >= (MarketLevel)m_park.parkConf!.upgradeMarketLevel;
 
-    /// <summary>A friend has room for one car of the player.</summary>
+    /// <summary>Whether the player may park here: each friend has room for only one of the player's cars.</summary>
     private bool MayPark => parkOwner == ParkOwner.Self || !ParkSystemServerManager.Instance!.AlreadyPark(ParkSystemManager.SelfUid, m_park.parkUid);
 
     public void SetUp(Park park, ParkOwner owner)
@@ -105,7 +105,7 @@ public class MarketParkControl : Component
         lblAdd.Text = $"+{percent}%";
     }
 
-    /// <summary>Who comes or goes while the player looks on drives in and out.</summary>
+    /// <summary>Shows the car in this bay. While the player looks on, cars drive in and out.</summary>
     private void ShowCar()
     {
         if (CarObj != null && !(m_park.carId > 0 && CarObj.Shows(m_park)))

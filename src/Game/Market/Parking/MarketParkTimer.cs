@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows a parked car, and each second how long it has stood and what it has earned.</summary>
+/// <summary>Base of components that show a parked car, and every second how long it has stood and what it has earned.</summary>
 public abstract class MarketParkTimer : Component
 {
     private Car? timed;
@@ -19,7 +19,7 @@ public abstract class MarketParkTimer : Component
             Tick(car);
     }
 
-    /// <param name="seconds">Up to the longest stay of the car.</param>
+    /// <param name="seconds">How long the car has stood, up to its longest stay.</param>
     protected abstract void ShowTime(Car car, int seconds);
 
     private void Tick(Car car) => ShowTime(car, parkTimes = car.ParkTimes);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stands in a car park that is still closed.</summary>
+/// <summary>The sign in a car park that is still closed.</summary>
 public class MarketParkTips : Component
 {
     [Callable]

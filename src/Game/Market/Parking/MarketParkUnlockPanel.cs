@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stands over a closed bay that the player may open now, until something else is tapped.</summary>
+/// <summary>The price over a closed bay that the player can open now. It disappears when something else is tapped.</summary>
 public class MarketParkUnlockPanel : Component
 {
     private Park parkData;

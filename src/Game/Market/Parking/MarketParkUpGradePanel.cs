@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One of the player's bays: what it brings now and at the next level.</summary>
+/// <summary>The window of one of the player's bays: what it brings now and at the next level.</summary>
 public class MarketParkUpGradePanel : Component
 {
     private Park parkData;
@@ -9,7 +9,7 @@ public class MarketParkUpGradePanel : Component
     public Sprite iconCost;
     public SceneObject btnUpGrade, btnMaxLevel;
 
-    /// <summary>The present level, and the next one with the arrow to it.</summary>
+    /// <summary>The current and the next level. layoutJiantou is the arrow between them.</summary>
     public ParkUpGradeMsg CurMsg, NextMsg;
 
     public SceneObject layoutJiantou;

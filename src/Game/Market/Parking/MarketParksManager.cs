@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The car park before a market: its bays, or a sign as long as it is closed.</summary>
+/// <summary>The car park in front of a market: its bays, or a sign while it is closed.</summary>
 public class MarketParksManager : Component
 {
     private const float GateSeconds = 1.2f;
@@ -13,10 +13,10 @@ public class MarketParksManager : Component
     public SceneObject ParksContainer;
     public MarketParkTips ParkTipsPrefab;
 
-    /// <summary>It turns around its post.</summary>
+    /// <summary>The bar of the gate, which turns around its post.</summary>
     public SceneObject gateBar;
 
-    /// <summary>The sign, while there is one.</summary>
+    /// <summary>The sign of a closed car park; null when it is open.</summary>
     [Runtime] public MarketParkTips? ParkTips;
 
     private bool IsOwn => parkUid == (ulong)ParkSystemManager.SelfUid;
@@ -49,7 +49,7 @@ public class MarketParksManager : Component
             if (!IsOwn)
                 ParkSystemNpcManager.SimParkAI((long)parkUid);
             UpdateParksMsg();
-            // From the door one sees the bays and what the shop has.
+            // From the entrance, the player sees both the bays and the shop.
             if (!IsOwn && MarketVisitOthersManager.FocusArea == VisitFocusArea.Parks)
                 MarketSpringBg.Get(market.Bg)?.DoAction(market.GetInChildren<EntranceDoors>()?.Owner, 1f);
         }

@@ -13,12 +13,12 @@ public class Park : SavedRecord
 
     public bool isUnlock;
 
-    /// <summary>The model; below 1 the bay is free.</summary>
+    /// <summary>The model of the parked car; below 1, the bay is free.</summary>
     public int carId = -1;
 
     public int earnings;
 
-    /// <summary>Whose car it is; with <see cref="buyTime"/> it names the car.</summary>
+    /// <summary>The owner of the parked car. Together with <see cref="buyTime"/>, this identifies the car.</summary>
     public long carUid = -1;
 
     public string carUserName = "";
@@ -41,7 +41,7 @@ public class Park : SavedRecord
         if (park.carId == -1)
             return park;
         (park.carUid, park.carUserName, park.carUserHeadIcon) = (reader.ReadInt64(), reader.ReadString16(), reader.ReadInt32());
-        // The car's level and times are told with the car itself.
+        // The car's level and times come with the data of the car itself.
         reader.ReadInt32();
         reader.ReadInt64();
         reader.ReadInt64();
@@ -50,13 +50,13 @@ public class Park : SavedRecord
 
     public bool Holds(Car one) => one.carUid == carUid && one.buyTime == buyTime;
 
-    /// <summary>What the bay's owner gets when the car has stood there for so many seconds.</summary>
+    /// <summary>What the bay's owner gets after the car has stood there for this many seconds.</summary>
     public int GetParkEarn(int ParkTimes) => (int)MathF.Round(car!.Earned(ParkTimes) * rate);
 
-    /// <summary>Lets the car's owner have a little more than the car earns.</summary>
+    /// <summary>Adds the bay's bonus for the car's owner to what the car has earned; 0 without a bay.</summary>
     public static int WithBonus(int earned, ParkConf? bay) => bay == null ? 0 : (int)(earned * (1m + (decimal)bay.earnAdd));
 
-    /// <summary>In today's language, though the car may have come before it was chosen.</summary>
+    /// <summary>The name of the car's owner in the current language, which may have changed since the car came.</summary>
     public string CarOwner => carUid == ParkSystemManager.SelfUid
         ? carUserName
         : MarketConfManager.instance!.GetPlayerConfById((int)carUid)?.NameInPlayersLanguage ?? carUserName;

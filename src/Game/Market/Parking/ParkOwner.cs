@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Whose car park is on view.</summary>
+/// <summary>Whose car park is shown.</summary>
 public enum ParkOwner
 {
     Self = 0,

@@ -3,10 +3,10 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>What the screens of the car park ask: whose bays are on view, where they lie, and what the player may do next.</summary>
+/// <summary>What the screens of the car park need to know: which bays and cars there are, where the bays lie, and what the player may do next.</summary>
 public class ParkSystemManager : Singleton<ParkSystemManager>
 {
-    /// <summary>Whose market is being visited.</summary>
+    /// <summary>The owner of the market that is being visited.</summary>
     public ulong FriendUid;
 
     public static long SelfUid => (long)SocialNet.UserID;
@@ -17,10 +17,10 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
 
     public List<Car> SelfCars { get; } = [];
 
-    /// <summary>As the game server told it last.</summary>
+    /// <summary>How many cars the player may have, as the game server said last.</summary>
     public int CarCountLimit { get; private set; } = 100;
 
-    /// <summary>The bay before this one is open, so that this one may follow. The first three are open from the start.</summary>
+    /// <summary>Whether the bay before this one is open, so that this one can be opened next. The first three are open from the start.</summary>
     public bool PrevParkUnlock(int parkId) => parkId < 4 || GetParkById(parkId - 1, true) is { isUnlock: true };
 
     public Park? GetParkById(int id, bool isSelf) => (isSelf ? SelfParks : FriendParks).Find(park => park.id == id);
@@ -31,13 +31,13 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
     public static Vector3 GetParkTipsPosition(MarketLevel marketLevel) =>
         IsSmall(marketLevel) ? GlobalConfigSingleton.config.ParksTipsPosSmall : GlobalConfigSingleton.config.ParksTipsPosLarge;
 
-    /// <summary>The player's garage has room for one more car.</summary>
+    /// <summary>Whether the player's garage has room for one more car.</summary>
     public static bool CarStorageIdle(long uid) =>
         ParkSystemServerManager.Instance!.GetCarsByUid(uid).Count < ParkSystemServerManager.Instance.GetCarCountLimit(uid);
 
     public static bool AbleAddCarCountLimit(long uid) => ParkSystemServerManager.Instance!.GetCarCountLimit(uid) < MarketConst.CarportCapacityMax;
 
-    /// <summary>True for the answers to requests about cars.</summary>
+    /// <summary>Handles the server's answer to a request. False if the request wasn't about cars.</summary>
     public static bool HandleModule(uint msgCode, byte mResult)
     {
         if (msgCode is < NetProtocols.C_UI_ADD_CAR_COUNT_LIMIT or > NetProtocols.C_UI_UNLOCK_PARK_LOT)
@@ -47,7 +47,7 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
         return true;
     }
 
-    /// <summary>True, and read to its end, for data about cars.</summary>
+    /// <summary>Reads data about cars and bays. False for any other data, which is left unread.</summary>
     public bool HandleModule(ushort dataModCode, DataStream reader)
     {
         switch (dataModCode)
@@ -72,7 +72,7 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
 
     private static bool IsSmall(MarketLevel level) => level <= MarketLevel.Market_LV_4;
 
-    /// <summary>One bay alone is news of a known one; more are the whole car park. Only the player's own and the visited one matter.</summary>
+    /// <summary>Reads the player's or the visited car park, and ignores all others. A single bay updates a known one; several replace the list.</summary>
     private void ReadParks(DataStream reader)
     {
         var uid = reader.ReadUInt64();

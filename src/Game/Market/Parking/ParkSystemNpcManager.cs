@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Plays the neighbours in the car parks: they come, fetch their cars when these have earned all they can, and send the player's home.</summary>
+/// <summary>Plays the neighbours in the car parks: they come, fetch their cars once these have earned all they can, and send the player's cars home.</summary>
 public class ParkSystemNpcManager : Component
 {
     private const int Models = 10;
@@ -9,7 +9,7 @@ public class ParkSystemNpcManager : Component
 
     public static ParkSystemNpcManager? Instance { get; private set; }
 
-    /// <summary>Seconds between two looks at who has to leave.</summary>
+    /// <summary>Seconds between two checks of which cars have to leave.</summary>
     public float refreshDuration = 3f;
 
     /// <summary>Seconds between two arrivals.</summary>
@@ -71,7 +71,7 @@ public class ParkSystemNpcManager : Component
         }
     }
 
-    /// <summary>When the player comes to look at a neighbour's car park, others have been there before. One bay at least stays free.</summary>
+    /// <summary>Parks cars in a neighbour's car park before the player looks at it, as if others had been there. At least one bay stays free.</summary>
     public static void SimParkAI(long parkUid)
     {
         var free = Server.GetParksIdleByUid(parkUid);
@@ -99,7 +99,7 @@ public class ParkSystemNpcManager : Component
             Server.DoPark(car, park, since(car));
     }
 
-    /// <summary>One that stands at home, or a new one while there is room for it. Neighbours never ask what it costs.</summary>
+    /// <summary>One of the neighbour's idle cars, or a new one while there is room for it. Neighbours pay nothing for these.</summary>
     private static Car? ChooseCar(long uid)
     {
         if (Server.GetCarsIdleByUid(uid) is { Count: > 0 } idle)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Keeps the bays and cars of the player and of all neighbours, and does what they ask for. What it costs is the asker's matter.</summary>
+/// <summary>Keeps the bays and cars of the player and of all neighbours, and carries out what they do. Payments are up to the callers.</summary>
 public class ParkSystemServerManager : SavedComponent
 {
     private readonly List<CarCountLimit> carCountLimits = [];
@@ -12,11 +12,11 @@ public class ParkSystemServerManager : SavedComponent
     public int ParkCount_Each = 9;
     public int ParkUnlockNums_Default = 3;
 
-    /// <summary>Seconds after its longest stay until a neighbour fetches a car, and until one sends it away.</summary>
+    /// <summary>How many seconds after its longest stay a car is fetched by a neighbour who owns it, or sent away by one who owns the bay.</summary>
     public int ParkAutoEndTime = 6;
     public int ParkAutoLeaveTime = 6;
 
-    /// <summary>In the order in which they were bought.</summary>
+    /// <summary>All cars, in the order in which they were bought.</summary>
     [Runtime] public List<Car> lstCars = [];
 
     [Runtime] public List<Park> lstParks = [];
@@ -46,10 +46,10 @@ public class ParkSystemServerManager : SavedComponent
 
     public Park? GetParkByCar(Car car) => lstParks.Find(park => park.Holds(car));
 
-    /// <summary>One car at a time may stand in somebody else's car park.</summary>
+    /// <summary>Whether somebody has a car in this car park. Only one at a time may stand in somebody else's.</summary>
     public bool AlreadyPark(long carUid, long parkUid) => lstParks.Exists(park => park.parkUid == parkUid && park.carId > 0 && park.carUid == carUid);
 
-    /// <summary>Whoever takes part begins with a garage, one little car in it, and a car park.</summary>
+    /// <summary>Gives somebody who is new here a garage, a small car in it, and a car park.</summary>
     public void Settle(long uid)
     {
         if (!carCountLimits.Exists(limit => limit.uid == uid))
@@ -70,7 +70,7 @@ public class ParkSystemServerManager : SavedComponent
 
     public void UpdatePlayerCars() => Replace(ParkSystemManager.Instance.SelfCars, GetCarsByUid(Self));
 
-    /// <summary>Brings the bays of a market on view.</summary>
+    /// <summary>Updates the bays that the screens show for a market.</summary>
     public void UpdateParklots(long uid) =>
         Replace(uid == Self ? ParkSystemManager.Instance.SelfParks : ParkSystemManager.Instance.FriendParks, GetParksByUid(uid));
 
@@ -90,7 +90,7 @@ public class ParkSystemServerManager : SavedComponent
         return car;
     }
 
-    /// <summary>False for a car that is gone. One that is parked leaves its bay first.</summary>
+    /// <summary>Removes a car that is sold; if it is parked, it leaves its bay first. False when it was gone already.</summary>
     public bool SellCar(Car car)
     {
         if (!lstCars.Remove(car))
@@ -113,8 +113,8 @@ public class ParkSystemServerManager : SavedComponent
         BayChanged(park);
     }
 
-    /// <summary>False, and a word to the player, when the owner has a car there already.</summary>
-    /// <param name="parkTime">Since when it stands there.</param>
+    /// <summary>Parks a car. False, with a notice to the player, when the bay is taken or the car's owner already has a car there.</summary>
+    /// <param name="parkTime">When the car's stay began.</param>
     public bool DoPark(Car car, Park park, long parkTime)
     {
         if (car.isUse || !park.IsFree || AlreadyPark(car.carUid, park.parkUid))
@@ -134,7 +134,7 @@ public class ParkSystemServerManager : SavedComponent
         return true;
     }
 
-    /// <summary>The car's owner takes it back, or the bay's owner sends it away. False when it has left already.</summary>
+    /// <summary>Ends a car's stay, either because its owner fetches it or because the bay's owner sends it away. False when it has left already.</summary>
     public static bool EndPark(Car car, Park park)
     {
         if (!car.isUse || !park.Holds(car))
@@ -148,7 +148,7 @@ public class ParkSystemServerManager : SavedComponent
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         base.RestoreFromBlobData(membersAndValues);
-        // Neighbours had numbers below this once: their places are not the player's.
+        // Neighbours once had numbers below this. Their cars and bays must not be taken for the player's further down.
         const int FirstNumber = 1000;
         lstCars.RemoveAll(static car => car.carUid is > 0 and < FirstNumber);
         lstParks.RemoveAll(static park => park.parkUid is > 0 and < FirstNumber);
@@ -165,7 +165,7 @@ public class ParkSystemServerManager : SavedComponent
             carport.uid = Known(carport.uid);
         foreach (var car in lstCars.Where(static car => car.isUse))
         {
-            // After the clock was set back it stands there from now on.
+            // After the clock was set back, the stay counts from now on.
             car.parkTimeStart = Math.Min(car.parkTimeStart, WQTime.CurrentUnix());
             car.parkTimeEnd = WQTime.EndOfWait(car.parkTimeEnd, car.parkTimeMax + ParkAutoEndTime);
             car.parkTimeLeave = WQTime.EndOfWait(car.parkTimeLeave, car.parkTimeMax + ParkAutoLeaveTime);
@@ -186,7 +186,7 @@ public class ParkSystemServerManager : SavedComponent
         fields.Records("Market_Parks", lstParks, static (park, _) => $"{park.parkUid}_{park.id}");
     }
 
-    /// <summary>Whoever is no neighbour is the player, also when the game was saved under another account.</summary>
+    /// <summary>Any number that isn't a neighbour's becomes the player's, as the game may have been saved under another account.</summary>
     private static long Known(long uid) => uid == -1 || MarketConfManager.instance!.lstPlayersConf.Exists(player => player.uid == uid) ? uid : Self;
 
     private void InitData()

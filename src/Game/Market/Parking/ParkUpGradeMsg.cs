@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A bay at one of its levels: the owner's share of what cars earn there, and what it adds for theirs.</summary>
+/// <summary>A bay at one of its levels: the owner's share of what cars earn there, and the bonus for the owners of the cars.</summary>
 public class ParkUpGradeMsg : Component
 {
     public Label lblLevel, lblEarn, lblAdd;

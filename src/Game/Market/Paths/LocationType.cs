@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where a waypoint lies, seen from the market hall.</summary>
+/// <summary>Whether a waypoint is outside the hall, inside, or on the threshold.</summary>
 public enum LocationType
 {
     Out = 0,

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Finds the junctions between two points of the market. The lists it gives are shared: read them only.</summary>
+/// <summary>Finds the junctions between two points of the market. The lists that it returns are shared and must not be changed.</summary>
 public static class MarketPathFinder
 {
     private static readonly MarketPathWaypoint[] NoWay = [];
 
-    /// <summary>In walking order, without the stops at the ends; empty when there is no way, and one then walks straight.</summary>
-    /// <param name="minPath">Always a shortest way; else some walkers stroll.</param>
+    /// <summary>The junctions in walking order, without the stops at both ends. Empty when there is no way; the character then walks straight.</summary>
+    /// <param name="minPath">True always gives one of the shortest ways; otherwise some characters take a longer one.</param>
     public static MarketPathWaypoint[] GetPathNodes(ICharacter character, MarketPathWaypoint? source, MarketPathWaypoint? target, bool minPath = false)
     {
         var best = NoWay;
@@ -20,7 +20,7 @@ public static class MarketPathFinder
         return best;
     }
 
-    /// <summary>The first stop of the market that stands for this place.</summary>
+    /// <summary>The first stop at this place; null when the market has none.</summary>
     public static MarketWaypoint? GetWaypoint(MarketLocation location)
     {
         if (MarketPathMgr.Instance == null)

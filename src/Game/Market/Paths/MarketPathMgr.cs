@@ -3,18 +3,18 @@ namespace Shopvane;
 /// <summary>All waypoints of a market.</summary>
 public class MarketPathMgr : Component
 {
-    /// <summary>The own market's; a visited market doesn't take its place.</summary>
+    /// <summary>The waypoints of the player's own market; those of a visited market don't replace them.</summary>
     public static MarketPathMgr? Instance { get; private set; }
 
     public List<MarketWaypoint> targetPoints = [];
     public List<MarketTransferpoint> transferPoints = [];
 
-    /// <summary>Everybody who walks here stands under this object.</summary>
+    /// <summary>The parent of everybody who walks in the market.</summary>
     public SceneObject Huojia;
 
     public override void Attached()
     {
-        // The network stands below this object; a scene need not list it again.
+        // The waypoints are below this object, so that a scene doesn't have to list them.
         if (targetPoints.Count == 0)
             targetPoints = Owner.GetAllInChildren<MarketWaypoint>(true);
         if (transferPoints.Count == 0)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Every simple way between two junctions without a step that is barred for this kind of walker.</summary>
+/// <summary>All ways between two junctions that pass no junction twice and have no step that is barred for this kind of walker.</summary>
 internal sealed class MarketRoutes
 {
     private readonly List<MarketPathWaypoint[]> all = [];
@@ -15,7 +15,7 @@ internal sealed class MarketRoutes
         shortest.AddRange(all.Where(way => way.Length == least));
     }
 
-    /// <summary>One of the shortest ways; without <paramref name="minPath"/> half of the walkers take any way at all.</summary>
+    /// <summary>Picks one of the shortest ways. Without <paramref name="minPath"/>, half of the walkers take any of the ways instead.</summary>
     public MarketPathWaypoint[]? Choose(bool minPath)
     {
         if (all.Count == 0)
@@ -37,7 +37,7 @@ internal sealed class MarketRoutes
         way.RemoveAt(way.Count - 1);
     }
 
-    // The table names a barred step against the way it is walked: first where it leads, then where it begins.
+    // The table lists a barred step in reverse: first where it leads, then where it begins.
     private static bool IsBarred(MarketPathWaypoint from, MarketPathWaypoint to, string walker) =>
         MarketConfManager.instance != null && MarketConfManager.instance.PathInValidate(to.Owner.Name, from.Owner.Name, walker);
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A junction: paths lead over these.</summary>
+/// <summary>A junction. All longer walks lead from one to the next.</summary>
 public class MarketTransferpoint : MarketPathWaypoint
 {
     private readonly Dictionary<(MarketTransferpoint To, string Walker), MarketRoutes> routes = [];
@@ -8,7 +8,7 @@ public class MarketTransferpoint : MarketPathWaypoint
 
     internal override MarketTransferpoint[] Ends => ends ??= [this];
 
-    /// <summary>All ways from here to another junction that a kind of walker may take, found once.</summary>
+    /// <summary>All ways from here to another junction for this kind of walker. They are worked out only once.</summary>
     internal MarketRoutes RoutesTo(MarketTransferpoint to, string walker)
     {
         if (!routes.TryGetValue((to, walker), out var found))

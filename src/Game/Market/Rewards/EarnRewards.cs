@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows one after the other what the player has earned. All of it is the player's already: who closes the window early loses nothing.</summary>
+/// <summary>Shows the player's rewards one after the other. The player has all of them already, so nothing is lost when the window is closed early.</summary>
 public class EarnRewards : Component
 {
     private const float GrowSeconds = 0.3f;
@@ -8,16 +8,16 @@ public class EarnRewards : Component
     private readonly List<MarketReward> lstRewards = [];
     private int shown;
 
-    /// <summary>The card that leaps in with each reward.</summary>
+    /// <summary>The card that pops up for each reward.</summary>
     public SceneObject rewardObj;
 
     public Sprite spriteIcon;
     public Label lblName, lblCount;
 
-    /// <summary>Until the last one was tapped.</summary>
+    /// <summary>Whether there are rewards that the player hasn't tapped yet.</summary>
     public bool IsShowing => shown < lstRewards.Count;
 
-    /// <summary>More may come while the window stands: the same things are told in one.</summary>
+    /// <summary>Adds rewards, even while the window is open. Several of the same kind are shown as one.</summary>
     public void Init(IReadOnlyList<MarketReward> list)
     {
         var isNew = lstRewards.Count == 0;
@@ -32,7 +32,7 @@ public class EarnRewards : Component
             lblCount.Text = lstRewards[shown].Count;
     }
 
-    /// <summary>The next one; after the last the window goes.</summary>
+    /// <summary>Shows the next reward, or closes the window after the last.</summary>
     [Callable]
     public void OnEarn()
     {

@@ -12,14 +12,14 @@ public static class MarketIconManager
     /// <summary>The player has looked at the new faces.</summary>
     public static event Action? IconUsed;
 
-    /// <summary>How many the player has won and not looked at.</summary>
+    /// <summary>How many faces the player has won and not looked at yet.</summary>
     public static int GetIconRedPointTipNums() => MarketConfManager.instance?.userIcons.Count(static face => face.redPointTip) ?? 0;
 
     public static void RaiseUnlockIcon(UserIcon userIcon) => UnlockIcon?.Invoke(userIcon);
 
     public static void RaiseIconSigned(UserIcon userIcon) => IconSigned?.Invoke(userIcon);
 
-    /// <summary>None is new any more.</summary>
+    /// <summary>Marks all faces as seen.</summary>
     public static void RaiseIconUsed()
     {
         foreach (var face in MarketConfManager.instance?.userIcons ?? [])

@@ -12,7 +12,7 @@ public sealed record MarketReward(string item, int amount)
 
     private readonly ProtoInventoryItem? thing = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item);
 
-    /// <summary>It lies in an inventory, or among the market's own counters.</summary>
+    /// <summary>Whether the reward is an item of the inventories or one of the market's own counters, such as praise.</summary>
     public bool IsItem => thing is not null;
 
     public string Icon => item switch
@@ -34,13 +34,13 @@ public sealed record MarketReward(string item, int amount)
     private UserIcon? Face =>
         item.StartsWith(FacePrefix, StringComparison.Ordinal) ? MarketConfManager.instance!.GetUserIcon(Number(item[FacePrefix.Length..])) : null;
 
-    /// <summary>Of that kind the best that the player sells: nobody wants milk who has long sold better drinks.</summary>
+    /// <summary>The best goods of this kind that the player may sell, so that nobody gets milk who has long sold better drinks.</summary>
     private MarketGoodConf? Goods => MarketConfManager.instance!.GetGoodDataById(Number(item)) is { } named
         ? MarketConfManager.instance.GetAuthorizeGoods().Where(goods => goods.kind == named.kind).MaxBy(static goods => goods.sellPrice) ?? named : null;
 
     private static MarketStarNpcConf? TheStar => MarketConfManager.instance!.marketStarNpcs.GetValueOrDefault(StarId);
 
-    /// <summary>Gives it. What is unknown gives nothing.</summary>
+    /// <summary>Gives the reward to the player. An unknown one gives nothing.</summary>
     public void Grant()
     {
         if (IsItem)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where faces are chosen: there are new ones.</summary>
+/// <summary>The mark where players choose a face, shown while there are new ones.</summary>
 public class NewFaceAlert : Component
 {
     public SceneObject alert;

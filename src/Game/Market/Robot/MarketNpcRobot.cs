@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The rented helper. It refills empty shelves, else sweeps, else takes a stroll; when its time is over it goes home.</summary>
+/// <summary>The rented robot. It refills empty shelves; when there are none, it sweeps, or else takes a stroll. When its time is up, it leaves.</summary>
 public class MarketNpcRobot : MarketNpcBuyer
 {
     private const float WordSeconds = 3f;
 
-    /// <summary>Stands before it while it sweeps.</summary>
+    /// <summary>The cleaner, which is shown while the robot sweeps.</summary>
     public SceneObject xichengqi;
 
     public override void StartProcedure()

@@ -5,7 +5,7 @@ public class RobotGotoTarget(RobotWork work) : BuyerWalkState
 {
     private const float HaltSeconds = 0.1f;
 
-    /// <summary>It stops beside its job, not on it.</summary>
+    /// <summary>The robot stops beside its job instead of standing on it.</summary>
     private static readonly Vector3 Beside = new(-34f, 0f, 0f);
 
     private float halt;

@@ -1,24 +1,24 @@
 namespace Shopvane;
 
-/// <summary>Rents the robot for gems. The first time it comes for nothing, for a few minutes.</summary>
+/// <summary>The window in which the player rents the robot for gems. The first time, it is free for a few minutes.</summary>
 public class RobotPayUI : Component
 {
     private const string Lesson = "QST_FTUE_SuperMarket_Robot";
     private const int SecondsAnHour = 3600;
     private const int FreeSeconds = MarketConst.RobotFreeTime * 60;
 
-    /// <summary>Then the window goes, and the robot can be seen at work.</summary>
+    /// <summary>How long the window stays after the payment, before it makes way for the robot at work.</summary>
     private const float ThanksSeconds = 1.2f;
 
     public BuyRobotDetail[] BuyDetails = [];
 
-    /// <summary>One for each of them.</summary>
+    /// <summary>One option for each of <see cref="BuyDetails"/>.</summary>
     public RobotOption[] options = [];
 
-    /// <summary>Shown while the robot can be rented, and while it works.</summary>
+    /// <summary>Shown while the robot can be rented for gems, and while it works.</summary>
     public SceneObject checklist, timeRemain;
 
-    /// <summary>Tells how long the robot stays for nothing.</summary>
+    /// <summary>Tells how long the robot stays for free.</summary>
     public SceneObject trial;
     public Label trialTime;
 
@@ -29,7 +29,7 @@ public class RobotPayUI : Component
     private BuyRobotDetail buyRobotDetail;
     private bool isFree;
 
-    /// <summary>Until it was used, however often the window was closed before.</summary>
+    /// <summary>Whether the free first time is still to come. It stays on offer until the player has used it.</summary>
     private static bool IsFirstTry => Lessons.IsOnRails() || SuperMarketMgr.Instance.RobotEndTime == 0;
 
     public static bool AlreadyBuy => SuperMarketMgr.Instance.RobotAlreadyBuy;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Fills the shelf, unless that has changed on the way.</summary>
+/// <summary>Refills the shelf, unless something there has changed while the robot was on its way.</summary>
 public class RobotRestock(AutoRestockDetail job) : RobotWork(2f)
 {
     protected override void Begin(MarketNpcRobot robot)

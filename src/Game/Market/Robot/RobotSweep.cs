@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody may have been quicker: then there is nothing left to sweep.</summary>
+/// <summary>Sweeps up a piece of rubbish, unless somebody else has been quicker.</summary>
 public class RobotSweep(MarketRubbish piece) : RobotWork(2f)
 {
     protected override void Begin(MarketNpcRobot robot)

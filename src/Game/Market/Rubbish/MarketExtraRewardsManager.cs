@@ -9,7 +9,7 @@ public class MarketExtraRewardsManager : Component
 
     public override void Attached() => Instance = this;
 
-    /// <summary>Drawn by weight; null when there is nothing to win. Energy is left out while the market can take none.</summary>
+    /// <summary>Draws a reward by weight; null when there is none. Energy is left out while the market can't take any.</summary>
     public ExtraReward? GetExtraReward()
     {
         var candidates = Array.FindAll(lstExtrarewards, static reward => reward.itemKey != "market_energy" || SuperMarket.CanAddEnergy());

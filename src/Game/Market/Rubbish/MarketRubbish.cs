@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>What somebody has dropped. Swept away it counts for the player's goals, and there may be something in it.</summary>
+/// <summary>A piece of litter. Sweeping it up counts for the player's goals, and there may be a reward in it.</summary>
 public class MarketRubbish : Component
 {
     private const float PopSeconds = 0.3f;
 
-    /// <summary>One of them is shown.</summary>
+    /// <summary>The possible looks; one of them is shown.</summary>
     public SceneObject[] rubbishes = [];
 
     public RubbishToolCtrl rubbishTool;
 
-    /// <summary>The view can also be dragged from here.</summary>
+    /// <summary>Passes drags on to the ground, so that the view can also be moved from here.</summary>
     public EventForwarder forwardEvents;
 
     [Runtime] public MarketWaypoint wayPoint;
     [Runtime] public float robotDir;
 
-    /// <summary>Somebody is at it already.</summary>
+    /// <summary>Whether somebody is already sweeping it up.</summary>
     public bool sweep { get; private set; }
 
     public override void Start()

@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class MarketDataManager
 {
-    /// <summary>Where the market of whoever is visited lies.</summary>
+    /// <summary>The name under which the visited market is stored.</summary>
     public const string FriendBlob = WQGameManager.FriendBlobName;
 
-    /// <summary>Takes over what the game server sent of a friend's market.</summary>
+    /// <summary>Stores the friend's market that the game server has sent, and visits it.</summary>
     public bool ReceiveFriendBlob()
     {
         var blob = new WQBlobIO(FriendBlob, false) { CompressedContents = FriendSystemManager.visitHomeBytes };
@@ -14,8 +14,8 @@ public partial class MarketDataManager
     }
 
     /// <summary>
-    /// Reads another player's market beside the own one, and goes there. It comes from outside, so everything is read before anything
-    /// is taken over. The player is told why when it cannot be visited.
+    /// Reads another player's market and goes there. The player's own is kept. As the data comes from outside, all
+    /// of it is read before any of it is used. When the market can't be visited, a notice tells why.
     /// </summary>
     public bool LoadFriendBlob(string blobName)
     {
@@ -35,7 +35,7 @@ public partial class MarketDataManager
             var decorations = ReadFriends<MarketDeoLoadData>(section, "Farm_MarketDecorateLoadData");
             var values = QXUtil.GetDictionary(section, "Farm_MarketData") ?? [];
             var model = SuperMarketMgr.Instance;
-            // What a friend's market lacks keeps what the last visit brought, but for the decorations.
+            // For what a friend's market lacks, the data of the last visit stays, except for decorations.
             Replace(model.someoneShelfDatas, shelves, shelves.Count > 0);
             Replace(model.someoneShelfGoodsDatas, goods, goods.Count > 0);
             Replace(model.someoneShopDatas, shops, section.ContainsKey("Farm_MarketShopData"));

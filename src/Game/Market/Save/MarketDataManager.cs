@@ -5,7 +5,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
 {
     public static MarketDataManager? Instance { get; private set; }
 
-    /// <summary>What was sold while the player was away and waits to be fetched.</summary>
+    /// <summary>What the market earned while the player was away, until the player gets it.</summary>
     [Runtime] public int offline_prise;
     [Runtime] public int offline_coins;
 
@@ -39,15 +39,15 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         MarketNotifications.RaisePopularityChange(model.mEnergy);
         model.BeginDay();
         MarketNotifications.RaiseMarketTodayIncomeChange(model.mTodayIncome);
-        // Something is left here only when the program died: its customers are gone, and the market pays once it is open.
+        // The customers of these goods are gone: their money was left at the till, or the program was killed. The market pays for them once it is open.
         foreach (var unit in model.soldUnitDatas)
             unit.IntanceID = MarketSoldUnit.Nobody;
     }
 
-    /// <summary>A new market: level, praise, energy and shelves begin anew.</summary>
+    /// <summary>Starts the market over: its level, praise, energy and shelves are reset.</summary>
     public static void ClearAll()
     {
-        // Who has taken something pays before the hall closes.
+        // Customers who have taken something pay before the hall closes.
         if (SuperMarket.Instance != null)
             SuperMarket.SettleAccounts(true);
         var model = SuperMarketMgr.Instance;
@@ -66,7 +66,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         WQGameManager.Instance?.SaveUserBlob(true, false);
     }
 
-    /// <summary>With its lessons.</summary>
+    /// <summary>Starts the market over, with its lessons.</summary>
     public static void ClearQuest()
     {
         ClearAll();
@@ -102,7 +102,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         model.mEnergy = Math.Clamp(values.Value("energy", model.mEnergy), 0, MarketConst.burstNeedEnergy);
         model.mBurstEndTime = values.Value("burstEndTime", model.mBurstEndTime);
         model.mBurstRemainTime = values.Value("burstRemainTime", model.mBurstRemainTime);
-        // While the player is here, each save is the last moment that is certain: the program may end without a word.
+        // While the player is here, every save notes the current time, as the program may be killed before it could note the end.
         var left = values.Value("offLineTime", model.mOfflineTime == 0 ? WQTime.CurrentUnix() : model.mOfflineTime);
         if (values.IsReading)
             model.mOfflineTime = left;
@@ -119,7 +119,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         model.RobotEndTime = values.WaitEnd("robotEndTime", model.RobotEndTime);
     }
 
-    /// <summary>The time was once kept in the preferences; it is taken over once.</summary>
+    /// <summary>Takes over the time that older versions kept in the preferences.</summary>
     private static void TakeOldOfflineTime(SuperMarketMgr model)
     {
         _ = long.TryParse(Prefs.GetString("mOfflineTime", "0"), out var time);

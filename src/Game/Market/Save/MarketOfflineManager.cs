@@ -18,15 +18,15 @@ public class MarketOfflineManager : Component
         (ConsumeType.Unlock, "解锁{0}次，消耗钻石{1}"),
     ];
 
-    /// <summary>The game rests, and the time since when is noted.</summary>
+    /// <summary>Whether the game is in the background and has already noted when the player left.</summary>
     private bool isAway;
 
     public static MarketOfflineManager? Instance { get; private set; }
 
-    /// <summary>Seconds away for one sale.</summary>
+    /// <summary>How many seconds of absence bring one sale.</summary>
     public int sellDuration = 10;
 
-    /// <summary>Seconds away that sell nothing.</summary>
+    /// <summary>How many seconds at the beginning of an absence sell nothing.</summary>
     public int offlineTimeMin = 60;
 
     /// <summary>Seconds played since the last report.</summary>
@@ -48,7 +48,7 @@ public class MarketOfflineManager : Component
 
     public static bool MarketOnRails => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
 
-    // In all of these the player hasn't really left the market.
+    // While one of these is true, an absence doesn't count.
     private static bool IsBusy => MarketOnRails || SuperMarket.Instance == null || MarketHud.Instance == null;
 
     public override void Awake() => Instance = this;
@@ -90,7 +90,7 @@ public class MarketOfflineManager : Component
 
     public override void OnApplicationQuit()
     {
-        // A window that is closed while it is minimised was left when it was minimised.
+        // When a minimised window is closed, the player had already left when it was minimised.
         if (!isAway)
             SuperMarketMgr.Instance.mOfflineTime = WQTime.CurrentUnix();
         WQGameManager.Instance?.SaveUserBlob(true, false);
@@ -115,7 +115,7 @@ public class MarketOfflineManager : Component
         SendLastInGameTime();
         if (!IsBusy && IsGreeted(left))
             AddTill();
-        // A friend's farm is loaded while the own market runs on: its customers will pay themselves.
+        // This also runs when a friend's farm is loaded. The player's market goes on meanwhile, and its own customers will still pay.
         if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Exists(static unit => unit.IntanceID == MarketSoldUnit.Nobody))
             SuperMarket.SettleAccounts(true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
@@ -131,7 +131,7 @@ public class MarketOfflineManager : Component
         inGameTime = 0f;
     }
 
-    /// <summary>What gems were spent on, and which goods are licensed.</summary>
+    /// <summary>Reports what gems were spent on, and which goods are licensed.</summary>
     public static void SendLog()
     {
         var model = SuperMarketMgr.Instance;
@@ -161,10 +161,10 @@ public class MarketOfflineManager : Component
             MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.CurrentUnix() - left);
     }
 
-    /// <summary>Whoever was away for a moment needs no word about it.</summary>
+    /// <summary>Whether the player was away long enough to be told about it.</summary>
     private static bool IsGreeted(long left) => left > 0 && WQTime.CurrentUnix() - left >= Instance!.offlineTimeMin;
 
-    /// <summary>The player closed the game on the farm: what the till took until then is told with what was sold later.</summary>
+    /// <summary>Adds what is still in the till, if the player closed the game on the farm, to what was sold later. Both are handed over together.</summary>
     private static void AddTill()
     {
         var (_, coins, praise, energy) = MarketShelf.EmptyTill();

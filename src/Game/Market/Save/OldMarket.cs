@@ -5,14 +5,14 @@ internal static class OldMarket
 {
     private static readonly string[] Keys = [WQGameManager.OldLevel, WQGameManager.OldPraise, WQGameManager.OldCoins, WQGameManager.OldGems];
 
-    /// <param name="owner">Of the routine that forgets the old one.</param>
+    /// <param name="owner">Runs the routine that deletes the old values.</param>
     public static void TakeOver(SceneObject owner)
     {
         if (!Keys.Any(Prefs.HasKey))
             return;
         var model = SuperMarketMgr.Instance;
         if (Prefs.HasKey(WQGameManager.OldLevel))
-            // It knew three sizes.
+            // The first version had only three sizes.
             model.mMarketLevel = Prefs.GetInt(WQGameManager.OldLevel, 1) switch
             {
                 2 => MarketLevel.Market_LV_5,
@@ -28,7 +28,7 @@ internal static class OldMarket
         Routines.Run(owner, Forget());
     }
 
-    /// <summary>Not before everything is in the saved game: whoever quits earlier finds it again at the next start.</summary>
+    /// <summary>Deletes the old values once everything is in the saved game. A player who quits before that finds them again at the next start.</summary>
     private static IEnumerator Forget()
     {
         while (WQGameManager.Instance?.SaveUserBlob(true) != true)

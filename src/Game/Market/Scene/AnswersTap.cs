@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Something in the market that gives way to a tap, and may lead where a button of the HUD does. Locked screens say when they open.</summary>
+/// <summary>Something in the market that gives a little when it is tapped, and may also do what a button of the HUD does.</summary>
 public class AnswersTap : Component
 {
-    /// <summary>What the HUD does for its button; empty for what leads nowhere.</summary>
+    /// <summary>The method of MarketHud that a tap calls; empty for none.</summary>
     public string command = nameof(MarketHud.OnBuid);
 
-    /// <summary>Not there in a friend's market.</summary>
+    /// <summary>Whether it only exists in the player's own market.</summary>
     public bool isOwn;
 
     private Vector3 size;

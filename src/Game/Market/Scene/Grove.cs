@@ -1,21 +1,21 @@
 namespace Shopvane;
 
-/// <summary>Trees, or other things, planted over an area from its lower left corner; always the same ones.</summary>
+/// <summary>Plants trees, or other things, over an area from its lower left corner. They look the same each time.</summary>
 public class Grove : Component
 {
     public Vector2 size;
     public string kit = "fluent";
 
-    /// <summary>One of these at each place.</summary>
+    /// <summary>Each tree shows one of these, at random.</summary>
     public string[] pictures = ["1f333", "1f333", "1f332"];
 
-    /// <summary>From one to the next in a row, and from row to row; every other row is shifted by half.</summary>
+    /// <summary>The distance between two trees in a row, and between two rows. Every other row is shifted by half a distance.</summary>
     public Vector2 gap = new(96f, 58f);
 
-    /// <summary>How far each stands from its place in the row.</summary>
+    /// <summary>How far a tree may stand from its regular place, in each direction.</summary>
     public Vector2 stray = new(26f, 14f);
 
-    /// <summary>The least and the greatest width; 0 takes the picture's own.</summary>
+    /// <summary>The smallest and the largest width of a tree; 0 takes the width of the picture.</summary>
     public Vector2 width = new(84f, 118f);
 
     public override void Awake()
@@ -26,7 +26,7 @@ public class Grove : Component
         var shift = 0f;
         for (var y = 0f; y < size.Y; y += gap.Y, shift = gap.X / 2f - shift)
         {
-            // A row is one thing: a forest of single trees would cost more than the market in front of it.
+            // A row is a single object: a forest of separate trees would cost more than the market in front of it.
             var row = new SceneObject("Row", Owner) { LocalPosition = new Vector3(0f, y, 0f) };
             row.Add<Stands>();
             var trees = row.Add<GroveRow>();

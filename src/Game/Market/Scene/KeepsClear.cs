@@ -1,17 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// A bubble over the market that covers no other: it rises a little above those that were there before it. Where that is not enough,
-/// it fades until there is room, and until a celebration is over.
+/// Keeps a bubble over the market from covering others: it rises a little above those that were there
+/// first. Where that isn't enough, it fades out until there is room, as it does during a celebration.
 /// </summary>
 public class KeepsClear : Component
 {
     private const float Gap = 2f;
 
-    /// <summary>Higher up nobody sees any more whose bubble it is.</summary>
+    /// <summary>How far a bubble may rise. Any higher, nobody could tell whose it is.</summary>
     private const float Highest = 70f;
 
-    /// <summary>The HUD's counters begin there, seen from the window's foot.</summary>
+    /// <summary>The height where the HUD's counters begin, as a share of the window.</summary>
     private const float BelowHud = 0.91f;
 
     private const float Quickness = 9f;
@@ -23,18 +23,18 @@ public class KeepsClear : Component
     private Panel? panel;
     private BoxCollider? tapped;
 
-    /// <summary>The bubble's body, seen from its object.</summary>
+    /// <summary>The size of the bubble's body, whose middle is given relative to its object.</summary>
     public Vector2 size = new(54f, 64f);
 
     public Vector2 middle;
 
-    /// <summary>Takes the body's size from a paper that fits its text; the paper's place is its lower left corner.</summary>
+    /// <summary>The paper of a speech bubble, which fits its text and gives the body its size. Its position is its lower left corner.</summary>
     public SceneObject? paper;
 
-    /// <summary>So many speeches, or so many presents, can be seen at a time; the others wait.</summary>
+    /// <summary>How many speeches, or how many presents, can be seen at a time. The others wait.</summary>
     public int most = 3;
 
-    /// <summary>Stays where it is: the others make room.</summary>
+    /// <summary>Whether the bubble stays where it is, so that the others have to make room.</summary>
     public bool isFixed;
 
     /// <summary>Where the bubble is in the world, or will be once it has risen.</summary>
@@ -83,7 +83,7 @@ public class KeepsClear : Component
             && IsInView()
             && AlikeBefore() < most
             && MarketHud.Instance.Alive()?.LevelUpShow is not { Owner.ActiveInHierarchy: true };
-        // One that has just appeared is at its place at once.
+        // A bubble that has just appeared goes to its place at once.
         var pace = isNew ? 1f : 1f - MathF.Exp(-Quickness * Clock.Delta);
         if (isRoom)
             lift = Maths.Lerp(lift, wanted, pace);
@@ -119,7 +119,7 @@ public class KeepsClear : Component
         return count;
     }
 
-    /// <summary>Below the HUD's counters; and nobody can read half a sentence at the window's edge.</summary>
+    /// <summary>Whether the bubble is below the HUD's counters and, if it holds a text, not cut off at the sides of the window.</summary>
     private bool IsInView()
     {
         if (Camera.Showing(Owner.Layer) is not { } camera)
@@ -130,7 +130,7 @@ public class KeepsClear : Component
 
     private Rect BodyAt(float height)
     {
-        // A fixed one may shrink away; one that pops up will soon have its full size.
+        // A fixed bubble may be shrinking away, so its current size counts. All others will soon have their full size.
         var (place, scale) = isFixed
             ? (Owner.Position, Owner.WorldScale)
             : (Owner.Parent!.ToWorld(Owner.LocalPosition with { Y = home + height }), Owner.Parent.WorldScale);

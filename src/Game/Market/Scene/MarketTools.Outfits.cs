@@ -14,7 +14,7 @@ public static partial class MarketTools
 
     public static string curSuitStr => string.Join('|', curSuitInfo.Select(static piece => piece.id));
 
-    /// <summary>Puts a suit together that fits; a piece that nobody has made is left out.</summary>
+    /// <summary>Puts together a random suit for this gender. Kinds of pieces that have none to choose from are left out.</summary>
     public static void RandomSelect(Gender curGender)
     {
         curSuitInfo.Clear();

@@ -6,7 +6,7 @@ public static partial class MarketTools
 {
     private const float WallDecorationScale = 0.6f;
 
-    /// <summary>What a prize is called and looks like; both are empty for what has no name or picture.</summary>
+    /// <summary>The name and the picture of a prize; both are empty for an unknown one.</summary>
     /// <param name="_commodityID">An item, or a number within the category.</param>
     /// <param name="uiSeize">How the picture is scaled.</param>
     public static void GetIcon(CommodityCategory _category, string _commodityID, out string commodityIDName, out string commodityIDIcon, out Vector3 uiSeize)
@@ -22,7 +22,7 @@ public static partial class MarketTools
         switch (_category)
         {
             case CommodityCategory.Inventory:
-                // The setting names a currency; its picture can be called otherwise.
+                // The setting names a currency, whose picture may have another name.
                 string currency = WQProtoDatabase.GetSetting(_commodityID)!;
                 commodityIDName = GameText.Of(currency);
                 commodityIDIcon = Currency.IconOf(currency);
@@ -39,7 +39,7 @@ public static partial class MarketTools
         }
     }
 
-    /// <summary>Hands over what a lucky draw brings, at once. For all else there is <see cref="Prizes"/>.</summary>
+    /// <summary>Hands over a prize of the lucky draw at once. All other prizes go through <see cref="Prizes"/>.</summary>
     public static void Give(CommodityCategory category, int id, int amount)
     {
         var item = $"{id}";

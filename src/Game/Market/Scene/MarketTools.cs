@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Small things that everybody in the market needs: who comes in, what they wear, notices, movements.</summary>
+/// <summary>Helpers for the whole market: who comes in, what they wear, notices, movements.</summary>
 public static partial class MarketTools
 {
     private const float PopSeconds = 0.22f;
 
-    /// <summary>Between the HUD's rows, in parts of the screen.</summary>
+    /// <summary>The space between the HUD's rows, as shares of the screen's height.</summary>
     private const float AboveDock = 0.125f, BelowCounters = 0.9f;
 
     public const string guideNpcBuyerPrefab = "Role_Maozi_Boy";
@@ -18,10 +18,10 @@ public static partial class MarketTools
     private static readonly string[] arrCashierPrefabs = ["Role_Dianyuan_Boy", "Role_Dianyuan_Girl"];
     private static readonly Vector3 Tiny = new(0.01f, 0.01f, 1f);
 
-    /// <summary>How many customers walk in the own market.</summary>
+    /// <summary>How many customers walk in the player's own market.</summary>
     public static int NpcBuyerNumber_SelfMarket { get; set; }
 
-    /// <summary>How many walk in the visited one.</summary>
+    /// <summary>How many customers walk in the visited market.</summary>
     public static int NpcBuyerNumber_OthersMarket { get; set; }
 
     /// <summary>The figure of a customer or passer-by: somebody from the street, or one of the village's characters.</summary>
@@ -37,7 +37,7 @@ public static partial class MarketTools
             NpcBuyerNumber_OthersMarket += change;
     }
 
-    /// <summary>Tells one of the market's texts for a moment.</summary>
+    /// <summary>Shows one of the market's texts for a moment.</summary>
     public static void Notice(string key, float seconds = 1.5f) => ShowMarketToaster(GameText.Of(key), seconds);
 
     public static WQToaster? ShowMarketToaster(string info, float time) => OnMarketLayer(ToasterHelper.ShowInfoToaster(info, time));
@@ -56,7 +56,7 @@ public static partial class MarketTools
         Tween.Scale(target, targetScale, duration).With(Ease.OutSine);
     }
 
-    /// <summary>Opens a small menu over a thing of the market, whole on the screen and between the HUD's rows, however the market was dragged.</summary>
+    /// <summary>Opens a small menu over something in the market. It moves so that all of it is on the screen, between the HUD's rows.</summary>
     public static void PopUp(SceneObject menu)
     {
         if (Camera.Showing(menu.Layer) is { } camera)
@@ -72,7 +72,7 @@ public static partial class MarketTools
         static float Inside(float low, float high, float least, float most) => low < least ? least - low : high > most ? most - high : 0f;
     }
 
-    /// <summary>"1m30s", where a price stands beside it.</summary>
+    /// <summary>A short form such as "1m30s", for times that stand next to a price.</summary>
     public static string ShortTime(int seconds) => WQTime.SecondsAsFormattedStringNew(seconds, (int)GameCenter.GameLanguage);
 
     /// <summary>Copies a template into the market, so that the market's camera sees it.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the place of the next shelf: the praise level that the market still needs before it can grow.</summary>
+/// <summary>The sign in the place of the next shelf: the praise level that the market still needs before it can grow.</summary>
 public class NextSizeSign : Component
 {
     public SceneObject sign;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What lies below its object is out of doors: it darkens when evening comes.</summary>
+/// <summary>Everything below its object is out of doors, and gets darker in the evening.</summary>
 public class OpenSky : DrawGroup
 {
     /// <summary>Lamps and windows keep a village brighter than fields.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Over the own shop's door: the pieces of the golden vane that the player has found, each in its place. Once it is whole, it turns.</summary>
+/// <summary>The golden vane over the door of the player's shop, with the pieces found so far. Once it is complete, it turns.</summary>
 public class ShopVane : Component
 {
     private const float LookSeconds = 1f, WaySeconds = 0.8f, ShowSeconds = 1.2f, FlightSeconds = 0.5f, JoySeconds = 1.5f;
@@ -10,14 +10,14 @@ public class ShopVane : Component
 
     private static readonly Vector3 ShownAt = new(0f, 150f, 0f);
 
-    /// <summary>Each is called like the quest whose flag brings it.</summary>
+    /// <summary>Each piece is named after the quest whose flag brings it.</summary>
     public SceneObject[] pieces = [];
 
-    /// <summary>The last piece, and what it sets going.</summary>
+    /// <summary>The last piece of the vane. Once it is there, the animation begins to turn the vane.</summary>
     public SceneObject cockerel;
     public Animation wind;
 
-    /// <summary>Fly as a new piece comes into its place.</summary>
+    /// <summary>Played when a new piece reaches its place.</summary>
     public ParticleSystem sparks;
 
     public override void Start()
@@ -32,7 +32,7 @@ public class ShopVane : Component
 
     private static bool IsFound(SceneObject piece) => InventoryHelper.GetFlag(piece.Name + "xp") > 0;
 
-    /// <summary>Each waits for the moment in which the player can see it.</summary>
+    /// <summary>Puts up new pieces, one at a time, when the player can see it.</summary>
     private IEnumerator PutUpNewOnes()
     {
         while (true)
@@ -63,7 +63,7 @@ public class ShopVane : Component
         WQEngineNotifications.RaiseSound("sndFHMastery");
         sparks.Play();
         yield return Wait.Seconds(JoySeconds);
-        // Who has looked elsewhere meanwhile stays there.
+        // A player who has looked elsewhere meanwhile stays there.
         if (ground.target.LocalPosition == shown)
             MarketSpringBg.Get(ground)!.GoTo(view, WaySeconds);
     }

@@ -16,16 +16,16 @@ public partial class SuperMarket
     private int normal_npc_num, burst_npc_num;
     private int prevShelfGroupIndex = -1;
 
-    /// <summary>Every customer that ever came, walking or waiting for the next visit.</summary>
+    /// <summary>All customers, whether they are on a visit or waiting for the next one.</summary>
     public IReadOnlyList<MarketNpcBuyer> Buyers => buyersPool;
 
     /// <summary>The number of visits so far.</summary>
     public int BuyerIndex { get; private set; }
 
-    /// <summary>The kinds of shelf that a hundred customers look for, in their order.</summary>
+    /// <summary>The kinds of shelf that the current hundred customers look for, in their order.</summary>
     public int[] ShelfKinds { get; private set; } = [];
 
-    /// <summary>The next customer asks for goods that are not there, so that the player learns what is missing.</summary>
+    /// <summary>Whether the next customer asks for goods that no shelf holds, so that the player learns what is missing.</summary>
     public static bool ShouldEnsureTarget
     {
         get => shouldEnsureTarget;
@@ -37,7 +37,7 @@ public partial class SuperMarket
         }
     }
 
-    /// <summary>Counts a visit. Each hundred of them look for shelves in another order.</summary>
+    /// <summary>Counts a visit. After every hundred visits, customers look for the kinds of shelves in a different order.</summary>
     public void CountVisit()
     {
         BuyerIndex++;
@@ -50,7 +50,7 @@ public partial class SuperMarket
         prevShelfGroupIndex++;
     }
 
-    /// <summary>On the street or at a built house.</summary>
+    /// <summary>A place where a customer can appear: on the street, or at a house that is built.</summary>
     public MarketWaypoint GetBornPoint()
     {
         bornPoints.Clear();
@@ -66,7 +66,7 @@ public partial class SuperMarket
         return bornPoints.Count > 0 ? Rng.Pick(bornPoints) : GetBornPoint();
     }
 
-    /// <summary>Somebody who waits for the next visit.</summary>
+    /// <summary>A customer who waits for the next visit; null when all are under way.</summary>
     public MarketNpcBuyer? TryGetOneBuyer()
     {
         foreach (var one in buyersPool)
@@ -75,7 +75,7 @@ public partial class SuperMarket
         return null;
     }
 
-    /// <summary>Makes a character of the market from its template; it stands among all others who walk there.</summary>
+    /// <summary>Makes a character from its template and puts it among the others who walk in the market.</summary>
     public T GenNpc<T>(T template) where T : Component
     {
         var made = MarketTools.AddChild(template, PathMgr.Huojia);
@@ -83,14 +83,14 @@ public partial class SuperMarket
         return made;
     }
 
-    /// <summary>The very first customer, for the lesson that speaks of customers.</summary>
+    /// <summary>Brings the very first customer, for the lesson about customers.</summary>
     public void IntroduceBuyer()
     {
         if (buyersPool.Count == 0)
             AddBuyer();
     }
 
-    /// <summary>One more customer, whose visit is about to begin.</summary>
+    /// <summary>Adds a customer, whose visit is about to begin.</summary>
     public MarketNpcBuyer AddBuyer()
     {
         var made = GenNpc(buyer);
@@ -144,7 +144,7 @@ public partial class SuperMarket
         LeaveLitterForGuests();
     }
 
-    /// <summary>One that still runs goes on where it was.</summary>
+    /// <summary>Continues a rush hour whose time isn't over yet.</summary>
     private void ResumeRushHour()
     {
         var model = SuperMarketMgr.Instance;
@@ -155,7 +155,7 @@ public partial class SuperMarket
         if (model.mBurstRemainTime > 0f)
             ChangeMode(MarketMode.Burst, true, 0);
         else
-            // A clock that is set back later must not bring it again.
+            // Otherwise, setting the clock back later would bring the rush hour again.
             model.mBurstEndTime = 0;
     }
 
@@ -175,7 +175,7 @@ public partial class SuperMarket
         MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 
-    /// <summary>The first customers stand near the door already.</summary>
+    /// <summary>Lets the first customers appear near the door instead of at the end of the street.</summary>
     private void GenNpcImmediately()
     {
         MarketConst.immediatelyGenNpcNum = Math.Min(MarketConst.immediatelyGenNpcNum, mode == MarketMode.Burst ? burst_npc_num : normal_npc_num);
@@ -216,7 +216,7 @@ public partial class SuperMarket
         }
     }
 
-    /// <summary>The more goods the shelves hold, the more people come.</summary>
+    /// <summary>Sets how many customers there should be. The more goods the shelves hold, the more people come.</summary>
     private void SetTargets(int more)
     {
         var goods = 0;

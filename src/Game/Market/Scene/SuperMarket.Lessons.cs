@@ -3,21 +3,21 @@ namespace Shopvane;
 /// <summary>The market teaches one thing after another, each when the player has time for it.</summary>
 public partial class SuperMarket
 {
-    /// <summary>Between two things that are new, the player tries the first.</summary>
+    /// <summary>Seconds between two lessons, in which the player can try the first.</summary>
     private const double LessonPause = 20.0;
 
     private static readonly PerRun<double> taughtAt = new(static () => double.NegativeInfinity);
 
-    /// <summary>From the opening until the clouds have parted.</summary>
+    /// <summary>Whether a lesson begins as soon as the clouds have parted.</summary>
     private bool isLessonDue;
 
-    /// <summary>One of the market's tutorial quests leads the player.</summary>
+    /// <summary>Whether one of the market's tutorial quests is leading the player.</summary>
     public bool IsGuiding => _quest?.id is { } id && MarketGuideManager.IsQuestActived(id);
 
     /// <summary>The tutorial quest in progress; the next one waits for its end.</summary>
     [Runtime] public ProtoQuest? _quest;
 
-    /// <summary>A feature begins its own tutorial quest, unless the player has done it.</summary>
+    /// <summary>Starts the tutorial quest of a feature, unless the player has done it.</summary>
     public static void Teach(string questId)
     {
         if (Instance == null || !MarketGuideManager.GetQuest(questId, out var quest))
@@ -26,10 +26,10 @@ public partial class SuperMarket
         MarketGuideManager.StartQuest(quest!);
     }
 
-    /// <summary>Somebody teaches the player, or will at once.</summary>
+    /// <summary>Whether a lesson of the market is running or will begin at once.</summary>
     public bool IsTeaching => IsGuiding || NextLesson != null;
 
-    /// <summary>A star has the stage: lessons wait until she has gone.</summary>
+    /// <summary>The next lesson. Null when there is none, or while a star is in the market.</summary>
     private ProtoQuest? NextLesson
     {
         get
@@ -44,7 +44,7 @@ public partial class SuperMarket
     [Callable]
     private IEnumerator AdvanceQuest()
     {
-        // The first words are not for the clouds or the dressing room, and the first customers wait for them.
+        // The first lesson must not begin behind clouds or in the dressing room, and the first customers wait for it.
         isLessonDue = NextLesson != null;
         while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
@@ -59,7 +59,7 @@ public partial class SuperMarket
         }
     }
 
-    /// <summary>For what is new: the shop runs, nobody famous is on the way, and the player has a quiet moment.</summary>
+    /// <summary>Whether the player has time for something new: the last lesson was a while ago, no star is on her way, and no shelf needs the player.</summary>
     private bool HasTimeToLearn => Attention.IsQuiet && Clock.RealTime - taughtAt.Value >= LessonPause
         && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
 
@@ -68,18 +68,18 @@ public partial class SuperMarket
         _quest = NextLesson;
         if (_quest == null)
         {
-            // The farm's lessons hold the player's hands themselves.
+            // The lessons on the farm take care of this themselves.
             if (InSupermarket && Lessons.IsOnRails())
                 FTUEManager.SetOnRails(false);
             return false;
         }
         FTUEManager.Latest = _quest;
-        // It ran when the game was closed and goes on since the start. Perhaps it waits for the player to close something.
+        // The lesson was running when the game was closed, and has gone on since the start. It may be waiting for the player to close something.
         if (WQActionManager.Instance?.HasActiveSequence(_quest.onStartActionSequence) == true)
             return true;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
-            // Nobody talks over a star, a rush hour or a celebration, nor to somebody who is elsewhere.
+            // No lesson begins during a star's visit, a rush hour or a celebration, or while the player is elsewhere.
             if (!MarketHud.showAllDoober
                 || mode == MarketMode.Burst
                 || MarketStarNpcManager.isStarNpcInMarket
@@ -92,7 +92,7 @@ public partial class SuperMarket
             MarketGuideManager.StartQuest(_quest);
         }
         else
-            // What it showed must stand there again.
+            // Shows again what the lesson had on the screen.
             WQQuestManager.Instance!.RunStartActions(_quest);
         FTUEManager.SetOnRails(true);
         return true;

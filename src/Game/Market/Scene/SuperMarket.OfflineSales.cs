@@ -5,7 +5,7 @@ public partial class SuperMarket
 {
     private const int SaleChance = 60;
 
-    /// <summary>Makes up for the time since the player left, once.</summary>
+    /// <summary>Sells goods for the time since the player left, which is counted only once.</summary>
     public void HandleOfflineSold(OfflineType type)
     {
         var (model, manager) = (SuperMarketMgr.Instance, MarketOfflineManager.Instance);
@@ -14,7 +14,7 @@ public partial class SuperMarket
             return;
         var away = WQTime.CurrentUnix() - left;
         QxLog.Info($"离线时间{type}：{away}");
-        // Coming back from the background is no reason to count the same time again at the next start.
+        // After a return from the background, the next start must not count the same time again.
         model.mPauseTime = model.mOfflineTime = 0;
         var slices = (away - manager.offlineTimeMin) / manager.sellDuration;
         for (var end = left + manager.offlineTimeMin; slices > 0; slices--)
@@ -27,8 +27,8 @@ public partial class SuperMarket
             shelf.RefreshGoodsNum();
     }
 
-    /// <summary>A customer or none; false when there is nothing left to sell.</summary>
-    /// <param name="hasRobot">The robot was still rented then.</param>
+    /// <summary>Sells one piece, or nothing if no customer came. False when there is nothing left to sell.</summary>
+    /// <param name="hasRobot">Whether the robot was still rented at that time.</param>
     public bool OfflineSellByTime(bool hasRobot)
     {
         if (Rng.Range(0, 100) >= SaleChance)

@@ -6,10 +6,10 @@ public partial class SuperMarket
     private readonly List<MarketNpcBuyer> buyersPayQueue = [];
     private readonly List<MarketNpcWallet> walletsPool = [];
 
-    /// <summary>The queue winds once; a third line would stand in the aisle.</summary>
+    /// <summary>How many customers the queue has room for. It turns back once; a third line would stand in the aisle.</summary>
     internal int QueuePlaces => 2 * queueLength;
 
-    /// <summary>Those on their way to the queue have their places, too.</summary>
+    /// <summary>Whether one more customer can join the queue. Those on their way to it count, too.</summary>
     public bool HasRoomInPayQueue()
     {
         var taken = buyersPayQueue.Count;
@@ -21,14 +21,14 @@ public partial class SuperMarket
 
     public void PushNpcInPayQueue(MarketNpcBuyer buyer) => buyersPayQueue.Add(buyer);
 
-    /// <summary>Where a customer stands who has just joined.</summary>
+    /// <summary>The place of a customer who has just joined the queue.</summary>
     public Vector3 ComputePositionInQueue(MarketNpcBuyer buyer) => buyersPayQueue.Count == 1
         ? buyer.Owner.LocalPosition
         : PlaceInQueue(buyersPayQueue.IndexOf(buyer));
 
     /// <summary>The end of the queue, behind those who will be there sooner.</summary>
-    /// <param name="comer">Whoever wants to join.</param>
-    /// <param name="register">Where the first one stands.</param>
+    /// <param name="comer">The customer who wants to join.</param>
+    /// <param name="register">Where the first customer of the queue stands.</param>
     public Vector3 EndOfPayQueue(MarketNpcBuyer comer, Vector3 register)
     {
         var end = PlaceInQueue(buyersPayQueue.Count, register);
@@ -47,7 +47,7 @@ public partial class SuperMarket
         return buyersPayQueue.Count == 0 || ReferenceEquals(buyersPayQueue[0], buyer);
     }
 
-    /// <summary>The first one leaves and all others move up.</summary>
+    /// <summary>Takes the first customer out of the queue, and lets all others move up.</summary>
     public MarketNpcBuyer? PopNpcFromPayQueue()
     {
         DropTheGone();
@@ -66,12 +66,12 @@ public partial class SuperMarket
                 queueing.queueTargetPosition = PlaceInQueue(i - 1);
     }
 
-    /// <summary>A purse that nobody uses.</summary>
+    /// <summary>A purse that isn't in use; null when there is none.</summary>
     public static MarketNpcWallet? GetOneWllet() => Instance!.walletsPool.Find(static w => !w.Owner.Active);
 
     public static void PushOneWllet(MarketNpcWallet wallet) => Instance!.walletsPool.Add(wallet);
 
-    /// <summary>How somebody in the queue looks: towards the place ahead.</summary>
+    /// <summary>The yaw of somebody in the queue, who looks towards the next place.</summary>
     public float FacingInQueue(MarketNpcBuyer buyer) => IsWayBack(buyersPayQueue.IndexOf(buyer)) ? 360f - queueFacing : queueFacing;
 
     private bool IsWayBack(int index) => index / queueLength % 2 == 1;
@@ -86,7 +86,7 @@ public partial class SuperMarket
         return register + queueDirection * (MarketConst.cashierQueueSpacing * place) + queueTurn * line;
     }
 
-    /// <summary>Whoever vanished must not hold up the others.</summary>
+    /// <summary>Removes customers who no longer exist from the head of the queue, as they would hold up the others.</summary>
     private void DropTheGone()
     {
         while (buyersPayQueue.Count > 0 && buyersPayQueue[0] == null)

@@ -8,10 +8,10 @@ public partial class SuperMarket
     /// <summary>The robot's template.</summary>
     public MarketNpcRobot? NpcRobot;
 
-    /// <summary>The one that works here; may be gone.</summary>
+    /// <summary>The robot that works here, if there is one. It may have been destroyed.</summary>
     [Runtime] public MarketNpcRobot? Robot { get; private set; }
 
-    /// <summary>Of all empty shelves for which there are goods, the one with the shortest way.</summary>
+    /// <summary>The nearest empty shelf that the storehouse has goods for; null when there is none.</summary>
     public AutoRestockDetail? GetAutoRestockDetailNear(ICharacter character, MarketPathWaypoint? currentPoint)
     {
         AutoRestockDetail? best = null;
@@ -34,7 +34,7 @@ public partial class SuperMarket
             Robot = GenNpc(NpcRobot);
     }
 
-    /// <summary>The first time a lesson tells of it.</summary>
+    /// <summary>Sends the robot away. The first time, a lesson tells the player; later on, a notice does.</summary>
     private void RobotExpireCallback()
     {
         if (Robot != null && MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_RobotEnd"))

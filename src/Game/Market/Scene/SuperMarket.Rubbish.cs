@@ -9,7 +9,7 @@ public partial class SuperMarket
 
     public MarketRubbish? rubbish;
 
-    /// <summary>What lies in the hall now.</summary>
+    /// <summary>All litter that lies in the hall.</summary>
     public List<MarketRubbish> marketRubbishPool { get; } = [];
 
     private IEnumerator DisplayRubbish(MarketRubbish template)
@@ -24,7 +24,7 @@ public partial class SuperMarket
         }
     }
 
-    /// <summary>A guest has something to do as well: once a day he finds a few pieces in each market, and what he sweeps counts as at home.</summary>
+    /// <summary>Leaves a few pieces of litter in each visited market once a day, to give guests something to do. Sweeping them counts as at home.</summary>
     private void LeaveLitterForGuests()
     {
         if (rubbish == null || !OnceADay.Take("SweptAt_" + ParkSystemManager.Instance.FriendUid))

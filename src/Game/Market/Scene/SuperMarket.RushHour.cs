@@ -10,20 +10,20 @@ public partial class SuperMarket
     private bool energyCdComplete = true;
     private float energyCdTime;
 
-    /// <summary>There is something that a customer can take now.</summary>
+    /// <summary>Whether there is anything on the shelves that a customer can take.</summary>
     public bool HasGoods => shelfList.Exists(static shelf => shelf.CanSell());
 
-    /// <summary>How long a rush hour is here, with the skill for it.</summary>
+    /// <summary>How long a rush hour lasts in this hall, including what the skill for it adds.</summary>
     public int RushSeconds => MarketConst.arrBurstAheadTime[(int)marketLevel - 1] + MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian);
 
     public static MarketMode Mode() => Instance == null ? MarketMode.Normal : Instance.mode;
 
-    /// <summary>No energy is gained in rush hour, when the bar is full, and for a while after a rush hour.</summary>
+    /// <summary>Whether the market can gain energy. It can't during a rush hour, for a while after one, or when the bar is full.</summary>
     public static bool CanAddEnergy() => Instance != null && Instance.mode == MarketMode.Normal && Instance.energyCdComplete
         && SuperMarketMgr.Instance.mEnergy < MarketConst.burstNeedEnergy;
 
-    /// <param name="autoChange">False when the market is rebuilt: then nothing is announced.</param>
-    /// <param name="addTimes">More seconds of rush hour.</param>
+    /// <param name="autoChange">Whether the end of a rush hour is announced.</param>
+    /// <param name="addTimes">How many seconds the skill adds to the rush hour.</param>
     public void ChangeMode(MarketMode mode, bool autoChange, int addTimes)
     {
         // A second rush hour on top of the first would run two countdowns.
@@ -37,7 +37,7 @@ public partial class SuperMarket
         SetBGMusicPitch(mode);
     }
 
-    /// <summary>Sends customers who still walk to the shelf with the hot sale, about as many as it has goods.</summary>
+    /// <summary>Sends customers who are still on their way to the shelf with the hot sale, about as many as it has goods.</summary>
     public static void NotiFyAllBuyerHotSell(MarketShelf hotSellShlef)
     {
         var left = hotSellShlef.cur_GoodsOffer?.remainNum ?? 0;

@@ -2,15 +2,12 @@ using QXGame;
 
 namespace Shopvane;
 
-/// <summary>What is owed when the player leaves the market.</summary>
+/// <summary>Settles what customers owe when the player leaves the market.</summary>
 public partial class SuperMarket
 {
-    /// <summary>
-    /// Hands over what customers have paid, and settles at the same price for goods that they still carry. Those of a
-    /// star go back to the storehouse.
-    /// </summary>
+    /// <summary>Gives the player what customers have paid, and what they still owe. The goods of a star go back to the storehouse.</summary>
     /// <param name="neadCallback">
-    /// False when the game ends: then nobody is told, and the game is saved. What lies at the till waits there until the player is back to hear of it.
+    /// False when the game ends: the HUD isn't told then, and the game is saved. What lies at the till waits there until the player is back to hear of it.
     /// </param>
     public static void SettleAccounts(bool neadCallback)
     {
@@ -36,7 +33,7 @@ public partial class SuperMarket
             InventoryHelper.AddItem("currency", "coin", coins, "SaleGoods");
         SuperMarketMgr.AddIncome(coins);
         SuperMarketMgr.AddPrise(praise, neadCallback);
-        // Without praise nothing was written yet; the coins must not be lost.
+        // Without praise, nothing has saved the game yet, and the coins must not be lost.
         if (!neadCallback && praise == 0)
             WQGameManager.Instance?.SaveUserBlob(true, false);
         SendMarketPriseToServer();

@@ -14,16 +14,16 @@ public partial class SuperMarket
 
     public CTruckPath[] truckpath = [];
 
-    /// <summary>What drives there.</summary>
+    /// <summary>The templates of everything that drives there.</summary>
     public MarketTruckMove[] truckPrefab = [];
 
     public SceneObject? TruckParent;
 
-    /// <summary>The stops of the street, as the table of their ways counts them.</summary>
+    /// <summary>The stops of the street, in the order by which the table of pedestrians' ways numbers them.</summary>
     public IReadOnlyList<MarketWaypoint> PedestrianPos =>
         pedestrianPos ??= PathMgr.targetPoints.FindAll(static p => p is { posType: LocationType.Out, Location: MarketLocation.Out });
 
-    /// <summary>One that has reached the end of its route.</summary>
+    /// <summary>A truck that has reached the end of its route; null when all are under way.</summary>
     public MarketTruckMove? TryGetOneTruck() => TruckPool.Find(static truck => !truck.Owner.Active);
 
     public MarketTruckMove GenerateTruck()

@@ -8,15 +8,15 @@ public partial class SuperMarket : IGestureListener
     public const float LeastCameraSize = 1.1f;
     public const float LargestCameraSize = 2.8f;
 
-    /// <summary>What the hall's posts take up beside its walls.</summary>
+    /// <summary>How much room the hall's posts take up beside its walls.</summary>
     private const float BesideHall = 24f;
 
     private const float SoundVolume = 0.3f;
 
-    /// <summary>Half steps between notes that belong to the market's tune, whatever it plays.</summary>
+    /// <summary>The notes that fit the market's tune at any moment, in semitones.</summary>
     private static readonly int[] Scale = [0, 3, 5, 8, 10];
 
-    /// <summary>Notes of the scale, one a coin. Sales ring them in turn.</summary>
+    /// <summary>The notes of five coins, as indexes of the scale. Each sale plays the next row.</summary>
     private static readonly int[][] CoinRuns = [[0, 1, 2, 3, 4], [1, 0, 2, 3, 4], [2, 1, 2, 3, 2], [0, 2, 1, 3, 4], [1, 2, 3, 4, 3], [3, 2, 1, 2, 4]];
 
     private static readonly PerRun<bool> TakesGestures = new(() => true);
@@ -25,7 +25,7 @@ public partial class SuperMarket : IGestureListener
     private int coinRuns;
     private float zoomTarget = 1f, zoomRatio = 1f, zoomVelocity;
 
-    /// <summary>What stays where it is while the view zooms, in UI units from the middle of the window.</summary>
+    /// <summary>The point that stays in place while the view zooms, in UI units from the middle of the window.</summary>
     private Vector2 zoomPlace;
 
     private SceneObject? m_LiyiGirlObj;
@@ -36,7 +36,7 @@ public partial class SuperMarket : IGestureListener
     /// <summary>While decorating, taps on shops and cars do nothing.</summary>
     public DecorateMode curDecorateMode { get; private set; } = DecorateMode.None;
 
-    /// <summary>The view's new size, with the least and the largest.</summary>
+    /// <summary>Raised when the size of the view changes. The values are the new size, the smallest and the largest one.</summary>
     public static event Action<float, float, float>? CameraPinchEvent;
 
     public static bool handleGesture
@@ -76,10 +76,10 @@ public partial class SuperMarket : IGestureListener
         return false;
     }
 
-    /// <summary>What begins on a dialog or the HUD moves nothing here.</summary>
+    /// <summary>Whether a gesture began on this market. Those that begin on a dialog or the HUD don't move it.</summary>
     private bool IsOnMarket(WQGestureEvent gesture) => gesture.StartedOn != null && gesture.StartedOn.GetInParents<SuperMarket>() == this;
 
-    /// <summary>Zooms slowly, for a show.</summary>
+    /// <summary>Zooms slowly, for lessons that show the player something.</summary>
     public void setZoom(float z)
     {
         zoomTarget = z;
@@ -87,31 +87,31 @@ public partial class SuperMarket : IGestureListener
         smoothZoom = 0.45f;
     }
 
-    /// <summary>Brings something to the middle of the screen, while the player's touches wait.</summary>
-    /// <param name="lockTarget">Stays with it until something else is asked for.</param>
-    /// <param name="zoom">The view's size on the way, from and to.</param>
+    /// <summary>Moves something to the middle of the screen, and blocks the player's touches.</summary>
+    /// <param name="lockTarget">Keeps following the object until the next call.</param>
+    /// <param name="zoom">The size of the view at the beginning and at the end of the movement.</param>
     public void CameraFollow(SceneObject target, float second, bool lockTarget = false, Action? callback = null, (float From, float To)? zoom = null)
     {
         MarketSpringBg.Get(Bg)?.DoAction(target, second, lockTarget, callback, zoom);
         MarketNotifications.RaiseMarketMask(true);
     }
 
-    /// <summary>Who is on the farm hears nothing of the market.</summary>
+    /// <summary>Plays a sound of the market, unless the player is on the farm or on a visit.</summary>
     public static void PlaySound(string soundName, string path, float pitch = 1f)
     {
         if (MarketHud.showAllDoober)
             Sound.PlayOnce(WQAssetManager.Load<SoundClip>(path + soundName), SoundVolume, pitch);
     }
 
-    /// <summary>How much faster a sound runs for a note of the scale, from 0; the sixth is an octave above the first.</summary>
+    /// <summary>The pitch of a note of the scale, from 0. Five notes further up is an octave higher.</summary>
     internal static float PitchOf(int note) => MathF.Pow(2f, note / Scale.Length + Scale[note % Scale.Length] / 12f) * TunePitch(Mode());
 
-    /// <summary>Five coins, one after another, as they reach the counter.</summary>
+    /// <summary>Plays the sound of five coins that reach the counter one after another.</summary>
     public void PlayCoinSound() => StartRoutine(PlayCoinSoundDealy());
 
     public void DestroyMarket(float duration) => StartRoutine(destroyMarketDelay(duration));
 
-    /// <summary>From the cashier to the storehouse, in a narrow window too.</summary>
+    /// <summary>Zooms out far enough to show the hall from the cashier to the storehouse, even in a narrow window.</summary>
     private void ShowWholeHall()
     {
         if (WQUIManager.Instance?.HudCamera is { } camera && Bg != null)
@@ -155,7 +155,7 @@ public partial class SuperMarket : IGestureListener
         WQUIManager.CloseDialog(Owner);
     }
 
-    /// <summary>Time stands still while the player decorates.</summary>
+    /// <summary>Switches the editing mode. Time stands still while the player decorates.</summary>
     private void DecorateEditorModeCallback(bool isEditor)
     {
         curDecorateMode = isEditor ? DecorateMode.Decorate : DecorateMode.None;
@@ -168,7 +168,7 @@ public partial class SuperMarket : IGestureListener
             dropped.Owner.Active = !isEditor;
     }
 
-    /// <summary>A server has not answered: the HUD comes back.</summary>
+    /// <summary>Brings the HUD back when a server hasn't answered.</summary>
     public static void GetServerFall() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
 
     private void InitLiyiGirl()

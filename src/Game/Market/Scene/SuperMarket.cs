@@ -4,12 +4,12 @@ namespace Shopvane;
 [Order(-10)]
 public partial class SuperMarket : Component, IBehindWindows
 {
-    /// <summary>The own market; a visited one doesn't take its place.</summary>
+    /// <summary>The player's own market. A visited one doesn't take its place.</summary>
     public static SuperMarket? Instance { get; private set; }
 
     public MarketDragBg? Bg;
 
-    /// <summary>The shelves that this level brings. On its first visit gift boxes stand in their place.</summary>
+    /// <summary>The shelves that are new at this level. When the hall is first opened, gift boxes stand in their place.</summary>
     public MarketShelf[] AddedConstructMarketshelf = [];
 
     public SceneObject[] AddedConstructLiwu = [];
@@ -27,12 +27,12 @@ public partial class SuperMarket : Component, IBehindWindows
 
     public List<MarketWaypoint> BornPos = [];
 
-    /// <summary>Near the door, for the first customers.</summary>
+    /// <summary>Waypoints near the door, where the first customers appear.</summary>
     public List<MarketWaypoint> NearBornPos = [];
 
     public List<MarketWaypoint> BurstBornPos = [];
 
-    /// <summary>Where customers walk off.</summary>
+    /// <summary>Where customers go when they leave.</summary>
     public List<MarketWaypoint> BackPos = [];
 
     public List<MarketWaypoint> robotWalkWayPoints = [];
@@ -47,24 +47,24 @@ public partial class SuperMarket : Component, IBehindWindows
 
     public bool InSupermarket = true;
 
-    /// <summary>The way the queue grows from the till.</summary>
+    /// <summary>The direction in which the queue grows from the till.</summary>
     public Vector3 queueDirection = Vector3.UnitX;
 
-    /// <summary>The yaw of those who queue: they look at the cashier.</summary>
+    /// <summary>The yaw of customers who queue, so that they look at the cashier.</summary>
     public float queueFacing = 270f;
 
-    /// <summary>So many stand in a line; then the queue winds back behind it.</summary>
+    /// <summary>How many customers stand in a line before the queue turns back behind it.</summary>
     public int queueLength = 7;
 
-    /// <summary>From one line of the queue to the next, whose people look out between those in front.</summary>
+    /// <summary>The step from one line of the queue to the next, so that the people behind can be seen between those in front.</summary>
     public Vector3 queueTurn = new(20f, 46f, 0f);
 
-    /// <summary>The yaw of those who take goods: they look at the shelf.</summary>
+    /// <summary>The yaw of customers who take goods, so that they look at the shelf.</summary>
     public float shelfFacing;
 
     [Runtime] public List<MarketShelf> shelfList = [];
 
-    /// <summary>A friend's market: it only lets customers walk.</summary>
+    /// <summary>Whether this is a friend's market, in which customers only walk about.</summary>
     private bool isVisited;
 
     public override void Attached()
@@ -108,7 +108,7 @@ public partial class SuperMarket : Component, IBehindWindows
             Clock.TimeScale = 1f;
     }
 
-    /// <summary>Before the game is saved for the last time: what was taken and not yet paid is paid now.</summary>
+    /// <summary>Settles goods that aren't paid for yet, before the game is saved for the last time.</summary>
     public override void OnApplicationQuit()
     {
         if (isVisited)
@@ -126,7 +126,7 @@ public partial class SuperMarket : Component, IBehindWindows
         MarketNotifications.RobotExpire -= RobotExpireCallback;
     }
 
-    /// <summary>Everybody who stands around is glad with the shopkeeper.</summary>
+    /// <summary>Lets the cashier and all customers who stand around celebrate a new praise level.</summary>
     private void CheerForLevel(int level)
     {
         MarketCashier.Instance?.Celebrate();
@@ -135,7 +135,7 @@ public partial class SuperMarket : Component, IBehindWindows
                 customer.Cheer();
     }
 
-    /// <summary>Takes the level over; one that was just built shows its new shelves as gifts first.</summary>
+    /// <summary>Sets the market's level to that of this hall. In a hall that was just built, the new shelves are wrapped as gifts.</summary>
     private void OpenLevel()
     {
         var model = SuperMarketMgr.Instance;

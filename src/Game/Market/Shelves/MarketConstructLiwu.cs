@@ -8,10 +8,10 @@ public class MarketConstructLiwu : Component
     public float MaxScaleRate = 1.15f;
     public float MinScaleRate = 0.85f;
 
-    /// <summary>In UI units, 60 times a second.</summary>
+    /// <summary>How much the gift grows or shrinks in a sixtieth of a second, in UI units.</summary>
     public float PerframeChangeScale = 1f;
 
-    /// <summary>The shelf in it.</summary>
+    /// <summary>The shelf inside the gift.</summary>
     public MarketShelf constructHuojia;
     public Sprite box;
 
@@ -40,7 +40,7 @@ public class MarketConstructLiwu : Component
         Isclick = true;
     }
 
-    /// <summary>It swells and shrinks, as if something wanted out.</summary>
+    /// <summary>Lets the gift swell and shrink, as if something wanted to get out.</summary>
     private void Breathe()
     {
         var o = box.Owner;

@@ -1,9 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// A goods on a card. In a shelf's panel a tap lays it on the shelf; without a licence it sells one first, and without stock
-/// it leads to the storehouse.
-/// </summary>
+/// <summary>The card of one kind of goods. A tap puts them on the shelf, buys their licence, or leads to the storehouse when there are none.</summary>
 public class MarketGoodItem : Component
 {
     private const int FreeGoodsOfTutorial = 3001;
@@ -13,7 +10,7 @@ public class MarketGoodItem : Component
     private static readonly Color Licensed = new(0.16078432f, 0.83137256f, 0f, 1f);
     private static readonly Color Unlicensed = new(0.6627451f, 0.6627451f, 0.6627451f, 1f);
 
-    /// <summary>A licence has been paid for.</summary>
+    /// <summary>Raised when a licence has been paid for.</summary>
     public static event Action<MarketGoodConf>? OnAuthorizeEvt;
 
     public Label desc;
@@ -29,13 +26,13 @@ public class MarketGoodItem : Component
 
     public Label? retockTotalPrice;
 
-    /// <summary>Locked until there is more praise; its children "Label_mul" and "icon" tell how much.</summary>
+    /// <summary>Shown while the market has too little praise. The children "Label_mul" and "icon" tell how much it needs.</summary>
     public SceneObject jiesuo;
 
     /// <summary>The price of a licence, in "Label_number" and "Icon_number".</summary>
     public SceneObject shouquan;
 
-    /// <summary>Tells what it is, and how many goods come with it.</summary>
+    /// <summary>Tells what a licence is, and how many goods come with it.</summary>
     public Label? licenceCount;
 
     /// <summary>The button to order goods.</summary>
@@ -49,7 +46,7 @@ public class MarketGoodItem : Component
     public SceneObject? DeleteEnableBtn;
     public SceneObject? DeleteDisableBtn;
 
-    /// <summary>How much lies in the storehouse, or a lock.</summary>
+    /// <summary>Shows how many there are in the storehouse. LockItem takes its place while the goods are locked.</summary>
     public SceneObject? StorageItem;
     public SceneObject? LockItem;
 
@@ -60,7 +57,7 @@ public class MarketGoodItem : Component
     protected bool isLock = true;
     protected bool isAuthorize;
 
-    /// <summary>The card offers what lies in the storehouse.</summary>
+    /// <summary>Whether the card offers what lies in the storehouse.</summary>
     protected bool isShowStorage = true;
 
     protected bool IsFreeInTutorial => cur_conf.id == FreeGoodsOfTutorial;
@@ -75,7 +72,7 @@ public class MarketGoodItem : Component
         cur_offer = offer;
         isAuthorize = SuperMarketMgr.Instance.isGoodsAuthorize(conf.id);
         isLock = true;
-        // The tutorial points at these.
+        // The tutorial finds these objects by their names.
         Owner.Name = "Card(Clone)" + conf.icon;
         jinhuo.Name = "btn_JinHuo_" + conf.icon;
         shouquan.Name = "btn_ShouQuan_" + conf.icon;
@@ -138,7 +135,7 @@ public class MarketGoodItem : Component
             shelf.Choose(cur_conf);
         else
         {
-            // Whoever has been in the storehouse knows what it is for.
+            // Players who have been in the storehouse know what it is for.
             if (!MarketGuideManager.IsQuestCompleted("QST_FTUE_StorageHouse_2"))
                 SuperMarket.Teach("QST_FTUE_StorageHouse_1");
             StoreHouseManager.ShowStoreHousePanel(cur_conf);
@@ -158,7 +155,7 @@ public class MarketGoodItem : Component
         DeleteDisableBtn.Show(count < 1);
     }
 
-    /// <summary>The licence counts on every shelf, and the first goods come with it. Coins are soon earned back with them, gems are not.</summary>
+    /// <summary>Buys the licence, which comes with the first goods. Only large sums of gems need a confirmation, as coins are soon earned back.</summary>
     protected void BuyLicence()
     {
         var (item, price) = cur_conf.LicencePrice;
@@ -194,7 +191,7 @@ public class MarketGoodItem : Component
         OnAuthorize();
     }
 
-    /// <summary>Shows the licence that has just been paid.</summary>
+    /// <summary>Updates the card after the player has got the licence.</summary>
     private void OnAuthorize()
     {
         isAuthorize = true;
@@ -226,7 +223,7 @@ public class MarketGoodItem : Component
             }
         }
         jiesuo.Active = isPraiseMissing;
-        // What comes from the own farm can be sold before it can be ordered.
+        // Goods from the player's farm can be sold before they can be ordered.
         var isOutOfReach = isPraiseMissing && !StoreHouseManager.IsHaveStorage(cur_conf);
         icon.gray = isOutOfReach;
         icon.Alpha = isOutOfReach ? LockedAlpha : 1f;

@@ -14,7 +14,7 @@ public class MarketHotSellItem : Component
     public SceneObject unHotsell;
     public SceneObject? remaiTipGo;
 
-    /// <summary>Lays more of the same there, or leads to where it is ordered.</summary>
+    /// <summary>The button that puts more of the same on the shelf, or leads to where it can be ordered.</summary>
     public SceneObject btnFill;
 
     public Label fillText;
@@ -49,7 +49,7 @@ public class MarketHotSellItem : Component
 
     public override void Update()
     {
-        // Two menus would lie over each other.
+        // The menu also makes way for an open menu of the HUD, as the two would overlap.
         if (cur_shelf.shelfOffer!.cur_goodId != record?.id || Fold.Current != null && !IsStarting)
             Destroy(Owner);
         else
@@ -140,7 +140,7 @@ public class MarketHotSellItem : Component
 
     private void ShowRest()
     {
-        // What the farm has sent can't be ordered until its licence is there.
+        // Goods that the farm has sent can't be ordered until the player has their licence.
         btnFill.ShowInGrid(cur_shelf.CanTopUp || cur_shelf.HasRoom && cur_shelf.cur_GoodsConf!.MaySell);
         fillText.Text = GameText.Of(cur_shelf.CanTopUp ? "ui_Restock" : "ui_Order");
         cur_shelf.ShowUpgrade(btnUpgrade);

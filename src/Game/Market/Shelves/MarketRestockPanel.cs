@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All goods that a shelf can carry: the dearest that may be sold first, whatever lies in the storehouse.</summary>
+/// <summary>The window with all goods that a shelf can hold. Those that the player may sell come first, the most expensive ones at the top.</summary>
 public class MarketRestockPanel : Component
 {
     private const int TutorialCardInView = 3;
@@ -10,7 +10,7 @@ public class MarketRestockPanel : Component
     public Label desc;
     public Grid grid;
 
-    /// <summary>Seen while something lies on the shelf.</summary>
+    /// <summary>Shown while something lies on the shelf.</summary>
     public SceneObject btnClear;
 
     public Label? dimond;
@@ -48,7 +48,7 @@ public class MarketRestockPanel : Component
     [Callable]
     public void OnClear() => shelf.Clearance();
 
-    /// <summary>The market has too little praise for these goods.</summary>
+    /// <summary>Whether the market has too little praise for these goods.</summary>
     public static bool isCanAuthorize(MarketGoodConf goodsConf) => SuperMarketMgr.Instance.mPrise < goodsConf.unlockPrise;
 
     /// <summary>Brings the first goods that are still locked into view.</summary>

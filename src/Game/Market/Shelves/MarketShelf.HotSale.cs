@@ -6,11 +6,11 @@ public partial class MarketShelf
 
     public Vector3 hotsellQipaoLocalPos = new(50f, -80f, -400f);
 
-    /// <summary>Tells that this shelf is on hot sale; a tap on it opens the shelf's menu.</summary>
+    /// <summary>The bubble that tells that this shelf is on hot sale. A tap on it opens the shelf's menu.</summary>
     [Runtime] public SceneObject? cur_HotsellQipao;
     [Runtime] public SceneObject? cur_HotsellEffect;
 
-    /// <summary>Offers a hot sale on what lies on the shelf. There is one at a time in the whole market.</summary>
+    /// <summary>Offers a hot sale of what lies on the shelf. There can only be one at a time in the whole market.</summary>
     public void SetHotSell()
     {
         if (shelfOffer!.cur_goodId == -1)
@@ -57,7 +57,7 @@ public partial class MarketShelf
         StartRoutine(IenuReduceGoodsOneByOne(count));
     }
 
-    /// <summary>What lies on the shelf is sold at once; an upgrade is finished at once.</summary>
+    /// <summary>For the tutorial: sells everything on the shelf, or finishes a running upgrade, at once.</summary>
     public void FTUEClearGoods()
     {
         Destroy(cur_pickWindowSpeedSeed);
@@ -89,7 +89,7 @@ public partial class MarketShelf
         cur_HotsellQipao = cur_HotsellEffect = null;
     }
 
-    /// <summary>The goods leave the shelf one after another, or at once for others.</summary>
+    /// <summary>Shows how the goods leave the shelf one by one. When others are laid there meanwhile, the rest disappears at once.</summary>
     private IEnumerator IenuReduceGoodsOneByOne(int count)
     {
         var capacity = Math.Max(1, cur_GoodsOffer!.totalNum);
@@ -114,7 +114,7 @@ public partial class MarketShelf
         MarketTools.PopUp(item);
     }
 
-    /// <summary>Only when no other notice is up.</summary>
+    /// <summary>Shows a notice, but only when no other one is up.</summary>
     internal static void QuietNotice(string key, string? name = null)
     {
         if (InfoToaster.Instance == null)

@@ -73,7 +73,7 @@ public partial class MarketShelf
             Tween.Scale(shangxintip, new Vector3(0.01f, 0.01f, 1f), PopSeconds).Then(() => shangxintip.Active = shangxinTipActive);
     }
 
-    /// <summary>Shows what can be laid on the shelf.</summary>
+    /// <summary>Opens the window with the goods that can be put on this shelf.</summary>
     public void SetRestock()
     {
         if (MarketHud.OpenGoodPanel() is { } panel)
@@ -96,7 +96,7 @@ public partial class MarketShelf
         WQDialog.TweenIn(window);
     }
 
-    /// <summary>Over one of the shelves.</summary>
+    /// <summary>Whether the menu of one of the shelves is open.</summary>
     public static bool IsMenuOpen =>
         MarketHud.Instance.Alive()?.InSupermarket == true && SuperMarket.Instance.Alive()?.shelfList.Exists(static shelf => shelf.HasMenu) == true;
 
@@ -111,10 +111,10 @@ public partial class MarketShelf
 
     private bool HasMenu => cur_ShanxinghuojiaUI != null || cur_Hotsell != null && cur_Hotsell.Get<MarketHotSellItem>() is { IsStarting: false };
 
-    /// <summary>The player is busy with it: nothing may change under the fingers.</summary>
+    /// <summary>Whether the player is busy with this shelf, so that nobody else may change it.</summary>
     public bool IsInHand => HasMenu || MarketUpgradepanel.Instance.Alive()?.cur_shelf == this || MarketRestockPanel.Instance.Alive()?.shelf == this;
 
-    /// <summary>Whoever does something else is done with the shelf.</summary>
+    /// <summary>Closes the shelf's menu when the player taps anything outside it.</summary>
     private void CloseMenuBeside(SceneObject tapped)
     {
         if (!HasMenu)
@@ -171,7 +171,7 @@ public partial class MarketShelf
         window.ShowUpgradeProgressEffect();
     }
 
-    /// <summary>The shelf gives a little when touched or filled.</summary>
+    /// <summary>Lets the shelf give a little when it is touched or filled.</summary>
     private void TapReaction()
     {
         if (goodsView == null)

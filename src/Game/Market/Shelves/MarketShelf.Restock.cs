@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class MarketShelf
 {
-    /// <summary>Goods that bring so many times less than others are not what one wants more of, whoever laid them there.</summary>
+    /// <summary>When other goods sell for more than this many times as much, players are no longer advised to order more of the same.</summary>
     private const int OutgrownBy = 2;
 
-    /// <summary>A few pieces, less than half a shelf, count for so many times less: they would soon be gone, and customers go away again.</summary>
+    /// <summary>Goods that fill less than half the shelf count this many times less: they would soon be sold out, and customers would leave again.</summary>
     private const int FewCountLess = 4;
 
     /// <summary>Fills the empty shelf from the storehouse. False when there are no such goods.</summary>
@@ -20,8 +20,8 @@ public partial class MarketShelf
     }
 
     /// <summary>
-    /// Lays what the player picked out there; what lay there goes back to the storehouse. Where that isn't what would have come anyway,
-    /// more of it comes from now on.
+    /// Puts the goods that the player picked on the shelf, and the old ones back into the storehouse. If
+    /// the shelf would have got other goods by itself, it remembers the choice for later.
     /// </summary>
     public void Choose(MarketGoodConf conf)
     {
@@ -38,14 +38,14 @@ public partial class MarketShelf
         Lay(conf);
     }
 
-    /// <summary>What lies there goes back to the storehouse, and nothing comes in its place.</summary>
+    /// <summary>Puts the goods back into the storehouse, and leaves the shelf empty.</summary>
     public void Clearance()
     {
         if (!CanSell() || PutAway(0))
             CloseChoice();
     }
 
-    /// <param name="leaving">So many others leave the storehouse for it.</param>
+    /// <param name="leaving">How many other goods leave the storehouse for this shelf.</param>
     private bool PutAway(int leaving)
     {
         var more = cur_GoodsOffer!.remainNum - leaving;
@@ -78,13 +78,13 @@ public partial class MarketShelf
 
     public bool Sells(MarketGoodConf conf) => CanSell() && cur_GoodsConf == conf;
 
-    /// <summary>For more of what lies there.</summary>
+    /// <summary>Whether the shelf has room for more of the same.</summary>
     public bool HasRoom => CanSell() && cur_GoodsOffer!.remainNum < cur_GoodsOffer.totalNum;
 
-    /// <summary>There is room on the shelf, and more of the same in the storehouse.</summary>
+    /// <summary>Whether the shelf has room, and the storehouse more of the same.</summary>
     public bool CanTopUp => HasRoom && StoreHouseManager.IsHaveStorage(cur_GoodsConf!);
 
-    /// <summary>Lays more of the same beside what is left.</summary>
+    /// <summary>Fills the shelf up with more of the same.</summary>
     public void TopUp()
     {
         if (!CanTopUp)
@@ -106,7 +106,7 @@ public partial class MarketShelf
         MarketNotifications.RaiseMarketShelfRestockEnd(this);
     }
 
-    /// <summary>The goods come up one by one while the restock's bar fills.</summary>
+    /// <summary>Shows the goods one by one while the bar of the restock fills.</summary>
     public void ShowGoodIconOneByOne(float percent)
     {
         if (cur_GoodsOffer is not { totalNum: > 0 } record)
@@ -124,21 +124,21 @@ public partial class MarketShelf
 
     public void RefreshGoodsNum() => ShowGoods();
 
-    /// <summary>It holds nothing, and nobody works on it.</summary>
+    /// <summary>Whether the shelf is empty, and nothing is being done to it.</summary>
     public bool IsIdleAndEmpty => shelfOffer is { cur_goodId: -1, state: MarketShelfState.NONE };
 
-    /// <summary>The first goods of this shelf that lies in the storehouse.</summary>
+    /// <summary>The first of this shelf's goods that the storehouse has; null when it has none.</summary>
     public MarketGoodConf? GetGoodsHaveStorage() => goods.Find(StoreHouseManager.IsHaveStorage);
 
-    /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, else those that bring most, as many of them as fit.</summary>
+    /// <summary>What the storehouse has for this shelf: the goods that the player chose for it, or else those that bring most, as many as fit.</summary>
     public MarketGoodConf? StockedGoods => goods.Where(StoreHouseManager.IsHaveStorage).MaxBy(g => (g.id == shelfOffer?.chosenGoods, WorthHere(g)));
 
-    /// <summary>It is empty, and there are goods for it, or coins to order some.</summary>
+    /// <summary>Whether the shelf is empty, and there are goods for it or coins to order some.</summary>
     public bool NeedsHands => IsIdleAndEmpty && (StockedGoods is not null || CanOrder);
 
     private bool CanOrder => OrderOnItsWay is null && StoreHouseManager.AffordableOf(GoodsToOrder is { } goods ? [goods] : []).Count > 0;
 
-    /// <summary>More of what lay here last, unless something dearer can be paid as well; else the dearest that may be sold.</summary>
+    /// <summary>More of the last goods, unless the player can afford far more expensive ones. Without last goods, the most expensive ones for sale.</summary>
     public MarketGoodConf? GoodsToOrder
     {
         get
@@ -152,7 +152,7 @@ public partial class MarketShelf
         }
     }
 
-    /// <summary>The first order of goods that this shelf can carry.</summary>
+    /// <summary>The first order on its way that is meant for this kind of shelf.</summary>
     public StoreHouseManager.StockProgress? OrderOnItsWay => StoreHouseManager.StoreHouseStockList.Find(order => order.GetGoods()?.kind == Kind);
 
     /// <summary>Asks before goods are ordered; the tutorial doesn't ask.</summary>
@@ -181,7 +181,7 @@ public partial class MarketShelf
 
     private bool HasGoods => ShelfState() is MarketShelfState.HotSell or MarketShelfState.Restock or MarketShelfState.OnSell && cur_GoodsOffer is not null;
 
-    /// <summary>True when more or fewer lie there now.</summary>
+    /// <summary>Shows this many goods on the shelf; true when that looks different from before.</summary>
     private bool ShowGoods(float count)
     {
         if (goodsView == null)

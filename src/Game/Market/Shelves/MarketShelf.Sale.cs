@@ -6,8 +6,8 @@ public partial class MarketShelf
 
     public bool CanSell() => ShelfState() is MarketShelfState.HotSell or MarketShelfState.OnSell && cur_GoodsOffer is { remainNum: > 0 };
 
-    /// <summary>A customer takes one; a star takes all. False when there is nothing to take from.</summary>
-    /// <param name="starNpcId">-1 for everybody but stars.</param>
+    /// <summary>Takes goods from the shelf: one for a customer, all of them for a star. False when there are none.</summary>
+    /// <param name="starNpcId">The number of the star; -1 for everybody else.</param>
     public bool RefreshGoodsBuyAmount(MarketNpcBuyer buyer, int starNpcId)
     {
         if (cur_GoodsOffer is not { remainNum: > 0 } record)
@@ -20,7 +20,7 @@ public partial class MarketShelf
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, record.shelfId, record.id, amount, starNpcId));
         if (record.remainNum == 0)
         {
-            // Over a window or a tip it would be in the way; the shelf tells it as well.
+            // The notice would be in the way of a window or a tip, and the shelf itself shows that it is empty.
             if (MarketHud.showAllDoober && !Attention.IsCovered && !WQTooltip.IsShown)
                 MarketTools.ShowMarketToaster(GameText.Of("ZShelfEmpty", MarketConfManager.GetGoodsKindDesc(cur_GoodsConf!)), 1.5f);
             SoldOut();
@@ -28,7 +28,7 @@ public partial class MarketShelf
         return true;
     }
 
-    /// <summary>The shelf is empty: a hot sale ends with it.</summary>
+    /// <summary>Marks the shelf as empty, which also ends a hot sale.</summary>
     public void SoldOut()
     {
         shelfOffer!.state = MarketShelfState.NONE;
@@ -37,7 +37,7 @@ public partial class MarketShelf
         ShowGoods();
     }
 
-    /// <summary>The customer pays for what was taken, from whatever shelf: it becomes coins, praise and energy.</summary>
+    /// <summary>Lets a customer pay for the goods they carry, from whatever shelf. While the player is elsewhere, the money waits at the till.</summary>
     public static void SellOneGoods(MarketNpcBuyer buyer)
     {
         if (SuperMarketMgr.PopSoldQueue(buyer) is not { } soldUnit)
@@ -63,8 +63,8 @@ public partial class MarketShelf
     }
 
     /// <summary>
-    /// A purse opens for the customer: coins as it opens, energy and praise as it closes. What isn't given by then when the player
-    /// leaves is settled from the sold unit.
+    /// Opens a purse for the customer. Coins come out as it opens, energy and praise as it
+    /// closes. If the player leaves before that, the rest is settled from the sold unit.
     /// </summary>
     private static void AddCurrencyAndShowEffect(MarketNpcBuyer buyer, MarketSoldUnit soldUnit)
     {
@@ -78,7 +78,7 @@ public partial class MarketShelf
 
         void OpenCoin()
         {
-            // The hall may have grown since then, and all that was in it is settled.
+            // The hall may have been replaced by a bigger one, and all payments settled with it.
             if (!SuperMarketMgr.Instance.soldUnitDatas.Contains(soldUnit))
                 return;
             soldUnit.isCoinPaid = true;
@@ -108,7 +108,7 @@ public partial class MarketShelf
         });
     }
 
-    /// <summary>What a customer pays for it.</summary>
+    /// <summary>What a customer pays for these goods, and what a star adds.</summary>
     internal static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
     {
         if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is not { } goods)

@@ -5,7 +5,7 @@ public partial class MarketShelf
     private const string FirstShelf = "LanHuojia_FTUE01";
     private const string SecondShelf = "MuHuojia_FTUE02";
 
-    /// <summary>A tutorial step that was left half-way begins again with its shelf as it was.</summary>
+    /// <summary>Puts the shelf back to how it was when a tutorial step was left half-way, so that the step can begin again.</summary>
     public void CheckFtueQuest()
     {
         if (MarketHud.isVisitMode || shelfOffer is null)

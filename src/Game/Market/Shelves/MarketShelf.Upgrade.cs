@@ -29,18 +29,18 @@ public partial class MarketShelf
 
     private MarketShelfLevelConf? NextLevel => MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, shelfOffer!.level + 1);
 
-    /// <summary>There is a next level for this hall, and nobody is at work here. What lies on the shelf goes to the storehouse meanwhile.</summary>
+    /// <summary>Whether the next level can be built now. Goods on the shelf are no obstacle: they go to the storehouse meanwhile.</summary>
     public bool CanUpgrade => CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null && Delay is null;
 
-    /// <summary>Null as long as this hall allows the next level.</summary>
+    /// <summary>What the next level has to wait for; null when this hall is big enough for it.</summary>
     public Delay? Delay => DelayOf(shelfOffer!.level + 1);
 
-    /// <summary>Such a level may take a bigger hall.</summary>
+    /// <summary>What a level has to wait for: it may need a bigger hall. Null when it doesn't.</summary>
     public Delay? DelayOf(MarketShelfLevel level) =>
         MarketConfManager.instance!.GetMarketShelfLevelConf(shelfId, level) is { } wanted && (int)SuperMarketMgr.Instance.marketLevel < wanted.marketLevel
             ? new Delay(GameText.Of("ZShelfLevelMaxTips_2"), VLoc.T2("Dialogs", "Delay_BiggerHall", "level", wanted.marketLevel) ?? "") : null;
 
-    /// <summary>The button of a menu: grey, with what is missing, while the hall is too small, and away when there is nothing to upgrade.</summary>
+    /// <summary>Updates a menu's upgrade button: grey with what is missing while the hall is too small, hidden when there is nothing to upgrade.</summary>
     public void ShowUpgrade(SceneObject button)
     {
         button.ShowInGrid(CanBeginUpgrade && (int)shelfOffer!.level < TopLevel && NextLevel is not null);
@@ -53,7 +53,7 @@ public partial class MarketShelf
 
     public static void TryUpgrade(Action callback) => callback();
 
-    /// <summary>The work is done: the shelf has its new level, and what lay there last comes back.</summary>
+    /// <summary>Completes an upgrade: the shelf gets its new level, and the goods that were on it come back.</summary>
     public void Upgrade()
     {
         if (ShelfState() != MarketShelfState.Upgrade)
@@ -100,7 +100,7 @@ public partial class MarketShelf
 
     private void PayUpgrade(MarketUpgradepanel panel)
     {
-        // The panel is still on its way out when it is tapped again.
+        // The window takes a moment to close, and a second tap must not pay again.
         if (!CanBeginUpgrade)
             return;
         if (Lessons.IsOnRails())
@@ -121,7 +121,7 @@ public partial class MarketShelf
 
     private void StartUpgrade(MarketUpgradepanel panel)
     {
-        // Presents can fill the storehouse above its room; no upgrade waits for that.
+        // Presents may have filled the storehouse beyond its room, and no upgrade should have to wait for that.
         if (ShelfState() == MarketShelfState.OnSell)
             TakeGoodsBack();
         shelfOffer!.state = MarketShelfState.Upgrade;

@@ -1,17 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// A shelf of the market. It carries one goods at a time, is filled from the storehouse, lets customers take from it, and turns what
-/// they pay into coins, praise and energy. What it knows is kept in records of <see cref="SuperMarketMgr"/>.
+/// A shelf of the market. It holds one kind of goods at a time, is filled from the storehouse, lets customers take from it, and
+/// turns what they pay into coins, praise and energy. Its state is kept in the records of <see cref="SuperMarketMgr"/>.
 /// </summary>
 public partial class MarketShelf : Component
 {
     private const int FirstShelfId = 1000;
 
-    /// <summary>Chooses the shelf's records and design rows; those of the own market begin at 1000.</summary>
+    /// <summary>The number of the shelf in the records and tables. Those of the player's own market begin at 1000.</summary>
     public int shelfId;
 
-    /// <summary>Menus, bubbles and windows of the shelf hang here.</summary>
+    /// <summary>Menus, bubbles and windows of the shelf are attached here.</summary>
     public SceneObject? shanXingPos;
 
     /// <summary>Where customers stand to take goods; the waypoint of the shelf's own name unless set.</summary>
@@ -25,16 +25,16 @@ public partial class MarketShelf : Component
     [Runtime] public MarketShelfLevelConf? shelfConf;
     [Runtime] public MarketShelfData? shelfOffer;
 
-    /// <summary>The goods on the shelf; they stay known when it is sold out.</summary>
+    /// <summary>The goods on the shelf. When they are sold out, the last ones stay here.</summary>
     [Runtime] public MarketGoodConf? cur_GoodsConf;
     [Runtime] public MarketShelfGoodData? cur_GoodsOffer;
 
-    /// <summary>How many the last restock brought.</summary>
+    /// <summary>How many goods the last restock brought.</summary>
     [Runtime] public int stockCount;
 
     private bool isNew;
 
-    /// <summary>A friend's. The own shelves stay there, and are upgraded, while the player visits him.</summary>
+    /// <summary>Whether the shelf is in a friend's market. Noted at the start, because the player's own shelves go on working during a visit.</summary>
     private bool isVisited;
 
     /// <summary>All goods that the shelf can carry at its level.</summary>
@@ -81,7 +81,7 @@ public partial class MarketShelf : Component
         Pointer.Tapped -= CloseMenuBeside;
     }
 
-    /// <summary>Finds the shelf's records, or begins them.</summary>
+    /// <summary>Finds the shelf's records. A new shelf gets its first ones.</summary>
     public void Init()
     {
         var tables = MarketConfManager.instance!;
@@ -123,7 +123,7 @@ public partial class MarketShelf : Component
             UpdateGoodsDataByLevelUp();
     }
 
-    /// <summary>Takes in the goods that the shelf's level brings; goods once listed stay.</summary>
+    /// <summary>Adds the goods that the shelf's level brings. Those listed before stay.</summary>
     public void UpdateGoodsDataByLevelUp()
     {
         foreach (var offered in shelfConf!.goodData)
@@ -136,7 +136,7 @@ public partial class MarketShelf : Component
         InitShelfGoodsDatas();
     }
 
-    /// <summary>Every goods has the whole shelf.</summary>
+    /// <summary>Sets how many fit on the shelf, which is the same for all goods.</summary>
     public void InitShelfGoodsDatas()
     {
         foreach (var conf in goods)
@@ -144,7 +144,7 @@ public partial class MarketShelf : Component
                 record.totalNum = shelfConf.restockNum;
     }
 
-    /// <summary>A new player's market isn't all empty: there is something to buy for the first customers.</summary>
+    /// <summary>Stocks some shelves of a new market, so that the first customers find something to buy.</summary>
     private void StockFirstTime()
     {
         if (!GlobalConfigSingleton.config.FirstStockedShelves.Contains(shelfId) || goods.Find(g => !g.needAuthorize) is not { } first)

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The window over a shelf that is being upgraded or filled: how far it is, and a way to have it done at once.
-/// It plays the short filling after every restock, and goes when the work is done.
+/// The window over a shelf that is being upgraded or filled. It shows the progress and offers to finish the work
+/// at once. After every restock it fills its bar quickly, and it disappears when the work is done.
 /// </summary>
 public class MarketSpeedUpgrade : Component
 {
@@ -18,7 +18,7 @@ public class MarketSpeedUpgrade : Component
     public SceneObject? anchor;
     public SceneObject button;
 
-    /// <summary>A new touch in the market may close the window.</summary>
+    /// <summary>Whether a tap in the market may close the window.</summary>
     public bool candeDestroy;
 
     /// <summary>Seconds until the window folds up by itself.</summary>
@@ -28,7 +28,7 @@ public class MarketSpeedUpgrade : Component
     public SceneObject? ADParentArea;
     public SceneObject? costArea;
 
-    /// <summary>Told how full the bar is.</summary>
+    /// <summary>Called with the progress of the bar, from 0 to 1.</summary>
     public Action<float>? speedUpCallback;
 
     [Runtime] public MarketShelf shelf;
@@ -75,7 +75,7 @@ public class MarketSpeedUpgrade : Component
         WQDialog.TweenOut(progressUI);
     }
 
-    /// <summary>Gems for the seconds that are left: one for each 10 minutes of the first hour, then one for each half hour.</summary>
+    /// <summary>The price in gems for the seconds that are left: one for every 10 minutes of the first hour, then one for every half hour.</summary>
     public static int PriceFor(long seconds) =>
         (int)Math.Max(1L, seconds <= Hour ? seconds / 600 + 1 : (seconds - Hour) / HalfHour + 7);
 
@@ -107,7 +107,7 @@ public class MarketSpeedUpgrade : Component
             shelf.shelfOffer!.upgradeEndTime -= MarketConst.videoUpGradeTime;
     });
 
-    /// <summary>Fills the bar within a second, then the window is done.</summary>
+    /// <summary>Fills the bar within a second, after which the window disappears.</summary>
     public void ShowUpgradeProgressEffect()
     {
         Owner.Active = true;
@@ -146,7 +146,7 @@ public class MarketSpeedUpgrade : Component
 
     private long EndTime => shelf.ShelfState() == MarketShelfState.Upgrade ? shelf.shelfOffer!.upgradeEndTime : shelf.cur_GoodsOffer?.restockEndTime ?? 0;
 
-    /// <summary>True when the upgrade is done and the window with it.</summary>
+    /// <summary>Shows the progress of an upgrade. True when it is done, and the window is gone.</summary>
     private bool Track()
     {
         var left = shelf.shelfOffer!.upgradeEndTime - WQTime.CurrentUnix();

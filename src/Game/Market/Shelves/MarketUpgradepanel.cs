@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A shelf now and after its upgrade, with the price.</summary>
+/// <summary>The window of a shelf's upgrade: the shelf before and after it, with the price.</summary>
 public class MarketUpgradepanel : Component
 {
-    // Below the words above a shelf.
+    // How high a shelf can be without reaching the text above it.
     private const float ShelfRoom = 112f;
 
     public static MarketUpgradepanel? Instance { get; private set; }
@@ -40,7 +40,7 @@ public class MarketUpgradepanel : Component
         var level = (int)shelf.shelfOffer!.level;
         left.Show(shelf, level, shelf.shelfConf!.restockNum);
         right.Show(shelf, level + 1, MarketConfManager.instance!.GetShelfLevelDataByIdLevel(shelf.shelfId, level + 1)!.restockNum);
-        // Both at one scale, so that the shelf is seen to grow.
+        // Both pictures have the same scale, to show how the shelf grows.
         left.picture.Owner.LocalScale = right.picture.Owner.LocalScale = new Vector3(MathF.Min(1f, ShelfRoom / right.picture.Height));
     }
 

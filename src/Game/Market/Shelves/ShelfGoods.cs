@@ -10,7 +10,7 @@ public class ShelfGoods : Renderer
 
     private readonly record struct Row(float X, float Y, float Step, int Count, float Size)
     {
-        /// <summary>So many more goods in the same room.</summary>
+        /// <summary>The same row with more goods, which are smaller and closer together.</summary>
         public Row Fuller(int more) =>
             this with { Count = Count + more, Step = Step * (Count - 1) / (Count + more - 1), Size = Size * (1f - 0.05f * more) };
     }
@@ -30,7 +30,7 @@ public class ShelfGoods : Renderer
 
     private Prop Shelf => shelf ??= Owner.GetOrAdd<Prop>();
 
-    /// <summary>From the floor to the top of the shelf.</summary>
+    /// <summary>The height of the shelf, from the floor to its top.</summary>
     public float Height => Shelf.Size.Y - Shelf.foot;
 
     /// <param name="kind">The kind of shelf, 1 to 5.</param>

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Floats over an empty shelf and shows what a tap does there: lay these goods, order more, or choose. A finger drawn over
-/// several signs fills all their shelves.
+/// The sign over an empty shelf. It shows what a tap does there: lay out these goods, order some,
+/// or choose. A finger that is dragged over several signs fills all their shelves.
 /// </summary>
 public class ShelfSign : Component
 {
@@ -11,12 +11,12 @@ public class ShelfSign : Component
     public MarketShelf shelf;
     public Sprite picture;
 
-    /// <summary>How long an order for this shelf still takes, what one would cost, or which praise level brings its first goods.</summary>
+    /// <summary>Tells how long an order for this shelf still takes, what one would cost, or which praise level brings its first goods.</summary>
     public Label wait;
 
     private StoreHouseManager.StockProgress? coming;
 
-    /// <summary>What a tap orders: just that, at the price which is shown.</summary>
+    /// <summary>The goods that a tap orders, at the price that is shown.</summary>
     private MarketGoodConf? wanted;
     private int shownSeconds;
 
@@ -98,14 +98,14 @@ public class ShelfSign : Component
 
     private void OnLicence(MarketGoodConf goods) => Show();
 
-    /// <summary>More may come with each order now, and cost more.</summary>
+    /// <summary>With a better skill, each order may bring more goods and cost more.</summary>
     private void OnDeed(DeedKind kind, int amount, long which)
     {
         if (kind == DeedKind.SkillUpgraded)
             Show();
     }
 
-    /// <summary>Who can pay for more orders dearer goods.</summary>
+    /// <summary>With more coins, the player may be able to order more expensive goods.</summary>
     private void OnResource(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (itemName == InventoryHelper.SoftCurrency && coming is null)

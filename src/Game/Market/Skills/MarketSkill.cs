@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A skill of the shopkeeper. Its id is the effect that it has.</summary>
+/// <summary>A skill of the shopkeeper. Its id is also its <see cref="SkillEffectType"/>.</summary>
 public class MarketSkill
 {
     public int id;

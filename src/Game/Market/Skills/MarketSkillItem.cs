@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One skill: what it does now, what the next level does, and its price.</summary>
+/// <summary>The row of a skill: what it does now, what the next level does, and its price.</summary>
 public class MarketSkillItem : Component
 {
     private const float ToastSeconds = 1.5f;
@@ -8,10 +8,10 @@ public class MarketSkillItem : Component
     public Sprite iconSprite, costSprite;
     public Label nameLable, levelLabel, costLabel;
 
-    /// <summary>One pair for each thing that a level of the skill does.</summary>
+    /// <summary>One pair of labels for each effect of the skill.</summary>
     public Label[] arrEffectDescLabel = [], arrEffectValueLabel = [];
 
-    /// <summary>The first value at the next level.</summary>
+    /// <summary>What the first effect will be at the next level.</summary>
     public Label nextValueLabel;
 
     public SceneObject BtnLevelUp, Shengji, Yimanji;

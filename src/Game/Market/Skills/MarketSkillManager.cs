@@ -26,7 +26,7 @@ public class MarketSkillManager : Component
     /// <summary>The same as <see cref="GetRate"/>, and 0 while there is no manager.</summary>
     public static int RateOf(SkillEffectType effectType) => Instance == null ? 0 : Instance.GetRate(effectType);
 
-    /// <summary>A goods' delivery time with the skill for it, in whole seconds.</summary>
+    /// <summary>How many seconds it takes until ordered goods arrive, including the skill for that.</summary>
     public static int StockSeconds(MarketGoodConf goods) => (int)MathF.Round(goods.timeConsuming * (RateOf(SkillEffectType.JinhuoShijian) / -100f + 1f));
 
     public MarketSkill? GetMarketSkill(int id)
@@ -47,7 +47,7 @@ public class MarketSkillManager : Component
 
     public List<MarketSkillAddition> GetMarketSkillAdditionList(int id, int level) => marketSkillAdditions.FindAll(a => a.id == id && a.level == level);
 
-    /// <summary>In percent, or the number that the effect adds.</summary>
+    /// <summary>How strong an effect is at the moment: in percent, or as the number that it adds.</summary>
     public int GetRate(SkillEffectType effectType) => Current(effectType)?.rate ?? 0;
 
     public string GetDesc(SkillEffectType effectType) => Current(effectType)?.value ?? "";

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Where the player learns: the four skills of the market, and beside them the player, who can be turned around.</summary>
+/// <summary>The window of the market's four skills. Beside them stands the player's figure, which can be turned around.</summary>
 public class MarketSkillPanel : Component
 {
-    /// <summary>Month and day on which each sign begins; 13 is the next January.</summary>
+    /// <summary>The first day of each sign of the zodiac, as month and day. The first days of January count as month 13.</summary>
     private static readonly int[] atomBound = [120, 219, 321, 420, 521, 622, 723, 823, 923, 1024, 1123, 1222];
 
     private static readonly string[] atomsKey =
@@ -17,7 +17,7 @@ public class MarketSkillPanel : Component
     public SceneObject PlayerParent;
     public QXItemModeMove _qxItemModeMove;
 
-    /// <summary>Age and sign; hidden while nobody told a birthday.</summary>
+    /// <summary>The player's age and sign of the zodiac; hidden while the birthday is unknown.</summary>
     public SceneObject birthdayLine;
 
     public Label label_userName, playerAgeLable, playerconstellationLable;

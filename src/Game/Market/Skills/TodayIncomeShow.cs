@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the market has sold today, counted up.</summary>
+/// <summary>Shows what the market has sold today. The number counts up when it changes.</summary>
 public class TodayIncomeShow : Component
 {
     private const float CountSeconds = 1f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells beside something that has just begun how much a skill helps there, and goes by itself.</summary>
+/// <summary>A tip beside something that has just begun: how much a skill helps with it. It disappears by itself.</summary>
 public class UIShowSkillInfo : Component
 {
     private const float ShownSeconds = 2.2f;

@@ -5,7 +5,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 {
     private const string bornPoint = "nearpos1";
 
-    /// <summary>A short visit keeps the stage as well: what she brings, such as a new praise level, is told afterwards.</summary>
+    /// <summary>How long a star keeps the player's attention at least. News such as a new praise level waits until then, even if the visit is short.</summary>
     private const double LeastSecondsOnStage = 60.0;
 
     private static readonly PerRun<double> cameAt = new(static () => double.NegativeInfinity);
@@ -13,18 +13,18 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
     /// <summary>The sign with the star's name.</summary>
     public Sprite? NPCNameText;
 
-    /// <summary>What hides while the star sits in the car.</summary>
+    /// <summary>The parts that are hidden while the star sits in the car.</summary>
     public SceneObject VisableNode;
 
     private MarketStarNpcTaskItem taskItem = null!;
 
-    /// <summary>The line of sight for which the fans have chosen their places.</summary>
+    /// <summary>The direction in which the star looked when the fans chose their places.</summary>
     private float fansYaw = float.NaN;
 
-    /// <summary>The star made last; may be gone.</summary>
+    /// <summary>The star who came last, if any. The object may have been destroyed.</summary>
     public static MarketStarNpcBuyer? instance { get; private set; }
 
-    /// <summary>The player looks at a star, and at nothing else.</summary>
+    /// <summary>Whether a star has the player's attention, so that other news has to wait.</summary>
     public static bool HasStage => instance.Alive() != null || Clock.RealTime - cameAt.Value < LeastSecondsOnStage;
 
     [Runtime] public float StrollTime { get; set; } = 20f;
@@ -78,7 +78,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 
     public void SetTaskState(StarNpcTaskState state) => taskItem.TaskState = state;
 
-    /// <summary>Where there is nothing to buy yet, the star has a look at the shelf for the favourite goods.</summary>
+    /// <summary>Chooses a shelf to go to. When all are empty, the star has a look at the one for the favourite goods.</summary>
     public void RetargetTargetShelf()
     {
         var favourite = getNpcConfig().preferecesItemGood;
@@ -86,7 +86,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
             Choose(empty, favourite);
     }
 
-    /// <summary>Turns to what the star likes best of all that is there; false when all shelves are empty.</summary>
+    /// <summary>Chooses the shelf with the goods that the star likes best. False when all shelves are empty.</summary>
     public bool TryRetarget()
     {
         if (BestFor(getNpcConfig().preferecesItemGood, Market) is not { } shelf)
@@ -95,7 +95,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
         return true;
     }
 
-    /// <summary>The favourite goods, or what the shop sells of their kind, now or as soon as the shelf is filled.</summary>
+    /// <summary>What a star would buy: the favourite goods, or what the shop has of their kind, on the shelf or in the storehouse.</summary>
     public static MarketGoodConf? WishOf(MarketStarNpcConf star)
     {
         var favourite = star.preferecesItemGood;
@@ -105,11 +105,11 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
             : market.shelfList.Find(shelf => shelf.Kind == favourite?.kind)?.StockedGoods ?? favourite;
     }
 
-    /// <summary>A shelf with the favourite goods comes first, then one with others of their kind, then any; the fullest of them.</summary>
+    /// <summary>The best shelf for a star: one with the favourite goods, or else others of their kind, or else any. Among equal ones, the fullest.</summary>
     private static MarketShelf? BestFor(MarketGoodConf? favourite, SuperMarket market) => market.shelfList.Where(static shelf => shelf.CanSell())
         .MaxBy(shelf => (shelf.cur_GoodsConf == favourite, shelf.Kind == favourite?.kind, shelf.cur_GoodsOffer!.remainNum));
 
-    /// <summary>Stars say their own lines, and carry no presents.</summary>
+    /// <summary>Says a line of the star's own. The lines and presents of other customers are switched off below.</summary>
     public void ShowBubble(string text, float seconds) => Speak(text, seconds);
 
     public override void ShowBubble(
@@ -129,7 +129,7 @@ public class MarketStarNpcBuyer : MarketNpcBuyer, INPCStroll
 
     protected override void LoadNpcBuyer() => LoadComplete(WQAssetManager.Load<SceneObject>(getNpcConfig().prefab ?? ""));
 
-    /// <summary>The visit has begun already, in the car.</summary>
+    /// <summary>Does nothing, because the visit has already begun, in the car.</summary>
     protected override void ModelInitEnd()
     {
     }

@@ -12,7 +12,7 @@ public partial class MarketStarNpcManager : SavedComponent
     private const string FirstVisitQuest = "QST_FTUE_SuperMarket_StarNpc_1";
     private const float ToasterSeconds = 1.5f;
 
-    /// <summary>So many of the stars whom the player knows come in each list: nobody who was invited stays away for long.</summary>
+    /// <summary>How many of the stars that the player knows come in each list, at least. This way, nobody who was invited stays away for long.</summary>
     private const int Together = 3;
 
     private static readonly PerGame<List<MarketStarNpcData>> npcRecord = new(static () => []);
@@ -21,13 +21,13 @@ public partial class MarketStarNpcManager : SavedComponent
     private MarketStarNpcTask taskList = new();
     private bool isInit;
 
-    /// <summary>A visit is under way.</summary>
+    /// <summary>Whether a star is on a visit.</summary>
     [Runtime] public bool curRuning;
 
-    /// <summary>A new list is planned.</summary>
+    /// <summary>Raised when a new list of visits is planned.</summary>
     public event Action? OnStarNpcTaskReset;
 
-    /// <summary>A star sets out.</summary>
+    /// <summary>Raised when a star sets out.</summary>
     public event Action? OnStarNpcTaskTrigger;
 
     public static event Action? OnNpcUnlockedEvent;
@@ -36,7 +36,7 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static MarketStarNpcManager? Instance { get; private set; }
 
-    /// <summary>The star is in the hall: everybody there is in a good mood.</summary>
+    /// <summary>Whether the star is in the hall, which puts everybody there in a good mood.</summary>
     public static bool isStarNpcInMarket { get; set; }
 
     /// <summary>End of the rest between two lists, by the server's clock; 0 for none.</summary>
@@ -48,16 +48,16 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static bool isCoolingDown => coolDown2Time != 0;
 
-    /// <summary>No star has been served yet.</summary>
+    /// <summary>Whether no star has been served yet.</summary>
     public static bool IsFirstVisit => !MarketGuideManager.IsQuestCompleted(FirstVisitQuest);
 
-    /// <summary>Until a star who is expected comes; 0 when one is here, or when the player has to invite somebody first.</summary>
+    /// <summary>Seconds until the next star comes; 0 when one is here, or when the player has to invite somebody first.</summary>
     public float SecondsToVisit => curRuning || !KnowsAnybody() ? 0f
         : isCoolingDown ? Math.Max(0f, coolDown2Time - WQTime.ServerTimeUnix())
         : taskList.taskList.Where(static visit => visit is { isUnlocked: true, TaskState: StarNpcTaskState.Wait, pause: false })
             .Select(static visit => visit.leftSeconds).DefaultIfEmpty().Min();
 
-    /// <summary>Until one of them comes, or would come if invited now; who has just been here comes with the next list.</summary>
+    /// <summary>Seconds until this star comes, or would come if invited now. A star who has just been here comes again with the next list.</summary>
     public float SecondsToVisitOf(MarketStarNpcConf star)
     {
         if (!KnowsAnybody())
@@ -109,7 +109,7 @@ public partial class MarketStarNpcManager : SavedComponent
     public static bool IsFunctionLocked() =>
         SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
-    /// <summary>Strangers whom the player could invite now.</summary>
+    /// <summary>How many stars the player doesn't know yet but could invite now.</summary>
     public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(CanInvite) ?? 0;
 
     private static bool CanInvite(MarketStarNpcConf star) => star.isUnlockConditionAchieved
@@ -118,7 +118,7 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static bool isNpcUnlocked(int id) => Find(id)?.unlock == true;
 
-    /// <summary>A star was invited at some time.</summary>
+    /// <summary>Whether the player has invited any star so far.</summary>
     public static bool KnowsAnybody()
     {
         foreach (var star in npcRecord.Value)
@@ -129,7 +129,7 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public static int getNpcLevel(int id) => Find(id)?.level ?? 0;
 
-    /// <summary>What the player reads: the first heart is there before any gift.</summary>
+    /// <summary>How many hearts the player sees at a level of friendship. The first one is there before any gift.</summary>
     public static int HeartsAt(int level) => level + 1;
 
     public static int getNpcXp(int id) => Find(id)?.xp ?? 0;
@@ -164,7 +164,7 @@ public partial class MarketStarNpcManager : SavedComponent
         return star.level;
     }
 
-    /// <summary>Plans the next list in which the player knows anybody.</summary>
+    /// <summary>Plans the next list that includes a star whom the player knows. False when there is none.</summary>
     public bool toNextTask()
     {
         var last = Math.Max(-1, taskList.index);
@@ -183,7 +183,7 @@ public partial class MarketStarNpcManager : SavedComponent
         return true;
     }
 
-    /// <summary>The hall has made way for a bigger one: a star who was there comes back for her goods.</summary>
+    /// <summary>Called when the hall has made way for a bigger one. A star who was still buying there comes again.</summary>
     public void ComeAgain()
     {
         foreach (var visit in taskList.taskList)
@@ -191,7 +191,7 @@ public partial class MarketStarNpcManager : SavedComponent
                 visit.TaskState = StarNpcTaskState.PreRuning;
     }
 
-    /// <summary>A star who left before she paid left her goods, too: they go back to the storehouse.</summary>
+    /// <summary>Puts the goods of a star who left without paying back into the storehouse.</summary>
     public static void FallbackStarBuy(MarketSoldUnit unit)
     {
         QxLog.Info($"Star {unit.star} left without paying");
@@ -241,13 +241,13 @@ public partial class MarketStarNpcManager : SavedComponent
         foreach (var visit in taskList.taskList)
         {
             if (visit.isUnlocked && visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done)
-                // Its star went away with the last market or game. The first one of all comes again.
+                // The star disappeared with the last hall, or when the game was closed. Only the very first star comes again.
                 visit.TaskState = visit.TaskState < StarNpcTaskState.PayItem && IsFirstVisit
                     ? StarNpcTaskState.PreRuning
                     : StarNpcTaskState.DoneFail;
             if (visit.isUnlocked && visit is { TaskState: StarNpcTaskState.PreRuning, pause: false })
             {
-                // Nobody famous comes behind a window, nor while the player is on the farm: the shelves may have sold out meanwhile.
+                // Stars don't come behind a window or while the player is on the farm, as the shelves may have sold out meanwhile.
                 if (SuperMarket.Instance != null && MarketHud.showAllDoober && !MarketHud.isVisitMode && !Attention.IsCovered)
                     Begin(visit);
                 return;

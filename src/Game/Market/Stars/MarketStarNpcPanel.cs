@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All stars: whom the player knows, whom to invite, and what each visit brings.</summary>
+/// <summary>The window of all stars: whom the player knows, whom to invite, and what each visit brings.</summary>
 public class MarketStarNpcPanel : Component
 {
     /// <summary>Holds the cards; its first child is their template.</summary>

@@ -7,10 +7,10 @@ public class MarketStarNpcPanelCell : Component
 {
     private const float ToastSeconds = 1.5f;
 
-    /// <summary>The button that invites becomes the one that pays for a gift: so long a second click still means the first.</summary>
+    /// <summary>How many seconds clicks are ignored after inviting a star, so that a double click doesn't also pay for the gift offered next.</summary>
     private const double DoubleClick = 1.0;
 
-    /// <summary>Bars a second.</summary>
+    /// <summary>How many full bars of friendship the animation covers in a second.</summary>
     private const float AniSpeed = 0.8f;
 
     public SceneObject ModelParentNode;
@@ -66,7 +66,7 @@ public class MarketStarNpcPanelCell : Component
             showXp = xpSlider.Value = 0f;
     }
 
-    /// <summary>Rises around a star who becomes a friend, or a better one.</summary>
+    /// <summary>Played around a star when the friendship begins or grows.</summary>
     public ParticleSystem ParticleEffect;
 
     [Callable]
@@ -147,7 +147,7 @@ public class MarketStarNpcPanelCell : Component
         PraiseMarks.Show(iconObjArr, praise);
     }
 
-    /// <summary>Nothing runs yet for a star whom the player can't invite.</summary>
+    /// <summary>Shows how long it takes until the star comes. For one who can't be invited yet, this is the usual time.</summary>
     private void ShowWait()
     {
         var seconds = (int)(_config.isUnlockConditionAchieved ? MarketStarNpcManager.Instance!.SecondsToVisitOf(_config) : _config.countDownValue);

@@ -7,6 +7,6 @@ public class MarketStarNpcTask
     public int index = -1;
     public List<MarketStarNpcTaskItem> taskList = [];
 
-    /// <summary>Whoever the player knows and who hasn't set out yet.</summary>
+    /// <summary>The visits of stars whom the player knows and who haven't set out yet.</summary>
     public IEnumerable<MarketStarNpcTaskItem> Expected => taskList.Where(static visit => visit.isUnlocked && visit.TaskState <= StarNpcTaskState.PreRuning);
 }

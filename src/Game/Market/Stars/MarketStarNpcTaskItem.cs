@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>A planned visit of a star.</summary>
 public class MarketStarNpcTaskItem : SavedRecord
 {
-    /// <summary>Enough to order goods and lay them out.</summary>
+    /// <summary>Long enough for the player to order goods and lay them out.</summary>
     private const float SecondsToPrepare = 120f;
 
     public int NpcID;
@@ -14,7 +14,7 @@ public class MarketStarNpcTaskItem : SavedRecord
     /// <summary>When the star comes, by the player's clock.</summary>
     public DateTime targetTriggerDateTime;
 
-    /// <summary>Held by the tutorial: neither comes nor pays.</summary>
+    /// <summary>Whether the tutorial holds the star back, who then neither comes nor pays.</summary>
     public bool pause;
 
     public MarketStarNpcTaskItem() { }
@@ -52,7 +52,7 @@ public class MarketStarNpcTaskItem : SavedRecord
             targetTriggerDateTime = Clock.LocalNow;
         if (!fields.IsReading || !MarketConfManager.instance!.marketStarNpcs.TryGetValue(NpcID, out var star))
             return;
-        // Who comes back can fill the shelves first, also when the star was on her way. After the clock was set back nobody waits longer than usual.
+        // After a start, players have time to fill the shelves, even if the star was about to come. If the clock was set back, nobody waits longer than usual.
         if (TaskState == StarNpcTaskState.PreRuning)
             TaskState = StarNpcTaskState.Wait;
         leftSeconds = MathF.Min(MathF.Max(leftSeconds, SecondsToPrepare), star.countDownValue);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a notice tells of a star.</summary>
+/// <summary>What a notice says about a star.</summary>
 public enum StarNews
 {
     Coming,

@@ -5,7 +5,7 @@ public class StarNpcCarController : Component
 {
     private static StarNpcCarController? _instance;
 
-    /// <summary>Where it comes from, where it stops, and where it goes, in the market's ground.</summary>
+    /// <summary>Where the car comes from, where it stops, and where it goes, on the market's ground.</summary>
     public Vector3 from, stop, to;
     public float seconds = 2.4f;
 

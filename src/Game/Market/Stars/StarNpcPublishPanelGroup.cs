@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The stars who are expected, each with the time until then.</summary>
+/// <summary>The cards of the stars who are expected, with the time until each visit.</summary>
 public class StarNpcPublishPanelGroup : Component
 {
     public Grid taskGroup;
@@ -23,7 +23,7 @@ public class StarNpcPublishPanelGroup : Component
 
     public override void Update()
     {
-        // Those of the last list leave first.
+        // The cards of the last list have to leave first.
         if (needRecreate && taskList.Count == 0)
             (needRecreate, hasNewFriend) = (false, true);
         if (needRecreate || !hasNewFriend)

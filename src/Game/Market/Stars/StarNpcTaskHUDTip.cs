@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the stars' button: who comes next, and when.</summary>
+/// <summary>Shows on the stars' button who comes next, and when.</summary>
 public class StarNpcTaskHUDTip : Component
 {
     public Sprite StarIcon;

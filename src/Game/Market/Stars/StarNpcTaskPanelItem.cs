@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>A star who is expected. The card comes in from the side, counts down, and leaves when the star sets out.</summary>
+/// <summary>The card of a star who is expected. It comes in from the side, counts down, and leaves when the star sets out.</summary>
 public class StarNpcTaskPanelItem : Component
 {
-    /// <summary>So long before, the player is told what the star would like to buy.</summary>
+    /// <summary>How many seconds before the visit the player is told what the star would like to buy.</summary>
     private const int NoticeSeconds = 60;
 
     private const float ToasterSeconds = 1.5f;
     private const float DropSeconds = 1f;
 
-    /// <summary>All that is seen of the card.</summary>
+    /// <summary>Everything that can be seen of the card.</summary>
     public SceneObject body;
 
     public Sprite taskWaitTip, itemIcon;
@@ -35,7 +35,7 @@ public class StarNpcTaskPanelItem : Component
         StartRoutine(DropIn());
     }
 
-    /// <summary>Whoever comes back finds the card in its place.</summary>
+    /// <summary>Puts the card in its place, as its movement ends when the HUD is hidden.</summary>
     public override void OnDisable() => body.LocalPosition = Vector3.Zero;
 
     public override void Update()
@@ -60,7 +60,7 @@ public class StarNpcTaskPanelItem : Component
     [Callable]
     public void OnClick() => WQTooltip.AddTooltip(taskWaitTip.Owner, tipPrefab, $"{bindItem.npcConfig.name}\n{GameText.Of("PreferenceGood", Wish)}");
 
-    /// <summary>One card after another, once the screen's edge is free.</summary>
+    /// <summary>Brings the cards in one after another, once the HUD is back on the screen.</summary>
     private IEnumerator DropIn()
     {
         body.LocalPosition = new Vector3(moveoffset, 0f, 0f);

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>How far a planned visit is. Saved; from 20 on it is over.</summary>
+/// <summary>How far a planned visit has got. The numbers are saved; from 20 on, the visit is over.</summary>
 public enum StarNpcTaskState
 {
     Wait = 0,
 
-    /// <summary>Due.</summary>
+    /// <summary>The visit is due.</summary>
     PreRuning = 1,
 
     /// <summary>The star is on the road.</summary>

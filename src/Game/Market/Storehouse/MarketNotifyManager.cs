@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells the player who is away when ordered goods have come and when shelves are ready. It looks at them when he leaves.</summary>
+/// <summary>Reminds players who are away that ordered goods have come or a shelf's upgrade is done. The reminders are set when the player leaves.</summary>
 public sealed class MarketNotifyManager : Component
 {
     private readonly List<string> asked = [];

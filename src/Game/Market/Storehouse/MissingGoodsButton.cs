@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Orders all that the shelves miss, as far as the player can pay for it.</summary>
+/// <summary>Orders everything that the shelves are short of, as far as the player can pay for it.</summary>
 public class MissingGoodsButton : Component
 {
     private const float LookSeconds = 0.5f;
 
-    /// <summary>Between two pictures; many of them overlap, so that all stay on the button.</summary>
+    /// <summary>The distance between two pictures. When there are many, they overlap, so that all stay on the button.</summary>
     private const float Apart = 32f, RoomForGoods = 120f;
 
-    /// <summary>Seen while something is missing that can be ordered.</summary>
+    /// <summary>Shown while something is missing that can be ordered.</summary>
     public SceneObject button;
 
-    /// <summary>One picture for each goods.</summary>
+    /// <summary>One picture for each kind of goods.</summary>
     public Grid goods;
 
     public Label price;
@@ -20,7 +20,7 @@ public class MissingGoodsButton : Component
 
     public override void Start() => StartRoutine(Look());
 
-    /// <summary>Nothing is paid at a price that has only just changed.</summary>
+    /// <summary>Orders the missing goods. Nothing happens when the price has changed just before the tap.</summary>
     [Callable]
     public void OnOrder()
     {

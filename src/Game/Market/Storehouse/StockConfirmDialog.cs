@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What an order brings, what it costs, and how long it takes.</summary>
+/// <summary>Asks whether to order goods, and tells what the order brings, what it costs, and how long it takes.</summary>
 public class StockConfirmDialog : Component
 {
     public static StockConfirmDialog? instance { get; private set; }
@@ -38,7 +38,7 @@ public class StockConfirmDialog : Component
     [Callable]
     public void OnConfirm()
     {
-        // One order for one tap; the window is still on its way out.
+        // The window takes a moment to close, and a second tap must not order again.
         var confirm = conformCallback;
         conformCallback = null;
         OnClose();

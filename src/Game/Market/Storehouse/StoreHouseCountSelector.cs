@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Chooses how many to throw away; at first all.</summary>
+/// <summary>Lets the player choose how many goods to throw away, beginning with all of them.</summary>
 public class StoreHouseCountSelector : Component
 {
     public Label CountText;
@@ -47,7 +47,7 @@ public class StoreHouseCountSelector : Component
         ShowOnSlider();
     }
 
-    // The slider answers with the same count.
+    // The slider then calls back with the same count.
     private void ShowOnSlider()
     {
         CountSlider.Value = m_totalCount > 0 ? count / (float)m_totalCount : 0f;

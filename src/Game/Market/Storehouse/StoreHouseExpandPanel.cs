@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>More room in the storehouse.</summary>
+/// <summary>The window in which the player buys more room in the storehouse.</summary>
 public class StoreHouseExpandPanel : Component
 {
     /// <summary>Shown at the last level.</summary>

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What the shelves will run out of, ordered in one go.</summary>
+/// <summary>The goods that shelves will run out of, which can be ordered in one go.</summary>
 public partial class StoreHouseManager
 {
-    /// <summary>Goods of which less than half a shelf is left, with all that lies behind it and is on its way; the scarcest first.</summary>
+    /// <summary>Goods of which less than half a shelf is left, even when the storehouse and all orders are counted. The scarcest come first.</summary>
     public static List<MarketGoodConf> MissingGoods =>
     [
         .. from shelf in SuperMarket.Instance.Alive()?.shelfList ?? []
@@ -18,7 +18,7 @@ public partial class StoreHouseManager
         select same.First(),
     ];
 
-    /// <summary>As many of them as there are places, room and coins for.</summary>
+    /// <summary>The goods from this list that the player can order now. There are enough places, room and coins for all of them together.</summary>
     public static List<MarketGoodConf> AffordableOf(List<MarketGoodConf> missing)
     {
         var (coins, places, room) = (InventoryHelper.CountOf(InventoryHelper.SoftCurrency), PlacesForOrders, GetStorageCountForLevel() - TotalItemCount);

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class StoreHouseManager
 {
-    /// <param name="goods">Shown at once, with its kind; null for the first kind.</param>
+    /// <param name="goods">The goods that the window shows at once; null for the first kind.</param>
     public static void ShowStoreHousePanel(MarketGoodConf? goods)
     {
         var panel = WQUIManager.Instance?.OpenCustomDialog<StoreHousePanel>();
@@ -10,8 +10,8 @@ public partial class StoreHouseManager
             panel.SelectItem(goods);
     }
 
-    /// <summary>Orders goods, or offers what is missing for it.</summary>
-    /// <param name="isPriced">The player has just touched the price; without one he is asked whether to pay.</param>
+    /// <summary>Orders goods. When there is no room or no place for the order, it offers to buy some.</summary>
+    /// <param name="isPriced">Whether the player has just tapped the price. Otherwise, a window asks before the payment.</param>
     /// <param name="confirm">Runs once it is paid.</param>
     public static void Order(MarketGoodConf goods, bool isPriced, Action confirm)
     {
@@ -32,7 +32,7 @@ public partial class StoreHouseManager
         }
     }
 
-    /// <summary>One order, as long as there is a place for it.</summary>
+    /// <summary>Pays for an order, as long as there is a place for it.</summary>
     public static void Pay(int price, Action confirm)
     {
         if (!HasPlaceForOrder || !InventoryHelper.Pay(InventoryHelper.SoftCurrency, price, "Restock"))
@@ -50,7 +50,7 @@ public partial class StoreHouseManager
 
     public static void ShowStoreHouseExpandPanel() => WQUIManager.Instance?.OpenCustomDialog<StoreHouseExpandPanel>();
 
-    /// <summary>Asks whether to pay for a place for one more order at a time.</summary>
+    /// <summary>Asks whether to buy a place for one more order at a time.</summary>
     public static void ShowStoreHouseStockExpandPanel()
     {
         if (NextStockSlot is not { } slot)
@@ -67,7 +67,7 @@ public partial class StoreHouseManager
 
     internal static void BuyStockSlot(StockSlotConfig slot)
     {
-        // Bought once already.
+        // The player has already bought this place.
         if (slot.index != StockUnlockCount)
             return;
         if (InventoryHelper.Pay(slot.unlockItem!, slot.unlockCount, "AddStockSlot", "AddStockSlot"))

@@ -8,23 +8,23 @@ public partial class StoreHouseManager
         public int GoodsId;
         public int slotIndex = -1;
 
-        /// <summary>Unix seconds.</summary>
+        /// <summary>When the goods arrive, in Unix seconds.</summary>
         public long StockEndDateTime;
 
-        /// <summary>How long it takes in all; 0 for orders of an earlier run.</summary>
+        /// <summary>How long the order takes in all; 0 for orders from an earlier run of the game.</summary>
         public float StockCostTimeSec;
 
-        /// <summary>1, or after a speed-up the part that was done by then.</summary>
+        /// <summary>The part of the time that had passed when the order was sped up; 1 if it wasn't.</summary>
         public float finishBySpeedUp = 1f;
 
-        /// <summary>0 or less once the goods are here.</summary>
+        /// <summary>Seconds until the goods arrive; 0 or less once they are here.</summary>
         public float StockEndLeftSec
         {
             get => StockEndDateTime - WQTime.CurrentUnix();
             set => StockEndDateTime = WQTime.CurrentUnix() + (long)value;
         }
 
-        /// <summary>From the truck's start to its return.</summary>
+        /// <summary>How long the truck is on its way, from its start to its return.</summary>
         public int Seconds => StockCostTimeSec > 0f ? (int)StockCostTimeSec : GetGoods() is { } goods ? MarketSkillManager.StockSeconds(goods) : 0;
 
         public MarketGoodConf? GetGoods() => MarketConfManager.instance!.GetGoodDataById(GoodsId);

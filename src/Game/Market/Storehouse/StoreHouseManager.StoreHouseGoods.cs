@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class StoreHouseManager
 {
-    /// <summary>How much of a goods lies in the storehouse.</summary>
+    /// <summary>How many of one kind of goods are in the storehouse.</summary>
     public class StoreHouseGoods : SavedRecord
     {
         public int GoodsId;
@@ -11,7 +11,7 @@ public partial class StoreHouseManager
 
         public MarketGoodConf? GetGoods() => MarketConfManager.instance!.GetGoodDataById(GoodsId);
 
-        /// <summary>Gifts may fill the storehouse beyond what it holds; nothing falls below zero.</summary>
+        /// <summary>Adds goods, or removes them when the count is negative, down to none. Gifts may exceed the room of the storehouse.</summary>
         public void AddCount(int count)
         {
             var delta = Math.Max(-GoodsCount, count);

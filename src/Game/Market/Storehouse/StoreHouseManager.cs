@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The goods behind the supermarket: what lies there, what has been ordered, and how much fits in. One for the whole game;
-/// the component keeps the orders' time and the saved state.
+/// The storehouse of the supermarket: what is in it, what has been ordered, and how much fits in. There
+/// is one for the whole game; the component lets orders arrive and keeps the saved state.
 /// </summary>
 public partial class StoreHouseManager : SavedComponent
 {
@@ -21,20 +21,20 @@ public partial class StoreHouseManager : SavedComponent
 
     public static event Action<StockProgress>? OnStoreHouseStockEnds;
 
-    /// <summary>With the index of the new place for orders.</summary>
+    /// <summary>Raised with the index of a new place for orders.</summary>
     public static event Action<int>? OnStoreHouseStockSlotUnlock;
 
     public static event Action<StoreHouseGoods, int>? OnStoreHouseStorageCountChange;
 
-    /// <summary>Goods have come without an order.</summary>
+    /// <summary>Raised when goods have come without an order.</summary>
     public static event Action<MarketGoodConf, int>? GoodsGiven;
 
     public static event Action? OnStoreHouseExpand;
 
-    /// <summary>Goods on their way.</summary>
+    /// <summary>How many goods are on order.</summary>
     public static int stockTotalCount => StoreHouseStockList.Count * StockCount;
 
-    /// <summary>Goods in the house.</summary>
+    /// <summary>How many goods are in the storehouse.</summary>
     public static int storageTotalCount => StoreHouseStorageList.Sum(static held => held.GoodsCount);
 
     public static int storageLevel
@@ -50,32 +50,32 @@ public partial class StoreHouseManager : SavedComponent
         private set => slots.Value = value;
     }
 
-    /// <summary>What it would bring fits into the storehouse.</summary>
+    /// <summary>Whether the storehouse has room for what one more order brings.</summary>
     public static bool HasRoomForOrder => HasRoomFor(StockCount);
 
     public static bool HasRoomFor(int goods) => TotalItemCount + goods <= GetStorageCountForLevel();
 
-    /// <summary>Each truck may be told its next way before it is back.</summary>
+    /// <summary>How many more orders the player can give. Each truck can already get its next one while it is on the road.</summary>
     public static int PlacesForOrders => 2 * StockUnlockCount - StoreHouseStockList.Count;
 
     public static bool HasPlaceForOrder => PlacesForOrders > 0;
 
-    /// <summary>In the order in which they were given.</summary>
+    /// <summary>All orders, in the sequence in which they were given.</summary>
     public static List<StockProgress> StoreHouseStockList => orders.Value;
 
     public static List<StoreHouseGoods> StoreHouseStorageList => goodsHeld.Value;
 
     public static int StockMaxCount => MarketConfManager.instance!.marketStockSlotConfig.Count;
 
-    /// <summary>What one order brings.</summary>
+    /// <summary>How many goods one order brings.</summary>
     public static int StockCount => GlobalConfigSingleton.StockItemAmount;
 
-    /// <summary>What takes up room: goods on their way count as well.</summary>
+    /// <summary>How many goods take up room, including those on order.</summary>
     public static int TotalItemCount => storageTotalCount + stockTotalCount;
 
     public static bool isMaxLevel => storageLevel >= MarketConfManager.instance!.marketStorageConfig.Count - 1;
 
-    /// <summary>The first goods are given once to each new market.</summary>
+    /// <summary>Whether the player has got the first goods, which each new market gets once.</summary>
     public static bool isFreeItemGet
     {
         get => hasFirstGoods.Value;
@@ -86,7 +86,7 @@ public partial class StoreHouseManager : SavedComponent
 
     public override void FixedUpdate() => UpdateStockState();
 
-    /// <summary>Orders goods if a place is free. Whoever calls has taken the money.</summary>
+    /// <summary>Orders goods, if there is a place for the order. The caller must have taken the money already.</summary>
     public static void RaiseStockGoods(MarketGoodConf goods)
     {
         if (!HasPlaceForOrder)
@@ -147,14 +147,14 @@ public partial class StoreHouseManager : SavedComponent
 
     public static void addToStorage(MarketGoodConf goods, int count) => FindOrAdd(goods.id).AddCount(count);
 
-    /// <summary>What nobody ordered, such as the farm's own harvest.</summary>
+    /// <summary>Adds goods that nobody ordered, such as the harvest of the farm.</summary>
     public static void Give(MarketGoodConf goods, int count)
     {
         addToStorage(goods, count);
         GoodsGiven?.Invoke(goods, count);
     }
 
-    /// <summary>Takes as many as there are, at most so many.</summary>
+    /// <summary>Takes out up to this many goods, and returns how many there were.</summary>
     public static int removeFromStorage(MarketGoodConf goods, int maxCount)
     {
         if (Find(goods.id) is not { } held)
@@ -170,7 +170,7 @@ public partial class StoreHouseManager : SavedComponent
 
     public static bool HaveStorageCountByKind(int kind) => StoreHouseStorageList.Exists(g => g.GoodsCount > 0 && g.GetGoods()?.kind == kind);
 
-    /// <summary>The goods that a new market begins with.</summary>
+    /// <summary>Gives a new market the goods that it begins with.</summary>
     public static void freeItem()
     {
         if (isFreeItemGet)
@@ -197,11 +197,11 @@ public partial class StoreHouseManager : SavedComponent
         fields.Records("StockItemList", StoreHouseStockList);
         fields.Records("StoreHouseGoodsList", StoreHouseStorageList);
         storageLevel = fields.Value("storageLevel", storageLevel);
-        // Saves without the mark are from a time when each market had got its goods.
+        // Older saves don't have this value. If there are goods in them, the market has got its first ones.
         isFreeItemGet = fields.Value(FreeItemKey, isFreeItemGet, StoreHouseStorageList.Count > 0);
     }
 
-    /// <summary>The first orders are under way, one a truck. Each of the others begins when a truck comes back.</summary>
+    /// <summary>Works out when the orders that still wait for a truck arrive. Each of them begins when one of the trucks comes back.</summary>
     private static void PlanNextWays()
     {
         var orders = StoreHouseStockList;
@@ -214,7 +214,7 @@ public partial class StoreHouseManager : SavedComponent
 
     private static void Deliver(StockProgress stock) => DeliverBought(stock.GoodsId, StockCount);
 
-    /// <summary>What the player has paid for, by an order or with a licence.</summary>
+    /// <summary>Adds goods that the player has paid for, by an order or with a licence.</summary>
     public static void DeliverBought(int goods, int amount)
     {
         FindOrAdd(goods).AddCount(amount);

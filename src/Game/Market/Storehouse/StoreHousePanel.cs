@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The goods that can be ordered, by kind, with the orders on their way below.</summary>
+/// <summary>The window of the goods that can be ordered, by kind, with the orders on their way below.</summary>
 public class StoreHousePanel : Component
 {
     public static StoreHousePanel? instance { get; private set; }
@@ -11,7 +11,7 @@ public class StoreHousePanel : Component
     /// <summary>The tabs of the kinds 1 to 5.</summary>
     public SceneObject[] ItemTable = [];
 
-    /// <summary>Marks on them: nothing of this kind is left.</summary>
+    /// <summary>The marks on the tabs, shown when nothing of the kind is left.</summary>
     public SceneObject[] RedPoint = [];
 
     public Label StorageCountText;
@@ -21,7 +21,7 @@ public class StoreHousePanel : Component
 
     private MarketGoodConf? selected;
 
-    /// <summary>Of the kind that is shown.</summary>
+    /// <summary>The cards of the kind that is shown.</summary>
     public List<StoreHousePanelCell_Menu> Cards => goods.Owner.GetAllInChildren<StoreHousePanelCell_Menu>();
 
     public override void Awake()
@@ -49,7 +49,7 @@ public class StoreHousePanel : Component
         StoreHouseManager.OnStoreHouseExpand -= RefreshStorageCount;
     }
 
-    /// <summary>Opens on this goods; call it right after the panel was opened.</summary>
+    /// <summary>Lets the window open at these goods. Must be called right after it was opened.</summary>
     public void SelectItem(MarketGoodConf wanted)
     {
         selected = wanted;
@@ -59,7 +59,7 @@ public class StoreHousePanel : Component
     [Callable]
     public void UpdateItemForType(int kind)
     {
-        // Each goods keeps its place for good. A large shop hardly orders what it began with: the list opens at the dearest.
+        // Goods never change places in the list. A large shop hardly orders what it began with, so the list opens at the most expensive goods.
         var all = MarketConfManager.instance!.GetGoodsDatasByKind(kind);
         goods.Fill<StoreHousePanelCell_Menu, MarketGoodConf>(all, static (card, conf) => card.SetUp(conf));
         list.ResetPosition();

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A goods in the storehouse: a tap orders it, or buys its licence first.</summary>
+/// <summary>The card of goods that can be ordered. A tap orders them, or buys their licence first.</summary>
 public class StoreHousePanelCell_Menu : MarketGoodItem
 {
-    /// <summary>Shows the goods that the player came for.</summary>
+    /// <summary>Marks the goods that the player came for.</summary>
     public SceneObject? SelectGuidEffect;
 
-    /// <summary>How much an order brings.</summary>
+    /// <summary>How many goods an order brings.</summary>
     public Label? orderCount;
 
     public void SetUp(MarketGoodConf conf)
@@ -35,7 +35,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
     public void OnClickDelete() => StoreHousePanel.instance!.CountSelector.ShowCountSelector(
         count => StoreHouseManager.removeFromStorage(cur_conf, count), StoreHouseManager.HaveStorageCount(cur_conf), cur_conf.NameForCureentLanguage());
 
-    /// <summary>A double click orders once.</summary>
+    /// <summary>Orders the goods. The button then ignores clicks for a moment, so that a double click orders only once.</summary>
     private void Order()
     {
         Get<Button>()?.Renew();

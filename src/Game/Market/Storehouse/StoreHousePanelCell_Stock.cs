@@ -9,7 +9,7 @@ public class StoreHousePanelCell_Stock : Component
     /// <summary>The time left.</summary>
     public Label Text;
 
-    /// <summary>The price of having it now.</summary>
+    /// <summary>The price for getting the goods now.</summary>
     public Label SpUpText;
     public Sprite Sp;
 
@@ -19,12 +19,12 @@ public class StoreHousePanelCell_Stock : Component
     public Slider Progress;
     public Label stockCountText;
 
-    /// <summary>Offers to shorten the waiting, as long as it is longer than the film.</summary>
+    /// <summary>Offers a film that shortens the wait, as long as the wait is longer than the film.</summary>
     public SceneObject film;
 
     private int shownSeconds = -1;
 
-    /// <summary>What is on its way here.</summary>
+    /// <summary>The order that is shown here, if there is one.</summary>
     [Runtime] public StoreHouseManager.StockProgress? stock { get; private set; }
 
     public override void Update() => Refresh();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A goods in the storehouse: how much of it, what it will bring, and a way to throw some away.</summary>
+/// <summary>The card of goods in the storehouse: how many there are, what they will bring, and a way to throw some away.</summary>
 public class StoreHousePanelCell_Storage : Component
 {
     public Label NameText;

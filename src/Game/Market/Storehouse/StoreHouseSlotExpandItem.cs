@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Behind the last place for orders: the next one, with its price.</summary>
+/// <summary>The card behind the last place for orders, which sells the next place.</summary>
 public class StoreHouseSlotExpandItem : Component
 {
     public SceneObject free;

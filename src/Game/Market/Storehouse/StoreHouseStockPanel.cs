@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What lies in the storehouse.</summary>
+/// <summary>The window that shows what is in the storehouse.</summary>
 public class StoreHouseStockPanel : Component
 {
     private const int AllKinds = -1;
 
-    /// <summary>Where each of the kinds 0 to 5 stands among the others.</summary>
+    /// <summary>The position of each of the kinds 0 to 5 in the list.</summary>
     private static readonly int[] places = [0, 4, 3, 1, 2, 5];
 
     public static StoreHouseStockPanel? instance { get; private set; }

@@ -6,17 +6,17 @@ public class StoreHouseStockSlotPanel : Component
     private const float MoveSeconds = 0.4f;
     private const float GrowSeconds = 0.25f;
 
-    /// <summary>Where a tip leaves its price and time free.</summary>
+    /// <summary>Where tips appear above an order, so that its price and time can still be seen.</summary>
     private static readonly Vector3 AboveOrder = new(0f, 84f, 0f);
 
     private static readonly Vector3 Tiny = new(0.01f, 0.01f, 1f);
 
     public Grid slots;
 
-    /// <summary>Adds a place; it stands behind the last one.</summary>
+    /// <summary>The button that adds a place, behind the last one.</summary>
     public SceneObject more;
 
-    /// <summary>Orders that have arrived and still show it.</summary>
+    /// <summary>How many orders have arrived whose animation is still playing.</summary>
     private int leaving;
 
     public override void Start()
@@ -68,7 +68,7 @@ public class StoreHouseStockSlotPanel : Component
         MarketHud.ShowSkillInfoTips(cell.Owner, SkillEffectType.JinhuoShuliang, AboveOrder);
     }
 
-    /// <param name="done">How much of its time the order had behind it when it was sped up; else 1.</param>
+    /// <param name="done">The part of the time that had passed when the order was sped up; 1 if it wasn't.</param>
     private IEnumerator Leave(StoreHousePanelCell_Stock cell, float done)
     {
         leaving++;

@@ -8,10 +8,10 @@ public class MarketTruckMove : Component
     private SceneObject[] curTruckPath = [];
     private int curPathpoint;
 
-    /// <summary>In UI units a second.</summary>
+    /// <summary>The speed, in UI units per second.</summary>
     public float speed = 20f;
 
-    /// <summary>How it looks on its way to the upper right, the lower left, the upper left and the lower right.</summary>
+    /// <summary>What the vehicle looks like on its way to the upper right, the lower left, the upper left and the lower right.</summary>
     public SceneObject[] CarDir = [];
 
     public void Setup(SceneObject[] path)
@@ -20,7 +20,7 @@ public class MarketTruckMove : Component
         Owner.LocalPosition = path[0].LocalPosition;
     }
 
-    /// <summary>Sends it off again.</summary>
+    /// <summary>Sends the vehicle off again, along this route.</summary>
     public void popTruck(SceneObject[] path)
     {
         Setup(path);
@@ -46,7 +46,7 @@ public class MarketTruckMove : Component
 
     private Vector3 Way() => curTruckPath[curPathpoint].LocalPosition - Owner.LocalPosition;
 
-    /// <summary>A way straight along the street counts as upwards.</summary>
+    /// <summary>Shows the vehicle from the side that fits its direction. A way straight along the street counts as upwards.</summary>
     private void SetCarDir()
     {
         var way = Way();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Straight to the shop that somebody wants to see.</summary>
+/// <summary>A passer-by walks straight to a shop.</summary>
 public class PedestrianGotoShop(MarketShopControl shop) : PedestrianWander
 {
     public override BuyState state => BuyState.BuyerGotoShop;

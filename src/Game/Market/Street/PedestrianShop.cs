@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Passers-by go on afterwards to where their way led.</summary>
+/// <summary>A passer-by's visit to a shop. Afterwards, they go on to where their way led.</summary>
 public class PedestrianShop(MarketShopControl shop) : BuyerShop(shop)
 {
     protected override IBuyerState Next() => new PedestrianShopEnd();

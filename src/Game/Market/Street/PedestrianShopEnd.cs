@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Out of the shop and on to where the way led.</summary>
+/// <summary>A passer-by comes out of a shop and goes on to where their way led.</summary>
 public class PedestrianShopEnd : PedestrianWander
 {
     public override BuyState state => BuyState.BuyerShopEnd;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>To the end of the way, with a look around at each corner unless it is rush hour; or first to one of the player's shops.</summary>
+/// <summary>A passer-by walks to the end of their way, and looks around at each corner unless it is rush hour.</summary>
 public class PedestrianWander : BuyerWalkState
 {
     private bool pause;
@@ -10,7 +10,7 @@ public class PedestrianWander : BuyerWalkState
 
     protected virtual MarketPathWaypoint? Goal => buyerentity.targetPoint;
 
-    /// <summary>Who looks around at a corner turns afterwards.</summary>
+    /// <summary>Whether the passer-by stops at each corner to look around, and only then turns.</summary>
     protected virtual bool LooksAround => SuperMarket.Mode() == MarketMode.Normal;
 
     public override void Enter(ICharacter buyer)

@@ -6,7 +6,7 @@ public class CarConf
     public int id;
     public string? image;
 
-    /// <summary>Its pictures in other colours: those that neighbours drive.</summary>
+    /// <summary>The pictures of the car in other colours, for neighbours.</summary>
     [Column(IsOptional = true)] public string[]? dyed;
 
     public int level;
@@ -19,6 +19,6 @@ public class CarConf
 
     public string name => GameText.Of($"CarName_{id}");
 
-    /// <summary>These cars are only given for tickets.</summary>
+    /// <summary>Whether the car is only sold for tickets.</summary>
     public bool IsForTicketsOnly => id > 10;
 }

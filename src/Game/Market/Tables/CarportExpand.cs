@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The price of more places for cars.</summary>
+/// <summary>The price of one more place in the garage.</summary>
 public class CarportExpand
 {
     public int curCapacity;

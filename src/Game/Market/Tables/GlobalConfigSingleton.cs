@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Switches and numbers of the whole game, set in the template "GlobalConfig".</summary>
 public class GlobalConfigSingleton : Component
 {
-    /// <summary>The app's first edition, which has the old lists only.</summary>
+    /// <summary>The first edition of the app, which only has the old ranking lists.</summary>
     private const string FirstAppId = "com.pd.shopvane";
 
     private static GlobalConfigSingleton? loaded;
@@ -21,13 +21,13 @@ public class GlobalConfigSingleton : Component
     /// <summary>The shelves that are full when a new player opens the market.</summary>
     public int[] FirstStockedShelves = [];
 
-    /// <summary>Ask before gems are spent to speed something up in the market.</summary>
+    /// <summary>Whether to ask before gems are spent to speed something up in the market.</summary>
     public bool showSpeedUpConfirm = true;
 
-    /// <summary>Scores go to the publisher's lists, else to the game server.</summary>
+    /// <summary>Whether scores go to the publisher's lists. Otherwise they go to the game server.</summary>
     public bool useNewRank = true;
 
-    /// <summary>How many of a hundred customers have something to offer.</summary>
+    /// <summary>The percentage of customers who have a present.</summary>
     public int npcBubbleShowRate = 25;
     public int npcBubbleShowDelayMin = 2;
     public int npcBubbleShowDelayMax = 8;

@@ -13,7 +13,7 @@ public class LuckDrawCategoryConf
 
     private int? firstAmount;
 
-    /// <summary>Its coins keep up with the player.</summary>
+    /// <summary>Adjusts the amount of coins to how far the player has come.</summary>
     public void Grow()
     {
         if (category == CommodityCategory.Inventory && name is not null)

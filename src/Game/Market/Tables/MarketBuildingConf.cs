@@ -8,7 +8,7 @@ public abstract class MarketBuildingConf
     public string? icon;
     public int level;
 
-    /// <summary>0 until it is opened; then the building looks better with each.</summary>
+    /// <summary>The number of stars: 0 until the building is open. The more there are, the better it looks.</summary>
     public int star;
 
     public float iconScale = 1f;
@@ -19,6 +19,6 @@ public abstract class MarketBuildingConf
     /// <summary>The price of the next level.</summary>
     public abstract Currency.Item Price { get; }
 
-    /// <summary>How long it takes to earn something.</summary>
+    /// <summary>How many seconds it takes to earn something.</summary>
     public abstract int Period { get; }
 }

@@ -10,9 +10,7 @@ public partial class MarketConfManager
         toyShopCategory, breakfastShopCategory, cafesShopCategory, cakeShopCategory,
     ];
 
-    /// <summary>
-    /// The first mistake stops it: what was read before stays, the rest stays empty. The error names the file and the line.
-    /// </summary>
+    /// <summary>Reads all tables, up to the first mistake: what was read before is kept, the rest stays empty. The error names the file and the line.</summary>
     internal void LoadData()
     {
         Read(marketprefabData, "marketPaths>0>marketPath", marketPrefabPath);
@@ -116,7 +114,7 @@ public partial class MarketConfManager
         }
     }
 
-    /// <summary>A decoration can only be won when there is such a decoration.</summary>
+    /// <summary>Reads the prizes of a lucky draw, but leaves out decorations that don't exist.</summary>
     private void ReadPrizes(TextAsset? file, List<LuckDrawCategoryConf> prizes, [CallerArgumentExpression(nameof(file))] string name = "") =>
         Read<LuckDrawCategoryConf>(file, "LuckDrawCategorys>0>LuckDrawCategory", prize =>
         {
@@ -124,7 +122,7 @@ public partial class MarketConfManager
                 prizes.Add(prize);
         }, name);
 
-    /// <summary>Fields between colons. No line may be short, so nothing follows the last one, not even its end.</summary>
+    /// <summary>Reads lines with fields between colons. Each line needs all of them, even the last: the file mustn't end with a line break.</summary>
     private static void ReadLines(TextAsset? file, int fields, Action<string[]> add, [CallerArgumentExpression(nameof(file))] string name = "")
     {
         if (file == null)

@@ -4,7 +4,7 @@ public partial class MarketConfManager
 {
     private const int TopMarketLevel = 10;
 
-    // Callers are done with these before they ask again.
+    // These lists are used again for each call. Callers are done with them before the next one.
     private readonly List<MarketPedestrianPathText> pedestrianPaths = [];
     private readonly List<MarketDecorateConf> decorations = [];
 
@@ -59,7 +59,7 @@ public partial class MarketConfManager
     /// <summary>The biggest market that this praise allows; 0 for too little for any.</summary>
     public int GetMarketLevel(int prise) => markeLevels.FindLast(row => row.prise <= prise)?.level ?? 0;
 
-    /// <summary>Whether the praise suffices for a bigger market; else the tip says what is missing.</summary>
+    /// <summary>Whether there is enough praise for a bigger market. If not, the tip says what is missing.</summary>
     public bool CanUpgrade(ref string tip)
     {
         var level = (int)SuperMarket.Instance!.marketLevel;
@@ -74,7 +74,7 @@ public partial class MarketConfManager
         return false;
     }
 
-    /// <summary>Each level's praise comes on top of the one before.</summary>
+    /// <summary>The praise level that this praise reaches. In the table, each level's praise comes on top of the one before.</summary>
     public int GetPriseLevel(int prise)
     {
         var sum = 0L;
@@ -96,7 +96,7 @@ public partial class MarketConfManager
     /// <summary>All the praise that a praise level needs.</summary>
     public int GetPriseDataByPriseLevel(int level) => marketPriseLevels.TakeWhile(r => r.level <= level).Sum(r => r.prise);
 
-    /// <summary>How many customers come for the goods on the shelves, usually and in rush hour.</summary>
+    /// <summary>How many customers come when there are this many goods on the shelves, usually and in rush hour.</summary>
     public void GetNoramlNpcNumByGoodsNum(int goodsNum, int level, out int normalNum, out int burstNum)
     {
         normalNum = 0;
@@ -109,11 +109,11 @@ public partial class MarketConfManager
         burstNum = (GetMarketLevelConf(level)?.burstAddNpcNum ?? 0) + normalNum;
     }
 
-    /// <summary>Where somebody looks on the way between two waypoints of the own market.</summary>
+    /// <summary>The direction in which somebody looks on the way between two waypoints of the player's own market.</summary>
     public static Vector3 GetPathDirection(string from, string to) =>
         SuperMarket.Instance == null ? Vector3.Zero : GetPathDirection(from, to, SuperMarket.Instance.marketLevel);
 
-    /// <summary>The same in a market of another size, such as a friend's.</summary>
+    /// <summary>The direction in which somebody looks on the way between two waypoints of a market of this size.</summary>
     public static Vector3 GetPathDirection(string from, string to, MarketLevel level)
     {
         if (!instance!.marketPathDirections.TryGetValue(level, out var legs))
@@ -129,14 +129,14 @@ public partial class MarketConfManager
         return back is null ? Vector3.Zero : back.direction + new Vector3(0f, 180f, 0f);
     }
 
-    /// <summary>One of the things that they say at this moment, in all languages.</summary>
+    /// <summary>A random line for this speaker and moment, in all languages.</summary>
     public string GetBubbleContent(NpcBubbleType type, NpcBubbleKey key)
     {
         var lines = marketNpcBubbleTexts.FindAll(r => r.npcType == type && r.key == key);
         return lines.Count == 0 ? "" : lines[Rng.Range(0, lines.Count)].content;
     }
 
-    /// <summary>The same list each time: be done with it before the next call.</summary>
+    /// <summary>Returns the same list each time. Don't use it any more after the next call.</summary>
     public List<MarketPedestrianPathText> GetPedestrainPathTextByBornPoint(int bornPoint)
     {
         pedestrianPaths.Clear();
@@ -155,7 +155,7 @@ public partial class MarketConfManager
 
     public MarketDecorateConf? GetMarketDecoration(int id) => marketDecorates.Find(r => r.id == id);
 
-    /// <summary>The same list each time: be done with it before the next call.</summary>
+    /// <summary>Returns the same list each time. Don't use it any more after the next call.</summary>
     public List<MarketDecorateConf> GetDecorations(DecorateType type)
     {
         decorations.Clear();

@@ -78,7 +78,7 @@ public partial class MarketConfManager : Component
     public readonly List<MarketHouseConf> marketHouses = [];
     public readonly List<CarConf> marketCars = [];
 
-    /// <summary>Cars as they are bought.</summary>
+    /// <summary>The cars that are for sale.</summary>
     public readonly List<CarConf> marketCarsStore = [];
 
     public readonly List<ParkConf> marketParks = [];

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The supermarket's fixed numbers. Those that grow with the market stand in lists, one entry for each of its levels.</summary>
+/// <summary>The supermarket's fixed numbers, some of which are not in use. Arrays of numbers have one entry for each level of the market.</summary>
 public static class MarketConst
 {
     public const int smallPrise = 5;
@@ -26,13 +26,13 @@ public static class MarketConst
 
     public const int ftueRestockTime = 15;
 
-    /// <summary>Where a closed market waits, out of sight.</summary>
+    /// <summary>Not in use: <see cref="MarketHud"/> has its own distance for a market that is put aside.</summary>
     public const float SuperMarketClosePos_X = 10000f;
 
     public const float ensureTargetBuyIntervalTime = 20f;
     public const int noOperationTipsTime = 10;
 
-    /// <summary>Seconds that a timed offer stands, and until the next one.</summary>
+    /// <summary>How many seconds a limited-time offer lasts. LimitCd is not in use: the HUD has its own pause between two offers.</summary>
     public const int LimitDuration = 21600;
     public const int LimitCd = 7200;
 
@@ -57,7 +57,7 @@ public static class MarketConst
     public const int ShopPayRateMin = 10;
     public const int ShopPayRateMax = 20;
 
-    /// <summary>Seconds of output that a shop or house keeps until somebody fetches it.</summary>
+    /// <summary>Not in use: <see cref="MarketBuilding"/> has its own limit for the earnings of shops and houses.</summary>
     public const int ShopMaxTimeNormal = 7200;
     public const int ShopMaxTimeVip = 28800;
     public const int HouseMaxTimeNormal = 7200;
@@ -71,10 +71,10 @@ public static class MarketConst
 
     public static readonly int[] arrRubbishNum = [4, 4, 5, 5, 6, 6, 7, 7, 8, 8];
 
-    /// <summary>Seconds of a rush hour.</summary>
+    /// <summary>How many seconds a rush hour lasts.</summary>
     public static readonly int[] arrBurstAheadTime = [30, 37, 44, 50, 57, 64, 70, 77, 84, 90];
 
-    /// <summary>Seconds after a rush hour in which no energy grows.</summary>
+    /// <summary>How many seconds it takes after a rush hour until energy can be gained again.</summary>
     public static readonly float[] arrEnergyCdTime = [30f, 37f, 44f, 50f, 57f, 64f, 70f, 77f, 84f, 90f];
 
     private static readonly int[] arrBurstNeedEnergy = [7, 10, 13, 15, 19, 22, 25, 29, 32, 38];
@@ -82,13 +82,13 @@ public static class MarketConst
 
     public static readonly Vector3 cashierQueueDirection = Vector3.Normalize(new Vector3(-230f, -23f, -125f) - new Vector3(-92f, 47f, -50f));
 
-    /// <summary>What male customers wear: tops, trousers, hair, an accessory.</summary>
+    /// <summary>Clothes for male customers, which are not in use: tops, trousers, hair, an accessory.</summary>
     public static readonly string[] mail_Shangzhuang = Row(2001);
     public static readonly string[] mail_Xiazhuang = Row(2101);
     public static readonly string[] mail_Faxing = ["694", "687", "680", "673", "666", "659", "652", "645", "610", "631", "638", "624", "617", "603"];
     public static readonly string[] mail_Zhuangshi = ["604"];
 
-    /// <summary>The same for female ones.</summary>
+    /// <summary>Clothes for female customers, which are not in use: tops, trousers, hair, an accessory.</summary>
     public static readonly string[] femail_Shangzhuang = Row(2201);
     public static readonly string[] femail_Xiazhuang = Row(2301);
     public static readonly string[] femail_Faxing = ["894", "887", "880", "873", "866", "859", "852", "845", "810", "831", "838", "824", "817", "803"];
@@ -108,14 +108,14 @@ public static class MarketConst
         set => FirstCustomers.Value = value;
     }
 
-    /// <summary>The game has car parks.</summary>
+    /// <summary>Whether the game has car parks.</summary>
     public static bool ParkOpen
     {
         get => HasParks.Value;
         set => HasParks.Value = value;
     }
 
-    /// <summary>Seconds that the till takes for a customer.</summary>
+    /// <summary>How many seconds it takes to serve a customer, including the skill for that.</summary>
     public static float CashierTime => m_CashierTime * (1f - MarketSkillManager.RateOf(SkillEffectType.JiezhangShijian) / 100f);
 
     /// <summary>The energy that starts a rush hour.</summary>
@@ -126,7 +126,7 @@ public static class MarketConst
 
     public static int AddNum => m_AddNum;
 
-    /// <summary>Customers who come because they live nearby.</summary>
+    /// <summary>How many more customers come because they live nearby.</summary>
     public static int House_AddNum
     {
         get

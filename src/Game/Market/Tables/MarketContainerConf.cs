@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A line of places for decorations of a kind.</summary>
+/// <summary>A row of the hall's places for one kind of decoration.</summary>
 public class MarketContainerConf
 {
     public int marketLevel;

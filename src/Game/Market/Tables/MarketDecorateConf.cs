@@ -1,6 +1,5 @@
 namespace Shopvane;
 
-/// <summary>A decoration.</summary>
 public class MarketDecorateConf
 {
     public int id;
@@ -14,7 +13,7 @@ public class MarketDecorateConf
 
     public string name => GameText.Of($"VDecorateName_{id}");
 
-    /// <summary>How many of it the player has ever put up.</summary>
+    /// <summary>How many pieces of this decoration the player has ever put up.</summary>
     public int DecorateAccount
     {
         get => InventoryHelper.GetFlag("DecorateAccount" + id);

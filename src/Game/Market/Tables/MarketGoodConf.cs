@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A goods. Prices, times and pictures follow the level that the player has brought it to.</summary>
+/// <summary>One kind of goods. Prices, times and pictures depend on the level to which the player has upgraded it.</summary>
 public class MarketGoodConf
 {
     public int id;
@@ -21,10 +21,10 @@ public class MarketGoodConf
     public int offlineSellOdds;
     public float iconScale;
 
-    /// <summary>How much customers like it, against the others.</summary>
+    /// <summary>How likely customers are to choose these goods, relative to the others.</summary>
     public int categoryRate;
 
-    /// <summary>The praise levels that the next goods levels need.</summary>
+    /// <summary>The praise levels that the upgrades of the goods need.</summary>
     public int[] needPrise = new int[MarketConst.MarketGoodsMaxLevel];
 
     public string? iconStr;
@@ -66,24 +66,24 @@ public class MarketGoodConf
 
     public bool IsBest => level >= MarketConst.MarketGoodsMaxLevel;
 
-    /// <summary>The praise level that its next level needs.</summary>
+    /// <summary>The praise level that the next upgrade needs.</summary>
     public int NeededPraise => IsBest ? 0 : needPrise[level - 1];
 
     public bool IsPraised => SuperMarketMgr.Instance.curPriseLevel >= NeededPraise;
 
-    /// <summary>The player can pay for the next level, and it isn't on its way.</summary>
+    /// <summary>Whether the player can pay for the next upgrade, and none is running.</summary>
     public bool CanImprove => !IsBest && IsPraised && !IsImproving && InventoryHelper.CountOf(upgradeCost.key) >= upgradeCost.amount;
 
     private bool IsImproving => SuperMarketMgr.Instance.goodsUpGradeDatas.Exists(better => better.id == id && better.IsRunning);
 
-    /// <summary>It needs no licence, or the player has bought it.</summary>
+    /// <summary>Whether the player may sell these goods: they need no licence, or the player has it.</summary>
     public bool MaySell => !needAuthorize || SuperMarketMgr.Instance.isGoodsAuthorize(id);
 
     public (string Item, int Count) LicencePrice => authorizeByCoin ? ("coin", authorizeCoin) : ("key", authorizeDiamond);
 
     public string NameForCureentLanguage() => GameText.Of($"ZGoodsName_{id}");
 
-    /// <summary>Labels write it with capital letters, sentences with small ones.</summary>
+    /// <summary>The name in small letters, as it is written within a sentence. Labels write it with capital letters.</summary>
     public string NameWithinSentence() => NameForCureentLanguage().ToLowerInvariant();
 
     public string IconForCurrentLanguage() => IconAt(level);
@@ -92,7 +92,7 @@ public class MarketGoodConf
 
     public string IconAt(int goodsLevel) => AtLevel(GameCenter.GameLanguage == SystemLanguage.Chinese ? iconStr : iconUSStr, goodsLevel);
 
-    /// <summary>0 for a level without a price.</summary>
+    /// <summary>What the goods sell for at this level; 0 for a level without a price.</summary>
     public int SellPriceAt(int goodsLevel) => XMLNode.ToInt(sellPriceStr?.Split('|').ElementAtOrDefault(goodsLevel - 1) ?? "0");
 
     public static MarketGoodConf Load(XMLNode node)
@@ -135,7 +135,7 @@ public class MarketGoodConf
 
     private string AtLevel(string? list) => AtLevel(list, level);
 
-    /// <summary>The entry of a goods level, or the first of a shorter list.</summary>
+    /// <summary>The entry for this level, from a list with bars between the entries. The first one if the list has no such entry.</summary>
     private static string AtLevel(string? list, int goodsLevel)
     {
         var entries = (list ?? "").Split('|');

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>States of goods as one market event carries them; no value has a name.</summary>
+/// <summary>The state of goods in the event ShelveGoodStateChange. None of its values has a name.</summary>
 public enum MarketGoodState;

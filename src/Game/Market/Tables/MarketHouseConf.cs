@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The residents' houses at one of their levels.</summary>
+/// <summary>Residential houses at one of their levels.</summary>
 public class MarketHouseConf : MarketBuildingConf
 {
     public int ProduceTime;
 
-    /// <summary>The praise that it brings each time.</summary>
+    /// <summary>The praise that a house earns each time.</summary>
     public int haoping;
 
     public int population;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How many customers come while the shelves hold up to a number of goods.</summary>
+/// <summary>How many customers come while the shelves hold up to this number of goods.</summary>
 public class MarketNpcConf
 {
     public int id;

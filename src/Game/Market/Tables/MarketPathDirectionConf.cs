@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where somebody looks who walks from one waypoint to another.</summary>
+/// <summary>The direction in which somebody looks on the way from one waypoint to another.</summary>
 public class MarketPathDirectionConf
 {
     public string? id;

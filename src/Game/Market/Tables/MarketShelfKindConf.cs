@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How much customers of a market level like a kind of shelf.</summary>
+/// <summary>How much customers like a kind of shelf, in a market of this level.</summary>
 public class MarketShelfKindConf
 {
     public int kind;

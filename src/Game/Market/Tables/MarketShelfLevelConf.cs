@@ -13,7 +13,7 @@ public class MarketShelfLevelConf
     /// <summary>How many goods the shelf holds.</summary>
     public int restockNum;
 
-    /// <summary>The size of the market from which on the shelf can have this level.</summary>
+    /// <summary>The smallest size of the market in which the shelf can have this level.</summary>
     public int marketLevel;
 
     public int hotsellTime;
@@ -22,7 +22,7 @@ public class MarketShelfLevelConf
     public int upgradeSpeedCost;
     public int restockSpeedCost;
 
-    /// <summary>The price of this level: "coin|150".</summary>
+    /// <summary>The price of the upgrade to the next level, such as "coin|150".</summary>
     public string? upgradeCostItem;
 
     public List<goodsData> goodData = [];

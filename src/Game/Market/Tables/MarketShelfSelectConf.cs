@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The kinds of shelf that a hundred customers look for, one after another.</summary>
+/// <summary>The kinds of shelf that a hundred customers look for, in their order.</summary>
 public class MarketShelfSelectConf
 {
     public int id;

@@ -7,7 +7,7 @@ public class MarketShopConf : MarketBuildingConf
     public int outputTime;
     public int currency;
 
-    /// <summary>The kind of research points that it may find, how many, and the chance in percent.</summary>
+    /// <summary>The kind of research points that the shop may find, how many of them, and the chance in percent.</summary>
     public int yanJiuDian, yanJiuDianCount, probability;
 
     public Currency.Item upgradeConsume;

@@ -35,7 +35,7 @@ public partial class MarketStarNpcConf
 
     private MarketGoodConf? _getPreferecesItem;
 
-    /// <summary>How good a friend the star is.</summary>
+    /// <summary>The level of the player's friendship with the star.</summary>
     public int level => MarketStarNpcManager.Instance == null ? 0 : MarketStarNpcManager.getNpcLevel(id);
 
     public bool free => unlockNeedItemValue.count == 0;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A car park at one of its levels.</summary>
+/// <summary>A bay of the car park at one of its levels.</summary>
 public class ParkConf
 {
     public int id;

@@ -9,7 +9,7 @@ public class PlayerConf
     public int headIcon;
     public string? blobData;
 
-    /// <summary>Of their market, as it is now.</summary>
+    /// <summary>The praise that their market has by now.</summary>
     public int praise;
 
     public string NameInPlayersLanguage => BubbleTexts.InPlayersLanguage(name ?? "");

@@ -10,17 +10,17 @@ public class UserIcon
     public bool free;
     public string? desc;
 
-    /// <summary>The player may use it.</summary>
+    /// <summary>Whether the player may use this face.</summary>
     public bool unlock => free || InventoryHelper.GetFlag("userIcon" + id) == 1;
 
-    /// <summary>Won, and not looked at yet.</summary>
+    /// <summary>Whether the face was won and not looked at yet.</summary>
     public bool redPointTip
     {
         get => !free && InventoryHelper.GetFlag("iconRedPointTip" + id) == 1;
         set => InventoryHelper.SetFlag("iconRedPointTip" + id, value ? 1 : 0);
     }
 
-    /// <summary>From now on the player can be shown by it.</summary>
+    /// <summary>Gives the face to the player, who can use it from now on.</summary>
     public void Win()
     {
         if (unlock)

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>A goods that a shelf offers, and how many of it one restock puts there.</summary>
+/// <summary>Goods that a shelf offers, and how many of them one restock puts there.</summary>
 public record goodsData(int goodId, int restockNum);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows what the next size of the market brings and takes its price. Whoever opened it makes the change.</summary>
+/// <summary>The window that shows what the next size of the market brings, and sells it. Whoever opened it carries out the change.</summary>
 public class UpgradeMarket : Component
 {
     private const float TipSeconds = 1.5f;
@@ -8,17 +8,17 @@ public class UpgradeMarket : Component
     public Label needKeyLable;
     public Sprite needPayIcon;
 
-    /// <summary>Marks of the praise level that it takes.</summary>
+    /// <summary>Marks of the praise level that the next size needs.</summary>
     public Sprite[] iconObjArr = [];
     public Label neededPraise;
 
-    /// <summary>Grey until there is praise enough; a tap says so.</summary>
+    /// <summary>Grey while there is too little praise; a tap then says what is missing.</summary>
     public Sprite buyButton;
 
-    /// <summary>Floor now and then.</summary>
+    /// <summary>The floor area before and after the upgrade.</summary>
     public Label[] arrLblArea;
 
-    /// <summary>Freezers, fridges, snacks, household goods, fruit.</summary>
+    /// <summary>The numbers of freezers, fridges, snack shelves, shelves for household goods, and fruit shelves.</summary>
     public ShelfComparison[] shelves;
     public Sprite curLevelIcon, nextLevelIcon;
     public Label curLevelName, nextLevelName;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Two seconds at the shelf, taking one unit when the wanted goods are there. Who finds no place in the queue looks on.</summary>
+/// <summary>Stands at the shelf for two seconds and takes one unit of the wanted goods, if there is one. Then waits for a place in the queue.</summary>
 public class BuyerBuy : IBuyerState
 {
     private float time = 2f;

@@ -8,10 +8,10 @@ public class BuyerGotoBuy : BuyerWalkState
 
     public override BuyState state => BuyState.BuyerGotoBuy;
 
-    /// <summary>Somebody steps from the street onto the threshold.</summary>
+    /// <summary>Raised when a customer steps from the street onto the threshold.</summary>
     public static event Action? OnBuyerVisitEvt;
 
-    /// <summary>There is time for a pause at each junction.</summary>
+    /// <summary>Whether the customer pauses at each junction.</summary>
     protected virtual bool IsAtLeisure => SuperMarket.Mode() == MarketMode.Normal;
 
     public override void Enter(ICharacter buyer)
@@ -53,7 +53,7 @@ public class BuyerGotoBuy : BuyerWalkState
         buyerentity.PlayAnim("Walk");
     }
 
-    /// <summary>The cashier greets whoever comes in, and some tell what brings them.</summary>
+    /// <summary>The cashier may greet the customer, and the customer may tell what they came for.</summary>
     protected virtual void CallEnterGate()
     {
         MarketCashier.ShowTip(NpcBubbleType.Cashier, NpcBubbleKey.EnterGate);
@@ -80,7 +80,7 @@ public class BuyerGotoBuy : BuyerWalkState
         {
             PassPoint();
             CheckEntrance();
-            // Somebody at the door may have sent the customer elsewhere.
+            // Whoever listened to these events may have sent the customer elsewhere.
             if (!ReferenceEquals(buyerentity.cur_State, this))
                 return;
             var isWalking = ChooseNext();
@@ -94,7 +94,7 @@ public class BuyerGotoBuy : BuyerWalkState
         Step();
     }
 
-    /// <summary>Whoever pauses at the junctions turns after the pause.</summary>
+    /// <summary>A customer who pauses at the junction turns only after the pause.</summary>
     protected override void Turn()
     {
         buyerentity.orientPoint = orientPoint;

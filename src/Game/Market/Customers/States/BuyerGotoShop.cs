@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Out of the hall, and straight to a shop of the street.</summary>
+/// <summary>Walks out of the hall and to a shop of the street.</summary>
 public class BuyerGotoShop(MarketShopControl shop) : BuyerPayEnd
 {
     public override BuyState state => BuyState.BuyerGotoShop;

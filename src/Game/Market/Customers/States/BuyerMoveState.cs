@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The straight walk of somebody who tries a way out. Arrived, they tread on the spot.</summary>
+/// <summary>The straight walk of a test walker, who keeps treading on the spot after arriving.</summary>
 public class BuyerMoveState : IBuyerState
 {
     private const float ArrivalDistance = 5f;

@@ -5,7 +5,7 @@ public class BuyerPay : BuyerWalkState
 {
     public override BuyState state => BuyState.BuyerPay;
 
-    /// <summary>On the last stretch of the way.</summary>
+    /// <summary>Whether the customer is on the last stretch before the till.</summary>
     public bool IsNearQueue => ReferenceEquals(orientPoint, buyerentity.targetPoint);
 
     public override void Enter(ICharacter buyer)
@@ -21,7 +21,7 @@ public class BuyerPay : BuyerWalkState
     {
         if (buyerentity == null)
             return;
-        // Whoever finds a queue goes to its end, not through it.
+        // If others are queueing, the customer goes to the end of the queue instead of walking through it.
         if (IsNearQueue)
         {
             Aim(SuperMarket.Instance!.EndOfPayQueue(buyerentity, buyerentity.PlaceOf(orientPoint!)));

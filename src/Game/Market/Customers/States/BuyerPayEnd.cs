@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Leaves the hall: home, down the street, or first to one of its shops.</summary>
+/// <summary>Leaves the hall to go home, down the street, or first to one of its shops.</summary>
 public class BuyerPayEnd : BuyerWalkState
 {
     public override BuyState state => BuyState.BuyerPayEnd;
@@ -26,7 +26,7 @@ public class BuyerPayEnd : BuyerWalkState
 
     public override void Exit(ICharacter buyer) => buyerentity.PushInPool();
 
-    /// <summary>How many of a hundred go on to a shop.</summary>
+    /// <summary>The percentage of customers who go on to a shop of the street.</summary>
     protected virtual int getToShopRage() => MarketConst.GotoShopRate;
 
     protected virtual void descBuyerNumber() => buyerentity.CountOut();
@@ -62,7 +62,7 @@ public class BuyerPayEnd : BuyerWalkState
                 CallOutGate();
                 descBuyerNumber();
             }
-            // The point before the till or shelf is still remembered, so this asks whether the customer came from inside.
+            // prePoint is still the waypoint before the till or shelf, so this is true for a customer who comes from inside.
             if (buyerentity.currentPoint.posType == LocationType.Welcome && buyerentity.prePoint.Alive()?.posType == LocationType.Inner)
                 CallOutWelcome();
         }

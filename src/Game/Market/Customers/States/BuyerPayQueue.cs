@@ -5,7 +5,7 @@ public class BuyerPayQueue : IBuyerState
 {
     private const float ArrivalDistance = 5f;
 
-    /// <summary>The last part of the time at the till: the goods are in the bag.</summary>
+    /// <summary>The last part of the time at the till, in which the customer already holds the bag and cheers.</summary>
     private const float GladShare = 0.2f;
 
     private float payTimeTick;
@@ -48,7 +48,7 @@ public class BuyerPayQueue : IBuyerState
 
     protected virtual bool CheckPayValid() => SuperMarket.Instance!.canPayFromPayQueue(buyerentity);
 
-    /// <summary>True once the customer stands there, looking at the cashier.</summary>
+    /// <summary>Walks to a place in the queue; true once the customer stands there.</summary>
     private bool WalkTo(Vector3 place)
     {
         var way = place - buyerentity.Owner.LocalPosition;
@@ -71,7 +71,7 @@ public class BuyerPayQueue : IBuyerState
     {
         if (payTimeTick <= 0f)
         {
-            // A till that needs no time at all still takes the money.
+            // Where serving a customer takes no time at all, nothing has been paid yet.
             Settle();
             WQEngineNotifications.RaiseDeed(DeedKind.CustomerServed);
             Exit(buyerentity);

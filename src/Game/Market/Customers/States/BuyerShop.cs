@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Some seconds inside a shop of the street. Whoever comes out leaves coins and a kind word, unless the shop is a friend's.</summary>
+/// <summary>Spends some seconds in a shop of the street. In the player's own street, the customer then pays some coins and praises the shop.</summary>
 public class BuyerShop(MarketShopControl shop) : IBuyerState
 {
     private const float WordSeconds = 1.5f;

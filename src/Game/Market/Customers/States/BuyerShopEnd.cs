@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Out of the shop, and home or down the street.</summary>
+/// <summary>Walks home from a shop, or down the street.</summary>
 public class BuyerShopEnd(MarketShopControl shop) : BuyerPayEnd
 {
     public override BuyState state => BuyState.BuyerShopEnd;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What all walking legs share: from the customer's present waypoint over junctions to a target.</summary>
+/// <summary>Base of the states in which customers walk from their current waypoint over junctions to a target.</summary>
 public abstract class BuyerWalkState : IBuyerState
 {
     private const float ArrivalDistance = 5f;
@@ -17,10 +17,10 @@ public abstract class BuyerWalkState : IBuyerState
 
     public abstract BuyState state { get; }
 
-    /// <summary>The waypoint that the customer walks to; none once the walk is over.</summary>
+    /// <summary>The waypoint that the customer is walking to; null until the first one is chosen.</summary>
     protected MarketPathWaypoint? orientPoint { get; private set; }
 
-    /// <summary>A junction lies ahead, where the customer can still turn to another shelf.</summary>
+    /// <summary>Whether a junction is still ahead, where the customer can turn to another shelf.</summary>
     protected bool CanTurn => next < junctions.Length;
 
     public virtual void Enter(ICharacter buyer)
@@ -33,7 +33,7 @@ public abstract class BuyerWalkState : IBuyerState
 
     public abstract void Exit(ICharacter buyer);
 
-    /// <summary>Finds the way. The first waypoint is chosen by <see cref="ChooseNext"/>.</summary>
+    /// <summary>Finds the way. Call <see cref="ChooseNext"/> to set out for its first waypoint.</summary>
     protected void Plan(MarketPathWaypoint from, MarketPathWaypoint? to)
     {
         junctions = MarketPathFinder.GetPathNodes(buyerentity, from, to);
@@ -50,7 +50,7 @@ public abstract class BuyerWalkState : IBuyerState
             (next, target) = (junctions.Length, null);
     }
 
-    /// <summary>The next waypoint of the plan becomes the one to walk to; false when there is none.</summary>
+    /// <summary>Makes the next waypoint of the plan the one to walk to; false when there is none.</summary>
     protected bool SelectNode()
     {
         var chosen = next < junctions.Length ? junctions[next] : target;
@@ -61,7 +61,7 @@ public abstract class BuyerWalkState : IBuyerState
         return true;
     }
 
-    /// <summary>Goes on to the next waypoint, or ends the walk: then false.</summary>
+    /// <summary>Turns to the next waypoint. When there is none, this ends the walk and returns false.</summary>
     protected bool ChooseNext()
     {
         if (!SelectNode())
@@ -79,7 +79,7 @@ public abstract class BuyerWalkState : IBuyerState
 
     protected bool ArrivedPoint() => Vector3.Distance(buyerentity.Owner.LocalPosition, place) <= ArrivalDistance;
 
-    /// <summary>Ticks the reached waypoint off.</summary>
+    /// <summary>Crosses the waypoint that was reached off the plan.</summary>
     protected void PassPoint()
     {
         if (next < junctions.Length)
@@ -95,7 +95,7 @@ public abstract class BuyerWalkState : IBuyerState
 
     protected void Step() => buyerentity.StepTowards(place);
 
-    /// <summary>Looks along the way. Between up and aside, the market's table of facings decides.</summary>
+    /// <summary>Turns the customer to face the way. For diagonal ways the market's table of directions decides.</summary>
     protected void ComputeDirection()
     {
         var way = place - buyerentity.Owner.LocalPosition;

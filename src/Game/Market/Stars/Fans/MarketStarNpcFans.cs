@@ -9,20 +9,20 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
 
     private string? nearSign, farSign;
 
-    /// <summary>Figures below prefabs/characters, and the colours of their tops: neighbours differ in both.</summary>
+    /// <summary>The figures of fans, below prefabs/characters, and the colours of their tops. Fans next to each other differ in both.</summary>
     public string[] figures = [];
     public string[] tops = [];
 
-    /// <summary>Around the star: the angles from its line of sight, and how far away. Each from least to most.</summary>
+    /// <summary>Where fans stand around the star: the angles from its line of sight, and the distances. Each is a range.</summary>
     public Vector2 DirectionRange, DistanceRange;
 
     /// <summary>Seconds until a fan notices that the star has walked on.</summary>
     public Vector2 ReactionDelayRange;
 
-    /// <summary>Nobody comes nearer to the star than this.</summary>
+    /// <summary>Fans don't come nearer to the star than this.</summary>
     public float StopDistance;
 
-    /// <summary>When the first fan follows the star in, how much later each next one, and by how much that varies.</summary>
+    /// <summary>Seconds until the first fan follows the star in, seconds between one fan and the next, and how much these vary.</summary>
     public float ToDoorTimeDelay = 2f, ToDoorTimeInterval = 2f;
     public Vector2 ToDoorTimeRandom;
 
@@ -31,10 +31,10 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
     /// <summary>The place in the group, from 0.</summary>
     public int curIndex { get; private set; }
 
-    /// <summary>Waits on the left side of the entrance (0) or on the right one (1).</summary>
+    /// <summary>The side of the entrance where the fan waits: 0 for the left, 1 for the right.</summary>
     public int welcomePath { get; private set; }
 
-    /// <summary>The place beside the star.</summary>
+    /// <summary>The fan's place, relative to the star.</summary>
     public Vector3 starOffset { get; private set; }
 
     private int totalCount = 1;
@@ -62,7 +62,7 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
         MarketStarNpcManager.Instance.Alive()?.Forget(this);
     }
 
-    /// <summary>Fans come once, with their star.</summary>
+    /// <summary>Removes the fan instead: fans only come once, with their star.</summary>
     public override void PushInPool()
     {
         EndProcedure();
@@ -71,7 +71,7 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
 
     internal void Call() => Say(NpcBubbleKey.FansWelcome, odds: AllOdds, seconds: CallSeconds, name: curStar.Alive()?.getNpcConfig().name ?? "");
 
-    /// <summary>Waves the sign, which is out of sight otherwise.</summary>
+    /// <summary>Cheers and waves the sign, which is hidden otherwise.</summary>
     internal void CheerOn()
     {
         ShowSigns(nearSign, farSign);
@@ -80,7 +80,7 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
 
     internal void PutSignAway() => ShowSigns(null, null);
 
-    /// <summary>Looks where it goes.</summary>
+    /// <summary>Turns the fan in the direction in which it moves.</summary>
     internal void ComputeRotationWithMoveDelta(Vector3 delta) =>
         Face(Maths.Repeat(MathF.Atan2(delta.X, 2f * delta.Y) * Maths.RadiansToDegrees, 360f));
 
@@ -88,7 +88,7 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
     {
         var share = Maths.Clamp01((place + Rng.Range(0.4f, 0.6f)) / totalCount);
         var angle = (yaw + Maths.Lerp(DirectionRange.X, DirectionRange.Y, share)) * Maths.DegreesToRadians;
-        // The ground is seen from the side: behind each other is nearer than beside each other.
+        // The ground is seen at an angle, so that distances up and down look shorter.
         starOffset = new Vector3(MathF.Sin(angle), MathF.Cos(angle) * 0.5f, 0f) * Rng.Range(DistanceRange.X, DistanceRange.Y);
     }
 
@@ -108,7 +108,7 @@ public class MarketStarNpcFans : MarketNpcBuyer, INPCStroll
         StartLogic();
     }
 
-    /// <summary>Each line begins beside the entrance; nobody stands in front of another.</summary>
+    /// <summary>Places the fan in one of the two lines beside the entrance, so that nobody stands in front of another.</summary>
     private void StartLogic()
     {
         var left = totalCount / 2;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Fans come along with a star: more of them with each level of the friendship.</summary>
 public partial class MarketStarNpcManager
 {
-    /// <summary>So many of them carry a present at once.</summary>
+    /// <summary>How many fans carry a present at the same time.</summary>
     private const int FanBubbleCount = 5;
 
     private const float LeastBetweenCalls = 1f, MostBetweenCalls = 3f;
@@ -13,7 +13,7 @@ public partial class MarketStarNpcManager
     /// <summary>Seconds until somebody calls from the left and from the right of the entrance.</summary>
     private readonly float[] nextCalls = new float[2];
 
-    /// <summary>Those of the present visit.</summary>
+    /// <summary>The fans of the current visit.</summary>
     public IReadOnlyList<MarketStarNpcFans> GetStarNpcs() => StarNpcs;
 
     public void CreateStarNpcFans(MarketStarNpcBuyer star)
@@ -33,7 +33,7 @@ public partial class MarketStarNpcManager
 
     internal void Forget(MarketStarNpcFans fan) => StarNpcs.Remove(fan);
 
-    /// <summary>The star looks elsewhere: everybody finds another place around it.</summary>
+    /// <summary>Gives all fans other places around the star, who has turned.</summary>
     internal void ResetFansTarget(float yaw)
     {
         var places = Enumerable.Range(0, StarNpcs.Count).ToList();
@@ -72,7 +72,7 @@ public partial class MarketStarNpcManager
         }
     }
 
-    /// <summary>Any fan of a line, or any in the hall who has no present yet.</summary>
+    /// <summary>A random fan of this line; without a line, a random fan in the hall who has no present yet.</summary>
     private MarketStarNpcFans? PickFan(int? line)
     {
         MarketStarNpcFans? chosen = null;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes everything that the shelf holds; an empty one sends the star to the fullest.</summary>
+/// <summary>The star takes everything that the shelf holds. When it is empty, the star turns to another one.</summary>
 public class StarBuyerBuy : BuyerBuy
 {
     private MarketStarNpcBuyer starBuyer;
@@ -27,7 +27,7 @@ public class StarBuyerBuy : BuyerBuy
 
     protected override void BuyGoods() => starBuyer.targetShelf!.RefreshGoodsBuyAmount(starBuyer, starBuyer.getStarNpcId());
 
-    /// <summary>Nothing to buy: word gets round.</summary>
+    /// <summary>Ends a visit on which there was nothing to buy, which costs the market some energy.</summary>
     private void SetFail()
     {
         StarNpcIncommingShow.Show(starBuyer.getNpcConfig(), StarNews.FoundNothing);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The car drives up.</summary>
+/// <summary>The star arrives by car.</summary>
 public class StarBuyerEnter : IBuyerState
 {
     private const float SecondsInCar = 1.2f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Walks in with a greeting; looks around first, if there is time.</summary>
+/// <summary>The star walks in with a greeting, and looks around first if there is time.</summary>
 public class StarBuyerGotoBuy : BuyerGotoBuy
 {
     private const float GreetingSeconds = 3f;

@@ -7,10 +7,10 @@ public class StarBuyerPayEnd : BuyerPayEnd
 
     public override void Exit(ICharacter buyer) => buyerentity.ChangeState(new StarBuyerOut());
 
-    /// <summary>The car waits.</summary>
+    /// <summary>Stars never go on to a shop, because their car is waiting.</summary>
     protected override int getToShopRage() => 0;
 
-    /// <summary>Nobody counted the star in.</summary>
+    /// <summary>Does nothing, as stars aren't counted among the customers.</summary>
     protected override void descBuyerNumber()
     {
     }

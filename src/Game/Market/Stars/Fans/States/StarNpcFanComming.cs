@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Runs up from beyond the edge of the screen; stops where it is when the star goes in before.</summary>
+/// <summary>A fan runs up from beyond the edge of the screen, and stops on the way when the star goes in first.</summary>
 public class StarNpcFanComming : StarNpcFanWalk
 {
     private const float MaxSpeed = 250f;

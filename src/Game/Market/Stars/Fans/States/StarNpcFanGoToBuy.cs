@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Goes in, and knows already what to buy; but first the star is to be seen.</summary>
+/// <summary>A fan goes into the hall and chooses what to buy, but has a look at the star first.</summary>
 public class StarNpcFanGoToBuy : StarNpcFanWalk
 {
     private MarketPathWaypoint entrance;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Goes down the street, past the entrance.</summary>
+/// <summary>A fan goes off down the street, past the entrance.</summary>
 public class StarNpcFanLeave : BuyerPayEnd
 {
     public override void Enter(ICharacter buyer)
@@ -11,6 +11,6 @@ public class StarNpcFanLeave : BuyerPayEnd
         base.Enter(buyer);
     }
 
-    /// <summary>Nothing else interests a fan.</summary>
+    /// <summary>Fans never go on to a shop.</summary>
     protected override int getToShopRage() => 0;
 }

@@ -25,7 +25,7 @@ public class StarNpcFanWait : IBuyerState
         isStarInside |= MarketStarNpcManager.isStarNpcInMarket;
         if (!isStarInside && fan.curStar == null)
         {
-            // The visit is off.
+            // The star is gone without having been in the hall.
             fan.ChangeState(new StarNpcFanLeave());
             return;
         }

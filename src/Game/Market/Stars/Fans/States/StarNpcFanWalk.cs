@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A fan's straight walk to a place that may move.</summary>
+/// <summary>Base of the states in which a fan walks straight to a place, which may move.</summary>
 public abstract class StarNpcFanWalk : IBuyerState
 {
     private const float ArrivalDistance = 5f;
@@ -20,7 +20,7 @@ public abstract class StarNpcFanWalk : IBuyerState
 
     public abstract void Exit(ICharacter buyer);
 
-    /// <summary>One step; true once the fan stands there.</summary>
+    /// <summary>Takes one step towards a place; true once the fan stands there.</summary>
     protected bool WalkTo(Vector3 place)
     {
         var way = place - fan.Owner.LocalPosition;
