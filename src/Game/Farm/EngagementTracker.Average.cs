@@ -2,8 +2,8 @@ namespace Shopvane;
 
 public sealed partial class EngagementTracker
 {
-    /// <summary>What happens in a day, averaged over the days before: after two weeks a day counts for one hundredth.</summary>
-    /// <param name="strictlyIncrementing">Counts what happens; else it follows a level that is set.</param>
+    /// <summary>The average of what happens in a day. The further back a day lies, the less it counts: one hundredth after two weeks.</summary>
+    /// <param name="strictlyIncrementing">Whether this counts what happens. Otherwise it follows a level that is set.</param>
     public sealed class ExponentialPeriodicAverage(bool strictlyIncrementing)
     {
         private const double DropOffDays = 14, AccumulationWeight = 1 / DropOffDays;
@@ -12,10 +12,10 @@ public sealed partial class EngagementTracker
 
         private double previousAverage, accumulation;
 
-        // In ticks of the local time; 0 before the first day.
+        // When the next day begins, in ticks of the local time; 0 before the first day.
         private long nextRollover;
 
-        /// <summary>An estimate that takes the day so far as a part of a whole one.</summary>
+        /// <summary>The average with an estimate for today, which takes the day so far as a part of a whole one.</summary>
         public double CurrentAverage
         {
             get
@@ -54,11 +54,11 @@ public sealed partial class EngagementTracker
             nextRollover = fields.Value("nr", nextRollover);
         }
 
-        /// <summary>The day that is over goes into the average. The next one begins now, not at midnight.</summary>
+        /// <summary>Adds a day that is over to the average. The next one begins now, not at midnight.</summary>
         private bool IsNewDay()
         {
             var now = Clock.LocalNow.Ticks;
-            // The clock was set back: no day is longer than a day.
+            // If the clock was set back, the next day would be too far away.
             nextRollover = Math.Min(nextRollover, now + TimeSpan.TicksPerDay);
             if (now < nextRollover)
                 return false;

@@ -11,7 +11,7 @@ public sealed partial class EngagementTracker : SavedComponent
 
     public ExponentialPeriodicAverage XpGainedPerDay { get; } = new(true);
 
-    /// <summary>Of barn and silo.</summary>
+    /// <summary>How many goods lie in barn and silo.</summary>
     public ExponentialPeriodicAverage ItemsInStoragePerDay { get; } = new(false);
 
     public override void Attached() => Instance = this;

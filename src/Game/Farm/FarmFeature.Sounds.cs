@@ -66,7 +66,7 @@ public sealed partial class FarmFeature
         FarmSceneCollectDialog.OnAdventureCollectOpen += static () => PlayStinger("sndPOIfinish");
     }
 
-    /// <summary>Stones and thorns have one of their own; all else is wood.</summary>
+    /// <summary>The sound of stones and of thorns; null for everything else, which is wood.</summary>
     private static string? SoundOfDebris(string id) =>
         id.Contains("Stones") ? "sndHitStone" : id.Contains("Thorn") ? "sndHitLeaves" : null;
 

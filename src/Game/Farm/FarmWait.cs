@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>When something can be done on the farm.</summary>
+/// <summary>Tells when something can be done on the farm.</summary>
 public static class FarmWait
 {
-    /// <summary>An explored place where somebody can be sent or met now, the best known first; null for none.</summary>
+    /// <summary>The id of the first place where somebody can be sent or met now; null for none.</summary>
     public static string? FreeSite => Sites.FirstOrDefault(static site => DelayOf(site) is null)?.RecordId;
 
     private static IEnumerable<RuinBehavior> Sites => HeroManager.UnlockedAdventures.Where(static site => !site.IsPrizedAnimal);
@@ -12,12 +12,12 @@ public static class FarmWait
     public static IEnumerable<SceneObject> MakersOf(string itemId) =>
         ItemManager.Instance?.GetItem(itemId)?.locations().SelectMany(WQEntitiesManager.GetWorldEntitiesByGroupName) ?? [];
 
-    /// <summary>The one that waits for the player, best with a harvest, or will be the next.</summary>
+    /// <summary>The first of these that waits for the player, preferably with a harvest, or else the one that will be next.</summary>
     public static SceneObject? First(IEnumerable<SceneObject> producers) =>
         producers.Where(static one => !LandExpansionManager.IsWild(one.Position))
             .MinBy(static one => (SecondsOf(one), !one.GetAllInChildren<MillStage>().Exists(static stage => stage.Tap)));
 
-    /// <summary>Null when one of them can be sown, fed or harvested now.</summary>
+    /// <summary>How long until one of these can be sown, fed or harvested; null when one can be now.</summary>
     public static Delay? For(IEnumerable<SceneObject> producers)
     {
         if (First(producers) is not { } next || SecondsOf(next) is not (> 0 and var seconds))
@@ -26,7 +26,7 @@ public static class FarmWait
         return Delay.For(isCrop ? "Plants" : "Animals", seconds);
     }
 
-    /// <summary>Null when somebody can be sent to one of the places now, or waits there with what he found.</summary>
+    /// <summary>How long until somebody can be sent to one of the places, or is back there with finds; null when that is so now.</summary>
     public static Delay? ForExplorers()
     {
         var sites = Sites.ToList();
@@ -34,7 +34,7 @@ public static class FarmWait
             : DelayOf(sites.MinBy(static site => site.SecondsRemainingForExploration)!);
     }
 
-    /// <summary>The same for one place.</summary>
+    /// <summary>How long until somebody can be sent to this place, or is back there with finds; null when that is so now.</summary>
     public static Delay? For(string site) => HeroManager.Instance?.GetRuin(site).Alive() is { } place ? DelayOf(place) : null;
 
     /// <summary>Whether a place can be explored at all yet.</summary>
@@ -55,7 +55,7 @@ public static class FarmWait
         return missing.Count > 0 ? Delay.Missing(missing) : null;
     }
 
-    /// <summary>0 when nobody is out.</summary>
+    /// <summary>Seconds until the first explorers are back; 0 when nobody is out.</summary>
     private static int SecondsUntilSomebodyIsBack() =>
         Sites.Select(static site => site.SecondsRemainingForExploration).Where(static seconds => seconds > 0).DefaultIfEmpty().Min();
 

@@ -13,25 +13,25 @@ public static class InventoryExtensions
     private static IEnumerable<string> Known(params string?[] names) =>
         names.Where(static name => !string.IsNullOrEmpty(name)).Select(static name => name!);
 
-    /// <summary>Every place that makes it stands in the world.</summary>
+    /// <summary>Whether every place that makes the item stands in the world.</summary>
     public static bool CanCraft(this ProtoInventoryItem item) =>
         item.locations().TrueForAll(place => WQEntitiesManager.GetWorldEntitiesByGroupName(place).Count > 0);
 
-    /// <summary>The player has bought land that brings it forth.</summary>
+    /// <summary>Whether the player has bought land that brings the item forth.</summary>
     public static bool HasExpansion(this ProtoInventoryItem item) =>
         LandExpansionManager.Instance is { } land && item.locations().Exists(land.IsPurchased);
 
-    /// <summary>By its buildings, or by its land.</summary>
+    /// <summary>Whether the player's world has the buildings for the item, or the land.</summary>
     public static bool IsAtHome(this ProtoInventoryItem item) => item.CanCraft() || item.HasExpansion();
 
-    /// <summary>Merchants ask for it at this level: the player may have it, and has not outgrown it.</summary>
+    /// <summary>Whether merchants ask for the item at this level: the player may have it, and has not outgrown it.</summary>
     public static bool IsWantedAt(this ProtoInventoryItem item, int level) =>
         item.showInStorage && level >= item.levelUnlock && level < item.hideInMerchantLevel;
 
-    /// <summary>The player's level is too low for it.</summary>
+    /// <summary>Whether the player's level is too low for the item.</summary>
     public static bool locked(this ProtoInventoryItem item) => WQLevelManager.Instance == null || WQLevelManager.CurLevel < item.levelUnlock;
 
-    /// <summary>How long one is made, with what helpers take off.</summary>
+    /// <summary>Minutes that it takes to make one. What helpers take off is already subtracted.</summary>
     public static float timeMinutes(this ProtoInventoryItem item) => MathF.Round(item.creationTimeSeconds * (1f - HelperBonus.FasterCrafting / 1000f)) / 60f;
 
     /// <summary>Whether the player's world can bring the item forth, with all that goes into it.</summary>

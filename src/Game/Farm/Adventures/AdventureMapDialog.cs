@@ -3,19 +3,19 @@ namespace Shopvane;
 /// <summary>All places to explore on one map: where somebody is out, where finds wait, and what opens later.</summary>
 public class AdventureMapDialog : Component
 {
-    /// <summary>Tells of a place that is still closed.</summary>
+    /// <summary>The card that tells about a place that is still closed.</summary>
     public SceneObject card;
     public Label cardName, cardText, cardLevel;
 
-    /// <summary>To the land that opens it.</summary>
+    /// <summary>The button that leads to the land that opens the place.</summary>
     public SceneObject cardWay;
 
     private RuinBehavior? chosen;
 
-    /// <summary>Prized animals, and who is at home and could go.</summary>
+    /// <summary>The player's prized animals, and the heroes at home who could go exploring.</summary>
     public Grid pens, home;
 
-    /// <summary>Where finds wait for the player.</summary>
+    /// <summary>How many places have finds that wait for the player.</summary>
     public static int Ready => WithFinds.Count();
 
     private static IEnumerable<RuinBehavior> WithFinds =>
@@ -37,7 +37,7 @@ public class AdventureMapDialog : Component
         home.Owner.Parent!.Active = heroes.Heros.Values.Any(static hero => hero.IsAvailable);
     }
 
-    /// <summary>To those finds that bring the most experience.</summary>
+    /// <summary>Leads to the place whose finds bring the most experience.</summary>
     public static void GoToFinds() => QuestHelp.LeadTo(static () => WithFinds.MaxBy(static site => site.RewardXP)?.Owner);
 
     public void GoTo(RuinBehavior place)

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>A prized animal of the player's on the map of adventures, with its stars.</summary>
+/// <summary>A prized animal of the player on the map of adventures, with its stars.</summary>
 public class AdventureMapPen : Component
 {
     public Sprite picture;
     public Label title;
     public MasteryStars stars;
 
-    /// <summary>Somebody waits there with gifts.</summary>
+    /// <summary>Shown while somebody waits there with finds.</summary>
     public SceneObject bubble;
 
     private RuinBehavior site;

@@ -5,13 +5,13 @@ public class AdventureMapPin : Component
 {
     public string record = "";
 
-    /// <summary>The beginning of its pictures' names.</summary>
+    /// <summary>How the names of the place's pictures begin.</summary>
     public string look = "";
 
     public Sprite picture, flag;
     public Label title;
 
-    /// <summary>The level that is still missing. Where only land is, a tap tells it.</summary>
+    /// <summary>The level that the place needs. Hidden when only its land is missing: a tap tells about that.</summary>
     public Label condition;
     public SceneObject bubble;
     public Slider progress;
@@ -19,10 +19,10 @@ public class AdventureMapPin : Component
 
     public ProtoRuin Record { get; private set; }
 
-    /// <summary>Null where it doesn't stand yet.</summary>
+    /// <summary>Null while the place doesn't stand on the farm yet.</summary>
     public RuinBehavior? Place => HeroManager.Instance?.GetRuin(record).Alive();
 
-    /// <summary>The player's level that opens it: that of the land on which it stands.</summary>
+    /// <summary>The player's level that opens the place: that of the land on which it stands, if there is any.</summary>
     public int LevelUnlock => Place?.levelUnlock ?? Record.levelUnlock;
 
     public override void Start()

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>On windows around something of the farm: the camera goes there, the HUD makes room, and both come back when the window closes.</summary>
+/// <summary>On windows around something of the farm: the camera moves there, the HUD makes room, and both return when the window closes.</summary>
 public class CloseUp : Component
 {
-    /// <summary>So long the camera travels. Who opens the next window meanwhile returns to where the first one was opened.</summary>
+    /// <summary>How long the camera travels. A window that opens while it still returns from another one takes over that one's way back.</summary>
     private const float Seconds = 1f;
 
-    /// <summary>The screen grows darker towards its edges.</summary>
+    /// <summary>Whether the screen grows darker towards its edges.</summary>
     public bool darkens = true;
 
     private static readonly PerRun<(Vector3 Focus, float Distance, double Until)> wayBack = new(static () => default);
@@ -27,7 +27,7 @@ public class CloseUp : Component
     {
         if (Eye is not { } eye)
             return;
-        // Who was led here from afar stays here afterwards.
+        // A player who was led here from afar stays here afterwards.
         var isFar = Camera.Main!.WorldToViewport(place) is not { X: > 0f and < 1f, Y: > 0f and < 1f };
         if (Clock.RealTime < wayBack.Value.Until)
             (focus, distance) = (wayBack.Value.Focus, wayBack.Value.Distance);

@@ -31,7 +31,7 @@ public class FarmHandAnimController : Component
 
     public void SetVisibility(bool visible) => GetCharacter().Show(visible && Hero?.CurrentState != HeroState.DISPATCHED);
 
-    /// <summary>Goes to the hero's present place, or out of sight when it has none.</summary>
+    /// <summary>Moves the figure to where its hero is now, or hides it when the hero has no place.</summary>
     public void UpdateLocation()
     {
         if (Hero is not { } hero || GetCharacter() is not { } character)
@@ -45,7 +45,7 @@ public class FarmHandAnimController : Component
         }
         character.SetParent(spot, false);
         (character.LocalPosition, character.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        // Who is back shows what was found.
+        // Heroes who are done turn round to show what they found.
         if (hero.IsExploring && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { SecondsRemainingForExploration: < 1 })
             character.Rotation = Maths.FromEuler(new Vector3(0f, 180f, 0f));
         Pop(character, hero.RenderFlag);
@@ -81,7 +81,7 @@ public class FarmHandAnimController : Component
         _ => HeroHouse.HayBales.ElementAtOrDefault(hero.LocationIndex)?.FarmHand_Position,
     };
 
-    /// <summary>What can be done at the place itself, else at the site or the house. Whoever is back does what the site has for that.</summary>
+    /// <summary>What a hero can do: at the spot itself, else at the site or the house. After an exploration, what the site has for that.</summary>
     private static List<FarmSceneTend> WorkAt(SceneObject spot, HeroBehavior hero)
     {
         if (hero.IsExploring && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { } site)
@@ -95,7 +95,7 @@ public class FarmHandAnimController : Component
 
     private static HeroType KindOf(HeroBehavior hero) => hero.ProtoData?.heroType ?? HeroType.Hero;
 
-    /// <summary>Whoever came by truck stays who it is.</summary>
+    /// <summary>Reuses the figure that came by truck, if there is one.</summary>
     private SceneObject? CreateCharacter()
     {
         if (Hero is not { } hero)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Presents a place that has come with new land.</summary>
+/// <summary>The window that presents a place to explore that has come with new land.</summary>
 public class FarmIntro : Component
 {
     private const float Near = 680f;
@@ -12,10 +12,10 @@ public class FarmIntro : Component
 
     private RuinBehavior ruin;
 
-    /// <summary>Where a presentation waits for its turn.</summary>
+    /// <summary>The window manager in whose queue a presentation waits.</summary>
     private static WQUIManager? queue;
 
-    /// <summary>As soon as no other window is open. Of several new places one is presented; the others have bubbles.</summary>
+    /// <summary>Presents the place as soon as no other window is open. Of several new places only one is presented; the others have bubbles.</summary>
     public static void Present(RuinBehavior place)
     {
         if (Lessons.IsFTUEActive() || WQUIManager.Instance is not { } windows || windows == queue)

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Heroes are back: what they have found leaps out, and each thing is tapped. With the last one it is the player's.</summary>
+/// <summary>The window in which the finds of an exploration leap out. The player taps each one, and gets them all with the last.</summary>
 public class FarmSceneCollectDialog : Component
 {
     private const int Most = 8;
 
-    /// <summary>Between two finds, and how much lower the outer ones hang.</summary>
+    /// <summary>The distance between finds, the smaller one for more than six of them, and how much lower the outer ones hang.</summary>
     private const float Gap = 178f, GapOfMany = 146f, Sag = 0.00045f;
 
     private const float StarSeconds = 0.5f;
@@ -16,7 +16,7 @@ public class FarmSceneCollectDialog : Component
     public CloseUp closeUp;
     public OwnLand ownLand;
 
-    /// <summary>As <see cref="FarmSceneDialog.abovePanel"/>.</summary>
+    /// <summary>How far beside the place the camera looks, as <see cref="FarmSceneDialog.abovePanel"/>.</summary>
     public Vector3 aside;
 
     private readonly List<FarmSceneCollectReward> finds = [];
@@ -25,7 +25,7 @@ public class FarmSceneCollectDialog : Component
     private int shownMastery;
     private bool isOver;
 
-    /// <summary>Heard by the sounds.</summary>
+    /// <summary>Raised when the finds appear, for their sound.</summary>
     public static event Action? OnAdventureCollectOpen;
 
     public void Setup(RuinBehavior ruin, Action whenDone)
@@ -55,11 +55,11 @@ public class FarmSceneCollectDialog : Component
         StartRoutine(End());
     }
 
-    /// <summary>A tap beside them takes them all.</summary>
+    /// <summary>Takes all finds at once, for a tap beside them.</summary>
     [Callable]
     public void OnTapBeside() => finds.ForEach(static find => find.OnTapReward());
 
-    /// <summary>Also when the player leaves before the last one: nothing is lost.</summary>
+    /// <summary>Gives the player all finds, even if the window closes before the last one was tapped.</summary>
     [Callable]
     public void OnDialogClosing()
     {

@@ -10,7 +10,7 @@ public class FarmSceneCollectReward : Component
     public Sprite Icon;
     public Label Amount;
 
-    /// <summary>Tells what it was when it flies off.</summary>
+    /// <summary>Names the find while it flies off.</summary>
     public Label flyOff;
 
     public SceneObject bubble;
@@ -18,15 +18,15 @@ public class FarmSceneCollectReward : Component
     private string item = "";
     private int amount;
 
-    /// <summary>It has reached its place.</summary>
+    /// <summary>Whether the find has reached its place in the window.</summary>
     public bool ReadyToCollect { get; private set; }
 
-    /// <summary>It is on its way to the counter, and then there.</summary>
+    /// <summary>Whether the find was tapped. <see cref="Collected"/> follows when it has reached its counter.</summary>
     public bool IsTaken { get; private set; }
 
     public bool Collected { get; private set; }
 
-    /// <summary>Where it flies, if not to its counter.</summary>
+    /// <summary>Where the find flies, if not to its counter.</summary>
     [Runtime] public SceneObject? DooberTarget { get; set; }
 
     public void Setup(string itemName, int count, Vector3 target, float delay)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The first exploration: whom to take, what is missing, and off they go.</summary>
+/// <summary>Guides the player through the first exploration: whom to choose, what is missing, and the start.</summary>
 public partial class FarmSceneDialog
 {
     public SceneObject SpeechBubbleTemplate;
@@ -18,7 +18,7 @@ public partial class FarmSceneDialog
             Say(first, "Adventure_Items", RequirementBuyButton);
     }
 
-    /// <summary>The arrow stays above the panel, whose first line can be read.</summary>
+    /// <summary>Shows a text in a speech bubble and an arrow at the target, high enough to leave the panel's first line readable.</summary>
     private void Say(SceneObject speaker, string key, SceneObject? target)
     {
         if (SpeechBubble.AttachSpeechBubble(SpeechBubbleTemplate, speaker, VLoc.T("Dialogs", key) ?? "") is { } bubble)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who goes, and what they take along.</summary>
+/// <summary>The choice of who goes, and the payment for what they take along.</summary>
 public partial class FarmSceneDialog
 {
     private const int MostPedestals = 6;
@@ -11,7 +11,7 @@ public partial class FarmSceneDialog
     private bool CanExplore =>
         _farmHandSlots.Count > 0 && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(_ruinObject.EntryRequirements, purse);
 
-    /// <summary>The green button. While it is grey it tells what is missing.</summary>
+    /// <summary>Starts the exploration. While the button is grey, it tells what is missing.</summary>
     [Callable]
     public void OnTapExplore()
     {
@@ -48,7 +48,7 @@ public partial class FarmSceneDialog
             });
     }
 
-    /// <summary>Friends come along, too.</summary>
+    /// <summary>Invites friends to come along.</summary>
     [Callable]
     public void OpenInvitationDialog() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(PopulateCell);
 
@@ -63,7 +63,7 @@ public partial class FarmSceneDialog
             Guide();
     }
 
-    /// <summary>Who can come first, guests before the player's own hands.</summary>
+    /// <summary>Sorts heroes for the list: first those who are free, with guests before the player's own hands.</summary>
     public static IEnumerable<string> InOrder(HeroManager heroes, IEnumerable<string> ids) => ids
         .OrderByDescending(id => heroes.GetHero(id) is { IsAvailable: true })
         .ThenByDescending(id => heroes.GetHero(id) is { IsFreeKnight: true })
@@ -93,7 +93,7 @@ public partial class FarmSceneDialog
         var unlocked = heroes.GetHeroUnlockedWithRuin(_ruinObject.RecordId);
         if (ForcedFlow && unlocked != null)
             ids.RemoveAll(id => id != unlocked && heroes.GetHero(id) is not { IsFriend: true });
-        // Somebody new may have come between: the cards change hands, and who was chosen steps out of another.
+        // A new hero may have moved the others to different cards, so those who were chosen are chosen again.
         var chosen = _farmHandSlots.TakeAll();
         ScrollGrid.Fill<FarmSceneFarmHandCell, string>(InOrder(heroes, ids), (card, id) =>
         {
@@ -123,7 +123,7 @@ public partial class FarmSceneDialog
         UpdatePedastals();
     }
 
-    /// <summary>They stay at their places before the camera, the nearer ones in front.</summary>
+    /// <summary>Keeps the pedestals at their places before the camera, the nearer ones in front.</summary>
     private void UpdatePedastals()
     {
         if (Camera.Showing(_ruinObject.Owner.Layer) is not { } eye || Camera.Showing(Owner.Layer) is not { } window)

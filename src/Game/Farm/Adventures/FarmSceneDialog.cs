@@ -6,10 +6,10 @@ namespace Shopvane;
 /// </summary>
 public partial class FarmSceneDialog : Component
 {
-    /// <summary>For choosing who goes, and while they are out.</summary>
+    /// <summary>What is shown while the player chooses who goes, and while they are out.</summary>
     public SceneObject ModeBasicGroup, ModeTimerGroup;
 
-    /// <summary>Name and stars stand over the place, wherever the panels leave room for it.</summary>
+    /// <summary>The name and stars over the place, moved to where the panels leave room.</summary>
     public SceneObject heading;
 
     public Label NameLabel;
@@ -18,7 +18,7 @@ public partial class FarmSceneDialog : Component
     public CloseUp closeUp;
     public OwnLand ownLand;
 
-    /// <summary>Where the place shall stand on the screen beside the panels, as the way that the camera moves in the world.</summary>
+    /// <summary>How far beside the place the camera looks, in the world, so that the place isn't hidden by the panels.</summary>
     public Vector3 besidePanels, abovePanel;
 
     public Label HintLabel1, ExploreLabel;
@@ -40,10 +40,10 @@ public partial class FarmSceneDialog : Component
     private FarmSceneSlots _farmHandSlots;
     private bool _closing;
 
-    /// <summary>Part of a lesson: only who belongs to it can be chosen.</summary>
+    /// <summary>Whether a lesson runs here: only its own hero and friends can be chosen then.</summary>
     [Runtime] public bool ForcedFlow { get; set; }
 
-    /// <summary>The way through the first exploration is shown.</summary>
+    /// <summary>Whether the player is guided, as through the first exploration.</summary>
     private bool IsGuided => ForcedFlow || InventoryHelper.GetFlag(RuinBehavior.AllAdventures) == 0;
 
     public void Setup(RuinBehavior ruin)

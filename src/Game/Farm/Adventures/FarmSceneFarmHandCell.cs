@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>Somebody who could go along: the face, and why not now.</summary>
+/// <summary>The card of a hero who could go exploring. For one who can't go now, it tells why.</summary>
 public class FarmSceneFarmHandCell : Component
 {
     public Sprite face;
     public Label nameLabel;
     public Label? stateLabel;
 
-    /// <summary>Somewhere else, or not here yet.</summary>
+    /// <summary>Mark a hero who is out exploring, and one who isn't on the farm yet.</summary>
     public SceneObject? HeroBusy, HeroLocked;
 
-    /// <summary>Stands on a pedestal.</summary>
+    /// <summary>Marks a hero who stands on a pedestal.</summary>
     public SceneObject? chosen;
 
     private ProtoHero? record;
@@ -43,7 +43,7 @@ public class FarmSceneFarmHandCell : Component
         stateLabel.Write(dropped ? VLoc.T("Dialogs", "Adventure_Chosen") : "");
     }
 
-    /// <summary>The time until somebody is back runs on.</summary>
+    /// <summary>Counts down the time until the hero is back.</summary>
     public override void Update()
     {
         if (stateLabel != null && Hero is { IsExploring: true } hero && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { } there)

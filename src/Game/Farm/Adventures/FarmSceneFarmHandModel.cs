@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the card of somebody in a list: drawn upwards, a figure comes out that can be set down on a pedestal. Sideways the list moves.</summary>
+/// <summary>Lets the player drag a hero's figure upwards out of its card, and set it down on a pedestal. Dragging sideways scrolls the list.</summary>
 public class FarmSceneFarmHandModel : Component
 {
     private enum State
@@ -15,10 +15,10 @@ public class FarmSceneFarmHandModel : Component
 
     private const float Nearer = 0.25f, Near = 2f;
 
-    /// <summary>Before all else in the window.</summary>
+    /// <summary>In front of everything else in the window.</summary>
     private const float DragDepth = -150f;
 
-    /// <summary>How far the hand holds it above its feet.</summary>
+    /// <summary>How far above its feet the finger holds a figure.</summary>
     private const float HeldAt = 60f;
 
     public float DragScale = 2.2f, AttachScale = 2f;
@@ -30,7 +30,7 @@ public class FarmSceneFarmHandModel : Component
 
     public string HeroId => cell.HeroId;
 
-    /// <summary>Where its feet are now.</summary>
+    /// <summary>Where the figure's feet are now.</summary>
     public Vector3 Place => container == null ? Owner.Position : container.Position;
 
     private SceneObject Window => GetInParents<WQDialog>()!.Owner;
@@ -103,7 +103,7 @@ public class FarmSceneFarmHandModel : Component
         cell.SetHeroDrop(false);
     }
 
-    /// <summary>Flies to where it belongs.</summary>
+    /// <summary>Moves the figure to its pedestal, or back to its card.</summary>
     public override void Update()
     {
         if (container == null)

@@ -9,7 +9,7 @@ public class FarmSceneFastFinish : FastFinish
     private SceneObject? dialog;
     private bool wasReady, wasExploring;
 
-    /// <summary>The heroes are done, and their finds wait.</summary>
+    /// <summary>Raised when heroes are done exploring and their finds wait.</summary>
     public static event Action? FarmSceneReady;
 
     public void Setup(RuinBehavior ruin)
@@ -23,7 +23,7 @@ public class FarmSceneFastFinish : FastFinish
 
     public bool ReadyToCollect() => place.IsExploring && place.SecondsRemainingForExploration < 1;
 
-    /// <summary>Heroes who are done do something else.</summary>
+    /// <summary>Also lets the heroes do something else as soon as they are done.</summary>
     public override void Update()
     {
         HideGuitarPick = dialog != null;
@@ -43,7 +43,7 @@ public class FarmSceneFastFinish : FastFinish
         wasReady = isReady;
     }
 
-    /// <summary>Who shall go; or, while they are out, how long that takes.</summary>
+    /// <summary>Opens the window where the player chooses who goes or, while they are out, sees how long it takes.</summary>
     public void ShowSetupDialog()
     {
         if (dialog != null || ReadyToCollect() || DialogManager.Instance?.OpenCustomDialog<FarmSceneDialog>() is not { } setup)
@@ -52,7 +52,7 @@ public class FarmSceneFastFinish : FastFinish
         setup.Setup(place);
     }
 
-    /// <summary>The bubble or the place itself, while somebody is there.</summary>
+    /// <summary>Called for a tap on the bubble and, while somebody is there, on the place itself.</summary>
     public void TapPick()
     {
         if (dialog != null)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One thing that may be found: how many if it is sure, else how likely.</summary>
+/// <summary>An item that may be found: how many if it is certain, else how likely.</summary>
 public class FarmSceneRewardCell : Component
 {
     private const float LeastChance = 0.01f, GlidePerSecond = 0.75f;

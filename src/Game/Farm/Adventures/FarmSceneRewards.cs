@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>What a team may find. With each hero the chances move, and some things are only found by certain heroes.</summary>
+/// <summary>What a team may find. Each hero changes the chances, and some things are only found by certain heroes.</summary>
 public class FarmSceneRewards : Component
 {
     public Grid cells;
 
-    /// <summary>There is room for.</summary>
+    /// <summary>How many rewards there is room for.</summary>
     public int most = 8;
 
-    /// <summary>Around them, drawn for as many as there is room for.</summary>
+    /// <summary>The frame around the rewards. The template draws it for as many as there is room for.</summary>
     public SceneObject? frame;
 
     private RuinBehavior site;
@@ -24,7 +24,7 @@ public class FarmSceneRewards : Component
             static (cell, id) => cell.Setup(ItemManager.Instance!.GetItem(id)!));
     }
 
-    /// <param name="atOnce">The bars don't glide there.</param>
+    /// <param name="atOnce">Sets the bars at once instead of letting them glide.</param>
     public void ShowFor(List<string> heroes, bool atOnce = false)
     {
         var (loot, table) = (LootTableManager.Instance!, site.LootTableId);
@@ -41,7 +41,7 @@ public class FarmSceneRewards : Component
         FitFrame();
     }
 
-    /// <summary>Its upper edge stays where it is.</summary>
+    /// <summary>Fits the frame to the rewards that are shown. Its upper edge stays where it is.</summary>
     private void FitFrame()
     {
         if (frame == null)

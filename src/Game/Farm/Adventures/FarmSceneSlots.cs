@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who stands on which pedestal. On a full row somebody new takes the last place.</summary>
+/// <summary>Who stands on which pedestal. When all are taken, somebody new sends one hero back and gets the last place.</summary>
 public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
 {
     private readonly List<FarmSceneFarmHandModel> heroes = [];
@@ -9,10 +9,10 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
 
     public int Count => heroes.Count;
 
-    /// <summary>In the order of their places.</summary>
+    /// <summary>The chosen heroes, in the order of their pedestals.</summary>
     public List<string> HeroIds => [.. heroes.Select(static hero => hero.HeroId)];
 
-    /// <summary>A tap: onto the next place, or back into the list.</summary>
+    /// <summary>Called for a tap: puts the hero on the next pedestal, or back into the list.</summary>
     public void Toggle(FarmSceneFarmHandModel hero)
     {
         if (heroes.Contains(hero))
@@ -21,7 +21,7 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
             Place(hero, pedestals.Count - 1);
     }
 
-    /// <summary>Only near a pedestal; else it goes home.</summary>
+    /// <summary>Puts a dragged hero on the nearest pedestal, or back into the list when none is near.</summary>
     public void Drop(FarmSceneFarmHandModel hero)
     {
         if (Closest(hero) is >= 0 and var slot)
@@ -30,8 +30,8 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
             Return(hero);
     }
 
-    /// <summary>Empties all places without a word.</summary>
-    /// <returns>Who stood there.</returns>
+    /// <summary>Empties all pedestals without raising <see cref="Changed"/>.</summary>
+    /// <returns>The ids of the heroes who stood there.</returns>
     public List<string> TakeAll()
     {
         var all = HeroIds;
@@ -58,7 +58,7 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
         WQEngineNotifications.RaiseSound("sndDropFarmHand");
     }
 
-    /// <summary>The nearest one, if the hero was drawn further towards it than it still is away; -1 for none.</summary>
+    /// <summary>The nearest pedestal; -1 if it is further away than the hero was dragged up or down.</summary>
     private int Closest(FarmSceneFarmHandModel hero)
     {
         var (place, home) = (hero.Place, hero.Owner.Position);

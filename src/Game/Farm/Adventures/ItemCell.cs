@@ -6,7 +6,7 @@ public class ItemCell : Component
     public Sprite icon;
     public ItemTooltip tooltip;
 
-    /// <summary>Where there is room for it.</summary>
+    /// <summary>The item's name, where there is room for it.</summary>
     public Label? nameLabel;
 
     public void Show(string item)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A prized animal has a new star: what it gives from now on.</summary>
+/// <summary>Celebrates a prized animal's new star, and shows what the animal gives from now on.</summary>
 public class MasteryLevelUp : Component
 {
     private const float StarSeconds = 0.25f, StarHeight = 2f, StarSize = 1.3f;
@@ -9,7 +9,7 @@ public class MasteryLevelUp : Component
     public SceneObject figure;
     public Label LevelLabel;
 
-    /// <summary>New gifts; in place of them the words for who has all stars.</summary>
+    /// <summary>The new gifts, if there are any. <see cref="CompletedGroup"/> is shown with the last star.</summary>
     public Grid Rewards;
 
     public SceneObject rewardsTitle, CompletedGroup;
@@ -26,7 +26,7 @@ public class MasteryLevelUp : Component
         var gifts = site.GetMasteryNextRewards();
         rewardsTitle.Active = gifts.Count > 0;
         Rewards.Fill<ItemCell, string>(gifts, static (cell, item) => cell.Show(item));
-        // The new one falls into its place, and stays larger than the others.
+        // The new star falls into its place, and stays larger than the others.
         var star = stars.stars[level - 1].Owner.Parent!;
         var size = star.LocalScale;
         star.LocalScale = size * StarHeight;

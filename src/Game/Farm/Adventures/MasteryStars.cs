@@ -5,7 +5,7 @@ public class MasteryStars : Component
 {
     public Sprite[] stars = [];
 
-    /// <summary>The way to the next star in numbers, where there is room for it.</summary>
+    /// <summary>The points towards the next star, where there is room for them.</summary>
     public Label? amount;
 
     public void Show(RuinBehavior site, int points)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a place that is seen from afar: before its land is bought, a tap tells what it asks for. It may let in one hero alone.</summary>
+/// <summary>On a place that can be seen before its land is bought: a tap then tells what the land needs. May admit a single hero only.</summary>
 public class OutOfBoundsRuin : WQTouchBehavior
 {
     public string titleKey = "", unlockLevelKey = "", lockedMsgKey = "";

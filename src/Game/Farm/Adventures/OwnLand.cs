@@ -1,21 +1,21 @@
 namespace Shopvane;
 
 /// <summary>
-/// On windows around a place to explore: it steps out of the farm, into a landscape of its own that hides
-/// all else, and goes back when the window closes.
+/// On windows around a place to explore: moves the place out of the farm into a landscape of its own that hides everything else, and back when the window
+/// closes.
 /// </summary>
 public class OwnLand : Component
 {
     private const float FadeSeconds = 0.35f;
 
-    /// <summary>A camera and the land before it.</summary>
+    /// <summary>The landscape, with the camera that shows it.</summary>
     public SceneObject template;
 
     private SceneObject? place, land;
     private Layer home;
 
-    /// <param name="site">With all who are there.</param>
-    /// <param name="picture">What lies around it.</param>
+    /// <param name="site">The place, along with everybody who is there.</param>
+    /// <param name="picture">The landscape around the place.</param>
     public void Show(SceneObject site, string picture)
     {
         if (Camera.Main is not { } farm)
@@ -28,7 +28,7 @@ public class OwnLand : Component
         Fade(0f, 1f);
     }
 
-    /// <summary>Before anybody there goes home.</summary>
+    /// <summary>Puts the place back on the farm before anybody there goes home.</summary>
     [Callable]
     public void OnDialogClosing()
     {

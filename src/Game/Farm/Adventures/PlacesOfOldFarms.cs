@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>A farm that is older than the places to explore gets them once: on wild land where they belong, else on the nearest free ground.</summary>
+/// <summary>Gives older farms the places to explore, once: on wild land where they belong, else on the nearest free ground.</summary>
 public class PlacesOfOldFarms : Component
 {
     private const string Done = "hasPlacesToExplore";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a prized animal is for: the way to the next star, and what that one brings.</summary>
+/// <summary>Explains a prized animal: the way to its next star, and what that star brings.</summary>
 public class PrizedAnimalHelp : Component
 {
     public MasteryStars stars;

@@ -1,21 +1,21 @@
 namespace Shopvane;
 
-/// <summary>A place opens with the land around it, and whoever waited there comes to the farm.</summary>
+/// <summary>Opens the place with the land around it, and lets the hero who waited there come to the farm.</summary>
 public partial class RuinBehavior
 {
-    /// <summary>Its pictures: locked, waiting for somebody, with heroes at work, and with finds to be collected.</summary>
+    /// <summary>The place's pictures: locked, waiting for somebody, with heroes at work, and with finds to collect.</summary>
     public string LockedVisual = "", IdleVisual = "", WorkingVisual = "", DoneVisual = "";
 
     public Prop? picture;
 
-    /// <summary>The player knows it and can send somebody.</summary>
+    /// <summary>Whether the place is open: the player knows it and can send somebody.</summary>
     public bool IntroSeen => InventoryHelper.GetFlag(IntroFlag) > 0;
 
-    /// <summary>Nobody has been there yet, and somebody could go.</summary>
+    /// <summary>Whether nobody has been there yet, and somebody could go.</summary>
     public bool IsNews =>
         IntroSeen && !WQGameManager.VisitMode && InventoryHelper.GetFlag(AdventuresHere) == 0 && HeroManager.Instance is { AvailableHeroes.Count: > 0 };
 
-    /// <summary>The player's level from which it can be had.</summary>
+    /// <summary>The player's level that opens the place.</summary>
     public int levelUnlock => CoveredLand?.unlockLevel ?? ProtoData?.levelUnlock ?? 0;
 
     private string IntroFlag => RecordId + "_intro_seen";
@@ -29,7 +29,7 @@ public partial class RuinBehavior
         !IsExploring ? IntroSeen || LockedVisual.Length == 0 ? IdleVisual : LockedVisual
         : SecondsRemainingForExploration < 1 ? DoneVisual : WorkingVisual;
 
-    /// <summary>Land may have been bought before the place stood on it: "loaded" comes with every start.</summary>
+    /// <summary>Opens the place once its land is bought, even if that was before the place stood there: "loaded" comes with every start.</summary>
     private void OnLandExpansion(string id, string eventId)
     {
         var isBought = eventId is "completed" or "loaded";
@@ -42,7 +42,7 @@ public partial class RuinBehavior
         if (eventId == "completed")
             FarmIntro.Present(this);
         if (InventoryHelper.GetFlag(AllAdventures) == 0)
-            // What the first walk takes is a gift.
+            // What the first exploration needs is a gift.
             foreach (var (item, count) in EntryRequirements)
                 InventoryHelper.SetItemMinimumTo("currency", item, count, "FirstAdventure");
         if (HeroManager.Instance is { } heroes && heroes.GetHeroUnlockedWithRuin(RecordId) is { } hero && heroes.GetHero(hero) == null

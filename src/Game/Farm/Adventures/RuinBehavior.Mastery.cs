@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Prized animals remember who looked after them: points lead to stars, and each star adds to what they give.</summary>
+/// <summary>Looking after prized animals earns points. Points lead to stars, and each star adds to what the animals give.</summary>
 public partial class RuinBehavior
 {
     public const string Mastery = "mastery";
@@ -9,7 +9,7 @@ public partial class RuinBehavior
 
     private int masteryLevel;
 
-    /// <summary>Those who explored it have learnt something.</summary>
+    /// <summary>Raised when the animal's number of stars is set.</summary>
     public static event Action<RuinBehavior>? MasteryUpdated;
 
     [Runtime] public int MasteryPoints { get; set; }
@@ -25,7 +25,7 @@ public partial class RuinBehavior
         }
     }
 
-    /// <summary>Of what it gives next.</summary>
+    /// <summary>The loot table for the next finds. Each star of a prized animal can have its own.</summary>
     public string LootTableId => (IsPrizedAnimal ? GetMasteryLootTableId(MasteryLevel) : null) ?? ProtoData?.lootTableId ?? "";
 
     private ProtoMasteryLevel[] Levels => ProtoData?.masteryLevels ?? [];
@@ -37,7 +37,7 @@ public partial class RuinBehavior
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>The level never drops; points that fall short of it are made up.</summary>
+    /// <summary>Brings stars and points into line. Stars are never lost: points that fall short of them are raised.</summary>
     public void UpdateMastery()
     {
         var reached = LevelFor(MasteryPoints);
@@ -55,7 +55,7 @@ public partial class RuinBehavior
 
     public int GetHighestMasteryLevel() => Levels.Select(static level => level.masteryLevel).DefaultIfEmpty().Max();
 
-    /// <summary>From star to star; 0 when there is none left.</summary>
+    /// <summary>The points between the last star and the next one; 0 when there is no next one.</summary>
     public int GetMasteryPointsToNextLevel(int points, out int pointsIntoCurrentLevel)
     {
         pointsIntoCurrentLevel = 0;
@@ -66,23 +66,23 @@ public partial class RuinBehavior
         return next.masteryPointsRequirement - start;
     }
 
-    /// <summary>How full the next star is. What has begun can be seen.</summary>
+    /// <summary>How full the next star is, from 0 to 1. Once it has begun to fill, it shows at least a little.</summary>
     public float GetMasteryProgressToNextLevel(int points) =>
         GetMasteryPointsToNextLevel(points, out var into) is > 0 and var span && into > 0 ? Math.Max(LeastProgress, (float)into / span) : 0f;
 
-    /// <summary>What the visit that waits to be collected adds.</summary>
+    /// <summary>The mastery points among the finds that wait to be collected.</summary>
     public int GetMasteryAddedAfterTend() => WQGameManager.VisitMode ? 0 : CountFound(Mastery);
 
     /// <summary>The experience that the finds bring.</summary>
     public int RewardXP => CountFound("xp");
 
-    /// <summary>How much of something those who are there bring back.</summary>
+    /// <summary>How many of an item the heroes who are there bring back.</summary>
     private int CountFound(string item) =>
         LootTableManager.Instance?.PeekDoobers(LootTableId, HeroManager.Instance?.GetHeroesAtLocation(RecordId), 1).GetValueOrDefault(item) ?? 0;
 
     public bool ShouldLevelUpMasteryAfterTend() => LevelFor(MasteryPoints + GetMasteryAddedAfterTend()) > LevelFor(MasteryPoints);
 
-    /// <summary>What the next star adds.</summary>
+    /// <summary>The items that the next star adds to the finds.</summary>
     public List<string> GetMasteryNextRewards()
     {
         if (LootTableManager.Instance is not { } loot || GetMasteryLootTableId(MasteryLevel + 1) is not { } next)
@@ -91,7 +91,7 @@ public partial class RuinBehavior
         return [.. loot.GetPotentialRewards(next).Keys.Where(item => !IsPoints(item) && !known.ContainsKey(item))];
     }
 
-    /// <summary>What can be found, the surest first; experience and mastery lead.</summary>
+    /// <summary>What can be found: experience and mastery first, then the rest, the likeliest first.</summary>
     public List<string> GetPotentialRewards() => LootTableManager.Instance is not { } loot || LootTableId.Length == 0 ? []
         : [.. InOrder(loot.GetPotentialRewards(LootTableId).Keys)];
 

@@ -4,7 +4,7 @@ public partial class RuinBehavior
 {
     public BlobSaveDictionary GetBlobDataToSave() => SavedFields.Write(Exchange);
 
-    /// <summary>The heroes have been read before; whoever still counts as being here while nothing goes on comes home.</summary>
+    /// <summary>Heroes have been restored before this. Those who still count as being here, although nothing goes on, are sent home.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (WQGameManager.VisitMode)

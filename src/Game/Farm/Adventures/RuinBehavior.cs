@@ -9,42 +9,42 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         Exploring = 1,
     }
 
-    /// <summary>Counts what was begun at any place.</summary>
+    /// <summary>The flag that counts the explorations begun at all places together.</summary>
     public const string AllAdventures = "totalAdventures";
 
-    /// <summary>Where those who explore it stand.</summary>
+    /// <summary>Where heroes, dogs and cats stand while they explore the place.</summary>
     public SceneObject[] FarmHand_Positions = [], Dog_Positions = [], Cat_Positions = [];
 
-    /// <summary>What there is to do while they explore it; when the time is over; and while the finds are collected.</summary>
+    /// <summary>Hold what heroes do here: while they explore, once the time is over, and while the finds are collected.</summary>
     public SceneObject? DefaultTends, DoneTends, DooberTends;
 
-    /// <summary>From where its windows look at it.</summary>
+    /// <summary>How far beside the place the camera looks in its windows.</summary>
     public Vector2 PanOffset;
 
     public float CameraDistance = 50f;
 
-    /// <summary>The picture of what lies around it in its windows.</summary>
+    /// <summary>The landscape around the place in its windows.</summary>
     public string Landscape = "adventure-land";
 
-    /// <summary>How far above it the time floats.</summary>
+    /// <summary>How far above the place its timer floats.</summary>
     public float FastFinishYOffset = 64f;
 
-    /// <summary>Seconds for which it still counts as being collected after it was last said so.</summary>
+    /// <summary>Seconds after the last <see cref="StartDoobering"/> for which the finds still count as being collected.</summary>
     public int DooberWait = 5;
 
     private State _state;
     private long _explorationCompletionTimestamp, _dooberTime;
     private bool createdDuringVisit;
 
-    /// <summary>Takes out of a list of heroes who may not come.</summary>
+    /// <summary>Removes from a list the heroes who may not come.</summary>
     public Action<List<string>>? HeroFilter { get; set; }
 
-    /// <summary>Told once for each thing that was found: the place, the thing, how many, and how many heroes were there.</summary>
+    /// <summary>Raised for each item that was found, with the place, the item, its amount, and how many heroes were there.</summary>
     public static event Action<string, string, int, int>? AdventureAwardCollected;
 
     public static event Action<string>? AdventureDoobered;
 
-    /// <summary>The land around it is the player's.</summary>
+    /// <summary>Raised when the place opens, because the land around it is the player's.</summary>
     public static event Action<string>? AdventureUnlock;
 
     public static event Action<RuinBehavior>? RuinBehaviorTap;
@@ -53,7 +53,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
 
     public string RecordId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
-    /// <summary>The flag that counts what was begun here.</summary>
+    /// <summary>The flag that counts the explorations begun here.</summary>
     private string AdventuresHere => "adventuresAt_" + RecordId;
 
     public FarmSceneFastFinish? FastFinish { get; private set; }
@@ -62,7 +62,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
 
     public int NumHeroSlots => Math.Max(ProtoData?.numHeroSlots ?? 0, 1);
 
-    /// <summary>What its windows look at: the place itself, unless its record names something else.</summary>
+    /// <summary>What the camera looks at in the place's windows: the place itself, unless its record names something else.</summary>
     public Vector3 Sight =>
         ((ProtoData is { panTarget: { Length: > 0 } name } ? GameActionUtils.FindInWorld(name) : null) ?? Owner).Position + new Vector3(PanOffset, 0f);
 
@@ -103,7 +103,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         WQGameManager.VisitModeChanged += StayAtHome;
     }
 
-    /// <summary>Only now it has its record.</summary>
+    /// <summary>Sets the place up only now, as it has no record in Awake yet.</summary>
     public override void Start()
     {
         if (ProtoData == null)
@@ -115,7 +115,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
             heroes.RegisterRuin(RecordId, this);
             heroes.UpdateHeroLocations();
         }
-        // What is built later stands on the player's own land.
+        // A place that is built later already stands on the player's land.
         OnLandExpansion("", "loaded");
     }
 
@@ -133,7 +133,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
             picture.Sprite = look;
     }
 
-    /// <summary>What lies under the mist is still to be bought: the land itself answers there.</summary>
+    /// <summary>Leaves taps on a place under the mist to the land, which is still to be bought.</summary>
     public override bool OnTouch(WQGestureEvent gesture)
     {
         if (WQGameManager.VisitMode || gesture is not WQTapEvent || FastFinish == null || LandExpansionManager.IsWild(Owner.Position))
@@ -149,14 +149,14 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     public string GetTimeRemainingString() =>
         SecondsRemainingForExploration is > 0 and var seconds ? LocaleFormatter.formatDuration(seconds, true) : "";
 
-    /// <summary>Pets have places of their own, if there are any.</summary>
+    /// <summary>Where a hero stands at the place. Pets have spots of their own, if there are any.</summary>
     public SceneObject? GetPositionForType(HeroType type, int index)
     {
         var own = type switch { HeroType.Dog => Dog_Positions, HeroType.Cat => Cat_Positions, _ => [] };
         return own.ElementAtOrDefault(index) ?? FarmHand_Positions.ElementAtOrDefault(index);
     }
 
-    /// <summary>The entry has been paid.</summary>
+    /// <summary>Sends the heroes off. The caller has taken the payment.</summary>
     public void StartExploration(List<string> heroes)
     {
         if (WQGameManager.VisitMode || IsExploring)
@@ -169,7 +169,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         WQGameNotifications.RaiseAdventureEvent(RecordId, "started", heroes, [], Get<TapReactionAnimation>()?.soundEffectID ?? "");
     }
 
-    /// <summary>They are back at once.</summary>
+    /// <summary>Ends the exploration's wait at once.</summary>
     public void PerformFastFinish()
     {
         _explorationCompletionTimestamp = WQTime.CurrentUnix();
@@ -177,7 +177,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Called as long as the finds lie before the player.</summary>
+    /// <summary>Must be called every frame while the finds lie before the player.</summary>
     public void StartDoobering()
     {
         var isNews = !IsDoobering;
@@ -186,7 +186,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
             AdventureDoobered?.Invoke(RecordId);
     }
 
-    /// <summary>Gives the finds, whether or not there is room: that was asked before they were shown.</summary>
+    /// <summary>Gives the player the finds even if there is no room: that was checked before they were shown.</summary>
     public void FinishExploration()
     {
         if (WQGameManager.VisitMode || !IsExploring)
@@ -211,7 +211,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Before it is sold: finds that wait are given, and everybody goes home.</summary>
+    /// <summary>Called before the place is sold: gives finds that wait, and sends everybody home.</summary>
     public void CloseDown()
     {
         if (IsExploring && SecondsRemainingForExploration == 0)
@@ -226,7 +226,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     private void Remind() => NotificationManager.Instance?.AddLocalNotification(
         NotificationSubtype.Adventure, 1, RecordId, "", _explorationCompletionTimestamp, NotificationAggregation.AdventureReady, RecordId, RecordId);
 
-    /// <summary>For achievements. Pairs are named in one order on every computer.</summary>
+    /// <summary>Counts explorations for achievements. Pairs of heroes are named in the same order on every computer.</summary>
     private void Count(List<string> heroes)
     {
         Add(AllAdventures);

@@ -8,10 +8,10 @@ public sealed class TendPlayer
     private FarmSceneTend? _tend;
     private int _animIndex;
 
-    /// <summary>The thing that it holds when it has nothing to do.</summary>
+    /// <summary>What the figure holds when it has nothing to do.</summary>
     private string? ownItem;
 
-    /// <summary>By their weights; null when the one that was hit can't be done.</summary>
+    /// <summary>Chooses one of the valid activities by their weights.</summary>
     internal static FarmSceneTend? Choose(IReadOnlyList<FarmSceneTend> tends, float chance)
     {
         var left = tends.Where(static tend => tend.IsValid).Sum(static tend => tend.Probability) * chance;
@@ -21,7 +21,7 @@ public sealed class TendPlayer
         return tends is [{ IsValid: true } first, ..] ? first : null;
     }
 
-    /// <summary>Begins anywhere within it, so that several don't move in step.</summary>
+    /// <summary>Starts with any of the clips, so that several figures don't move in step.</summary>
     /// <returns>False when there is nothing to do.</returns>
     public bool Begin(SceneObject figure, IReadOnlyList<FarmSceneTend> tends)
     {
@@ -37,7 +37,7 @@ public sealed class TendPlayer
         _tend = null;
     }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Must be called every frame.</summary>
     public void Update(SceneObject figure)
     {
         if (_tend == null || !act.IsOver)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where a small animal walks.</summary>
+/// <summary>The direction in which a small animal walks.</summary>
 public enum AnimalDirection
 {
     Idle = 0,

@@ -1,8 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// A robot for the little farm. Who has bought it finds what the small animals have earned while nobody was there.
-/// </summary>
+/// <summary>Sells a robot for the little farm, which collects for the player what the small animals earn while nobody is there.</summary>
 public sealed class BuyJijiaDialog : Component
 {
     public const int PayId = 23;
@@ -12,14 +10,14 @@ public sealed class BuyJijiaDialog : Component
 
     public Label costLabel;
 
-    /// <summary>Can be turned with a finger, and answers a tap.</summary>
+    /// <summary>The robot. It can be turned with a finger, and answers a tap.</summary>
     public SceneObject modelObject;
 
     private bool isDrag;
 
     public static bool IsBought => Prefs.GetInt(Bought) == 1;
 
-    /// <param name="then">Runs with the payment.</param>
+    /// <param name="then">Runs once the player has paid.</param>
     public static void Buy(Action then) => PaymentSDK.doCharge(PayId, 0, VLoc.T("Dialogs", "LittleFarm_Robot") ?? "", () =>
     {
         Prefs.SetInt(Bought, 1);

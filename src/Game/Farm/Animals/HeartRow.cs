@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A row of hearts, as many of them red as a small animal was stroked.</summary>
+/// <summary>A row of hearts. The red ones count how often a small animal was stroked.</summary>
 public sealed class HeartRow : Component
 {
     /// <summary>The first one; the others are copies of it.</summary>

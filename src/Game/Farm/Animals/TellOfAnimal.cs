@@ -1,8 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// Lets everybody know of a small animal. The button is there for who is old enough to talk to
-/// them, and again half a minute after the last time.
+/// Lets the player tell everybody about a small animal. The button needs the level that opens the square, and rests for half a minute after each use.
 /// </summary>
 public sealed class TellOfAnimal : Component
 {
@@ -12,7 +11,7 @@ public sealed class TellOfAnimal : Component
 
     private ZaziZazuAnimalsCategory kind = null!;
 
-    /// <summary>Everybody shall know that the player has raised one of this kind.</summary>
+    /// <summary>Raised when the player tells everybody about an animal of this kind.</summary>
     public static event Action<ZaziZazuAnimalsCategory>? Told;
 
     public void Setup(ZaziZazuAnimalsCategory kind)

@@ -7,14 +7,14 @@ public sealed partial class ZaziZazu
 
     public static void Ask(string question, Action yes) => Question.Ask(Text("Title"), question, yes);
 
-    /// <summary>One more animal may live here.</summary>
+    /// <summary>Offers room for one more animal, for gems.</summary>
     public static void OfferPlace(string question = "Full")
     {
         const int price = ZaziZazuManager.addAnimalsNumLimitePrice;
         Ask(Text(question, price), static () => Pay(price, static () => Model.animalsMaxNum++));
     }
 
-    /// <summary>For gems.</summary>
+    /// <summary>Pays a price in gems.</summary>
     public static void Pay(int price, Action then, string reason = "FastMateAnimals")
     {
         if (!InventoryHelper.Pay(InventoryHelper.HardCurrency, price, reason, Place))
@@ -23,8 +23,8 @@ public sealed partial class ZaziZazu
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>For whatever it costs. Gems can stand in for missing coins.</summary>
-    /// <param name="shortage">Said when there are too few.</param>
+    /// <summary>Pays a price in any currency. Gems can stand in for missing coins.</summary>
+    /// <param name="shortage">The text for a player who has too few.</param>
     public static void Pay(Currency.Item price, string shortage, ZaziZazuAnimalsCategory? portrait, Action then, string reason = "FastMateAnimals") =>
         BuyThroughDialog.Pay(price, Text("Title"), shortage, Place, reason, () =>
         {
@@ -32,7 +32,7 @@ public sealed partial class ZaziZazu
             WQGameManager.RequestSaveUserBlob();
         }, portrait);
 
-    /// <summary>A new animal out of the shop. In a full field it offers a place first.</summary>
+    /// <summary>Buys an animal in the shop. When the field is full, offers more room instead.</summary>
     public static void Buy(ZaziZazuAnimalsCategory kind, Action? then = null)
     {
         if (Model.IsFull)

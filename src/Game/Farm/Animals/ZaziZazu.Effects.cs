@@ -13,17 +13,17 @@ public sealed partial class ZaziZazu
     private static readonly Vector3 Aside = new(90f, 20f, 0f);
     private static readonly Color TextColor = Color.Parse("#6B3D1E");
 
-    /// <summary>What the animals have earned meanwhile waits still. Whoever leaves before that finds it the next time.</summary>
+    /// <summary>Whether the animals' earnings since the last visit are still to be paid. A player who leaves before gets them the next time.</summary>
     private bool isRewardDue;
 
     public static void PlaySound(string soundName, string path = "Sounds/ZaziZazuSound/") =>
         Sound.PlayOnce(Assets.Load<SoundClip>(path + soundName), SoundVolume);
 
-    /// <summary>A short word that rises over an animal.</summary>
+    /// <summary>Lets a short text rise over an animal.</summary>
     public static void Tell(string text, Vector3 place, float seconds = 1.5f) =>
         WQFlyOffTextManager.Instance?.SpawnText(text, place, seconds, TextColor, inMarketHud: true);
 
-    /// <summary>Coins leap from an animal to their counter. Whoever calls it has paid them out.</summary>
+    /// <summary>Lets coins leap from an animal to their counter. This is only for show: the caller has already paid them out.</summary>
     public void ShowCoin(ZaziZazuAnimals animal, string item)
     {
         PlaySound("wscg");
@@ -37,7 +37,7 @@ public sealed partial class ZaziZazu
         StartRoutine(PlayCoinSound());
     }
 
-    /// <summary>Hearts over two who have found each other.</summary>
+    /// <summary>Shows hearts over two animals that have found each other.</summary>
     public void ShowMoodEffect(Vector3 localPosition)
     {
         var effect = Instantiate(moodEffectPrefab, Owner);
@@ -46,7 +46,7 @@ public sealed partial class ZaziZazu
         PlaySound("Breed");
     }
 
-    /// <summary>A child of two who are in the best of moods. It is theirs at once, and is seen when the white light has gone.</summary>
+    /// <summary>Gives two animals a child. It exists at once, but is only seen when the white flash is over.</summary>
     public void Breed(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)
     {
         WQEngineNotifications.RaiseDeed(DeedKind.SmallAnimalsBred);
@@ -55,7 +55,7 @@ public sealed partial class ZaziZazu
         CameraFade.StartAlphaFade(Color.White, false, 1f, WhiteDelay, static () => CameraFade.StartAlphaFade(Color.White, true, 1f, 0.5f));
     }
 
-    /// <summary>The newcomer shows itself.</summary>
+    /// <summary>Shows the newborn animal, and the window about it.</summary>
     [Callable]
     public void ShowSuccessDialog()
     {
@@ -66,7 +66,7 @@ public sealed partial class ZaziZazu
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal, true);
     }
 
-    /// <summary>For who has a robot that looks after the animals.</summary>
+    /// <summary>Pays what the animals earned while the player was away, for an hour at most. Only for players who own the robot.</summary>
     public IEnumerator GetOfflineReward()
     {
         yield return Wait.Seconds(1f);
@@ -106,7 +106,7 @@ public sealed partial class ZaziZazu
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>The child appears in the middle, and costs nothing.</summary>
+    /// <summary>Gives two animals a child during a lesson. It appears in the middle of the field, and costs nothing.</summary>
     public void BreedInLesson(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2)
     {
         if (Model.GetZaziZazuAnimalsChildId(animal1.Kind.id, animal2.Kind.id) is not (>= 0 and var child))

@@ -31,7 +31,7 @@ public sealed partial class ZaziZazu
         BouncyArrow.AttachArrow(BackHomeDown, ArrowDirection.Down, 0f, 0f);
     }
 
-    /// <summary>It begins anew when the player comes back.</summary>
+    /// <summary>Stops the running lesson. It begins anew when the player comes back.</summary>
     private void BreakOffLesson()
     {
         if (_quest is not { } lesson)
@@ -41,11 +41,11 @@ public sealed partial class ZaziZazu
         FTUEManager.SetOnRails(false);
     }
 
-    /// <summary>Whoever has done a quest needs no lesson on where they are.</summary>
+    /// <summary>Whether the player has completed a quest, and so needs no lesson on where quests are.</summary>
     private static bool KnowsQuests =>
         WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest.runtimeState == ProtoQuestState.Complete && !quest.id.Contains("FTUE_"));
 
-    /// <summary>Back on the big farm there is one more thing to show.</summary>
+    /// <summary>Starts the last lesson, which shows one more thing on the big farm.</summary>
     private static void StartLastLesson()
     {
         if (WQGameManager.VisitMode || OnTheFarm.IsFar || ZaziZazuGuideManager.GetUnConmletedQuest() is not null)

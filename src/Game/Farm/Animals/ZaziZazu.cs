@@ -5,12 +5,12 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
 {
     private const float SuccessDelay = 2.5f, WhiteDelay = 1.5f;
 
-    /// <summary>Nobody stands on anybody else, if there is room.</summary>
+    /// <summary>How far apart animals are placed, if there is room.</summary>
     private const float Distance = 110f;
 
     private const int MostTries = 60;
 
-    /// <summary>They live here from the first visit on.</summary>
+    /// <summary>How many animals live here from the first visit on.</summary>
     private const int Starters = 2;
 
     public SceneObject animalsParent, animalsPrefab, cloudPrefab, moodEffectPrefab;
@@ -20,23 +20,23 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
 
     public ZaziZazuShop shop;
 
-    /// <summary>The row above.</summary>
+    /// <summary>The row at the top that tells what the player has.</summary>
     public WQHud zaziZazuHud;
 
     public Label zaziZazuNumLabel, zaziZazuMoodLabel, moodTimeLabel;
     public SceneObject shopButton, BackHomeDown;
 
-    /// <summary>To the helper that can be bought, as long as it isn't.</summary>
+    /// <summary>Leads to the robot's window until the player has bought the robot.</summary>
     public SceneObject robotButton;
 
-    /// <summary>The helper itself, beside the trough.</summary>
+    /// <summary>The robot itself, beside the trough.</summary>
     public SceneObject robot;
 
-    /// <summary>On the way back: to where the player came from.</summary>
+    /// <summary>Tell where the way back leads: to the farm or to the market, wherever the player came from.</summary>
     public Sprite homeIcon;
     public Label homeText;
 
-    /// <summary>Whose farm it is, on a visit.</summary>
+    /// <summary>Tells whose farm this is during a visit.</summary>
     public SceneObject visitHud;
 
     public Sprite iconSprite;
@@ -44,22 +44,22 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
 
     private WQHud? oldHud;
 
-    /// <summary>Null when it is not open.</summary>
+    /// <summary>The open little farm, or null.</summary>
     public static ZaziZazu? Instance { get; private set; }
 
-    /// <summary>Whoever opens a friend's little farm says whose it is.</summary>
+    /// <summary>The friend who is visited. Set by whoever opens a friend's little farm.</summary>
     public static FriendInfo? curFriendInfo { get; set; }
 
     public bool isVisitMode { get; private set; }
 
-    /// <summary>The newcomer, who waits to be shown.</summary>
+    /// <summary>The newborn animal that waits to be shown.</summary>
     [Runtime] public ZaziZazuAnimals? newAnimal;
 
     private static ZaziZazuManager Model => ZaziZazuManager.Instance!;
 
     public override void Attached() => Instance = this;
 
-    /// <param name="isVisitMode">Shows the friend's animals; there is nothing to do there but to look.</param>
+    /// <param name="isVisitMode">Shows a friend's animals, which the player can only look at.</param>
     public void Setup(bool isVisitMode)
     {
         this.isVisitMode = isVisitMode;
@@ -123,7 +123,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
         if (WQUIManager.Instance is { } ui)
         {
             ui.CurrentHud = oldHud;
-            // Whoever opened it behind the clouds is elsewhere now.
+            // The player may be elsewhere by now, if the little farm was opened behind the clouds.
             ui.SwitchHUD(WQGameStateManager.Instance?.CurrentState?.GetHUDPrefab());
         }
         StartLastLesson();
@@ -135,7 +135,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnDialogClosing()
     {
-        // What was begun is paid before the player goes.
+        // What an animal is still busy with is finished and paid before the player goes.
         foreach (var begun in animalsParent.GetAllInChildren<ZaziZazuProgress>())
             begun.Finish();
         BreakOffLesson();
@@ -145,7 +145,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>What lies over the meadow closes first.</summary>
+    /// <summary>Closes whatever lies over the meadow first.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
         flags.CloseDialogInEngine = !animalsMoodGroup.Owner.Active && !shop.isOpen;
@@ -171,7 +171,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     public static void OnMoodCountButtonClick() => Ask(Text("BuyHeart", ZaziZazuManager.MoodPrice), () =>
         Pay(ZaziZazuManager.MoodPrice, static () => Model.zaziZazuMoodNum++));
 
-    /// <summary>A newcomer: it is known from now on, and strolls about at once.</summary>
+    /// <summary>Adds a new animal, which is saved from now on and strolls about at once.</summary>
     public ZaziZazuAnimals BuyAnimals(int id, Vector3 localPosition) => Show(Model.NewAnimalsObj(id), localPosition);
 
     public ZaziZazuAnimals? GetZaziZazuAnimalsByObj(ZaziZazuAnimalObject obj) =>
@@ -211,7 +211,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
             animalsParent.GetAllInChildren<ZaziZazuAnimals>().Exists(other => Vector3.Distance(other.Owner.LocalPosition, place) < Distance);
     }
 
-    /// <summary>Inside the field, which is seen from the side.</summary>
+    /// <summary>Whether a place is inside the field, which is a rhombus on the screen.</summary>
     internal static bool IsInScreen(Vector3 place)
     {
         var half = place.X / 2f;

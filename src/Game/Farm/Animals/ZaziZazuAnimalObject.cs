@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One small animal of the player's, or an egg.</summary>
+/// <summary>One small animal of the player, or an egg.</summary>
 public sealed class ZaziZazuAnimalObject : SavedRecord
 {
     private const int LevelsPerRaise = 2;
@@ -8,19 +8,19 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
 
     public int id;
 
-    /// <summary>Its age.</summary>
+    /// <summary>The animal's age, which grows with its experience.</summary>
     public int level = 1;
 
-    /// <summary>When it was fed last, in Unix seconds.</summary>
+    /// <summary>When the animal was fed last, in Unix seconds.</summary>
     public long startTime = WQTime.CurrentUnix();
 
-    /// <summary>Strokes since its last child.</summary>
+    /// <summary>How often the animal was stroked since its last child.</summary>
     public int moodNum;
 
     public int exp;
     public ZaziZazuAnimalsCategory category = null!;
 
-    /// <summary>As it was saved; the game may know no such kind any more.</summary>
+    /// <summary>The id of the kind, as it was saved. Kept even if the game no longer knows that kind.</summary>
     private int savedCategory;
 
     public ZaziZazuAnimalObject() { }
@@ -30,12 +30,12 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
 
     public bool IsKnown => category is not null;
 
-    /// <summary>From one meal to the next; 1 or more when it is hungry.</summary>
+    /// <summary>How far the animal is from one meal to the next; 1 or more when it is hungry.</summary>
     public float Progress => GetWaitTime() is >= 1 and var wait ? (wait - WQTime.SecondsUntil(startTime + wait)) / wait : 1f;
 
     public int GrowCoin => Grown(category.growCoin, HelperBonus.SmallAnimalCoins);
 
-    /// <summary>What it pays for a meal: more to who earns more.</summary>
+    /// <summary>The coins that a meal brings. Players who earn more get more.</summary>
     public int MealCoins => DailyCoins.PayWell(InventoryHelper.SoftCurrency, GrowCoin);
 
     public int GrowExp => Grown(category.growExp, HelperBonus.SmallAnimalExperience);
@@ -49,14 +49,14 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
         }
     }
 
-    /// <summary>The way to its next birthday. Who has had the last one has gone all of it.</summary>
+    /// <summary>How far the animal is on the way to its next age, from 0 to 1. The oldest have gone all of it.</summary>
     public float expProgress => IsOldest ? 1f : (float)ExpOfAge / ExpToNextAge;
 
     public string expString => IsOldest ? $"{exp}" : $"{ExpOfAge}/{ExpToNextAge}";
 
     public bool isLittleAnimal => level < 2;
 
-    /// <summary>In gems.</summary>
+    /// <summary>The price in gems for feeding the animal at once.</summary>
     public int fastGrowCost => level / 5 * 2 + 2;
 
     private bool IsOldest => ExpAt(level + 1) < 0;
@@ -68,7 +68,7 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
     /// <summary>Seconds from one meal to the next.</summary>
     public int GetWaitTime() => (int)MathF.Round(category.growTime * (1f - HelperBonus.FasterSmallAnimals / 1000f));
 
-    /// <summary>In the best of moods it may find a mate.</summary>
+    /// <summary>Whether the animal is in the best of moods, and so may find a mate.</summary>
     public bool isMoodFull() => moodNum >= category.moodNeed;
 
     public void AddExp(int n)
@@ -81,7 +81,7 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
     {
         id = fields.Value("id", id);
         level = fields.Value("level", level);
-        // A clock that was set back lets nobody starve.
+        // If the clock was set back, the last meal would lie in the future, and the next one too far away.
         startTime = Math.Min(WQTime.CurrentUnix(), fields.Value("startTime", startTime));
         savedCategory = fields.Value("category", IsKnown ? category.id : savedCategory);
         moodNum = fields.Value("moodNum", moodNum);

@@ -2,16 +2,16 @@ using QXFamily;
 
 namespace Shopvane;
 
-/// <summary>What it gets, and what it gives for that.</summary>
+/// <summary>Feeding, stroking and selling a small animal, and opening an egg.</summary>
 public sealed partial class ZaziZazuAnimals
 {
     private const int GiftFromEgg = 50;
     private const float SecondsToRead = 4f, AboveFind = 0.2f;
 
-    /// <summary>In the field: above it hangs the purse.</summary>
+    /// <summary>The highest place for the bar in the field: the purse hangs above it.</summary>
     private const float HighestBar = 232f;
 
-    /// <summary>For a beginner. The gems of an egg stand in its record.</summary>
+    /// <summary>The coins in an egg for a beginner. How many gems it holds is in its record.</summary>
     private const int EggCoins = 40;
 
     private bool isOpening;
@@ -23,7 +23,7 @@ public sealed partial class ZaziZazuAnimals
             Feed();
     }
 
-    /// <summary>The next meal is due when it has grown again. What this one brings is the player's already, and is seen when all is eaten.</summary>
+    /// <summary>Feeds the animal, and starts the wait for its next meal. What it earns is the player's at once, but only shown when all is eaten.</summary>
     public void Feed()
     {
         var animal = zaziZazuAnimalObject;
@@ -42,14 +42,14 @@ public sealed partial class ZaziZazuAnimals
         });
     }
 
-    /// <summary>It says goodbye, and pays.</summary>
+    /// <summary>Sells the animal: it says goodbye, and then the player is paid.</summary>
     public void Sell() => ShowProgressBar(ZaziZazuProgressType.SALE, () =>
     {
         GiveCoins(zaziZazuAnimalObject.SaleCoin, "SaleAnimals");
         ZaziZazuManager.Instance!.SaleAnimals(this);
     });
 
-    /// <summary>The last stroke has put it into the best of moods.</summary>
+    /// <summary>Celebrates the last stroke, which has put the animal into the best of moods.</summary>
     public void Rejoice() => ShowProgressBar(ZaziZazuProgressType.MOOD, () =>
     {
         ZaziZazu.Tell(ZaziZazu.Text("Mood"), Owner.Position);
@@ -59,7 +59,7 @@ public sealed partial class ZaziZazuAnimals
         FamilyInfoMgr.Instance.Help(FamilyTask.Stroke);
     });
 
-    /// <param name="done">Runs when the bar is full.</param>
+    /// <param name="done">Runs when the bar is full, or earlier if the player leaves.</param>
     private void ShowProgressBar(ZaziZazuProgressType type, Action done)
     {
         var bar = Instantiate(zaziZazuProgressObj, Owner);
@@ -79,7 +79,7 @@ public sealed partial class ZaziZazuAnimals
         InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, coins, reason);
     }
 
-    /// <summary>Nobody knows what is inside: coins, gems, an animal, or a present.</summary>
+    /// <summary>Opens an egg, which holds coins, gems, an animal or a present.</summary>
     [Callable]
     public void OnHitGroupClick()
     {
@@ -105,7 +105,7 @@ public sealed partial class ZaziZazuAnimals
             Hatch(farm.GetOpenEggAnimal().id);
         else
         {
-            // An offer alone would be an empty egg.
+            // With nothing but an offer, the egg would be empty.
             Find(InventoryHelper.SoftCurrency);
             if (roll >= 60 && !GameCenter.isClear)
                 IAPManager_New.QueueOpenGiftDialog(GiftType.Chaozhi);

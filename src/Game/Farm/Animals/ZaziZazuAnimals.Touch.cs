@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A tap does what the animal wants; one that looks for a mate can be carried to it.</summary>
+/// <summary>Touches: a tap does what the animal wants, and one that looks for a mate can be carried to another.</summary>
 public sealed partial class ZaziZazuAnimals
 {
     private const float Lift = 20f;
 
-    /// <summary>A finger is carrying it.</summary>
+    /// <summary>Whether a finger is carrying the animal.</summary>
     public bool isDraged { get; private set; }
 
     private bool isLifted;
@@ -31,7 +31,7 @@ public sealed partial class ZaziZazuAnimals
         BodyGroup.LocalPosition += new Vector3(0f, Lift, 0f);
     }
 
-    /// <summary>It follows the finger as far as the fence.</summary>
+    /// <summary>Lets the animal follow the finger as far as the fence.</summary>
     [Callable]
     public void OnDrag(Vector2 delta)
     {
@@ -79,7 +79,7 @@ public sealed partial class ZaziZazuAnimals
         isLifted = false;
     }
 
-    /// <summary>Onto another one of its family that looks for a mate, too.</summary>
+    /// <summary>Pairs the animal with the one it was dropped on, if that is of its family and looks for a mate, too.</summary>
     private void Drop()
     {
         if (Pointer.TouchCamera is not { } camera)

@@ -8,18 +8,18 @@ public sealed partial class ZaziZazuAnimals : Component
     public ZaziZazuAnimalObject zaziZazuAnimalObject = null!;
     public Sprite sprite;
 
-    /// <summary>As large as its age, and turned to where it walks.</summary>
+    /// <summary>Scaled to the animal's size, which depends on its kind and age.</summary>
     public SceneObject AnimalGroup;
 
-    /// <summary>All but the shadow: it leaves the ground.</summary>
+    /// <summary>Everything but the shadow: it leaves the ground while a finger holds the animal.</summary>
     public SceneObject BodyGroup;
 
     public SceneObject ShadowGroup;
 
-    /// <summary>Under an egg.</summary>
+    /// <summary>The nest under an egg.</summary>
     public SceneObject nest;
 
-    /// <summary>Bubbles that say what it wants; the last one says only that it is there.</summary>
+    /// <summary>The bubbles that say what the animal wants. With the last one it wants nothing, and only draws attention.</summary>
     public SceneObject hungerGroup, MoodGroup, HitGroup, randomGroup;
 
     public SceneObject zaziZazuProgressObj;
@@ -32,13 +32,13 @@ public sealed partial class ZaziZazuAnimals : Component
 
     public ZaziZazuAnimalsCategory Kind => zaziZazuAnimalObject.category;
 
-    /// <summary>It eats, is stroked or says goodbye.</summary>
+    /// <summary>Whether the animal is eating, being stroked or saying goodbye.</summary>
     public bool IsBusy => progress != null;
 
-    /// <summary>Above its head.</summary>
+    /// <summary>The height of the bubbles, just above the animal's head.</summary>
     private float Top => sprite.Owner.LocalScale.Y * AnimalGroup.LocalScale.Y + BubbleGap;
 
-    /// <summary>Also for one that has become another kind.</summary>
+    /// <summary>Also called for an animal that has become another kind.</summary>
     public void Setup(ZaziZazu parent, ZaziZazuAnimalObject zaziZazuAnimalObject)
     {
         (this.parent, this.zaziZazuAnimalObject) = (parent, zaziZazuAnimalObject);
@@ -67,7 +67,7 @@ public sealed partial class ZaziZazuAnimals : Component
         randomGroup.Active = false;
     }
 
-    /// <summary>The young are smaller.</summary>
+    /// <summary>Sizes the animal by its kind and age: the young are smaller.</summary>
     public void UpdateAnimalScale()
     {
         var size = Kind.scale * (zaziZazuAnimalObject.isLittleAnimal ? 1f : GrownUp);
@@ -79,7 +79,7 @@ public sealed partial class ZaziZazuAnimals : Component
             bubble.LocalPosition = new Vector3(0f, Top, -20f);
     }
 
-    /// <summary>A stroke.</summary>
+    /// <summary>Counts a stroke.</summary>
     /// <returns>True when it has put the animal into the best of moods.</returns>
     public bool AddMoodNum()
     {
@@ -91,7 +91,7 @@ public sealed partial class ZaziZazuAnimals : Component
 
     private ZaziZazuAnimalsState Contented => zaziZazuAnimalObject.isMoodFull() ? ZaziZazuAnimalsState.mood : ZaziZazuAnimalsState.idle;
 
-    /// <summary>The first two help with the lessons.</summary>
+    /// <summary>Prepares the first two animals, which take part in the lessons.</summary>
     public void PrepareLesson(string lesson)
     {
         if (zaziZazuAnimalObject.id > 2)

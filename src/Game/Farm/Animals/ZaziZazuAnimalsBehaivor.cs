@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Lets a small animal stroll about its field. It hops as it goes, and never turns straight back but at the fence.</summary>
+/// <summary>Lets a small animal stroll about its field. It hops as it goes, and only turns straight back at the fence.</summary>
 public sealed class ZaziZazuAnimalsBehaivor : Component
 {
     private const float HopHeight = 14f, HopSeconds = 0.5f, BreathSeconds = 1.6f, MunchSeconds = 0.4f, CarriedDepth = -6f;
     private const int RestPercent = 70;
 
-    /// <summary>In the interface's world, a second.</summary>
+    /// <summary>How fast the animal walks, in the interface's world units per second.</summary>
     public float speed = 0.008f;
 
     private ZaziZazuAnimals animalObj = null!;
@@ -41,7 +41,7 @@ public sealed class ZaziZazuAnimalsBehaivor : Component
         return half - place.Y is >= -0.6 and <= 1.0 && half + place.Y is >= -1.0 and <= 0.6 && place.Y <= 0.4;
     }
 
-    /// <summary>Who walks hops, and squats as it lands; who stands breathes, and who eats munches. An egg lies still.</summary>
+    /// <summary>Lets a walking animal hop and squat as it lands, a standing one breathe, and a busy one munch. An egg lies still.</summary>
     private void Move()
     {
         if (animalObj.Kind.IsEgg)

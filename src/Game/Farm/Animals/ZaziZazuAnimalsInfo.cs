@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All about one small animal, and what the player can do for it.</summary>
+/// <summary>The window about one small animal, and what the player can do for it.</summary>
 public sealed class ZaziZazuAnimalsInfo : Component
 {
     private const float SpeakSeconds = 10f;
@@ -10,18 +10,18 @@ public sealed class ZaziZazuAnimalsInfo : Component
     public Label nameLabel, levelLabel, expProgressLabel, coinLabel, expLabel, priceLabel, ProgressLabel, moodLabel, fastGrowLabel, mateLabel;
     public Slider expProgressBar, ProgressBar;
 
-    /// <summary>The first is for strokes; when the mood is full, the second finds a mate for who has grown up.</summary>
+    /// <summary>MoodButton strokes the animal. Once its mood is full, MateButton stands there instead, and finds a mate if the animal has grown up.</summary>
     public Button MoodButton, MateButton;
 
     public TellOfAnimal tell;
 
-    /// <summary>How far it has come in its family.</summary>
+    /// <summary>The stars that tell how far the animal has come in its family.</summary>
     public SceneObject[] starObject = [];
 
-    /// <summary>The mood, a heart for each stroke.</summary>
+    /// <summary>Shows the mood, with a heart for each stroke.</summary>
     public HeartRow hearts;
 
-    /// <summary>Lies at its feet meanwhile.</summary>
+    /// <summary>Lies at the animal's feet while the window is open.</summary>
     public SceneObject ringPrefab;
 
     private ZaziZazuAnimals zaziZazuAnimal = null!;
@@ -70,7 +70,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
     [Callable]
     public void OnCloseClick() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>Fed at once, without waiting for its hunger.</summary>
+    /// <summary>Feeds the animal for gems, without waiting for its hunger.</summary>
     [Callable]
     public void OnFastGrowButtonClick()
     {
@@ -99,7 +99,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
             }));
     }
 
-    /// <summary>Whatever its mate lacks for a child can be bought.</summary>
+    /// <summary>Finds the animal a mate. Whatever is missing for a child can be bought.</summary>
     [Callable]
     public void OnMood2ButtonClick()
     {
@@ -117,7 +117,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
             ZaziZazu.Ask(ZaziZazu.Text("CheerMate", MatePrice), () => AnimalFastMate(mate, MatePrice));
     }
 
-    /// <summary>They meet in the middle of the field.</summary>
+    /// <summary>Lets the two animals meet in the middle of the field.</summary>
     public void AnimalFastMate(ZaziZazuAnimalObject obj, int price)
     {
         var (farm, animal) = (ZaziZazu.Instance!, zaziZazuAnimal);

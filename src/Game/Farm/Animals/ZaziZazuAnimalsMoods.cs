@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Two animals have found each other: asks whether they shall have a child, and what that costs.</summary>
+/// <summary>Asks the player whether two animals that have found each other shall have a child, and tells what that costs.</summary>
 public sealed class ZaziZazuAnimalsMoods : Component
 {
     public Sprite animalSprite1, animalSprite2;
@@ -10,7 +10,7 @@ public sealed class ZaziZazuAnimalsMoods : Component
 
     private ZaziZazuAnimals animal1 = null!, animal2 = null!;
 
-    /// <summary>A child is about to be shown; nobody reacts to touches meanwhile.</summary>
+    /// <summary>Whether a child is about to be shown. The animals don't react to touches meanwhile.</summary>
     [Runtime] public bool Disabled;
 
     private int Price => ZaziZazuManager.GetMoodPriceByCategory(animal1.Kind, animal2.Kind);
@@ -31,7 +31,7 @@ public sealed class ZaziZazuAnimalsMoods : Component
     [Callable]
     public void OnCancelButtonClick() => Owner.Active = false;
 
-    /// <summary>Nobody pays for a pair that has no young.</summary>
+    /// <summary>Pays for the child. Nobody pays for a pair that has no young.</summary>
     [Callable]
     public void OnOkButtonClick()
     {

@@ -5,12 +5,12 @@ public enum ZaziZazuAnimalsState
 {
     idle = 0,
 
-    /// <summary>A meal.</summary>
+    /// <summary>Wants a meal.</summary>
     hunger = 1,
 
-    /// <summary>A mate.</summary>
+    /// <summary>Wants a mate.</summary>
     mood = 2,
 
-    /// <summary>To be let out of its egg.</summary>
+    /// <summary>Wants to be let out of its egg.</summary>
     hit = 3,
 }

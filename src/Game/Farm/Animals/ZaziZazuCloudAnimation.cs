@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One of several clouds draws its shadow over the little farm, and is gone after a minute.</summary>
+/// <summary>Lets the shadow of one of several clouds drift over the little farm, and removes it after a minute.</summary>
 public sealed class ZaziZazuCloudAnimation : Component
 {
     private const float Seconds = 60f;

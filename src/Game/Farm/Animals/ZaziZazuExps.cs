@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The experience with which a small animal reaches an age.</summary>
+/// <summary>How much experience a small animal needs to reach an age.</summary>
 public sealed class ZaziZazuExps
 {
     public int level, exp;

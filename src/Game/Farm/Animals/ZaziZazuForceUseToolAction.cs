@@ -19,11 +19,11 @@ public sealed class ZaziZazuForceUseToolAction(WQProtoAction data) : WQProtoActi
         BouncyArrow.AttachArrow(farm.animalsParent.GetInChildren<ZaziZazuAnimals>()?.Owner, ArrowDirection.Down, 0f, 0f, ArrowType.Finger);
         ForcedQuestFlowState.activateState();
         ForcedQuestFlowState.forcePhase("drag", farm.animalsParent.Name, 0);
-        // Let go elsewhere: the player is told once more.
+        // If the animal is dropped elsewhere, the lesson explains it once more.
         ForcedQuestFlowState.callback = () => Sequence.Restart();
     }
 
-    /// <summary>Whoever closes the little farm is not held.</summary>
+    /// <summary>Ends the lesson's step if the player closes the little farm.</summary>
     public override void Update()
     {
         if (ZaziZazu.Instance == null)

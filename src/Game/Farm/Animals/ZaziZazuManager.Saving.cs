@@ -4,10 +4,10 @@ public sealed partial class ZaziZazuManager
 {
     private const string SettingPrefix = "ZaziZazu";
 
-    /// <summary>Nobody has so many; a friend's save may say anything.</summary>
+    /// <summary>The most animals of a friend that are shown. Nobody has so many, but a friend's save may say anything.</summary>
     private const int MostVisited = 100;
 
-    /// <summary>Of kinds that the game does not know. They stay in the save.</summary>
+    /// <summary>Animals of kinds that the game doesn't know. They stay in the save.</summary>
     private readonly List<ZaziZazuAnimalObject> strangers = [];
 
     public override BlobSaveDictionary GetBlobDataToSave()
@@ -18,7 +18,7 @@ public sealed partial class ZaziZazuManager
         return saved;
     }
 
-    /// <summary>Hearts come while the game is closed; eggs don't.</summary>
+    /// <summary>Hearts have also come while the game was closed; eggs haven't.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (WQGameManager.VisitMode)

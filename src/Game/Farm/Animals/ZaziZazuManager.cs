@@ -3,39 +3,39 @@ namespace Shopvane;
 /// <summary>The little farm: which small animals the player has, what there is to know about their kinds, and what comes with time.</summary>
 public sealed partial class ZaziZazuManager : SavedComponent
 {
-    /// <summary>Seconds for a heart, and for an egg.</summary>
+    /// <summary>Seconds until the next heart, and until the next egg.</summary>
     private const int Period = 600;
 
     private const int NearMiddle = 120;
 
-    /// <summary>What strokes and a place for one more animal cost, in gems.</summary>
+    /// <summary>What a heart for strokes and a place for one more animal cost, in gems.</summary>
     public const int MoodPrice = 10, addAnimalsNumLimitePrice = 20;
 
     /// <summary>The tables of the kinds, of their young, and of their ages.</summary>
     public TextAsset categories, children, ages;
 
-    /// <summary>The id given last; 0 until the little farm was opened for the first time.</summary>
+    /// <summary>The id that was given last; 0 until the little farm was opened for the first time.</summary>
     public int zaziZazuAnimalsNum { get; private set; }
 
-    /// <summary>Hearts to stroke with. Bought ones may exceed what time brings.</summary>
+    /// <summary>How many hearts the player has for strokes. Bought ones may exceed the limit for those that come with time.</summary>
     public int zaziZazuMoodNum { get; internal set; } = 10;
 
     public int moodMaxNum { get; private set; } = 10;
 
-    /// <summary>Eggs need no place.</summary>
+    /// <summary>How many animals may live here. Eggs don't count.</summary>
     public int animalsMaxNum { get; internal set; } = 5;
 
-    /// <summary>Of the mate, as the last one cost.</summary>
+    /// <summary>The price in gems for feeding a mate at once: what it cost for the last animal.</summary>
     public int fastGrowPrice { get; set; } = 10;
 
     public long startTime { get; private set; } = WQTime.CurrentUnix();
 
     public long eggStartTime { get; internal set; } = WQTime.CurrentUnix();
 
-    /// <summary>By id, the oldest first.</summary>
+    /// <summary>The player's animals by id, the oldest first.</summary>
     public OrderedDictionary<int, ZaziZazuAnimalObject> zaziZazuAnimals { get; } = [];
 
-    /// <summary>Those of the friend who was visited last.</summary>
+    /// <summary>The animals of the friend who was visited last.</summary>
     public OrderedDictionary<int, ZaziZazuAnimalObject> zaziZazuVistAnimals { get; } = [];
 
     public List<ZaziZazuAnimalsCategory> zaziZazuAnimalsCategorys { get; private set; } = [];
@@ -45,7 +45,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
 
     public static ZaziZazuManager? Instance { get; private set; }
 
-    /// <summary>Of the time until the next heart.</summary>
+    /// <summary>How far the wait for the next heart is, from 0 to 1.</summary>
     public float Progress => ProgressOf(startTime);
 
     public float EggProgress => ProgressOf(eggStartTime);
@@ -67,12 +67,12 @@ public sealed partial class ZaziZazuManager : SavedComponent
         }
     }
 
-    /// <summary>How many wait for a meal.</summary>
+    /// <summary>How many animals wait for a meal.</summary>
     public int Hungry => zaziZazuAnimals.Values.Count(static animal => animal is { category.IsEgg: false, Progress: >= 1f });
 
     public bool IsFull => GetAnimalsNum() >= animalsMaxNum;
 
-    /// <summary>From wherever the player is. Who still learns there comes over the farm, where the lessons go on.</summary>
+    /// <summary>Opens the little farm from wherever the player is. During its lessons the player goes to the farm first, where they go on.</summary>
     public static void Enter()
     {
         if (ZaziZazuGuideManager.GetUnConmletedQuest() is null)
@@ -86,7 +86,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
         if (ZaziZazu.Instance != null)
             return;
         WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(false);
-        // Nobody needs to be shown the way here any more.
+        // From now on the player doesn't need to be shown the way here.
         if (WQQuestManager.Instance?.GetQuest(FTUEManager.WayToTinyFarm) is { runtimeState: not ProtoQuestState.Complete } quest)
             ZaziZazuGuideManager.CompleteQuest(quest);
     }
@@ -119,7 +119,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
 
     public int GetSecondsLeft() => Math.Max(0, (int)WQTime.SecondsUntil(startTime + Period));
 
-    /// <summary>A new one that comes of itself or was paid: it walks about at once if the player is there, and else from the next visit on.</summary>
+    /// <summary>Adds an animal that came by itself or was paid for. It walks about at once if the player is there, else from the next visit on.</summary>
     public void AddAnimal(int categoryId)
     {
         if (ZaziZazu.Instance is { isVisitMode: false } farm)
@@ -136,7 +136,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
         return animal;
     }
 
-    /// <summary>It has been paid for, or has hatched.</summary>
+    /// <summary>Removes an animal that was sold, or an egg that was opened.</summary>
     public bool SaleAnimals(ZaziZazuAnimals animal)
     {
         if (!zaziZazuAnimals.Remove(animal.zaziZazuAnimalObject.id))
@@ -150,22 +150,22 @@ public sealed partial class ZaziZazuManager : SavedComponent
 
     public ZaziZazuAnimalsCategory? GetCategoryByName(string name) => zaziZazuAnimalsCategorys.Find(kind => kind.name == name);
 
-    /// <summary>-1 for an age that nobody reaches.</summary>
+    /// <summary>The experience that an age needs; -1 for an age that no animal reaches.</summary>
     public int GetZaziZazuAnimalsExpByLevel(int level) => zaziZazuAnimalsExps.Find(age => age.level == level)?.exp ?? -1;
 
     public int GetZaziZazuAnimalsLevelByExp(int exp) => zaziZazuAnimalsExps.FindLast(age => age.exp <= exp)?.level ?? 0;
 
     public static bool IsSameZaziZazuAnimalsCategory(ZaziZazuAnimalsCategory a, ZaziZazuAnimalsCategory b) => a.category == b.category;
 
-    /// <summary>Without eggs.</summary>
+    /// <summary>How many animals the player has, without eggs.</summary>
     public int GetAnimalsNum() => zaziZazuAnimals.Values.Count(static animal => !animal.category.IsEgg);
 
     public bool HaveEgg() => zaziZazuAnimals.Values.Any(static animal => animal.category.IsEgg);
 
-    /// <summary>What hatches.</summary>
+    /// <summary>Chooses what hatches from an egg: the youngest kind of any family.</summary>
     public ZaziZazuAnimalsCategory GetOpenEggAnimal() => Rng.Pick(zaziZazuAnimalsCategorys.FindAll(static kind => kind is { IsEgg: false, Step: 0 }));
 
-    /// <summary>Another one of the family, the farthest first.</summary>
+    /// <summary>Finds a mate in the animal's family: the one that has come furthest in it.</summary>
     public ZaziZazuAnimalObject? GetCanMateAnimalByCategory(ZaziZazuAnimalObject animal) =>
         zaziZazuAnimals.Values.OrderByDescending(static other => other.category.id)
             .FirstOrDefault(other => other != animal && IsSameZaziZazuAnimalsCategory(other.category, animal.category));
@@ -176,7 +176,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
     public List<ZaziZazuAnimalsCategory> GetBuyableAnimalsList() =>
         [.. zaziZazuAnimalsCategorys.Where(static kind => kind.buyPrice.amount != 0).OrderBy(static kind => kind.shopOrder)];
 
-    /// <summary>Of the first parent's family; -1 for a pair that has no young.</summary>
+    /// <summary>Rolls which kind two animals have as a child, in the family of the first; -1 for a pair that has no young.</summary>
     public int GetZaziZazuAnimalsChildId(int id1, int id2)
     {
         var (one, other) = (ZaziZazuAnimalsCategory.StepOf(id1), ZaziZazuAnimalsCategory.StepOf(id2));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A newcomer on the little farm.</summary>
+/// <summary>The window that welcomes a new animal on the little farm.</summary>
 public sealed class ZaziZazuMoodSuccess : Component
 {
     public SceneObject[] starObject = [];
@@ -12,7 +12,7 @@ public sealed class ZaziZazuMoodSuccess : Component
     private ZaziZazuAnimals animal = null!;
     private bool cancelBuy;
 
-    /// <param name="cancelBuy">Whoever closes this may hear what it could become.</param>
+    /// <param name="cancelBuy">Offers, once this is closed, to turn the animal into another kind.</param>
     public void Setup(ZaziZazuAnimals animal, bool cancelBuy)
     {
         (this.animal, this.cancelBuy) = (animal, cancelBuy);

@@ -9,7 +9,7 @@ public sealed class ZaziZazuProgress : Component
     public Label titleLabel, progressLabel;
     public Slider progressBar;
 
-    /// <summary>Percent a second.</summary>
+    /// <summary>How many percent of the bar fill in a second.</summary>
     public int speed = 30;
 
     private float progress;
@@ -32,7 +32,7 @@ public sealed class ZaziZazuProgress : Component
             Finish();
     }
 
-    /// <summary>Whoever leaves the game in the middle of it loses nothing.</summary>
+    /// <summary>Ends the wait at once when the player leaves the game, so that nothing is lost.</summary>
     public override void OnApplicationPause(bool pause)
     {
         if (!pause)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What takes a moment with a small animal.</summary>
+/// <summary>What keeps a small animal busy for a moment.</summary>
 public enum ZaziZazuProgressType
 {
     FEED = 0,

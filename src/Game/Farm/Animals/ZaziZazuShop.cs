@@ -8,7 +8,7 @@ public sealed class ZaziZazuShop : Component
     public Grid shopTable;
     public SceneObject closeObj;
 
-    /// <summary>How far it slides.</summary>
+    /// <summary>How far the panel slides.</summary>
     public float way = 260f;
 
     private float hidden;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A small animal on sale.</summary>
+/// <summary>A card of the shop, with a small animal on sale.</summary>
 public sealed class ZaziZazuShopItem : Component
 {
     public Label nameLabel, costLabel;
@@ -22,7 +22,7 @@ public sealed class ZaziZazuShopItem : Component
         hotSaleGroup.Active = kind.isHot == 1;
     }
 
-    /// <summary>A double click buys one.</summary>
+    /// <summary>Buys the animal. A double click buys only one.</summary>
     [Callable]
     public void OnBuyButtonClick()
     {

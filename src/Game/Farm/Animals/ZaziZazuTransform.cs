@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Offers, for play money, to turn a small animal into the next of its family. The last of each family becomes something rare.</summary>
+/// <summary>Offers to turn a small animal into the next of its family, for pocket money. The last of each family becomes something rare.</summary>
 public sealed class ZaziZazuTransform : Component
 {
     private const int Rarest = 44, FirstRare = 42;
     private const int Position = 21;
 
-    /// <summary>The pay points, by how far the animal has come.</summary>
+    /// <summary>The pay points, by how far the animal has come in its family.</summary>
     private static readonly int[] PayIds = [21, 22, 23];
 
     public Sprite fromAnimalSprite, toAnimalSprite;
@@ -17,7 +17,7 @@ public sealed class ZaziZazuTransform : Component
     private ZaziZazuAnimalObject zaziZazuAnimalObject = null!;
     private ZaziZazuAnimalsCategory toZaziZazuAnimalCategory = null!;
 
-    /// <summary>What it may become; null for the rarest of all.</summary>
+    /// <summary>What an animal of this kind can become; null for the rarest of all.</summary>
     public static ZaziZazuAnimalsCategory? getTransformAnimal(ZaziZazuAnimalsCategory kind) =>
         kind.id == Rarest ? null : ZaziZazuManager.Instance!.GetZaziZazuAnimalsCategoryByID(kind.Step == PayIds.Length - 1 ? FirstRare : kind.id + 1);
 
@@ -47,7 +47,7 @@ public sealed class ZaziZazuTransform : Component
         PocketMoneyPill.ShowPrice(newCostLabel, PayIds[animal.category.Step]);
     }
 
-    /// <summary>It has been paid for, whether the little farm is still open or not.</summary>
+    /// <summary>Changes the animal once it is paid for, whether the little farm is still open or not.</summary>
     private static void Become(ZaziZazuAnimalObject animal, ZaziZazuAnimalsCategory next)
     {
         animal.category = next;

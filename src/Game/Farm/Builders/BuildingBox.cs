@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The room that a builder leaves to a construction site, where that is not the building's own cells.</summary>
+/// <summary>The area that builders walk around at a construction site, where it differs from the building's own cells.</summary>
 public class BuildingBox : Component
 {
-    /// <summary>Along x and z.</summary>
+    /// <summary>The size along x and z.</summary>
     public Vector2 BoxSize;
 
     public Vector3 center;

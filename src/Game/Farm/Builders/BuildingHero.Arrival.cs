@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>The first day: off the truck, and to the barn.</summary>
+/// <summary>A builder's first day: off the truck, and to the barn.</summary>
 public partial class BuildingHero
 {
-    /// <summary>Leads to the barn.</summary>
+    /// <summary>The way from the truck to the barn.</summary>
     public PathWayContoller PathToBarnObj;
 
-    /// <summary>The one who sits in the truck, by name, and how that one gets off.</summary>
+    /// <summary>The name of the figure that sits in the truck, and the clip with which it gets off.</summary>
     public string Truck_Tobo = "", Action_CarUpdown = "";
 
     private SceneObject? trucktobo;

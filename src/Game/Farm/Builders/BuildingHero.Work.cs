@@ -19,7 +19,7 @@ public partial class BuildingHero
         Complete_WalkBack,
     }
 
-    /// <summary>How far it keeps from a building, and from a field or a tree.</summary>
+    /// <summary>How far builders keep from a building, and from a field or a tree.</summary>
     private const float BuildAroundDistance = 10f, CropAroundDistance = 20f;
 
     private const float Near = 10f;
@@ -27,10 +27,10 @@ public partial class BuildingHero
     public string Action_Build1 = "tb_nc_build_1", Action_Build2 = "tb_nc_build_2", Action_BulidRest = "tb_nc_build_rest_1";
     public string Action_Water_1 = "tb_nc_water_1", Action_Water_2 = "tb_nc_water_2", Action_Water_Rest_1 = "tb_nc_water_rest_1";
 
-    /// <summary>The way out of the home, from its door.</summary>
+    /// <summary>The way out of the builder's home. The last point is the door.</summary>
     public SceneObject[] homeOut = [];
 
-    /// <summary>What flies off at work: of the hammer, and of the watering can.</summary>
+    /// <summary>The particles at work: those of the hammer, and of the watering can.</summary>
     public ParticleScriptControl effects;
 
     private readonly MoveController mHomeMoveController = new(), mWalkMoveController = new();
@@ -40,7 +40,7 @@ public partial class BuildingHero
     private int mAroudPosIndex, mAroudDestIndex, mAroudDir;
     private bool mCanBuiding, usesWater;
 
-    /// <summary>Four corners, and a point on each side between them.</summary>
+    /// <summary>Eight points around a building: the four corners, and one on each side between them.</summary>
     internal static Vector3[] PointsAround(Vector3 centre, Vector2 size, float distance)
     {
         var (x, z, hx, hz) = (centre.X, centre.Z, size.X / 2f + distance, size.Y / 2f + distance);
@@ -51,14 +51,14 @@ public partial class BuildingHero
         ];
     }
 
-    /// <summary>The shorter way around, 1 or -1.</summary>
+    /// <summary>The direction in which to go round, 1 or -1. It is only -1 if the goal has a lower number and that way is shorter.</summary>
     internal static int DirectionAround(int from, int to, int count)
     {
         var (way, over) = (to - from, to + count - from);
         return Math.Sign(Math.Abs(over) > Math.Abs(way) ? way : over);
     }
 
-    /// <summary>Goes to its site and around it.</summary>
+    /// <summary>Sends the builder to the construction site, to work there on all sides.</summary>
     public void PrepareWork()
     {
         var building = mBuildEntity.Alive()?.Get<MultiStageConstructionSite>()?.Building;
@@ -192,7 +192,7 @@ public partial class BuildingHero
         }
         mInHome = false;
         completeState = CompleteStates.Complete_Cheer;
-        // Who was still on the way has nothing to cheer about.
+        // A builder who was still on the way has nothing to cheer about.
         if (buildState != BuildStates.Build_WalkTo)
             PlayAnimation(Action_Cheer);
     }

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// One of the farm's builders. They live by the barn, walk to the site that the <see cref="BuildingHeroController"/> sends them to,
-/// work there on all sides, cheer and walk home. Whoever wants something of them sets a new state.
+/// One of the farm's builders. They live by the barn, walk to the site that the <see cref="BuildingHeroController"/> sends them to, work there on all sides,
+/// cheer and walk home. A new state makes them do something else.
 /// </summary>
 public partial class BuildingHero : Component
 {
@@ -17,10 +17,10 @@ public partial class BuildingHero : Component
 
     public enum IdleLogicType
     {
-        /// <summary>Stays at home.</summary>
+        /// <summary>Stays at home when there is no work.</summary>
         Logic_Da,
 
-        /// <summary>Also walks up and down.</summary>
+        /// <summary>Also walks up and down when there is no work.</summary>
         Logic_Er,
     }
 
@@ -46,16 +46,16 @@ public partial class BuildingHero : Component
 
     public IdleLogicType logicType;
 
-    /// <summary>The part of a short way that is made in a second.</summary>
+    /// <summary>On short ways: how quickly the builder closes the rest of the distance, as a share per second.</summary>
     public float MoveSpeed = 2f;
 
-    /// <summary>The part of a turn that is made in a second.</summary>
+    /// <summary>How quickly the builder turns, as a share of the remaining turn per second.</summary>
     public float RotateSpeed = 10f;
 
-    /// <summary>On long ways, in world units a second, and how quickly it turns there.</summary>
+    /// <summary>On long ways: how fast the builder walks, in world units per second, and how quickly it turns.</summary>
     public float test_Move = 2f, test_R = 10f;
 
-    /// <summary>Home, and how far it walks up and down.</summary>
+    /// <summary>The builder's home, and the other end of the walk up and down.</summary>
     public SceneObject mBornPos, mPatrolTrans;
 
     private readonly FigureAct act = new();
@@ -65,11 +65,11 @@ public partial class BuildingHero : Component
     private Vector3 mDestPos;
     private bool mInHome = true;
 
-    /// <summary>False for who was sent while the farm was still loading: it is just there, and later gone.</summary>
+    /// <summary>False for a builder who was sent out while the farm was loading. That one doesn't walk to the site, nor home.</summary>
     [Runtime]
     public bool ChunkEntitiesComplete { get; set; } = true;
 
-    /// <summary>The construction site.</summary>
+    /// <summary>The construction site where the builder works.</summary>
     [Runtime]
     public SceneObject? mBuildEntity { get; set; }
 
@@ -138,7 +138,7 @@ public partial class BuildingHero : Component
 
     private void Enter()
     {
-        // Whoever is at work doesn't stand in the way of a finger.
+        // Builders at work don't catch touches that are meant for something else.
         Get<Collider>()!.Enabled = mHeroState == States.State_Idle;
         switch (mHeroState)
         {
@@ -202,7 +202,7 @@ public partial class BuildingHero : Component
 
     private void PlayAnimation(string clip) => act.Play(Owner, clip);
 
-    /// <summary>Quick at first and slower near the goal.</summary>
+    /// <summary>Moves the builder to the goal, quickly at first and slower near it.</summary>
     private void Approach(Vector3 goal, float speed)
     {
         Owner.Face(goal, RotateSpeed);

@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The farm's builders: who is free, who works where, and how many the HUD tells.</summary>
+/// <summary>The farm's builders: who is free, who works where, and the numbers for the HUD.</summary>
 public class BuildingHeroController : Component
 {
-    /// <summary>The HUD's counter of free builders.</summary>
+    /// <summary>The name of the HUD's counter of free builders.</summary>
     public const string ResourceType = "BuildingHero";
 
     private const string FirstLesson = "FTUE_PHASE1_01", SecondLesson = "FTUE_PHASE1_01-1", LessonBeforeThem = "QST_FTUE_SuperMarket_08";
 
-    /// <summary>Whoever stands first is sent first.</summary>
+    /// <summary>All builders. The first one who is free is sent to work.</summary>
     public BuildingHero[] buildingHeros = [];
 
-    /// <summary>Who works for the player from the start, in the same order.</summary>
+    /// <summary>Whether each of the builders works for the player from the start.</summary>
     public bool[] unlock = [];
 
     private readonly SortedDictionary<int, bool> mUnLockHero = [];
@@ -23,17 +23,17 @@ public class BuildingHeroController : Component
 
     public static BuildingHeroController? Instance { get; private set; }
 
-    /// <summary>The first lesson of the farm brings them. Who never got it has them all the same.</summary>
+    /// <summary>Whether the builders have come to the farm. The first lesson brings them; players who never got that lesson have them anyway.</summary>
     public static bool HaveArrived =>
         WQQuestManager.isQuestCompleted(FirstLesson) ? WQLevelManager.CurLevel > 1 || WQQuestManager.isQuestCompleted(SecondLesson)
         : WQQuestManager.Instance is not { } quests
             || quests.GetQuest(FirstLesson) is not { runtimeState: ProtoQuestState.Active }
                 && quests.GetQuest(LessonBeforeThem) is null or { runtimeState: ProtoQuestState.Complete };
 
-    /// <summary>Where the next builder gets free, or null: first what waits for the player.</summary>
+    /// <summary>The site whose builder gets free next, or null. Sites that wait for the player come first.</summary>
     public SceneObject? BusySite => mBuidingHeros.Keys.Where(static site => site != null).MinBy(FreeAt);
 
-    /// <summary>"All builders are busy", and for how long; null while somebody is free.</summary>
+    /// <summary>The notice that all builders are busy, and for how long; null while somebody is free.</summary>
     public string? AllBusy => CheckHasHeroToBuilding() ? null
         : BusySite is { } site && WQTime.TimeLeft(FreeAt(site)) is { Length: > 0 } time ? VLoc.T2("Dialogs", "Builders_NextFree", "time", time)
         : VLoc.T("Dialogs", "Builders_AllBusy");
@@ -65,7 +65,7 @@ public class BuildingHeroController : Component
 
     public override void Update()
     {
-        // A site that was given up keeps nobody.
+        // If a site no longer exists, its builder goes home.
         if (mBuidingHeros.Count > 0 && mBuidingHeros.Keys.FirstOrDefault(static site => site == null) is { } gone)
             BuildFinish(gone);
         if (!mDisplayUpdate)
@@ -78,13 +78,13 @@ public class BuildingHeroController : Component
 
     public bool CheckHasHeroToBuilding() => mRestHeroCount > 0;
 
-    /// <summary>Sends the first who is free to a construction site.</summary>
+    /// <summary>Sends the first free builder to a construction site.</summary>
     public BuildingHero? SpawnBuildingHero(SceneObject entity)
     {
         if (entity.Get<MultiStageConstructionSite>() == null
             || buildingHeros.Where((hero, i) => mUnLockHero[i] && !hero.IsBuilding).FirstOrDefault() is not { } free)
             return null;
-        // After a start they stand at work as if they had never left.
+        // While the farm is loading, builders stand at work as if they had never left.
         if (free.ChunkEntitiesComplete = WQEntityChunkManager.AllEntitiesLoaded)
             WQEngineNotifications.RaiseSound(free.Owner.Name == "tobo_da" ? "ToboDaBuilding" : Rng.Range(0, 100) < 50 ? "ToboErBuilding1" : "ToboErBuilding2");
         free.Owner.Active = true;
@@ -95,7 +95,7 @@ public class BuildingHeroController : Component
         return free;
     }
 
-    /// <summary>The site was moved, and its builder goes after it.</summary>
+    /// <summary>Sends a site's builder after it when the site was moved.</summary>
     public void Follow(SceneObject entity) => mBuidingHeros.GetValueOrDefault(entity)?.PrepareWork();
 
     /// <summary>Lets the site's builder go home.</summary>
@@ -107,7 +107,7 @@ public class BuildingHeroController : Component
         setDisplayUpdate();
     }
 
-    /// <summary>On other farms the player's builders don't show.</summary>
+    /// <summary>Hides the player's builders on other farms.</summary>
     private void ShowAtHome(bool isVisit)
     {
         foreach (var (i, isUnlocked) in mUnLockHero)
@@ -115,10 +115,10 @@ public class BuildingHeroController : Component
                 buildingHeros[i].setRenderVisible(!isVisit);
     }
 
-    /// <summary>Somebody new has come to the farm.</summary>
+    /// <summary>Lets the first builder cheer when somebody new has come to the farm.</summary>
     public void CheerIfToboDaIdle() => buildingHeros[0].Cheer();
 
-    /// <summary>A builder gets off the truck.</summary>
+    /// <summary>Lets a builder get off the truck.</summary>
     public void StartBornLetOff(string name)
     {
         if (Find(name) is not { } hero || !mUnLockHero[Array.IndexOf(buildingHeros, hero)])
@@ -128,14 +128,14 @@ public class BuildingHeroController : Component
         setDisplayUpdate();
     }
 
-    /// <summary>A builder walks to the barn.</summary>
+    /// <summary>Lets a builder walk to the barn.</summary>
     public void StartBornWalkTo(string name) => Find(name)?.setState(BuildingHero.States.State_Barn);
 
     public bool isHeroCarLetOff(string name) => Find(name) is not { isCarLetOff: false };
 
     public bool isHeroWalkEnd(string name) => Find(name) is not { isBarnWalkEnd: false };
 
-    /// <summary>Such as "(0,True)(1,False)". Builders that it doesn't name stay as they are.</summary>
+    /// <summary>Reads which builders work for the player, such as "(0,True)(1,False)". Builders that aren't named stay as they are.</summary>
     public void setUnlockHeroFormData(string? s)
     {
         foreach (var piece in (s ?? "").Split(')'))
@@ -145,10 +145,10 @@ public class BuildingHeroController : Component
         setDisplayUpdate();
     }
 
-    /// <summary>What <see cref="setUnlockHeroFormData"/> reads.</summary>
+    /// <summary>Writes what <see cref="setUnlockHeroFormData"/> reads.</summary>
     public string getSaveString() => string.Concat(mUnLockHero.Select(static hero => $"({hero.Key},{hero.Value})"));
 
-    /// <summary>One more builder works for the player.</summary>
+    /// <summary>Lets one more builder work for the player.</summary>
     public void UnLockBuildingHero(int heroindex)
     {
         if (buildingHeros.ElementAtOrDefault(heroindex) is not { } hero)

@@ -7,10 +7,10 @@ public class PathWayContoller : Component
 
     public SceneObject[] waypoint = [];
 
-    /// <summary>Who walks, unless the start names somebody else.</summary>
+    /// <summary>Who walks, unless <see cref="StartWay"/> names somebody else.</summary>
     public SceneObject? controlobj;
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>The walking speed in world units per second, despite its name.</summary>
     public float RotateSpeed = 150f;
 
     private readonly MoveController walker = new();

@@ -13,7 +13,7 @@ public class FarmPanning : Component
     {
         if (gesture is not (WQDragEvent or WQPinchEvent or WQFingerDownEvent))
             return;
-        // What began on the interface or in another state is not meant for the camera.
+        // A gesture that began on the interface or in another state is not meant for the camera.
         if (gesture.Phase is GesturePhase.Begin or GesturePhase.None)
             isOurs = WQGameStateManager.Instance?.CurrentState is PlayState or VisitState && WQTouchManager.Instance is { ProcessInput: true }
                 && !WQTouchManager.IsOnInterface(Pointer.Pressed ?? Pointer.Hovered);

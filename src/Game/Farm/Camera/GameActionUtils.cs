@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>What scripted scenes do with the player's view, and the ways by which quests lead the player somewhere.</summary>
+/// <summary>Camera moves for scripted scenes, and the ways by which quests lead the player somewhere.</summary>
 public static class GameActionUtils
 {
     public static SceneObject? FindObjectByName(string gameObjectName) => SceneObject.FindActive(gameObjectName);
 
-    /// <summary>Something of the farm: what came with the land, what was bought, or the site where it is being built.</summary>
+    /// <summary>Finds something on the farm: what came with the land, what was bought, or the site where it is being built.</summary>
     public static SceneObject? FindInWorld(string name) =>
         FindObjectByName(name) ?? FindObjectByName(name + "(Clone)") ?? FindObjectByName("Construction_" + name);
 
-    /// <summary>Moves the view while the player's touches wait. Where the view does not move, there is nothing to wait for.</summary>
+    /// <summary>Moves the camera, and ignores touches until it has arrived. Where no camera can move, the callback runs at once.</summary>
     public static void PanCameraUninterrupted(Vector3 position, float distance = 0f, Action? callback = null)
     {
         if (Camera.Main == null || Camera.Main.Get<WQRtsCameraController>() == null)
@@ -22,7 +22,7 @@ public static class GameActionUtils
             Listen(true);
             callback?.Invoke();
         }, 1f);
-        // Only now: the way before this one lets the touches go when it is cut off.
+        // Only now, as the new move cuts off the one before it, which then lets touches through again.
         Listen(false);
 
         static void Listen(bool listens)
@@ -32,7 +32,7 @@ public static class GameActionUtils
         }
     }
 
-    /// <summary>The design data's ways; all of them say true, also when they lead nowhere.</summary>
+    /// <summary>Registers the functions by which design data lead the player somewhere. All but gotoDialog return true even if they lead nowhere.</summary>
     internal static void ProtoExpressionInit()
     {
         Register("gotoCrafting", "'item_id'", gotoCrafting);
@@ -45,7 +45,7 @@ public static class GameActionUtils
         static void Register(string name, string hint, Func<object?[], bool> way) => ProtoExpression.RegisterFunction(name, hint, args => way(args));
     }
 
-    /// <summary>Shows the building and touches it, or where it can be bought.</summary>
+    /// <summary>Shows the building and touches it. Without one, opens the store where it can be bought.</summary>
     public static void gotoBuilding(string buildingId)
     {
         var building = MultiStageConstructionSite.GetInstanceById(buildingId)?.Owner
@@ -63,10 +63,9 @@ public static class GameActionUtils
     }
 
     /// <summary>
-    /// Where the item lies ready it is shown. Else opens the workshop that makes it, or shows what else of the farm
-    /// brings it forth, or where it could be built.
+    /// Leads to an item: where it lies ready, else to the workshop that makes it, else to whatever brings it forth on the farm, or to the guide.
     /// </summary>
-    /// <param name="offersToFinish">A busy workshop asks first whether to finish its job for gems.</param>
+    /// <param name="offersToFinish">If the workshop is busy, asks first whether to finish its job for gems.</param>
     public static void GotoCrafting(string itemId, bool offersToFinish = false)
     {
         if (WorkshopCollect.WithReady(itemId) is { } ready)
@@ -121,14 +120,14 @@ public static class GameActionUtils
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
         WQRtsCameraController.FocusCameraAt(plot.position, () =>
         {
-            // What can't be had opens no window that would end the light on it.
+            // If no window opened, nothing else would end the highlight.
             if (LandExpansionManager.Instance.Alive()?.OnTapWorld(plot) != true)
                 WQGameNotifications.RaiseLandExpansionHighlight(null);
         });
         return true;
     }
 
-    /// <summary>To the land that can be had next, and its price.</summary>
+    /// <summary>Leads to the land that can be had next, and shows its price.</summary>
     public static void GoToNextPlot()
     {
         if (LandExpansionManager.Instance.Alive()?.NextPlot is { } plot)

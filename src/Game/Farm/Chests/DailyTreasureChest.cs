@@ -1,36 +1,33 @@
 namespace Shopvane;
 
-/// <summary>
-/// A few free chests a day, where this stands. The first comes a day after the first of the day before was opened, the others soon
-/// after each other.
-/// </summary>
+/// <summary>Puts out a few free chests a day. The first comes a day after the first of the day before was opened, the others soon after one another.</summary>
 public class DailyTreasureChest : SavedComponent
 {
     public const string FTUE_TREASURE_CHEST = "FTUE_Orla_Phase_01";
 
     private const string Loot = "DailyTreasureChest_loot", Reminder = "chest_ready";
 
-    /// <summary>Where the chests jump to; here when there is none.</summary>
+    /// <summary>Where the chests jump to. Without it, they stay where this object stands.</summary>
     public SceneObject? SpawnPosition;
 
-    /// <summary>In seconds: first the whole round, then from each opened chest to the next one.</summary>
+    /// <summary>Seconds: from the first chest of a day to that of the next day, then from each opened chest to the one after it.</summary>
     public int[] allWaitTime = [86400, 60, 60];
 
     private long _timestamp, _lastopentime;
 
-    /// <summary>From 1: the chest that stands there, or that comes next.</summary>
+    /// <summary>The number of the chest that stands there or comes next, counted from 1.</summary>
     private int NextChestNum = 1;
 
     private TreasureChestController? chest;
 
     private static DailyTreasureChest? instance;
 
-    /// <summary>One stands there, and can be opened.</summary>
+    /// <summary>Whether a chest stands there that can be opened.</summary>
     public static bool IsWaiting => instance.Alive()?.chest.Alive() is not null && !Lessons.IsFTUEActive();
 
     public override void Attached() => instance = this;
 
-    /// <summary>Who has no room for it is led there.</summary>
+    /// <summary>The book's line about a waiting chest. A player without room for the contents is led there instead.</summary>
     public static IEnumerable<Deed> Deeds() => IsWaiting && instance!.chest.Alive() is { } waiting
         ? [new Deed("farm_chest", "chest-wood-closed", GameText.Of("gift_chest"), 1, 1)
         {
@@ -56,14 +53,14 @@ public class DailyTreasureChest : SavedComponent
         {
             if (NextChestNum == 1)
                 return;
-            // Yesterday's makes room.
+            // Yesterday's chest makes room for the new one.
             Destroy(chest.Owner);
         }
         NextChestNum = 1;
         SpawnTreasureChest(false);
     }
 
-    /// <param name="ftue">The chest of the first lessons.</param>
+    /// <param name="ftue">Whether this is the chest of the first lessons.</param>
     public void SpawnTreasureChest(bool ftue)
     {
         var place = SpawnPosition == null ? Owner.Position : SpawnPosition.Position;
@@ -75,7 +72,7 @@ public class DailyTreasureChest : SavedComponent
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, Reminder);
     }
 
-    /// <summary>A friend's farm has no chests for the player.</summary>
+    /// <summary>Reads nothing on a visit, as a friend's farm has no chests for the player.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (WQGameManager.VisitMode)

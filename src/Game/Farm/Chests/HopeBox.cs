@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// What lies in a chest on the land, before it is opened. Every third chest is a lucky one: VIPs find two more things in it, and now
-/// and then a package for pocket money fills it to the brim.
+/// Shows what is in a chest before it is opened. Every third chest is a lucky one: VIPs find two more things in it, and there may be more to buy for pocket
+/// money.
 /// </summary>
 public class HopeBox : Component
 {
@@ -27,7 +27,7 @@ public class HopeBox : Component
 
     public static void CountOpened() => Prefs.SetInt(Counter, (Prefs.GetInt(Counter) + 1) % Lucky);
 
-    /// <summary>What VIPs find on top, if this is a lucky chest. A thing may come twice.</summary>
+    /// <summary>Draws what VIPs find on top if this is a lucky chest. The same thing may come twice.</summary>
     public static List<Currency.Item> DrawExtras() =>
         IsLucky && IAPManager_New.CurVipLevel > 0 && IAPManager_New.GetGift(WQGameManager.VisitMode ? FriendPackage : ChestPackage) is { } package
             ? [.. Enumerable.Range(0, More).Select(_ => Weighted.Pick(package.items, ChanceOf)).OfType<Currency.Item>()]
@@ -52,7 +52,7 @@ public class HopeBox : Component
     [Callable]
     public void OnConfirm() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>However it is closed: what was seen is taken.</summary>
+    /// <summary>Opens the chest however the window was closed: the player gets what was shown.</summary>
     [Callable]
     public void OnDialogClosing() => chest.Alive()?.BeginOpening();
 

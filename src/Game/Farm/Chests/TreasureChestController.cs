@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A chest on the farm: a tap shows what is in it, and that drops out once the player wants it, if barn and silo have room.</summary>
+/// <summary>A chest on the farm. A tap shows what is in it, and that drops out once the player wants it, if barn and silo have room.</summary>
 public class TreasureChestController : WQTouchBehavior
 {
-    /// <summary>Opens to a tap, or only to a press that lasts.</summary>
+    /// <summary>Whether a tap opens the chest, or only a press that lasts.</summary>
     public enum ActivationType
     {
         Tap = 0,
@@ -15,7 +15,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public ActivationType activationType;
 
-    /// <summary>Side by side: what is in it, how many, and how many come in one pickup.</summary>
+    /// <summary>The contents, in lists of the same order: the items, how many there are, and how many come in one pickup.</summary>
     public List<string> currencyIds = [];
 
     public List<int> currencyAmounts = [];
@@ -24,15 +24,15 @@ public class TreasureChestController : WQTouchBehavior
     public Animation treasureChestAnimation;
     public ParticleSystem? particles;
 
-    /// <summary>Its lid is up in the other one.</summary>
+    /// <summary>The closed chest. In <see cref="openPicture"/> its lid is up.</summary>
     public Prop picture;
 
     public string openPicture = "";
 
-    /// <summary>Over one that waits for the player.</summary>
+    /// <summary>The sign over a chest that waits for the player.</summary>
     public SceneObject? sign;
 
-    /// <summary>Seconds until it shows by itself what is in it; -1 for never.</summary>
+    /// <summary>Seconds until the chest shows its contents by itself; -1 for never.</summary>
     public float WaitTime = 3f;
 
     /// <summary>What a tap does to one that stays shut.</summary>
@@ -42,12 +42,12 @@ public class TreasureChestController : WQTouchBehavior
     private float _timer = -1f;
     private bool isPromised, isUnderMist, wasSeen, hasExtras;
 
-    /// <summary>The contents of any chest drop out of it.</summary>
+    /// <summary>Raised for any chest when its contents are given.</summary>
     public static event Action<IReadOnlyDictionary<string, int>>? OnRewardsApplied;
 
     public event Action? TreasureChestOpened;
 
-    /// <summary>One that belongs to the land waits for the player who buys that.</summary>
+    /// <summary>A chest that belongs to the land waits until the player has bought that land.</summary>
     public override void Start()
     {
         if (Get<WQDataScript>()?.Data is not ProtoTreasureChest)
@@ -56,7 +56,7 @@ public class TreasureChestController : WQTouchBehavior
         OnLandExpansion("", "loaded");
     }
 
-    /// <summary>Puts the chest where it shall stand. From elsewhere it jumps there.</summary>
+    /// <summary>Puts the chest in its place. If it comes from elsewhere, it jumps there.</summary>
     public void PopFromLocation(Vector3 positionTo, Vector3 positionFrom)
     {
         Owner.Position = positionTo;
@@ -72,7 +72,7 @@ public class TreasureChestController : WQTouchBehavior
         }, 1f, JumpSeconds, this);
     }
 
-    /// <summary>For a chest that nobody sets up anew: what is in it is the player's already, whatever becomes of the chest or the game.</summary>
+    /// <summary>Makes the contents the player's already, whatever becomes of the chest or the game. For a chest that nobody sets up again.</summary>
     public void Promise()
     {
         isPromised = true;
@@ -119,7 +119,7 @@ public class TreasureChestController : WQTouchBehavior
         });
     }
 
-    /// <summary>What falls out once its lid is up.</summary>
+    /// <summary>Opens the chest. Its contents drop out once the lid is up.</summary>
     public void BeginOpening()
     {
         if (_isActivated)
@@ -133,7 +133,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), false);
 
-    /// <summary>From afar, without a look into it: what is in it flies out of the place given.</summary>
+    /// <summary>Opens the chest from afar, without a look into it. Its contents fly out of the given place.</summary>
     public void Empty(Vector3 from)
     {
         if (_isActivated)
@@ -154,7 +154,7 @@ public class TreasureChestController : WQTouchBehavior
         return contents;
     }
 
-    /// <summary>From here on others see to it.</summary>
+    /// <summary>Ends the promise, as the caller now gives the contents.</summary>
     private void KeepPromise()
     {
         if (!isPromised)
@@ -166,7 +166,7 @@ public class TreasureChestController : WQTouchBehavior
 
     private void OnLandExpansion(string id, string eventId) => isUnderMist = LandExpansionManager.IsWild(Owner.Position);
 
-    /// <summary>What lies in a chest of the land grows with the player.</summary>
+    /// <summary>Fills a chest of the land only when it is opened, as such contents grow with the player.</summary>
     private void Fill()
     {
         if (currencyIds.Count > 0
@@ -181,7 +181,7 @@ public class TreasureChestController : WQTouchBehavior
         }
     }
 
-    /// <summary>Drawn once, however often the player looks.</summary>
+    /// <summary>Adds what VIPs find on top. This is drawn only once, however often the player looks.</summary>
     private void AddExtras()
     {
         if (wasSeen)
@@ -198,7 +198,7 @@ public class TreasureChestController : WQTouchBehavior
         }
     }
 
-    /// <summary>Shows what is in it. In a lesson it simply opens: nothing else there could be touched.</summary>
+    /// <summary>Shows what is in the chest. During a lesson it simply opens, as nothing in a window could be touched then.</summary>
     private void BeforeOpening()
     {
         if (_isActivated)
@@ -217,7 +217,7 @@ public class TreasureChestController : WQTouchBehavior
             window.Setup(this, finds, hasExtras);
     }
 
-    /// <summary>What was in it leaps out of the open chest, which stands for a moment longer.</summary>
+    /// <summary>Lets the contents leap out of the open chest, which stands for a moment longer.</summary>
     private void Harvest()
     {
         Leave();
@@ -229,7 +229,7 @@ public class TreasureChestController : WQTouchBehavior
         Destroy(Owner, LeaveAfter + LeaveSeconds);
     }
 
-    /// <summary>It counts as opened, in the frame in which its contents are given.</summary>
+    /// <summary>Counts the chest as opened. Must run in the frame in which its contents are given.</summary>
     private void Leave()
     {
         Enabled = false;

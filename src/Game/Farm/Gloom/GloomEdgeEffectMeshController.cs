@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>The mesh along the edge of the gloom. Today's mist is drawn without one.</summary>
+/// <summary>Stands for the mesh along the edge of the gloom. It does nothing, as today's mist is drawn without one.</summary>
 public class GloomEdgeEffectMeshController : Component;

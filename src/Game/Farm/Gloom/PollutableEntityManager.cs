@@ -8,7 +8,7 @@ public sealed class PollutableEntityManager : Component
 {
     private static readonly Color PollutedTint = new(184f / 255f, 184f / 255f, 184f / 255f);
 
-    /// <summary>In cells: what is as wide stands out of the mist.</summary>
+    /// <summary>How many cells wide a thing must be to stand out of the mist.</summary>
     private const int Wide = 3;
 
     private readonly Dictionary<string, List<SceneObject>> _entities = [];
@@ -40,7 +40,7 @@ public sealed class PollutableEntityManager : Component
 
     public bool IsPolluted(SceneObject? go) => go != null && _polluted.ContainsKey(go);
 
-    /// <summary>Merchants and others who were always there stand at the farm's edge: they are free of it.</summary>
+    /// <summary>Puts a thing under the gloom, if its land isn't the player's. Merchants and others who were always there stay free of it.</summary>
     public void AddEntity(SceneObject go)
     {
         if (LandExpansionManager.Instance is not { } land || go == null || _polluted.ContainsKey(go) || go.Parent != WQEntitiesManager.Instance?.Owner)
@@ -57,7 +57,7 @@ public sealed class PollutableEntityManager : Component
         Set(go, "Polluted", true);
     }
 
-    /// <summary>A friend's farm ends with the visit.</summary>
+    /// <summary>Forgets what no longer exists, such as a friend's farm after the visit.</summary>
     private void ForgetTheGone(bool visitMode)
     {
         foreach (var there in _entities.Values)

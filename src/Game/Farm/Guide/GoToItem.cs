@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A button beside something that is missing: it leads to what brings it forth, or to the guide while there is none.</summary>
+/// <summary>A button beside an item that is missing. It leads to what brings the item forth, or to the guide while there is nothing.</summary>
 public class GoToItem : Component
 {
     private string param = "";

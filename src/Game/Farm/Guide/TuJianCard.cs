@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A good, and what brings it forth.</summary>
+/// <summary>A card of the guide: an item of the farm, and what brings it forth.</summary>
 public class TuJianCard : Component
 {
     public Sprite iconSprite;
@@ -9,18 +9,18 @@ public class TuJianCard : Component
     public Label iconName2;
     public Label coinLable, expLabel;
 
-    /// <summary>What orders pay for it. Materials are found, and nobody buys them.</summary>
+    /// <summary>Shows what orders pay for the item. Hidden for materials, which are found and which nobody buys.</summary>
     public SceneObject pay;
 
-    /// <summary>Leads there.</summary>
+    /// <summary>Leads to what brings the item forth.</summary>
     public SceneObject GoButton;
 
-    /// <summary>Shown while the player is too young for it.</summary>
+    /// <summary>Shown while the player's level is too low.</summary>
     public SceneObject LockedObject;
 
     public Label UnLockLevelLabel;
 
-    /// <summary>Leads into the build store while there is none.</summary>
+    /// <summary>Leads into the build store while what brings the item forth isn't on the farm.</summary>
     public SceneObject CanBuildObject;
 
     private TuJianItem entry = null!;
@@ -28,7 +28,7 @@ public class TuJianCard : Component
 
     [Runtime] public string ItemId => entry.id;
 
-    /// <summary>What of the three is shown.</summary>
+    /// <summary>Whichever of the three is shown: the way there, into the build store, or the missing level.</summary>
     public SceneObject Way => GoButton.Active ? GoButton : CanBuildObject.Active ? CanBuildObject : LockedObject;
 
     public void Setup(TuJianItem item)
@@ -62,7 +62,7 @@ public class TuJianCard : Component
         });
     }
 
-    /// <summary>Cards are used again: each picture gets the whole place.</summary>
+    /// <summary>Fits a picture into the sprite's original size, as cards are reused.</summary>
     private static void Show(Sprite sprite, string? picture, ref Vector2 size)
     {
         if (size == Vector2.Zero)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>"Where do I get this?": every good of the farm, with what brings it forth and the way there.</summary>
+/// <summary>"Where do I get this?": every item of the farm, with what brings it forth and the way there.</summary>
 public class TuJianDialog : Component
 {
     private const int Orders = 1;
@@ -10,18 +10,18 @@ public class TuJianDialog : Component
 
     public DraggablePanel draggablePanel;
 
-    /// <summary>The pages, in their order.</summary>
+    /// <summary>The tabs of the pages, in the pages' order.</summary>
     public Checkbox[] tabs = [];
 
     private SceneObject? gotoTarget;
     private int shown;
 
-    /// <summary>What brings an item forth, or an empty text.</summary>
+    /// <summary>The id of what brings an item forth, or an empty text.</summary>
     public static string getJumpByID(string id) => TuJianItem.Find(id)?.jump ?? "";
 
     public static bool Knows(string itemId) => TuJianItem.Find(itemId) is not null;
 
-    /// <summary>Opens it over the dialog where the player asks. That stays, unless the player follows the guide.</summary>
+    /// <summary>Opens the guide over the dialog where the player asks. That dialog stays, unless the player follows the guide.</summary>
     public static void Open(string itemId) => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>()?.GotoItem(itemId);
 
     public override void Start()
@@ -50,7 +50,7 @@ public class TuJianDialog : Component
             return;
         UIDragPanelHelper.SpringPanelItemCenter(draggablePanel, found.Owner);
         gotoTarget = found.Way;
-        // From the side: above the button stands what is looked for.
+        // The arrow comes from the side, as what is looked for stands above the button.
         BouncyArrow.AttachArrow(gotoTarget, ArrowDirection.Left, 0f, 0f);
     }
 
@@ -73,7 +73,7 @@ public class TuJianDialog : Component
         gotoTarget = null;
     }
 
-    /// <summary>What the village asks for at the moment.</summary>
+    /// <summary>The goods that the village asks for at the moment.</summary>
     private static List<TuJianItem> OrderItems()
     {
         var items = new List<TuJianItem>();

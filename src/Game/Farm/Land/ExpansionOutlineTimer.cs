@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Outlines of land don't pulse in step.</summary>
+/// <summary>Keeps the outlines of plots from pulsing in step.</summary>
 public class ExpansionOutlineTimer : Component
 {
     public override void Start()

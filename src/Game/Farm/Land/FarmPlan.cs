@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>One way to lay out a farm. What it adds to the land is below it.</summary>
+/// <summary>One way to lay out a farm. What it adds to the land are its child objects.</summary>
 public class FarmPlan : Component
 {
-    /// <summary>What the player's own farm has, and this one hasn't.</summary>
+    /// <summary>Things that the player's own farm has, and this one hasn't.</summary>
     public SceneObject[] missing = [];
 
-    /// <summary>What stands elsewhere.</summary>
+    /// <summary>Things that stand elsewhere on this farm. <see cref="by"/> leads there from their usual place.</summary>
     public SceneObject[] moved = [];
 
     public Vector3 by;

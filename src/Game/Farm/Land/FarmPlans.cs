@@ -1,14 +1,13 @@
 namespace Shopvane;
 
 /// <summary>
-/// Neighbours have laid out their farms in ways of their own: below it stands a <see cref="FarmPlan"/> for each, by
-/// the names that the neighbours' map zones give.
+/// Lays out the farms of neighbours in ways of their own. Each <see cref="FarmPlan"/> is a child object, named as in the neighbours' map zones.
 /// </summary>
 public class FarmPlans : Component
 {
     private FarmPlan? shown;
 
-    // The clouds are closed now.
+    // At this event the clouds are closed, so nobody sees the change.
     public override void Awake() => WQGameManager.VisitModeChanging += OnVisitModeChanging;
 
     public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The sign on a plot beside the farm: the level that it asks for, then its price, and whether that is there.</summary>
+/// <summary>The sign on a plot beside the farm. It shows the level that the plot needs, then its price, and whether the player has that much.</summary>
 public class ForSaleSignPost : WQTouchBehavior
 {
     public Prop picture;
@@ -9,7 +9,7 @@ public class ForSaleSignPost : WQTouchBehavior
     /// <summary>Points to the plot that can be had first.</summary>
     public SceneObject arrow;
 
-    /// <summary>The sign with nothing but a price is the tallest.</summary>
+    /// <summary>Where the text stands on the signs. The sign with nothing but a price is the tallest.</summary>
     private static readonly Vector2 OnSaleSign = new(10f, 63f), OnOtherSigns = new(8f, 43f);
 
     private ProtoLandExpansion plot;
@@ -22,8 +22,8 @@ public class ForSaleSignPost : WQTouchBehavior
     public override bool OnTouch(WQGestureEvent gesture) =>
         gesture is WQTapEvent && LandExpansionManager.Instance is { } land && !land.IsPurchased(plot.id) && land.OnTapWorld(plot);
 
-    /// <param name="expansion">Its plot.</param>
-    /// <param name="isFirst">No other plot can be had earlier.</param>
+    /// <param name="expansion">The plot on which the sign stands.</param>
+    /// <param name="isFirst">Whether no other plot can be had earlier.</param>
     public void SetCoinEligibleStatus(ProtoLandExpansion expansion, bool isFirst)
     {
         (plot, this.isFirst) = (expansion, isFirst);
@@ -35,6 +35,6 @@ public class ForSaleSignPost : WQTouchBehavior
         arrow.Active = isFirst && land.CanExpand(plot);
     }
 
-    /// <summary>Whoever holds the coin needs no arrow.</summary>
+    /// <summary>Hides the arrow while the coin is out.</summary>
     private void OnGloomVacuum(bool enabled) => arrow.Active = !enabled && isFirst && LandExpansionManager.Instance?.CanExpand(plot) == true;
 }

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The coin over a plot that can be had: drawn to the right, it buys the plot and swallows its mist.</summary>
+/// <summary>Puts a coin over a plot that can be had. Dragging it to the right buys the plot and swallows its mist.</summary>
 public class GloomVacuumController : Component
 {
     private const float BuyingWay = 75f;
 
-    /// <summary>Stands over the plot and is drawn.</summary>
+    /// <summary>The coin, which stands over the plot until it is dragged.</summary>
     public SceneObject ToolUIPrefab;
 
     private ProtoLandExpansion? plot;
@@ -14,10 +14,10 @@ public class GloomVacuumController : Component
 
     public static GloomVacuumController? Instance { get; private set; }
 
-    /// <summary>Whether the tool is out.</summary>
+    /// <summary>Raised with true when the coin appears, and with false when it goes.</summary>
     public static event Action<bool>? GloomVacuumEvent;
 
-    /// <summary>Told once when it ends, with whether the plot was bought.</summary>
+    /// <summary>Called once when the coin goes, with whether the plot was bought.</summary>
     [Runtime] public Action<bool>? EndInteractionCallback { get; set; }
 
     public override void Attached() => Instance = this;
@@ -46,7 +46,7 @@ public class GloomVacuumController : Component
         callback?.Invoke(LandExpansionManager.Instance?.IsPurchased(expansion.id) == true);
     }
 
-    /// <param name="way">From where the coin was taken, in UI units.</param>
+    /// <param name="way">How far the coin was dragged from its place, in UI units.</param>
     internal void Drawn(Vector2 way)
     {
         if (plot is { } expansion && way.X > 0f && way.Length() > BuyingWay)

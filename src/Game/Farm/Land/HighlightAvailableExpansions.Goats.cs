@@ -5,20 +5,20 @@ public partial class HighlightAvailableExpansions
 {
     private const int NumGoats = 5;
 
-    /// <summary>A goat's length.</summary>
+    /// <summary>How far apart goats stand: a goat's length.</summary>
     private const float Apart = 52f;
 
     public SceneObject GoatPrefab;
 
-    /// <summary>What the goats come for.</summary>
+    /// <summary>Grows what the goats eat.</summary>
     public LandDebris debris;
 
-    /// <summary>Friends wait until the goats are home.</summary>
+    /// <summary>How many herds are on the farm. Friends can't be visited until the goats are home.</summary>
     public static int BlockVisits { get; private set; }
 
     public static bool AreVisitsBlocked() => BlockVisits != 0;
 
-    /// <summary>They leap in from both sides, but never from the sea, eat what grows there, and leap away.</summary>
+    /// <summary>Lets goats leap in from both sides, but never from the sea, eat what grows on the plot, and leap away.</summary>
     private IEnumerator Graze(ProtoLandExpansion plot)
     {
         BlockVisits++;
@@ -32,7 +32,7 @@ public partial class HighlightAvailableExpansions
                 var side = i % 2 == 0 ? -1f : 1f;
                 if (debris.IsBare(plot.position + Vector3.UnitX * side * half * 1.6f))
                     side = -side;
-                // Where little grows they stand beside each other.
+                // Where little grows, several goats stand beside each other.
                 var (goal, turn) = food.Count > 0 ? (food[i % food.Count].Position, i / food.Count) : (plot.position, i);
                 goal += new Vector3(side * turn * Apart, 0f, turn % 2 * Apart / 3f);
                 var goat = Instantiate(GoatPrefab, Owner);

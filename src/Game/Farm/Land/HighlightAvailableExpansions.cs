@@ -3,16 +3,16 @@ namespace Shopvane;
 /// <summary>Puts a sign on every plot that can be had soon.</summary>
 public partial class HighlightAvailableExpansions : Component
 {
-    /// <summary>In the south-east the sea reaches so far up a plot: the sign stands on its beach.</summary>
+    /// <summary>Where signs stand on plots by the south-eastern sea, as a share of half a plot: on the beach.</summary>
     private const float Beach = 0.72f;
 
-    /// <summary>A sign that tells of a level farther off would only be taken for that of the house beside it.</summary>
+    /// <summary>How many levels ahead a plot gets its sign. One for a later level would be taken for that of the house beside it.</summary>
     private const int LevelsAhead = 2;
 
-    /// <summary>What stands so near before a sign hides its words.</summary>
+    /// <summary>How near something beside or in front of a sign must be to hide its words.</summary>
     private const float Beside = 45f, Before = 80f;
 
-    /// <summary>How far signs give way for that.</summary>
+    /// <summary>How far signs move aside when they would be hidden. The first step that helps is taken.</summary>
     private static readonly float[] Steps = [0f, 50f, -50f, 100f, -100f];
 
     public SceneObject BuyableExpansionParticlePrefab;
@@ -78,7 +78,7 @@ public partial class HighlightAvailableExpansions : Component
         }
     }
 
-    /// <summary>At the farm's side of the plot, before the mist.</summary>
+    /// <summary>Puts up a sign on the side of the plot that faces the farm, before the mist.</summary>
     private ForSaleSignPost PutUp(ProtoLandExpansion plot, LandExpansionManager land)
     {
         var half = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize / 2f;

@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>Light on the plot that the player looks at; it breathes slowly.</summary>
+/// <summary>Lights up the plot that the player looks at, in a slow pulse.</summary>
 public sealed class HighlightMeshController : LandExpansionEffect
 {
-    /// <summary>How fast the light falls, and rises again.</summary>
+    /// <summary>How much the light falls, or rises again, in a second.</summary>
     public float FadePerSecond = 0.5f;
 
-    /// <summary>From one turn to the next, in seconds.</summary>
+    /// <summary>Seconds for which the light falls, and then rises.</summary>
     public float PulseInterval = 1.6f;
 
-    /// <summary>At its brightest: the ground shows through.</summary>
+    /// <summary>The light's opacity at its brightest, which lets the ground show through.</summary>
     public float Strength = 0.4f;
 
-    /// <summary>A frame around a single plot.</summary>
+    /// <summary>The frame around the plot, when a single one is lit up.</summary>
     public SceneObject? edge;
 
     private readonly List<string> _lastHighlight = [];
@@ -38,7 +38,7 @@ public sealed class HighlightMeshController : LandExpansionEffect
         light.color = light.color with { A = _fade * Strength };
     }
 
-    /// <param name="ids">Null ends it.</param>
+    /// <param name="ids">The plots to light up, or null for none.</param>
     public void LandExpansionHighlightCallback(HashSet<string>? ids)
     {
         if (ids is not null && _mesh.vertices.Length == 0)

@@ -5,15 +5,15 @@ public sealed class LandDebris : Component
 {
     private const int Pieces = 9;
 
-    /// <summary>So much of the plot they take, from the middle.</summary>
+    /// <summary>The part of a plot's width on which things grow, around its middle.</summary>
     private const float Spread = 0.78f;
 
-    /// <summary>To what stands there already.</summary>
+    /// <summary>The least distance to what stands there already.</summary>
     private const float Room = 60f;
 
     private const float SinkSeconds = 0.7f;
 
-    /// <summary>One of them; it gets its picture here.</summary>
+    /// <summary>The template of all pieces. Each gets its own picture.</summary>
     public SceneObject template;
 
     public string[] pictures = [];
@@ -39,7 +39,7 @@ public sealed class LandDebris : Component
 
     public override void OnDestroy() => WQGameNotifications.LandExpansionHighlight -= ShowWhereThePlayerLooks;
 
-    /// <summary>The same things at the same places every time.</summary>
+    /// <summary>Lets things grow on a plot: the same ones at the same places every time.</summary>
     public IReadOnlyList<SceneObject> Scatter(ProtoLandExpansion plot)
     {
         if (plots.TryGetValue(plot.id, out var known))
@@ -47,7 +47,7 @@ public sealed class LandDebris : Component
         var (pieces, size) = (plots[plot.id] = [], LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize);
         for (var i = 1; i <= Pieces; i++)
         {
-            // Steps that never repeat leave even gaps.
+            // Steps of these lengths never repeat, and leave even gaps.
             var (u, v) = (Part(i * 0.7549f + plot.x * 0.37f), Part(i * 0.5698f + plot.y * 0.61f));
             var place = plot.position + new Vector3(u - 0.5f, 0f, v - 0.5f) * (size * Spread);
             if (IsTaken(place))
@@ -62,7 +62,7 @@ public sealed class LandDebris : Component
         static float Part(float value) => value - MathF.Floor(value);
     }
 
-    /// <summary>The goats are at it: it shrinks into the ground, one thing after another.</summary>
+    /// <summary>Lets what the goats eat shrink into the ground, one piece after another.</summary>
     public void Sink(string plot)
     {
         if (!plots.Remove(plot, out var pieces))
@@ -80,7 +80,7 @@ public sealed class LandDebris : Component
         }
     }
 
-    /// <summary>It is the sea, its beach or a path.</summary>
+    /// <summary>Whether nothing grows at a place, as it is the sea, its beach or a path.</summary>
     public bool IsBare(Vector3 place) => bare.Contains(CellAt(place));
 
     private static int CellAt(Vector3 place) =>

@@ -1,23 +1,22 @@
 namespace Shopvane;
 
 /// <summary>
-/// A thin cloth over all plots and one ring around them. Each plot can be given a strength of its own; it is flat in its middle and
-/// fades towards its neighbours.
+/// A mesh over all plots and one ring around them. Each plot can be given an opacity of its own, which is even in its middle and fades towards its neighbours.
 /// </summary>
 public abstract class LandExpansionEffect : Component
 {
-    /// <summary>So much of a plot's width is flat.</summary>
+    /// <summary>The part of a plot's width where the opacity is even.</summary>
     public float Tightness = 0.8f;
 
-    /// <summary>From the middle of an outermost plot to the cloth's edge, in plots.</summary>
+    /// <summary>How far the mesh reaches from the middle of an outermost plot, in plots.</summary>
     public float EdgeWidth = 0.5f;
 
-    /// <summary>The strength that every plot begins with.</summary>
+    /// <summary>The opacity that every plot begins with, from 0 to 255.</summary>
     protected byte _clearColor = 255;
 
     private readonly Dictionary<string, List<int>> _vertBuckets = [];
 
-    /// <summary>Where four plots meet: the vertices whose mean it is.</summary>
+    /// <summary>For each point where four plots meet: the four vertices around it. Its opacity is their mean.</summary>
     private readonly List<int[]> _cornerRefs = [];
 
     private byte[] alphas = [];
@@ -38,7 +37,7 @@ public abstract class LandExpansionEffect : Component
             shown.mesh = _mesh;
     }
 
-    /// <summary>The area is given in cells; the far edges don't belong to it.</summary>
+    /// <summary>Builds the mesh over an area that is given in cells, without its far edges.</summary>
     internal void CreateMesh(int xMin, int yMin, int xMax, int yMax, int cells, float tileSize)
     {
         _vertBuckets.Clear();
@@ -92,7 +91,7 @@ public abstract class LandExpansionEffect : Component
         float Side(int plot, bool isLow, int outermost) => plot + 0.5f + (plot == outermost ? EdgeWidth : Tightness / 2f) * (isLow ? -1f : 1f);
     }
 
-    /// <summary>Shows at the next <see cref="DoUpdate"/>. A plot outside the cloth changes nothing.</summary>
+    /// <summary>Sets a plot's opacity, which shows at the next <see cref="DoUpdate"/>. A plot outside the mesh changes nothing.</summary>
     public void PaintVerts(string key, byte color)
     {
         if (!_vertBuckets.TryGetValue(key, out var own))

@@ -4,7 +4,7 @@ public delegate void CoinExpansionPurchasedHandler(ProtoLandExpansion expansion,
 
 public delegate void LandExpansionHandler(ProtoLandExpansion expansion);
 
-/// <summary>A tap on wild land tells what it asks for; the coin that is drawn over it buys it.</summary>
+/// <summary>Buying land: a tap on wild land tells what it needs, and the coin that is dragged over it pays.</summary>
 public partial class LandExpansionManager
 {
     private static readonly (string Content, string Quest)[] Discoveries =
@@ -14,10 +14,10 @@ public partial class LandExpansionManager
 
     public static event CoinExpansionPurchasedHandler? OnCoinExpansionPurchased;
 
-    /// <summary>Something lay on the land that was bought: what, and how much of each.</summary>
+    /// <summary>Raised when something lay on land that was bought, with how much there was of each item.</summary>
     public static event Action<ProtoLandExpansion, Dictionary<string, int>>? OnDoobersSpawned;
 
-    /// <summary>The player looked at land that is still too far away.</summary>
+    /// <summary>Raised when the player looked at land that is still too far away.</summary>
     public static event LandExpansionHandler? OnViewAdjacentWarn;
 
     public bool HandleGesture(WQGestureEvent gesture)
@@ -33,7 +33,7 @@ public partial class LandExpansionManager
     {
         if (WQGameManager.VisitMode || IsHardLocked(plot) || IsPurchased(plot.id) || plot.hero == OutOfBounds)
             return false;
-        // It may be open already: the map led here, and the player taps the sign as well.
+        // The window may be open already, if the map led here and the player taps the sign as well.
         Dismiss();
         WQToaster.DismissAllToasters();
         var isBeside = IsExpansionPossible(plot);
@@ -50,7 +50,7 @@ public partial class LandExpansionManager
             return true;
         }
         WQGameNotifications.RaiseLandExpansionHighlight([plot.id]);
-        // Who only asks for the price keeps the farm in view.
+        // A player who can't buy the plot yet only wants to see its price, and keeps the farm in view.
         if (CanExpand(plot))
             WQRtsCameraController.FocusCameraAt(plot.position, null);
         _dialog = WQUIManager.Instance?.OpenCustomDialog<LandExpansionToaster>();
@@ -61,7 +61,7 @@ public partial class LandExpansionManager
         return true;
     }
 
-    /// <summary>For coins.</summary>
+    /// <summary>Buys a plot for coins.</summary>
     public void CompleteExpansion(string key)
     {
         if (WQGameManager.VisitMode || GetLandExpansion(key) is not { } plot || !CanExpand(plot))
@@ -71,7 +71,7 @@ public partial class LandExpansionManager
         Take(plot);
     }
 
-    /// <summary>It has been paid in another way.</summary>
+    /// <summary>Takes a plot that was paid for in another way.</summary>
     public void CompleteExpansionwithoutcheckCanExpand(string key)
     {
         if (!WQGameManager.VisitMode && GetLandExpansion(key) is { } plot && !IsPurchased(key))
@@ -90,7 +90,7 @@ public partial class LandExpansionManager
             quests.StartQuest(quest);
     }
 
-    /// <summary>Some buildings bring the land around them.</summary>
+    /// <summary>Opens the land that a building brings with it.</summary>
     public static void OnBuildingComplete(string id)
     {
         if (Instance is not { } manager || WQGameManager.VisitMode)
@@ -103,7 +103,7 @@ public partial class LandExpansionManager
         }
     }
 
-    /// <summary>All land at once, for developers.</summary>
+    /// <summary>Takes all land at once, for developers.</summary>
     public void TakeAllExpansions()
     {
         foreach (var plot in GetWildLand().Where(static plot => !IsHardLocked(plot)).ToList())
@@ -113,13 +113,13 @@ public partial class LandExpansionManager
         }
     }
 
-    /// <summary>Land of much later isn't offered for gems yet.</summary>
+    /// <summary>Whether the player's level is near enough to buy the plot, at least for gems. Land of much later levels isn't offered yet.</summary>
     private bool IsNearLevel(ProtoLandExpansion plot) =>
         IsLevelUnlocked(plot) || plot.minUnlockLevelBuyThrough >= 0 && WQLevelManager.CurLevel >= plot.minUnlockLevelBuyThrough;
 
     private void Take(ProtoLandExpansion plot)
     {
-        // Whoever hears that the coin is gone asks whether the land was bought.
+        // This comes first, as those who hear that the coin is gone ask whether the land was bought.
         main_purchased.Add(plot.id);
         Dismiss();
         WQGameManager.RequestSaveUserBlob();

@@ -10,7 +10,7 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
 {
     private const string OutOfBounds = "outOfBounds";
 
-    /// <summary>In cells.</summary>
+    /// <summary>How far the mist drifts over neighbouring land, in world units.</summary>
     private const float MistReach = 3f;
 
     private readonly HashSet<string> visit_purchased = [], visit_levelUnlocked = [];
@@ -50,7 +50,7 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
 
     public static string BuildKey(int x, int y) => $"{x},{y}";
 
-    /// <summary>What is no number counts as 0.</summary>
+    /// <summary>Reads where a plot lies from its id. A part that is no number counts as 0.</summary>
     public static (int X, int Y) DecodeKey(string key)
     {
         var parts = key.Split(',');
@@ -67,7 +67,7 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
     public static string GetId(Vector3 place) => BuildKey(
         ObstructionToExpansionX(WQObstructionManager.IsoToObstructionX(place.X)), ObstructionToExpansionZ(WQObstructionManager.IsoToObstructionZ(place.Z)));
 
-    /// <summary>The plots under a footprint around a place; its size is in cells.</summary>
+    /// <summary>The plots under a footprint. Its size is in cells.</summary>
     public static IEnumerable<string> CoveredLandExpansions(Vector3 center, int w, int h)
     {
         WQObstructionManager.GetStartObstruction(center, w, h, out var left, out var low);
@@ -82,12 +82,12 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
         return CoveredLandExpansions(thing.Position, Math.Max(1, foot?.sizeX ?? 1), Math.Max(1, foot?.sizeZ ?? 1));
     }
 
-    /// <summary>A place to explore stands on the player's land, if only with a corner.</summary>
+    /// <summary>Whether a place to explore stands on the player's land, if only with a corner.</summary>
     public bool IsExpandedOnGameBoard(string id) =>
         WQEntitiesManager.GetWorldEntitiesByProtoId(id).FirstOrDefault() is { } place && place.Get<RuinBehavior>() != null
         && CoveredLandExpansions(place).Any(IsPurchased);
 
-    /// <summary>A place under the mist, which the player has yet to buy.</summary>
+    /// <summary>Whether a place is under the mist, as the player has yet to buy its land.</summary>
     public static bool IsWild(Vector3 place) => Instance is { } land && !land.IsPurchased(GetId(place));
 
     /// <summary>Whether the mist covers a place or drifts over it from the next plot.</summary>
@@ -111,7 +111,7 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
 
     public bool IsLevelUnlocked(ProtoLandExpansion plot) => LevelUnlocked.Contains(plot.id) || WQLevelManager.CurLevel >= plot.unlockLevel;
 
-    /// <summary>Land grows from what one has: over the corner does not count.</summary>
+    /// <summary>Whether the plot can be added to the player's land. It must share an edge with it: a corner doesn't count.</summary>
     public bool IsExpansionPossible(ProtoLandExpansion? plot) =>
         plot is { hero: not OutOfBounds } && !IsPurchased(plot.id)
         && (IsPurchased(plot.x - 1, plot.y) || IsPurchased(plot.x + 1, plot.y) || IsPurchased(plot.x, plot.y - 1) || IsPurchased(plot.x, plot.y + 1));
@@ -119,18 +119,18 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
     public bool CanExpand(ProtoLandExpansion? plot) =>
         plot != null && IsExpansionPossible(plot) && !IsHardLocked(plot) && IsLevelUnlocked(plot) && IsCoinUnlocked(plot);
 
-    /// <summary>What lies next to the farm, also what the player can't pay yet.</summary>
+    /// <summary>The plots next to the farm, even if the player can't pay for them yet.</summary>
     public List<ProtoLandExpansion> GetPossibleExpansions() => [.. plots.Values.Where(IsExpansionPossible)];
 
-    /// <summary>The one next to the farm that can be had first, by its level.</summary>
+    /// <summary>The plot next to the farm that needs the lowest level.</summary>
     public ProtoLandExpansion? NextPlot => GetPossibleExpansions().MinBy(static plot => plot.unlockLevel);
 
-    /// <summary>All that belongs to the world and is not the player's.</summary>
+    /// <summary>All plots that belong to the world but not to the player.</summary>
     public IEnumerable<ProtoLandExpansion> GetWildLand() => plots.Values.Where(plot => plot.hero != OutOfBounds && !IsPurchased(plot.id));
 
     public IEnumerable<ProtoLandExpansion> GetOwnLand() => plots.Values.Where(plot => plot.hero != OutOfBounds && IsPurchased(plot.id));
 
-    /// <summary>Plots can be named by what stands on them, too.</summary>
+    /// <summary>The id of a plot, which can also be named by what stands on it.</summary>
     public static string getProtoLandId(string expansion) =>
         WQProtoDatabase.All<ProtoLandExpansion>().FirstOrDefault(plot => plot.dc_plotContains == expansion)?.id ?? expansion;
 
@@ -145,7 +145,7 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
         Fill(visit_purchased, "purchased");
         Fill(visit_levelUnlocked, "levelUnlocked");
 
-        // Whatever a friend's save holds: only plots that there are.
+        // A friend's save may hold anything: only plots that exist are taken.
         void Fill(HashSet<string> set, string key)
         {
             set.Clear();
@@ -161,7 +161,7 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
         {
             (plot.x, plot.y) = DecodeKey(plot.id);
             plot.position = new Vector3(plot.x + 0.5f, 0f, plot.y + 0.5f) * cell * size;
-            // Also off the land nobody builds.
+            // Plots out of bounds are blocked as well, so that nobody builds there.
             if (!IsPurchased(plot.id))
                 WQObstructionManager.Instance?.AddObstructedArea(plot.position, size, size);
         }

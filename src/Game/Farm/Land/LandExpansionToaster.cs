@@ -2,16 +2,16 @@ namespace Shopvane;
 
 public delegate void LandCrownBuyoutHandler(string currency, int amount, ProtoLandExpansion expansion, string resource);
 
-/// <summary>What a plot beside the farm asks for, and its price in gems for whoever can't wait.</summary>
+/// <summary>Shows what a plot beside the farm needs, and its price in gems for players who can't wait.</summary>
 public class LandExpansionToaster : Component
 {
     public Label Title, LevelLabel, CoinLabel, HardBuythroughButtonAmount;
     public SceneObject LevelCheckmark, CoinCheckmark;
 
-    /// <summary>How to take the land, once all is there.</summary>
+    /// <summary>Tells how to take the land, once the player has all that it needs.</summary>
     public SceneObject hint;
 
-    /// <summary>What waits under the mist, if that is known.</summary>
+    /// <summary>Tells what waits under the mist, if that is known.</summary>
     public SceneObject CustomTextGroup;
 
     public Label CustomTextLabel;

@@ -11,13 +11,13 @@ public class LandMist : Component
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
     private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 2.2f;
 
-    /// <summary>In cells: so far in from the farm the ground is shaded. Further out it would be seen between two puffs, cut straight.</summary>
+    /// <summary>In cells: how far behind the first puffs the shade on the ground begins. Any nearer, its straight edge would show between two puffs.</summary>
     private const float RoomForShade = 2f;
 
-    /// <summary>The shade on the ground fades at its rim: its picture is so much larger than what it darkens.</summary>
+    /// <summary>How much larger the shade's picture is than what it darkens, as it fades towards its rim.</summary>
     private const float SoftRim = 64f / 48f;
 
-    /// <summary>Plots around the farm that can be seen.</summary>
+    /// <summary>How many plots around the farm can be seen, and how many in front of it.</summary>
     private const int Sight = 2, Ahead = 3;
 
     private readonly Dictionary<string, SceneObject> plots = [];
@@ -69,7 +69,7 @@ public class LandMist : Component
         foreach (var plot in land.GetWildLand())
             if (plot.x >= left - Sight && plot.x <= right + Sight && plot.y >= low - Sight && plot.y <= high + Ahead)
                 plots[plot.id] = Cover(plot, own);
-        // The first farm is four plots wide and two deep.
+        // These offsets fit the first farm, which is four plots wide and two deep.
         var size = LandExpansionManager._cellsPerTile * WQObstructionManager.tileSize;
         WQRtsCameraController.Instance?.GrowBounds(new CameraBounds((right - 1) * size, (left + 2) * size, high * size, (low + 1) * size));
     }
@@ -91,7 +91,7 @@ public class LandMist : Component
         var row = 0;
         for (var z = z0 + 0.3f; z < z1; z += RowGap, row++)
         {
-            // At the rim they are dense, and every other one stands a little further back.
+            // At the rim the puffs are dense, and every other one stands a little further back.
             var isRim = row == 0 && own.Contains((plot.x, plot.y - 1));
             for (var x = x0 + Gap * (row % 2 == 0 ? 0.25f : 0.75f); x < x1; x += isRim ? RimGap : Gap)
                 Puff(mist, new Vector2(x, isRim ? z + ++number % 2 * RimDepth : z) * cell, isRim ? number : ++number, isRim);
@@ -117,7 +117,7 @@ public class LandMist : Component
     private static void Puff(SceneObject mist, Vector2 place, int number, bool isRim)
     {
         var puff = new SceneObject("Puff", mist) { Layer = mist.Layer, LocalPosition = new Vector3(place.X, 0f, place.Y) };
-        // The rim is low and light; behind it stand the large ones, no two alike beside each other.
+        // Puffs at the rim are low and light. Behind them stand the large ones, with no two alike beside each other.
         puff.LocalScale = new Vector3(isRim ? 0.75f + number * 2 % 3 * 0.22f : 1.3f + number * 3 % 5 * 0.13f) with { Z = 1f };
         puff.Add<Stands>();
         var picture = puff.Add<Prop>();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Nothing flies under the gloom.</summary>
+/// <summary>Stops its object's particles under the gloom.</summary>
 public sealed class AfterGloomParticleController : Component, IPollutableEntity
 {
     public void SetPolluted(bool polluted)

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Sparks on the water that is looked at: they go along with the camera, and stay away from the shore.</summary>
+/// <summary>Lets sparks on the water follow the camera, and keeps them away from the shore.</summary>
 public sealed class CoveWaterSpecular : Component
 {
     public float yOffset;
 
-    /// <summary>In the world: the water lies to the right of the one and nearer than the other.</summary>
+    /// <summary>The shore in world coordinates: the water lies at a larger x and a smaller z.</summary>
     public float xTrigger, zTrigger;
 
     private Vector3? startingCamPos;
@@ -19,7 +19,7 @@ public sealed class CoveWaterSpecular : Component
             return;
         startingCamPos ??= camera.Owner.Position;
         Owner.Position = (camera.Owner.Position - startingCamPos.Value + initialSparklePos) with { Y = yOffset };
-        // Unborn ones are not seen yet.
+        // Sparks on land end at once, so that nobody sees them.
         foreach (ref var spark in Get<ParticleSystem>()!.Particles)
             if (spark.Position.X < xTrigger || spark.Position.Z > zTrigger)
                 spark.Age = spark.Life;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Figures' movements are short. An act is one of them, over and over for about as long as somebody likes to look at it.</summary>
+/// <summary>Figures' clips are short. An act repeats one of them for about as long as people like to look at it.</summary>
 public sealed class FigureAct
 {
     private const float Seconds = 1.8f;
@@ -9,7 +9,7 @@ public sealed class FigureAct
 
     public bool IsOver => Clock.Time >= end;
 
-    /// <summary>False when the figure doesn't know the clip.</summary>
+    /// <summary>Returns false when the figure doesn't know the clip.</summary>
     public bool Play(SceneObject? figure, string clip, float seconds = Seconds)
     {
         if (figure.Alive()?.Get<Figure>()?.Animation is not { } player || !player.CrossFade(clip))

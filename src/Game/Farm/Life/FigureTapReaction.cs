@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody of the farm stops when tapped, hops, waves if there is a clip for it, and may have something to say.</summary>
+/// <summary>Lets somebody on the farm stop when tapped, hop, wave if there is a clip for it, and maybe say something.</summary>
 public class FigureTapReaction : TapReactionBehaviour
 {
     private const float HopSeconds = 0.16f, HopHeight = 14f, StopSeconds = 1.6f;
@@ -9,7 +9,7 @@ public class FigureTapReaction : TapReactionBehaviour
 
     public string clip = "";
 
-    /// <summary>How the keys of its lines begin; what is ripe on the player's own farm comes first.</summary>
+    /// <summary>How the keys of the figure's lines begin. While something is ripe on the player's own farm, every other line is about that.</summary>
     public string says = "";
 
     public WQTooltip? speech;

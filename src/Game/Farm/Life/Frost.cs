@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Trees and hedges under its object are white with frost while snow lies; leaves turn golden in autumn.</summary>
+/// <summary>Makes the trees and hedges among its child objects white with frost while snow lies, and leaves golden in autumn.</summary>
 public sealed class Frost : DrawGroup
 {
     private static readonly ColorEffect White = new(0.62f, 0f, new Color(0.06f, 0.09f, 0.14f, 0f));
     private static readonly ColorEffect Golden = new(0f, 0f, new Color(0.36f, 0.04f, 0f, 0f));
     private static readonly Color Dry = new(1f, 0.78f, 0.5f);
 
-    /// <summary>These are leaves that turn.</summary>
+    /// <summary>Whether these are leaves that turn golden in autumn.</summary>
     public bool turns;
 
     public override float GroupAlpha => 1f;

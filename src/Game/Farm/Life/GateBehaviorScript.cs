@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Each tap brings its next look, until the last one, which stays for good.</summary>
+/// <summary>Changes its look with each tap. The last look stays for good.</summary>
 public class GateBehaviorScript : WQTouchBehavior, IUserBlobCallbacks2
 {
     public SceneObject[] objectStates = [];
@@ -27,7 +27,7 @@ public class GateBehaviorScript : WQTouchBehavior, IUserBlobCallbacks2
 
     public BlobSaveDictionary GetBlobDataToSave() => new() { { "index", index } };
 
-    /// <summary>A look that is no longer there is replaced by the last one.</summary>
+    /// <summary>A saved look that no longer exists is replaced by the last one.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues) =>
         index = Math.Clamp(QXUtil.GetOrDefault(membersAndValues, "index", index), 0, Math.Max(0, objectStates.Length - 1));
 }

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The farm's truck. After orders were filled the farm hand runs to it and drives the goods away; it comes back empty. On other farms
-/// neither shows nor sounds, but a drive goes on.
+/// The farm's truck. After orders were filled, the farm hand runs to it and drives the goods away; it comes back empty. During a visit both are hidden and
+/// silent, but a drive goes on.
 /// </summary>
 public class MoveTruckIns : Component
 {
@@ -34,19 +34,19 @@ public class MoveTruckIns : Component
 
     public SceneObject? Truck;
 
-    /// <summary>What the truck does where it is, a clip for each of its states; and its ways, out of the farm and home.</summary>
+    /// <summary>The truck's own movements, with a clip for each of its states, and its ways out of the farm and home.</summary>
     public Animation? _truckAnimation, way;
 
-    /// <summary>How long it stays away.</summary>
+    /// <summary>Seconds that the truck stays away.</summary>
     public float WaitTime = 20f;
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>How fast the farm hand walks, in world units per second.</summary>
     public float KVHSpeed = 100f;
 
-    /// <summary>The farm hand, and his place.</summary>
+    /// <summary>The farm hand, and where he stands when there is nothing to do.</summary>
     public SceneObject? _characterObject, _KVHbornPosition;
 
-    /// <summary>His way to the truck's door, which leads round the truck.</summary>
+    /// <summary>The farm hand's way to the truck's door, which leads round the truck.</summary>
     public SceneObject[] _kachesides = [];
 
     private bool isRiding, isAway;
@@ -66,7 +66,7 @@ public class MoveTruckIns : Component
 
     public override void OnDestroy() => WQGameManager.VisitModeChanged -= ShowAtHome;
 
-    /// <summary>The tutorial has introduced the farm hand.</summary>
+    /// <summary>Shows the truck and the farm hand. The tutorial calls it once it has introduced him.</summary>
     [Callable]
     public void VisibleTruckIn()
     {
@@ -74,7 +74,7 @@ public class MoveTruckIns : Component
         _characterObject.Show(!isRiding);
     }
 
-    /// <summary>One drive at a time.</summary>
+    /// <summary>Sends the truck off with the goods. Does nothing while it is under way.</summary>
     public void DriveAway(float delay)
     {
         if (truckstate == TruckState.OutRoad || Truck == null || _characterObject == null || _KVHbornPosition == null)
@@ -117,7 +117,7 @@ public class MoveTruckIns : Component
             Enter(TruckAnimState.Drive_01);
             yield return Play(way, "pikache_chu");
 
-            // Land that is still misty hides it only in part.
+            // The mist hides the truck only in part, so it disappears while it is away.
             isAway = true;
             Truck.Show(false);
             yield return Wait.Seconds(WaitTime);
@@ -136,7 +136,7 @@ public class MoveTruckIns : Component
         }
         finally
         {
-            // Whatever goes wrong on the way, the next orders find a truck.
+            // Whatever goes wrong on the way, the next orders find the truck in its place.
             End(way, "pikache_hui");
             End(_truckAnimation, ClipOf(TruckAnimState.Emptyclose_01));
             isAway = false;
@@ -173,7 +173,7 @@ public class MoveTruckIns : Component
 
     private static string ClipOf(TruckAnimState state) => state.ToString().ToLowerInvariant();
 
-    /// <summary>Takes its time whether anybody sees it or not.</summary>
+    /// <summary>Plays a clip and waits until it ends, whether anybody sees it or not.</summary>
     private static IEnumerator Play(Animation? player, string clip)
     {
         if (player != null && player.Play(clip))

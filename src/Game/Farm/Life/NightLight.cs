@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What its object draws shines from nightfall until morning, and is not there by day.</summary>
+/// <summary>Makes what its object draws shine from nightfall until morning. By day it can't be seen.</summary>
 public sealed class NightLight : Component
 {
     public override void Awake()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A place that looks open while its record's condition holds. On friends' farms all are open.</summary>
+/// <summary>Lets a place look open while its record's condition holds. On friends' farms all places look open.</summary>
 public sealed class OpenClosedVisual : Component
 {
     public SceneObject? openVisual, closedVisual;

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>What floats on the water: it dives and comes up again with a splash, and fades as it sinks.</summary>
+/// <summary>Something that floats on the water: it dives and comes up again with a splash, and fades as it sinks.</summary>
 public sealed class RiverChestController : Component
 {
-    /// <summary>The share of a dive, or of the way up, in which it can splash.</summary>
+    /// <summary>The first part of a dive, or of the way up, in which it can splash.</summary>
     private const float SplashShare = 0.2f;
 
     public ParticleSystem splashDive, splashRise, ripplesIdle;
 
     public Renderer chest;
 
-    /// <summary>Where nothing of it can be seen any more.</summary>
+    /// <summary>The depth at which nothing of it can be seen any more.</summary>
     public float minDepth = -255f;
 
     private readonly Material chestMaterial = new();

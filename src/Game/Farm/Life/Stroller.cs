@@ -3,22 +3,22 @@ namespace Shopvane;
 /// <summary>A person or an animal of the farm that walks a little, stops, looks around and walks on, near its place.</summary>
 public class Stroller : Component
 {
-    /// <summary>How far it goes from where it began, to each side and to the front and back.</summary>
+    /// <summary>How far it walks from where it began, to each side and to the front and back.</summary>
     public Vector2 room = new(60f, 30f);
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>How fast it walks, in world units per second.</summary>
     public float speed = 22f;
 
     /// <summary>Seconds that it rests, at least and at most.</summary>
     public Vector2 rest = new(2f, 7f);
 
-    /// <summary>It goes round what the player has built.</summary>
+    /// <summary>Whether it walks round what the player has built.</summary>
     public bool findsItsWay;
 
     public string walkClip = "walk";
     public string restClip = "idle";
 
-    /// <summary>The next corner first.</summary>
+    /// <summary>The corners on the way to the goal, the next one first.</summary>
     private readonly Queue<Vector3> way = new();
 
     private Vector3 home, target;
@@ -82,7 +82,7 @@ public class Stroller : Component
         Owner.LocalEuler = new Vector3(0f, MathF.Atan2(step.X, step.Z) * Maths.RadiansToDegrees, 0f);
     }
 
-    /// <summary>False when something stands on the goal, or all around.</summary>
+    /// <summary>Plans the way to the goal. False when something stands on the goal, or all around.</summary>
     private bool PlanWay(Vector3 goal)
     {
         if (WalkableAreaController.Instance is not { IsReady: true } ground || ground.IsOpen(Owner.LocalPosition, goal))

@@ -16,7 +16,7 @@ public sealed class Sways : Component, IPollutableEntity
 
     public static List<Sways> All => all.Value;
 
-    /// <summary>It leans farther, and with the wind.</summary>
+    /// <summary>Whether a gust blows here. The plant then leans farther, and with the wind.</summary>
     [Runtime] public bool IsInGust;
 
     /// <summary>No wind blows under the gloom.</summary>
@@ -31,7 +31,7 @@ public sealed class Sways : Component, IPollutableEntity
     public override void Update()
     {
         var phase = (Clock.Time / seconds - place) * Math.Tau;
-        // Two waves that never meet again: no tree repeats itself.
+        // The lengths of these two waves have no common multiple, so the movement never repeats.
         var lean = Math.Sin(phase) * 0.7 + Math.Sin(phase * 1.618) * 0.3;
         gust = Maths.MoveTowards(gust, IsInGust ? 1f : 0f, Clock.Delta / SecondsToBend);
         lean = lean * (1f + gust) - gust * GustForce;

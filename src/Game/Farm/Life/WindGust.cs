@@ -10,7 +10,7 @@ public class WindGust : Component
     /// <summary>Seconds between two gusts, and how long one blows, at least.</summary>
     public int interval = 60, duration = 10;
 
-    /// <summary>Where less grows nobody would notice it.</summary>
+    /// <summary>How many plants a gust must reach. With fewer, nobody would notice it.</summary>
     public int affectedTreesThreshold = 5;
 
     public override void Start() => StartRoutine(Blow());
@@ -37,7 +37,7 @@ public class WindGust : Component
 
     private List<Sways> Around() => Sways.All.FindAll(plant => Vector3.Distance(plant.Owner.Position, Owner.Position) < affectingRadius);
 
-    /// <summary>Somewhere in view, on the player's own land; else it stays.</summary>
+    /// <summary>Moves to somewhere in view on the player's own land, or stays where it is.</summary>
     private void PickRandomPosition()
     {
         for (var i = 0; i < Tries; i++)

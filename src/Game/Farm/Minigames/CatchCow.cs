@@ -7,37 +7,37 @@ public sealed class CatchCow : Component
 {
     private const int ThrowsADay = 20, FreeThrows = 3, Price = 5;
 
-    /// <summary>From the middle: the rope lies around a cow that stands so near.</summary>
+    /// <summary>How near the middle a cow must be for the rope to catch her.</summary>
     private const float RingRoom = 135f;
 
     private const float ThrowSeconds = 0.5f, PullSeconds = 3f, FirstPullSeconds = 7f;
 
-    /// <summary>Between two pulls of who holds the button: enough for a weak cow.</summary>
+    /// <summary>Seconds between two pulls while the button is held: enough for a weak cow.</summary>
     private const float HoldSeconds = 0.15f;
 
     private const string LastDay = "CatchCowLastRefreshTime", ThrowsLeft = "CatchCowRefreshAmount", WasHere = "isFirstTimeCatchCow";
 
-    /// <summary>Between two cows.</summary>
+    /// <summary>Seconds between two cows.</summary>
     public float waitTime = 3f;
 
     public SceneObject animalsParent, cowPrefab;
 
-    /// <summary>One for each free throw.</summary>
+    /// <summary>Show how many free throws are left, one for each.</summary>
     public SceneObject[] lifeObjs = [];
 
-    /// <summary>What a throw costs, or that it is free.</summary>
+    /// <summary>Tell what a throw costs, or that it is free.</summary>
     public SceneObject costLabel, freeLabel;
 
-    /// <summary>The rule for the first throws; how many are left today, and which cow to choose, for the others.</summary>
+    /// <summary>Tell the rule during the first throws. After those, tell how many throws are left today, and which cow to choose.</summary>
     public SceneObject firstThrows, laterThrows;
 
-    /// <summary>What is seen in each state.</summary>
+    /// <summary>What is shown in each state.</summary>
     public SceneObject readyObj, catchObj, catchedRole, catchedObj, failedObj, successObj;
 
-    /// <summary>Pulls at the rope, with each click or as long as it is held.</summary>
+    /// <summary>The button that pulls at the rope, with each click or as long as it is held.</summary>
     public SceneObject pull;
 
-    /// <summary>What is left to pull.</summary>
+    /// <summary>How much there is left to pull.</summary>
     public Slider catchedProgress;
 
     public Slider numBar;
@@ -55,10 +55,10 @@ public sealed class CatchCow : Component
 
     public CowBehaivor? CatchedCow { get; private set; }
 
-    /// <summary>The first throws ever are free, on the day of the first one.</summary>
+    /// <summary>Whether the next throw is free. The first throws ever are, on the day of the first one.</summary>
     private bool IsFree => isFirstTime && refreshAmount > ThrowsADay - FreeThrows;
 
-    /// <summary>Taps that pull in a cow with this prize.</summary>
+    /// <summary>How many taps it takes to pull in a cow with this prize.</summary>
     internal static int TapsFor(int score, float ratio) => (int)MathF.Floor(ratio * score switch
     {
         <= 9 => 2 * score,
@@ -162,7 +162,7 @@ public sealed class CatchCow : Component
         costLabel.Active = laterThrows.Active = !IsFree;
     }
 
-    /// <summary>The one in the ring; of two the one that came first.</summary>
+    /// <summary>The cow in the ring, or null. Of two cows, the one that came first.</summary>
     public CowBehaivor? GetCatchedCow() =>
         animalsParent.GetAllInChildren<CowBehaivor>().Find(static cow => cow.Owner.LocalPosition.X is > -RingRoom and < RingRoom);
 
@@ -171,7 +171,7 @@ public sealed class CatchCow : Component
         readyObj.Active = state is CatchCowState.READY or CatchCowState.SUCCESS;
         catchObj.Active = state is CatchCowState.CATCH or CatchCowState.UNCATCHED;
         catchedObj.Active = state == CatchCowState.CATCHED;
-        // When the rope tears he still holds its end.
+        // When the rope tears, the farmer still holds its end.
         catchedRole.Active = state is CatchCowState.CATCHED or CatchCowState.FAILED;
         failedObj.Active = state == CatchCowState.FAILED;
         successObj.Active = state == CatchCowState.SUCCESS;
@@ -183,7 +183,7 @@ public sealed class CatchCow : Component
             Destroy(cow.Owner);
     }
 
-    /// <summary>One weak cow at most comes between two throws.</summary>
+    /// <summary>Lets one cow after another walk past. At most one weak cow comes between two throws.</summary>
     private IEnumerator CreateAnimals()
     {
         var mayBeWeak = true;
@@ -211,7 +211,7 @@ public sealed class CatchCow : Component
     {
         taps = TapsFor(CatchedCow!.Score, GameCenter.Instance.Alive()?.CatchCowRatio ?? 1f);
         catchedProgress.Value = 1f;
-        // Who is still learning has time.
+        // Beginners have more time.
         var seconds = isFreeThrow ? FirstPullSeconds : PullSeconds;
         pullEnds = Clock.Time + seconds;
         CatchedCow.Catched();

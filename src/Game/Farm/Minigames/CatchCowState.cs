@@ -8,7 +8,7 @@ public enum CatchCowState
     /// <summary>The lasso flies.</summary>
     CATCH = 1,
 
-    /// <summary>It holds a cow, who pulls.</summary>
+    /// <summary>The lasso holds a cow, who pulls.</summary>
     CATCHED = 2,
 
     UNCATCHED = 3,

@@ -5,30 +5,30 @@ public sealed class CowBehaivor : Component
 {
     public const int Weak = 9;
 
-    /// <summary>The best prize, and that of the first throws, which everybody wins.</summary>
+    /// <summary>The best prize, and the best one during the first throws, which everybody wins.</summary>
     private const int Strongest = 29, StrongestAtFirst = 12;
 
     public const float TearSeconds = 0.35f;
 
     private const float FarLeft = -800f, Sinking = 0.15f, RunSpeed = 6f, CatchedScale = 1.5f;
 
-    /// <summary>One of them is shown.</summary>
+    /// <summary>The figures that a cow can have. One of them is shown.</summary>
     public Figure[] CowObjects = [];
 
-    /// <summary>Grows when she is caught.</summary>
+    /// <summary>Grows when the cow is caught.</summary>
     public SceneObject parentObj;
 
-    /// <summary>In the interface's world, a second.</summary>
+    /// <summary>How fast a cow walks, in the interface's world units per second.</summary>
     public float speed = 0.2f;
 
     public Label scoreLabel;
 
-    /// <summary>The rope from her neck to the farmer's hands, and how it tears.</summary>
+    /// <summary>The line from the cow's neck to the farmer's hands, which may tear, and the whole rope.</summary>
     public Sprite roleSprite;
 
     public SceneObject rope;
 
-    /// <summary>Where the farmer holds the rope, in the world, and where it leaves the ring around her neck, seen from there.</summary>
+    /// <summary>The farmer's end of the line in world coordinates, and the cow's end in those of <see cref="rope"/>.</summary>
     private Vector3 hand, neck;
 
     private Figure shown = null!;
@@ -37,8 +37,8 @@ public sealed class CowBehaivor : Component
 
     public int Score { get; private set; }
 
-    /// <param name="isForLearner">For the free throws, with more time to pull.</param>
-    /// <returns>Her prize.</returns>
+    /// <param name="isForLearner">Whether this is for the free throws, where prizes are smaller.</param>
+    /// <returns>The prize for this cow.</returns>
     public int Setup(bool mayBeWeak, bool isForLearner)
     {
         shown = Rng.Pick(CowObjects);
@@ -65,7 +65,7 @@ public sealed class CowBehaivor : Component
             Destroy(Owner);
     }
 
-    /// <summary>She stands in the middle, large, and pulls.</summary>
+    /// <summary>Puts the caught cow in the middle, larger than before, where she pulls.</summary>
     public void Catched()
     {
         isCatched = true;
@@ -83,10 +83,10 @@ public sealed class CowBehaivor : Component
         shake = Tween.Value(static () => 1f, strength => rope.LocalEuler = new Vector3(0f, 0f, 3f * strength), 0f, 0.1f, rope);
     }
 
-    /// <summary>A lasso has landed beside her.</summary>
+    /// <summary>Lets the cow run off, as a lasso has landed beside her.</summary>
     public void Bolt() => isRunning = true;
 
-    /// <summary>The rope tears, and she is off. What is left of it stays behind for a moment.</summary>
+    /// <summary>Tears the rope, and lets the cow run off. What is left of the rope stays behind for a moment.</summary>
     public void Failed()
     {
         isRunning = true;
@@ -95,7 +95,7 @@ public sealed class CowBehaivor : Component
         Destroy(roleSprite.Owner, TearSeconds);
     }
 
-    /// <summary>It leads from her neck to the farmer, wherever she pulls.</summary>
+    /// <summary>Leads the line from the cow's neck to the farmer, wherever she pulls.</summary>
     private void HoldRope()
     {
         var (line, to) = (roleSprite.Owner, rope.ToLocal(hand));

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>What a helper of one level adds to work on the farm, in thousandths.</summary>
 public sealed class MateAddition
 {
-    /// <summary>Who guards the built-in friend's tree, who makes trees bear more, and who is good at raids.</summary>
+    /// <summary>The ids of the helper who guards the built-in friend's tree, the one who makes trees bear more, and the one who is good at raids.</summary>
     public const int MA_VASH = 0, MA_TOBO_DA = 3, MA_TOBO_ER = 6;
 
     private const int BestMood = 100, GoodMood = 50;
@@ -16,7 +16,7 @@ public sealed class MateAddition
 
     [Column("max")] public int percentMax;
 
-    /// <param name="mood">From 0 to 100: who is happy does more.</param>
+    /// <param name="mood">The helper's mood, from 0 to 100. A happy helper does more.</param>
     public float GetPercent(int mood)
     {
         var middle = (percentMin + percentMax) / 2f;

@@ -3,20 +3,20 @@ namespace Shopvane;
 /// <summary>The raider who runs to a friend's money tree, picks there and runs away.</summary>
 public class MoneyTreeBehavior : Component
 {
-    /// <summary>Who runs.</summary>
+    /// <summary>The figure of the raider.</summary>
     public SceneObject HeroPrefab;
 
     public MoneyTreeWayPointController? PathInController, PathOutController;
 
     public static MoneyTreeBehavior? Instance { get; private set; }
 
-    /// <summary>While there is one.</summary>
+    /// <summary>The raider, while there is one.</summary>
     public SceneObject? HeroGameObject { get; private set; }
 
-    /// <summary>He is at the tree.</summary>
+    /// <summary>Called when the raider has reached the tree.</summary>
     private Action? CallBack;
 
-    /// <summary>He has gone.</summary>
+    /// <summary>Called when the raider has gone.</summary>
     private Action<bool>? CallBack2;
 
     private bool StealSuccess;
@@ -27,7 +27,7 @@ public class MoneyTreeBehavior : Component
 
     public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;
 
-    /// <summary>Nothing happens while one is on his way.</summary>
+    /// <summary>Sends a raider to the tree. Does nothing while there is one.</summary>
     public void HeroStart(bool isSuccess, Action arrived, Action<bool> left)
     {
         if (HeroGameObject != null)
@@ -37,7 +37,7 @@ public class MoneyTreeBehavior : Component
         RunIn();
     }
 
-    /// <summary>Takes him away at once; nobody is told.</summary>
+    /// <summary>Removes the raider at once, without calling anybody back.</summary>
     public void HeroStop()
     {
         (CallBack, CallBack2) = (null, null);
@@ -48,7 +48,7 @@ public class MoneyTreeBehavior : Component
         HeroGameObject = null;
     }
 
-    /// <summary>The player goes home before him: what he was sent for is settled at once, and he runs no further.</summary>
+    /// <summary>Settles the raid at once when the player leaves the farm before the raider does.</summary>
     private void OnVisitModeChanging(bool isVisit)
     {
         var (arrived, left) = (CallBack, CallBack2);

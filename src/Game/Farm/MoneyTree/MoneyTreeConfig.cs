@@ -5,11 +5,11 @@ public sealed class MoneyTreeConfig
 {
     [Column("level")] public int lv;
 
-    /// <summary>Coins to plant it.</summary>
+    /// <summary>The price for planting the tree, in coins.</summary>
     [Column("price")] public int seedCoin;
 
     [Column("time")] public int growSeconds;
 
-    /// <summary>Coins, before anybody helps.</summary>
+    /// <summary>The harvest in coins, before any helper adds to it.</summary>
     [Column("output")] public int baseProduct;
 }

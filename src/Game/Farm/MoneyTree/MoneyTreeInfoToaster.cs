@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How a money tree stands: not planted, growing, or ready to be picked.</summary>
+/// <summary>Shows how a money tree is doing: not planted, growing, or ready to be picked.</summary>
 public class MoneyTreeInfoToaster : TimedToaster
 {
     public SceneObject? SeedStateGroup;
@@ -8,13 +8,13 @@ public class MoneyTreeInfoToaster : TimedToaster
     public SceneObject? MatureStateGroup;
     public Label? MessageLabel;
 
-    /// <summary>The harvest to come, while it grows and when it is ready.</summary>
+    /// <summary>The harvest, for a growing tree and for one that is ready.</summary>
     public Label? AmountLabel;
 
     public Label? AmountLabel2;
     public Label? TimeLabel;
 
-    /// <summary>What the guards add to the harvest.</summary>
+    /// <summary>What helpers add to the harvest, and the level of the tree's guard.</summary>
     public Label? LevelLabel;
 
     public Label? LevelLabel2;

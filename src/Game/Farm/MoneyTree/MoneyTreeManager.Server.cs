@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>What the game's web server knows of the trees.</summary>
+/// <summary>Asks the game's web server about money trees.</summary>
 public sealed partial class MoneyTreeManager
 {
     private const int Success = 1;
 
     private bool hasGotStateConnectDone;
 
-    /// <summary>For when the farm is there or the game has come online: until the server has answered once.</summary>
+    /// <summary>Asks for the player's tree, until the server has answered once. Called when the farm is there, and when the game has come online.</summary>
     public void AskOnceOnline()
     {
         if (hasGotStateConnectDone || !SocketManager.IsOnline())
@@ -26,7 +26,7 @@ public sealed partial class MoneyTreeManager
         });
     }
 
-    /// <summary>Something has happened to the player's tree that only the server knows.</summary>
+    /// <summary>Asks for the player's tree again, after something has happened to it that only the server knows.</summary>
     public void LookAgain() => RequestTreeState(SocialNet.UserID, tree =>
     {
         if (tree is null || this == null)
@@ -36,11 +36,11 @@ public sealed partial class MoneyTreeManager
             ReturnHome();
     });
 
-    /// <param name="uid">Whose tree.</param>
-    /// <param name="callback">Gets null when there is none, or no answer.</param>
+    /// <param name="uid">The id of the tree's owner.</param>
+    /// <param name="callback">Gets null when there is no tree, or no answer.</param>
     public static void RequestTreeState(ulong uid, Action<MoneyTreeState?> callback) => Request(uid, (tree, _) => callback(tree));
 
-    /// <summary>The same, once the web server can be used.</summary>
+    /// <summary>Asks for a tree as soon as the web server can be used.</summary>
     public static void TryRequestTreeState(ulong uid, Action<MoneyTreeState?> callback) => SocketManager.TrySendWeb(problem =>
     {
         if (problem.Length == 0)
@@ -50,7 +50,7 @@ public sealed partial class MoneyTreeManager
     });
 
     /// <summary>Sends a command such as "logic=TreeHarvest&amp;id=7".</summary>
-    /// <param name="command">With its values.</param>
+    /// <param name="command">The command, along with its values.</param>
     /// <param name="done">Gets the answer of a command that was carried out.</param>
     /// <param name="failed">Is told whether there was an answer at all.</param>
     public static void Send(string command, Action<OrderedMap> done, Action<bool> failed)
@@ -73,7 +73,7 @@ public sealed partial class MoneyTreeManager
         });
     }
 
-    /// <param name="uid">Whose tree.</param>
+    /// <param name="uid">The id of the tree's owner.</param>
     /// <param name="callback">Gets the tree, and whether the server answered.</param>
     private static void Request(ulong uid, Action<MoneyTreeState?, bool> callback) => Send(
         $"logic=TreeStatus&id={uid}",

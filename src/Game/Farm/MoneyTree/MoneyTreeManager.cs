@@ -8,7 +8,7 @@ public sealed partial class MoneyTreeManager : Component
     /// <summary>The highest level of a helper.</summary>
     public const int MaxLevel = 30;
 
-    /// <summary>The first crop is free, and is picked without a server.</summary>
+    /// <summary>Set to 1 once the player has picked the first crop, which is free and needs no server.</summary>
     internal const string FirstCrop = "firstMoneyTree";
 
     private const string SavedAt = "mticks";
@@ -27,7 +27,7 @@ public sealed partial class MoneyTreeManager : Component
 
     public static MoneyTreeManager? Instance { get; private set; }
 
-    /// <summary>Null until something is known.</summary>
+    /// <summary>The player's own tree; null until something is known about it.</summary>
     public MoneyTreeState? myState { get; private set; }
 
     public MoneyTreeState? otherState { get; private set; }
@@ -48,7 +48,7 @@ public sealed partial class MoneyTreeManager : Component
         set => myState = value;
     }
 
-    /// <summary>The visited friend's; it is shown at once.</summary>
+    /// <summary>The tree of the friend who is visited. A new one is shown at once.</summary>
     public MoneyTreeState? OtherState
     {
         get => otherState;
@@ -107,12 +107,12 @@ public sealed partial class MoneyTreeManager : Component
 
     public override void OnApplicationQuit() => SaveAll();
 
-    /// <summary>Zeros for a level that is not in the table.</summary>
+    /// <summary>What a tree of this level costs and bears: all zeros if the level isn't in the table.</summary>
     public MoneyTreeConfig GetConfig(int lv) => configs.GetValueOrDefault(lv) ?? new MoneyTreeConfig();
 
     public float GetGrowingSeconds(int lv) => configs.TryGetValue(lv, out var config) ? config.growSeconds : float.MaxValue;
 
-    /// <summary>A part of the whole, such as 0.05.</summary>
+    /// <summary>How much a helper adds, as a part of the whole, such as 0.05.</summary>
     public float GetMateAddition(int id, int lv, int mood) => GetMate(id, lv) is { } mate ? mate.GetPercent(mood) / 1000f : 0f;
 
     public MateAddition? GetMate(int id, int lv) => additon.GetValueOrDefault(id)?.GetValueOrDefault(lv);
@@ -120,12 +120,12 @@ public sealed partial class MoneyTreeManager : Component
     /// <summary>What a helper adds at the level that it has now; null for none.</summary>
     public MateAddition? GetCurMate(int id) => GetMate(id, JueseDataManager.LevelOf((JueseEnum)id));
 
-    /// <summary>What the player may take of a neighbour's tree with so many coins: a small part, and no more than of a tree of one's own.</summary>
+    /// <summary>The player's share of a neighbour's tree with this many coins: a small part, and no more than of the player's own tree.</summary>
     public int ShareOf(int coins) => Math.Max(1, Math.Min(coins, GetConfig(WQLevelManager.CurLevel).baseProduct) / VisitorsPart);
 
     public bool CanStealVash() => VashState is { canSteal: true };
 
-    /// <summary>A free first crop for a new player, an empty tree for everybody else.</summary>
+    /// <summary>Gives a new player a free first crop, and everybody else an empty tree.</summary>
     public void CreateEmptyState()
     {
         var guard = JueseDataManager.LevelOf(JueseEnum.KVH1);
@@ -162,7 +162,7 @@ public sealed partial class MoneyTreeManager : Component
         tree.SetState(MoneyTreeState.MT_STATE_MATURE);
     }
 
-    /// <summary>The trees as they were left, grown since then. The server knows the player's own better, if it answers.</summary>
+    /// <summary>Reads the trees and lets them grow for the time since then. The server knows the player's own better, if it answers.</summary>
     private IEnumerator LoadMoneyTreeState()
     {
         var (away, isKnown) = SecondsAway();
@@ -177,7 +177,7 @@ public sealed partial class MoneyTreeManager : Component
         Request(SocialNet.UserID, (tree, isAnswered) =>
         {
             isDone = true;
-            // Whoever is offline keeps the tree.
+            // Without an answer the player keeps the tree as it was saved.
             if (tree is null && !isAnswered)
                 return;
             myState = tree;
@@ -203,7 +203,7 @@ public sealed partial class MoneyTreeManager : Component
             VashState.CalcOnLoad(away);
     }
 
-    /// <summary>Since the trees were saved. A clock that was set back counts as no time.</summary>
+    /// <summary>The time since the trees were saved. A clock that was set back counts as no time.</summary>
     private static (float Seconds, bool IsKnown) SecondsAway() =>
         long.TryParse(Prefs.GetString(SavedAt, "0"), CultureInfo.InvariantCulture, out var ticks)
             ? (MathF.Max(0f, (Clock.LocalNow.Ticks - ticks) / TimeSpan.TicksPerMillisecond / 1000f), true)

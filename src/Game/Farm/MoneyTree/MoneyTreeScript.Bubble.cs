@@ -5,10 +5,10 @@ public sealed partial class MoneyTreeScript
 {
     private const float BubbleHeight = 15f;
 
-    /// <summary>From the middle of the grown tree to where coins leap from it.</summary>
+    /// <summary>How far above the tree's position its crown is, where coins leap out and the bubble floats.</summary>
     public float crownHeight = 60f;
 
-    /// <summary>How much lower it is over an empty place, and over a tree that grows.</summary>
+    /// <summary>How much lower the bubble floats over an empty place, and over a growing tree.</summary>
     private const float EmptyDrop = 90f, GrowingDrop = 60f;
 
     private WQGuitarPick? _pick;

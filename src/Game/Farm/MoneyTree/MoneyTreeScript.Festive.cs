@@ -7,22 +7,22 @@ public sealed partial class MoneyTreeScript
     private const string GiftIcon = "1f381";
     private const int GiftPlace = 50;
 
-    /// <summary>New players have enough to look at.</summary>
+    /// <summary>The tree stays plain until this lesson is over, as new players have enough to look at.</summary>
     private const string LastLesson = "QST_FTUE_Rangeland_05";
 
-    /// <summary>What is hung on it.</summary>
+    /// <summary>What is hung on the tree.</summary>
     public SceneObject[] festive = [];
 
-    /// <summary>Month and day of the first and the last day, within one year.</summary>
+    /// <summary>The first and the last festive day, each as month and day. Both lie within one year.</summary>
     public Vector2 startMonthDay = new(12f, 15f), endMonthDay = new(12f, 31f);
 
     private bool isGift;
     private float timeTick = SecondsToNextGift;
 
-    /// <summary>It is the time of the year.</summary>
+    /// <summary>Whether it is the time of the year to dress up the tree.</summary>
     private static bool IsFestive { get; set; }
 
-    /// <summary>Looks whether it is.</summary>
+    /// <summary>Dresses up the tree and changes the farm's music at the time of the year, and undoes both afterwards.</summary>
     public void ViewChristmasTree()
     {
         if (!WQGameManager.VisitMode && WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(LastLesson) is { runtimeState: not ProtoQuestState.Complete })
@@ -45,7 +45,7 @@ public sealed partial class MoneyTreeScript
         isGift = true;
     }
 
-    /// <summary>The present is unwrapped: a few coins or a gem, and now and then an offer with them.</summary>
+    /// <summary>Unwraps the present: a few coins or a gem, and now and then an offer with them.</summary>
     public void ShowChrismasReward()
     {
         var place = _pick.Alive()?.Owner.Position ?? Owner.Position;

@@ -7,10 +7,10 @@ public sealed partial class MoneyTreeScript
 {
     private const float WonHeight = 60f;
 
-    /// <summary>Tells that the player was caught.</summary>
+    /// <summary>The window for a player who was caught.</summary>
     public WQDialog MoneyTreeTipsDialog2;
 
-    /// <summary>From now on it is too late to weigh the risk, or to turn back.</summary>
+    /// <summary>Starts the raid. From now on it is too late to weigh the risk, or to turn back.</summary>
     public void TrySteal()
     {
         CanStopSteal = false;
@@ -44,7 +44,7 @@ public sealed partial class MoneyTreeScript
         }, false);
     }
 
-    /// <summary>He runs to the tree, and what came of it shows there.</summary>
+    /// <summary>Sends the raider to the tree. What came of the raid shows when he is there.</summary>
     private void SendRaider(int coins, int promised = 0)
     {
         InventoryHelper.Promise(Coin, Math.Max(0, coins - promised));
@@ -96,7 +96,7 @@ public sealed partial class MoneyTreeScript
         }
     }
 
-    /// <summary>In words, and then how the tree stands.</summary>
+    /// <summary>Tells a visitor why there is nothing to pick, and then how the tree is doing.</summary>
     private void TellVisitor(string key)
     {
         WQToaster.DismissAllToasters();

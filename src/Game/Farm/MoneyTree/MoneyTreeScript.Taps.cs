@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tap brings the tree near and the right tool to hand.</summary>
+/// <summary>Taps on the tree: the camera moves there, and the right tool comes to hand.</summary>
 public sealed partial class MoneyTreeScript
 {
     private const string Coin = "coin";
@@ -8,31 +8,31 @@ public sealed partial class MoneyTreeScript
     /// <summary>Darkens the farm and tells about the tree while the player is busy with it.</summary>
     public WQDialog MoneyTreeStealShadeDialog;
 
-    /// <summary>Where the camera looks, from the tree's place, and from how far.</summary>
+    /// <summary>Where the camera looks, as seen from the tree's place, and from how far.</summary>
     public Vector3 focus;
 
     public float focusDistance = 800f;
 
-    /// <summary>Plays when the own tree is tapped.</summary>
+    /// <summary>Plays when the player's own tree is tapped.</summary>
     public ParticleSystem? MoneyTreePaticleEffect;
 
     private Vector3 _oldCameraFocus;
     private float _oldCameraDistance;
 
-    /// <summary>The tree is first in the lessons.</summary>
+    /// <summary>Raised when the player uses the tool on the tree during its lessons. The argument is always null.</summary>
     public static event Action<IProtoToolInteractStage?>? CompleteSteal;
 
     public SceneObject? MoneyTreeStealShadeObject { get; private set; }
 
-    /// <summary>The player is about to work on the tree.</summary>
+    /// <summary>Whether the player is about to work on the tree.</summary>
     public bool IsInteractionMode { get; private set; }
 
-    /// <summary>The player may leave it again.</summary>
+    /// <summary>Whether the player may leave the tree again.</summary>
     public bool CanStopSteal { get; private set; } = true;
 
     public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap(false);
 
-    /// <param name="showArrow">Points to the tree on the way there.</param>
+    /// <param name="showArrow">Points to the tree while the camera moves there.</param>
     public bool OnTap(bool showArrow)
     {
         if (WQLevelManager.CurLevel < UnLockLevel)
@@ -82,7 +82,7 @@ public sealed partial class MoneyTreeScript
 
     public void ShowArrow() => BouncyArrow.AttachArrow(Owner, ArrowDirection.Down, 0f, 0f);
 
-    /// <summary>The tool has been drawn over the tree.</summary>
+    /// <summary>Called when the tool was drawn over the tree.</summary>
     public bool OnInteract(string tool)
     {
         if (!IsInteractionMode || state is not { } tree)
@@ -101,7 +101,7 @@ public sealed partial class MoneyTreeScript
         static bool IsActive(string quest) => WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>(quest) is { runtimeState: ProtoQuestState.Active };
     }
 
-    /// <summary>The player is done here, whatever came of it.</summary>
+    /// <summary>Ends the player's work on the tree, whatever came of it.</summary>
     /// <param name="endTool">Takes the tool away, too.</param>
     public void StopSteal(bool endTool)
     {

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>Planting a coin, and picking what grew of it. The server keeps the time.</summary>
+/// <summary>Planting a coin, and picking what has grown from it. The server keeps the time.</summary>
 public sealed partial class MoneyTreeScript
 {
-    /// <summary>Coins that a server on this computer has noted down as the player's already.</summary>
+    /// <summary>The field of an answer with the coins that a server on this computer has already noted down as the player's.</summary>
     public const string Promised = "promised";
 
     private const string Reason = "MoneyTreeScriptCost";
 
-    /// <summary>Tells what was planted, or won on a raid.</summary>
+    /// <summary>The window that tells what was planted, or won on a raid.</summary>
     public WQDialog MoneyTreeTipsDialog;
 
     public string HarvestAudio = "";
 
-    /// <summary>One command at a time.</summary>
+    /// <summary>Whether a command is on its way to the server. There is only one at a time.</summary>
     private bool httpRequesting;
 
     private static int SeedPrice => MoneyTreeManager.Instance?.GetConfig(WQLevelManager.CurLevel).seedCoin ?? 0;
@@ -22,7 +22,7 @@ public sealed partial class MoneyTreeScript
 
     public void TrySeed() => SocketManager.TrySendWeb(problem => Go(problem, "TrySeed: ", Seed));
 
-    /// <summary>A new player's first crop needs no server.</summary>
+    /// <summary>Picks the coins. A new player's first crop needs no server.</summary>
     public void TryHarvest()
     {
         if (Prefs.GetInt(MoneyTreeManager.FirstCrop) != 1)
@@ -81,7 +81,7 @@ public sealed partial class MoneyTreeScript
         Reap(coins);
     }
 
-    /// <summary>Coins that leap from the crown and fly to the player's purse.</summary>
+    /// <summary>Lets coins leap from the crown and fly to the player's purse.</summary>
     public void createDoober(int money, float uiOffset) =>
         WQUIManager.Instance?.SprayDoobersForResource(Coin, money, 0, Crown, uiOffset);
 
@@ -112,7 +112,7 @@ public sealed partial class MoneyTreeScript
         ToasterHelper.ShowInfoToaster(problem);
     }
 
-    /// <summary>What the server refuses is looked up there anew: the tree may have changed.</summary>
+    /// <summary>Sends a command to the server. If the server refuses, the tree may have changed there, so the game asks for it again.</summary>
     private void Send(string command, Action<OrderedMap> done, bool isOwnTree = true)
     {
         if (httpRequesting)

@@ -5,15 +5,15 @@ public delegate void MoneyTreeStateChangedHandler(MoneyTreeState state);
 /// <summary>The money tree on the farm: the player's own at home, the friend's on a visit.</summary>
 public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDelegate
 {
-    /// <summary>The player's level from which it can be used.</summary>
+    /// <summary>The player's level from which the tree can be used.</summary>
     public const int UnLockLevel = 5;
 
     private const float NoticeSeconds = 3f;
 
-    /// <summary>How it looks in each of its states.</summary>
+    /// <summary>The looks of the tree: empty, growing and ripe.</summary>
     public SceneObject? SeedGroup, GrowingGroup, MatureGroup;
 
-    /// <summary>Its picture goes through the steps while it grows.</summary>
+    /// <summary>The growing tree, whose picture changes from step to step.</summary>
     public Prop? growing;
 
     [Runtime] public MoneyTreeState? state;
@@ -27,7 +27,7 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
 
     public static MoneyTreeScript? instance { get; private set; }
 
-    /// <summary>Told whenever the shown tree looks different.</summary>
+    /// <summary>Raised whenever the tree that is shown looks different.</summary>
     public static event MoneyTreeStateChangedHandler? MoneyTreeStateChangedEvent;
 
     public static void RaiseMoneyTreeStateChanged(MoneyTreeState state) => MoneyTreeStateChangedEvent?.Invoke(state);
@@ -74,7 +74,7 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
         WaitForGift();
     }
 
-    /// <summary>Shows a tree; null shows none from now on.</summary>
+    /// <summary>Shows a tree and follows its changes, until it is called again. Null only stops following the last one.</summary>
     public void Setup(MoneyTreeState? tree)
     {
         if (state is not null)
@@ -143,19 +143,19 @@ public sealed partial class MoneyTreeScript : WQTouchBehavior, IToolInteractDele
             RaiseMoneyTreeStateChanged(state);
     }
 
-    /// <summary>Until the server tells, or for who has never planted one, it is an empty tree.</summary>
+    /// <summary>Shows a friend's tree: an empty one until the server answers, and for friends who have never planted any.</summary>
     private static void ShowTreeOf(FriendInfo friend, MoneyTreeManager trees)
     {
         trees.OtherState = new MoneyTreeState { uid = friend.Uid, level = friend.level, kelvLevel = 1 };
         MoneyTreeManager.TryRequestTreeState(friend.Uid, tree =>
         {
-            // The player may have gone on meanwhile.
+            // The player may have left that farm meanwhile.
             if (tree is not null && WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.Uid == friend.Uid)
                 trees.OtherState = tree;
         });
     }
 
-    /// <summary>Dialogs stand where the notice is.</summary>
+    /// <summary>Removes the notice when a dialog opens, as that stands in the same place.</summary>
     private void OnUIFronzen(bool frozen)
     {
         if (frozen)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>How one money tree stands: empty, growing, or full of coins.</summary>
+/// <summary>The state of one money tree: empty, growing, or full of coins.</summary>
 public class MoneyTreeState
 {
     public const int MT_STATE_SEED = 0;
@@ -15,36 +15,36 @@ public class MoneyTreeState
     private const char SPLIT_CH = '|';
     private const int OldestFields = 8;
 
-    /// <summary>Its state changed.</summary>
+    /// <summary>Raised when <see cref="state"/> has changed.</summary>
     public event Action? ChangedAction;
 
-    /// <summary>Whose it is.</summary>
+    /// <summary>The id of the tree's owner.</summary>
     public ulong uid { get; set; }
 
     public int level { get; set; }
 
     public int state { get; set; }
 
-    /// <summary>Seconds until it is ripe.</summary>
+    /// <summary>Seconds until the tree is ripe.</summary>
     public float growingSeconds { get; set; }
 
-    /// <summary>The coins that it bears without what helpers add.</summary>
+    /// <summary>The coins that the tree bears without what helpers add.</summary>
     public int baseProduct { get; set; }
 
     public int product { get; set; }
 
-    /// <summary>What visitors took of them.</summary>
+    /// <summary>The coins that visitors took.</summary>
     public int stealProduct { get; set; }
 
     public int stealCount { get; set; }
 
-    /// <summary>What caught visitors left behind.</summary>
+    /// <summary>The coins that caught visitors left behind.</summary>
     public int stealFailProduct { get; set; }
 
-    /// <summary>The player may pick here, on a visit.</summary>
+    /// <summary>Whether the player may pick here on a visit.</summary>
     public bool canSteal { get; set; }
 
-    /// <summary>The server knows that the player has been here already.</summary>
+    /// <summary>Whether the server knows that the player has been here already.</summary>
     public bool IsVisited { get; private set; }
 
     /// <summary>The coins that the player may take here, on a visit.</summary>
@@ -52,17 +52,17 @@ public class MoneyTreeState
 
     public int defenceCount { get; set; }
 
-    /// <summary>How well the tree is guarded.</summary>
+    /// <summary>The level of the tree's guard.</summary>
     public int kelvLevel { get; set; }
 
-    /// <summary>Coins that hang there for its owner.</summary>
+    /// <summary>The coins that hang there for the tree's owner.</summary>
     public int Left => product + stealFailProduct - stealProduct;
 
-    /// <summary>Friends' trees are not kept here.</summary>
+    /// <summary>The name under which the tree is kept on this computer; null for friends' trees, which are not kept.</summary>
     protected virtual string? RecordKey => uid == SocialNet.UserID ? PREF_KEY : null;
 
-    /// <param name="answer">With the tree as a part of it.</param>
-    /// <param name="state">Is filled in; null makes a new one.</param>
+    /// <param name="answer">The server's answer, with the tree as a part of it.</param>
+    /// <param name="state">The state that is filled in; null makes a new one.</param>
     /// <returns>Null for an answer without a tree.</returns>
     public static MoneyTreeState? ParseTreeJson(OrderedMap answer, MoneyTreeState? state = null)
     {

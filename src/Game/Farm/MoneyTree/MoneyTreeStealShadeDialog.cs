@@ -11,7 +11,7 @@ public class MoneyTreeStealShadeDialog : Component
     /// <summary>The window at home, and the one on a raid.</summary>
     public SceneObject? home, raid;
 
-    /// <summary>Plant, wait, water: the mark of the present step.</summary>
+    /// <summary>Mark the present step: to plant, or to water.</summary>
     public SceneObject? plant, water;
 
     public Label? wait, coins, bonus, guard, sentAway;
@@ -31,7 +31,7 @@ public class MoneyTreeStealShadeDialog : Component
         Vignette.Get<Animation>()?.Play("Vignette_In");
     }
 
-    /// <summary>A window that closes behind this one brings the HUD back too early.</summary>
+    /// <summary>Hides the HUD again if a window that closes behind this one has brought it back.</summary>
     public override void Update()
     {
         if (!isClosing && HUDTweenManager.Instance is { beenTweenOut: false })
@@ -68,7 +68,7 @@ public class MoneyTreeStealShadeDialog : Component
             tree.StopSteal(true);
     }
 
-    /// <summary>Whatever closes it, the player is done with the tree.</summary>
+    /// <summary>However the window was closed, the player is done with the tree.</summary>
     [Callable]
     public void OnDialogClosing()
     {

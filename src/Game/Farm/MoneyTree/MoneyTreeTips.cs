@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>A small window with what came of it: the coin is planted, the raid went well, or it didn't. It closes by itself.</summary>
+/// <summary>A small window that tells how it went: the coin is planted, the raid went well, or it didn't. It closes by itself.</summary>
 public class MoneyTreeTips : Component
 {
-    /// <summary>For a planted coin, and for coins that were won.</summary>
+    /// <summary>Shown for a planted coin, and for coins that were won.</summary>
     public SceneObject? Group1, Group2;
 
     public Label? Message1, Message2, Message3;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the window closes.</summary>
     public float CloseTime = 3f;
 
     public override void Start() => Invoke(nameof(Close), CloseTime);
@@ -21,7 +21,7 @@ public class MoneyTreeTips : Component
         Message2.Write(message);
     }
 
-    /// <summary>For who was caught.</summary>
+    /// <summary>Shows the message for a player who was caught.</summary>
     public void Setup2(string message) => Message3.Write(message);
 
     [Callable]

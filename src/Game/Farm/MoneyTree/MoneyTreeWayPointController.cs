@@ -5,12 +5,12 @@ public class MoneyTreeWayPointController : Component
 {
     private const float InSpeed = 150f, OutSpeed = 250f;
 
-    /// <summary>The closing clip begins so much later than it would need to be over on arrival.</summary>
+    /// <summary>How much later the closing clip begins than it would have to if it were to end on arrival.</summary>
     private const float LateSeconds = 0.7f;
 
     private static readonly Vector3 ArrivalLook = new(0f, 220f, 0f);
 
-    /// <summary>From the start to the end.</summary>
+    /// <summary>The points of the way, from the start to the end.</summary>
     public SceneObject[] WayPoints = [];
 
     private SceneObject HeroObject;
@@ -74,7 +74,7 @@ public class MoneyTreeWayPointController : Component
             }
             yield return null;
         }
-        // A short clip begins on arrival: nobody would wait for the end of the one that goes on for ever.
+        // A clip that is too short for that begins on arrival. Otherwise the looping one would play on, and the wait for its end would never be over.
         if (isFinal && !isClosing)
             Play(ClosingClip, ClipWrap.Once);
     }

@@ -6,7 +6,7 @@ public sealed class VashTreeState : MoneyTreeState
     public const int TREE_LEVEL = 60;
     public const int VASH_LEVEL = 10;
 
-    /// <summary>What a raid takes of his tree, and of the player's.</summary>
+    /// <summary>The part of the coins that a raid takes, from this tree and from the player's.</summary>
     public const float STEAL_PERCENT = 0.02f;
 
     private const int TOBO_DA_LEVEL = 30;
@@ -14,10 +14,10 @@ public sealed class VashTreeState : MoneyTreeState
     private const float SecondsToNotice = 60f;
     private const int FinePart = 5;
 
-    /// <summary>He has been raided once, so he may be awake the next time.</summary>
+    /// <summary>Set to 1 once the tree was raided: from then on its owner may be awake.</summary>
     private const string FirstRaid = "VashFirstSteal";
 
-    /// <summary>Seconds until he picks what a raid has left, and plants anew.</summary>
+    /// <summary>Seconds until the owner picks what a raid has left, and plants anew.</summary>
     public float delayHarvetSeconds { get; set; }
 
     public override int Share => (int)(product * STEAL_PERCENT);
@@ -26,7 +26,7 @@ public sealed class VashTreeState : MoneyTreeState
 
     private static MoneyTreeManager Trees => MoneyTreeManager.Instance!;
 
-    /// <summary>The fine for who is caught with so many coins.</summary>
+    /// <summary>The fine for a player who is caught with this many coins.</summary>
     public static int FineFor(int coins) => coins / FinePart;
 
     public void InitMature()
@@ -36,7 +36,7 @@ public sealed class VashTreeState : MoneyTreeState
         canSteal = true;
     }
 
-    /// <summary>What has happened while the game was closed.</summary>
+    /// <summary>Makes up for what has happened while the game was closed.</summary>
     public void CalcOnLoad(float seconds)
     {
         switch (state)
@@ -77,7 +77,7 @@ public sealed class VashTreeState : MoneyTreeState
         SetState(MT_STATE_SEED);
     }
 
-    /// <summary>The player picks here: the coins won, or below 0 the fine of who was caught. The first time he sleeps soundly.</summary>
+    /// <summary>Raids the tree, and returns the coins won, or the fine as a number below 0. The first time its owner sleeps soundly.</summary>
     public int Stole()
     {
         var raider = Trees.GetMateAddition(MateAddition.MA_TOBO_ER, JueseDataManager.LevelOf(JueseEnum.toboEr1), JueseDataManager.emotionValueTobor);

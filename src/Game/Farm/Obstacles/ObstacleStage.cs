@@ -5,7 +5,7 @@ public class ObstacleStage : Component
 {
     private const float MissingToolSeconds = 3f;
 
-    /// <summary>Seen until it is cleared.</summary>
+    /// <summary>Shown until the debris is cleared.</summary>
     public SceneObject? currentVisual;
 
     public SceneObject? transitionEffects;
@@ -15,7 +15,7 @@ public class ObstacleStage : Component
     private Action? _completionCallback;
     private bool _active;
 
-    /// <summary>Told without a stage: the tool has done its work.</summary>
+    /// <summary>Raised when the tool has done its work. The argument is always null.</summary>
     public static event Action<IProtoToolInteractStage?>? ObstacleStageCompleteTap;
 
     private ProtoObstacles? Record => _protoData ??= Get<WQDataScript>()?.Data as ProtoObstacles;
@@ -31,7 +31,7 @@ public class ObstacleStage : Component
         return true;
     }
 
-    /// <summary>False when the player lacks the tools or the room.</summary>
+    /// <summary>Clears the debris with this tool. False when the player lacks the tools or the room.</summary>
     public bool OnClear(string tool)
     {
         if (!_active || Record is not { } record || tool != record.costType)

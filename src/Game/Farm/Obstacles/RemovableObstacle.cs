@@ -5,12 +5,12 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
 {
     private const float NoticeSeconds = 4f, MissingToolSeconds = 3f;
 
-    /// <summary>From the first blow until it is gone.</summary>
+    /// <summary>Seconds from the first blow until the debris is gone.</summary>
     public float transitionLength = 1f;
 
     public SceneObject? transitionEffectPrefab;
 
-    /// <summary>One for all: whoever taps twice, or something else, reads it once.</summary>
+    /// <summary>The notice about the tool. All debris shares one, so a player who taps twice, or something else, reads it once.</summary>
     private static readonly PerRun<WQToaster?> hint = new(static () => null);
 
     private ProtoObstacles? _protoObstacle;
@@ -45,7 +45,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         return true;
     }
 
-    /// <summary>Asked when the tool touches it: who has too few tools may buy the rest.</summary>
+    /// <summary>Called when the tool touches the debris. A player with too few tools may buy the rest.</summary>
     public bool CheckPayment()
     {
         if (InventoryHelper.Currency is not { } purse || Record is not { } record || InventoryHelper.CheckItems(Cost, purse))
@@ -64,7 +64,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         bool IsWanted() => this != null && !_clearing && LootTableManager.HasRoomFor(record.lootTableId);
     }
 
-    /// <summary>From below: above the debris comes the tool.</summary>
+    /// <summary>Tells how to use the tool. The notice comes from below, as the tool is above the debris.</summary>
     private static void TellHow(string tool)
     {
         EndHint();
@@ -86,7 +86,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         EndHint();
         BouncyArrow.DetachArrow(Owner);
         InventoryHelper.AddProgress(1);
-        // It is paid for: whoever closes the game now doesn't find it again.
+        // The tools are paid: a player who closes the game now must not find the debris again.
         WQEntitiesManager.Instance?.RemoveEntity(Owner);
         WQGameManager.RequestSaveUserBlob();
         Routines.Run(Owner, Clear(record));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A companion: somebody whom the player wins, who learns, and who strolls about the farm. The helpers' levels stand here as well.</summary>
+/// <summary>A companion: somebody whom the player wins, who learns, and who strolls about the farm. The helpers' levels are kept here as well.</summary>
 public sealed class Pet
 {
     private const int LevelsAtOnce = 10;
@@ -10,13 +10,13 @@ public sealed class Pet
 
     public string? name;
 
-    /// <summary>For real money.</summary>
+    /// <summary>The pay point and the price, for a companion that costs real money.</summary>
     public int payId, payCost;
 
-    /// <summary>Where the build store shows it.</summary>
+    /// <summary>The category of the build store that shows the companion.</summary>
     public string? category;
 
-    /// <summary>"rmb" for real money, else an item; 0 of it is free.</summary>
+    /// <summary>What the companion costs: "rmb" for real money, else an item. With a <see cref="costValue"/> of 0 it is free.</summary>
     public string? costType;
 
     public int costValue;
@@ -26,12 +26,12 @@ public sealed class Pet
 
     public string? atlas, sprite;
 
-    /// <summary>The one who strolls about the farm, and the one in dialogs.</summary>
+    /// <summary>The figure that strolls about the farm, and the one in dialogs.</summary>
     public string? modelVisual, modelUI;
 
     public string? audio;
 
-    /// <summary>Tells what it adds.</summary>
+    /// <summary>The text that tells what the companion adds.</summary>
     public string? addition;
 
     [Column("idleani")] public string[] idleAniList = [];
@@ -40,16 +40,16 @@ public sealed class Pet
 
     public int cost;
 
-    /// <summary>Of the model in dialogs.</summary>
+    /// <summary>The size of the figure in dialogs.</summary>
     public float scale = 1f;
 
-    /// <summary>So many films win it.</summary>
+    /// <summary>How many films the player has to watch to win the companion.</summary>
     public int videoUnlock;
 
-    /// <summary>1 where its sale is restricted.</summary>
+    /// <summary>1 if the companion's sale is restricted.</summary>
     public int payLimit;
 
-    /// <summary>Where older versions kept whether it is locked, and its level.</summary>
+    /// <summary>The names under which older versions kept whether the companion is locked, and its level.</summary>
     public string lockMemory = "", levelMemory = "";
 
     public bool IsLock
@@ -77,7 +77,7 @@ public sealed class Pet
         }
     }
 
-    /// <summary>Films seen for it so far.</summary>
+    /// <summary>How many films the player has watched for the companion so far.</summary>
     public int videoCompleteAmount
     {
         get => Prefs.GetInt("roleVideo_" + id);
@@ -88,15 +88,15 @@ public sealed class Pet
         }
     }
 
-    /// <summary>Animals stand where people idle.</summary>
+    /// <summary>Whether the companion is an animal. The first idle clip of all animals is called "stand".</summary>
     public bool IsAnimal => idleAniList is ["stand", ..];
 
     private string LockKey => "Petlock_" + id;
 
-    /// <summary>Every field asks for it in every frame.</summary>
+    /// <summary>Put together only once, as every field asks for the level in every frame.</summary>
     private string LevelKey => field ??= "Petlevel_" + id;
 
-    /// <summary>Anything that is no clear "false" means that it is locked.</summary>
+    /// <summary>Whether a companion is locked. Anything but a clear "false" means that it is.</summary>
     internal static bool IsTrue(string text) => !bool.TryParse(text, out var value) || value;
 
     /// <summary>What ten levels at once cost.</summary>

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>All companions that there are. Which of them the player has won stands in the preferences.</summary>
+/// <summary>All companions that there are. Which of them the player has won is kept in the preferences.</summary>
 public class PetManager : Component
 {
-    /// <summary>For <see cref="PayPetHandler"/>: the player has won it, or it leaves the farm.</summary>
+    /// <summary>For <see cref="PayPetHandler"/>: the player has won a companion, or one leaves the farm.</summary>
     public const int Won = 1, Leaves = -1;
 
     private const string Recovered = "recover_role_pet";
@@ -27,7 +27,7 @@ public class PetManager : Component
 
     public static Pet? GetPetByCategory(string category) => pets.Value.Values.FirstOrDefault(pet => pet.category == category);
 
-    /// <summary>Who costs nothing is there from the start.</summary>
+    /// <summary>Reads the table. Companions who cost nothing are there from the start.</summary>
     public void readXml()
     {
         if (Asset_Pet == null)
@@ -39,7 +39,7 @@ public class PetManager : Component
                 pet.IsLock = false;
     }
 
-    /// <summary>Takes over, once, what an older version knew.</summary>
+    /// <summary>Takes over, once, what an older version had saved.</summary>
     public static void recoverOldRoleAndPetData()
     {
         if (Prefs.GetInt(Recovered) == 1)

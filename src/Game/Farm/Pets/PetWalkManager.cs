@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>Lets the companions whom the player has won stroll about the farm.</summary>
 public class PetWalkManager : Component
 {
-    /// <summary>How far they go at once, in world units.</summary>
+    /// <summary>How far companions walk at once, in world units: at most and at least.</summary>
     public float maxDistance = 1000f, minDistance = 500f;
 
     /// <summary>How fast they walk and turn.</summary>
     public float speedM = 50f, speedR = 10f;
 
-    /// <summary>They stay so near to this object's place, to each side and to the front and back.</summary>
+    /// <summary>How far companions may be from this object's place, to each side and to the front and back.</summary>
     public Vector2 room = new(200f, 120f);
 
     private readonly Dictionary<int, Pet> petList = [];
@@ -45,7 +45,7 @@ public class PetWalkManager : Component
             destoryPet(pet.id);
     }
 
-    /// <summary>Each is there once: the truck's driver, say, is on the farm already.</summary>
+    /// <summary>Adds a companion, unless the same figure is on the farm already, as the truck's driver is.</summary>
     public void addPet(Pet pet)
     {
         if (Owner.Root.GetAllInChildren<HerosTouch>(true).Exists(known => (int)known.character == pet.id))
@@ -77,7 +77,7 @@ public class PetWalkManager : Component
                 addPet(pet);
     }
 
-    /// <summary>They don't go along to friends.</summary>
+    /// <summary>Hides the companions on other farms.</summary>
     private void ShowAtHome(bool isVisit)
     {
         foreach (var walking in petObjs.Values)

@@ -6,10 +6,10 @@ public class WalkPet : Component
     private const float SubTime = 60f, BubbleHeight = 3f;
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>Its back and its bubble cover so much of what lies behind.</summary>
+    /// <summary>How many cells behind a companion are hidden by its back and its bubble.</summary>
     private const float CellsHidden = 1.6f;
 
-    /// <summary>It looks again whether the player has learned by now.</summary>
+    /// <summary>Seconds until a companion checks again whether the lessons on the farm are over.</summary>
     private const float LessonSeconds = 5f;
 
     private static readonly PerRun<bool> findsThings = new(static () => true);
@@ -22,10 +22,10 @@ public class WalkPet : Component
     private WQGuitarPick? _pick;
     private string rewardId = "";
 
-    /// <summary>0 for something that it would like itself.</summary>
+    /// <summary>How many the companion has found; 0 for food that it would like itself.</summary>
     private int rewardAmount;
 
-    /// <summary>Now and then one stands somewhere with a bubble that wants to be tapped.</summary>
+    /// <summary>Whether companions find things now and then, and wait for a tap with a bubble.</summary>
     public static bool FindsThings
     {
         get => findsThings.Value;
@@ -54,7 +54,7 @@ public class WalkPet : Component
             CreateSeedPick();
     }
 
-    /// <summary>Hands out what it has found. Who has found nothing can be talked to, and perhaps is hungry.</summary>
+    /// <summary>Hands out what the companion has found. Without a find, the player talks to the companion, which may be hungry.</summary>
     public void setTouch()
     {
         if (_pick == null || rewardAmount == 0)
@@ -65,7 +65,7 @@ public class WalkPet : Component
         DestroyPick();
     }
 
-    /// <summary>With something for the player it stays where it can be tapped.</summary>
+    /// <summary>Lets the companion walk on. With something for the player it stays where it can be tapped.</summary>
     private void GoOn()
     {
         if (_pick == null)
@@ -99,7 +99,7 @@ public class WalkPet : Component
             setIdle();
     }
 
-    /// <summary>Any flat ground at home that is neither too near nor too far, and not before a field or a house; null when there is none.</summary>
+    /// <summary>Any flat ground at home that is neither too near nor too far, and not in front of a field or a house; null when there is none.</summary>
     private Vector3? getRandomPos(Vector3? from)
     {
         var seen = 0;

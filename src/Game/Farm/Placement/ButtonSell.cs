@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Sells goods one by one: one for each tap, and one after another while it is held.</summary>
+/// <summary>Sells goods one by one: one with each tap, and one after another while the button is held.</summary>
 public class ButtonSell : Component
 {
-    /// <summary>Until it sells by itself.</summary>
+    /// <summary>How many seconds the button must be held until it goes on selling by itself.</summary>
     public float secondsToDelaySpray = 0.6f;
 
     public float maxDoobersPerSecond = 10f;
@@ -33,7 +33,7 @@ public class ButtonSell : Component
 
     public override void Update()
     {
-        // When the last one is gone, the goods that come next are not meant.
+        // Once the last one is sold, the button would sell the next goods, which the player doesn't mean.
         if (heldItem != ItemIdToSell || (untilNext -= Clock.UnscaledDelta) > 0f)
             return;
         untilNext = 1f / maxDoobersPerSecond;

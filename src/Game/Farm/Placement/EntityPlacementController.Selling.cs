@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What is taken up can be sold.</summary>
+/// <summary>Selling the thing that the player has taken up.</summary>
 public partial class EntityPlacementController
 {
     public void Sell()
@@ -38,7 +38,7 @@ public partial class EntityPlacementController
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <param name="raiseNotif">It is really sold now.</param>
+    /// <param name="raiseNotif">Whether the thing is really sold now, and others are told.</param>
     public int GetSellPrice(bool raiseNotif)
     {
         if (_selectedEntity == null || _selectedEntity.Get<WQDataScript>() is not { } script)

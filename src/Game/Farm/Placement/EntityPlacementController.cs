@@ -1,22 +1,22 @@
 namespace Shopvane;
 
 /// <summary>
-/// Moves what stands on the farm, and what was just bought. It goes with the finger from cell to cell, over tiles that tell whether
-/// it may stand there; until the player agrees, it belongs to its old place.
+/// Moves what stands on the farm, and what was just bought. The thing follows the finger from cell to cell, over tiles that tell whether it may stand there.
+/// Until the player agrees, it belongs to its old place.
 /// </summary>
 public partial class EntityPlacementController : Component, IGestureListener
 {
-    /// <summary>While it is moved a thing floats a little, and stands back so that the tiles before it can be seen. Plants stay over their soil.</summary>
+    /// <summary>While a thing is moved, it floats a little and stands back, so that the tiles before it can be seen. Plants stay over their soil.</summary>
     private static readonly Vector3 Floating = new(0f, 9f, 24f), FloatingPlant = new(0f, 9f, 0f);
 
-    /// <summary>In cells.</summary>
+    /// <summary>How many cells around the thing show whether they are free.</summary>
     private const int SeenAround = 6;
 
     private static readonly Color Blocked = Color.Parse("#FFA593");
 
     public EntityFootprint? FootprintObject;
 
-    /// <summary>The free cells around it; it lies below the footprint.</summary>
+    /// <summary>Shows the free cells around the thing. It lies below the footprint.</summary>
     public EntityFootprint? surroundings;
 
     private static IDisposable? blobSavePauseHandle;
@@ -26,7 +26,7 @@ public partial class EntityPlacementController : Component, IGestureListener
     private Vector3 _selectedEntityPosition, _fingerOffset;
     private bool _isHolding, _dragging;
 
-    /// <summary>The finger has put it down on free ground.</summary>
+    /// <summary>Raised when the finger has put the thing down on free ground.</summary>
     public static event Action? SlamAnimationStarted;
 
     public static EntityPlacementController? Instance => WQEntitiesManager.Instance?.GetInChildren<EntityPlacementController>();
@@ -34,25 +34,25 @@ public partial class EntityPlacementController : Component, IGestureListener
     /// <summary>The buttons over a thing that is moved.</summary>
     [Runtime] public SceneObject? MoveOnly_PlacementHUDPrefab { get; set; }
 
-    /// <summary>The same with a button that sells it.</summary>
+    /// <summary>The buttons over a thing that can also be sold.</summary>
     [Runtime] public SceneObject? MoveSell_PlacementHUDPrefab { get; set; }
 
-    /// <summary>Taps may take up other things. Not while a new one looks for its place.</summary>
+    /// <summary>Whether taps may take up other things. They can't while a new one looks for its place.</summary>
     [Runtime] public bool SwitchEntityEnabled { get; set; } = true;
 
-    /// <summary>The finger that took it out of the store still holds it: the next drag moves it, wherever that begins.</summary>
+    /// <summary>Whether the finger still holds the thing since it came out of the store: the next drag moves it, wherever that begins.</summary>
     [Runtime] public bool JustDragFromMarket { get; set; }
 
     private WQObstruction? Obstruction => _selectedEntity == null ? null : _selectedEntity.Get<WQObstruction>();
 
-    /// <summary>What is in the air when the game closes is saved in its old place.</summary>
+    /// <summary>Puts back what is in the air when the game closes, so that it is saved in its old place.</summary>
     public override void OnApplicationQuit() => PlacementDone(false);
 
     public override void OnDestroy() => ResumeSaving();
 
     public override void Update()
     {
-        // Whatever took it away, an empty hand moves nothing.
+        // The thing is gone, whatever the reason.
         if (_isHolding && _selectedEntity == null)
             DeselectEntity();
     }
@@ -66,11 +66,11 @@ public partial class EntityPlacementController : Component, IGestureListener
 
     public bool IsEntitySelected() => _selectedEntity != null;
 
-    /// <summary>Whether something else stands where it is now.</summary>
+    /// <summary>Whether something else stands where the thing is now.</summary>
     public bool isEntityObstructed() =>
         Obstruction is { } own && WQObstructionManager.Instance is { } grid && grid.IsAreaObstructed(_selectedEntity!.Position, own.sizeX, own.sizeZ);
 
-    /// <summary>Takes a thing up. One that is already up stays where it was moved to, if that is free.</summary>
+    /// <summary>Takes a thing up. The one that was up before stays where it was moved to, if that ground is free.</summary>
     public void SelectEntity(SceneObject? newEntity, bool sellEnabled = false)
     {
         if (newEntity == null)
@@ -88,7 +88,7 @@ public partial class EntityPlacementController : Component, IGestureListener
             PutDown();
             Settle(_selectedEntity, true);
         }
-        // A save must not catch it in the air.
+        // A save must not catch the thing in the air.
         blobSavePauseHandle = WQGameManager.GetBlobSavePauseHandle();
         if (!isAnother)
             return;
@@ -101,7 +101,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         newEntity.Get<IEntityPlacementListener>()?.OnSelect();
     }
 
-    /// <summary>Gives it back to its place and ends the moving.</summary>
+    /// <summary>Puts the thing back into its place and ends the moving.</summary>
     public void DeselectEntity()
     {
         ResumeSaving();
@@ -119,7 +119,7 @@ public partial class EntityPlacementController : Component, IGestureListener
             WQGameStateManager.Instance?.PopGameState(EditState.Instance);
     }
 
-    /// <param name="confirm">It stays where it is now, if that is free; otherwise it goes back.</param>
+    /// <param name="confirm">Leaves the thing where it is now, if that ground is free. Otherwise it goes back.</param>
     public void PlacementDone(bool confirm)
     {
         var entity = _selectedEntity;
@@ -131,14 +131,14 @@ public partial class EntityPlacementController : Component, IGestureListener
         Settle(entity, confirm);
     }
 
-    /// <summary>Above what is being bought.</summary>
+    /// <summary>Shows the price above what is being bought.</summary>
     public void ShowPrice(IReadOnlyList<KeyValuePair<string, int>>? costs)
     {
         if (_entityHUD != null && costs is { Count: > 0 })
             _entityHUD.ShowPrice(costs[0].Key, costs[0].Value);
     }
 
-    /// <summary>Files and saves what was put down, and tells of it.</summary>
+    /// <summary>Registers and saves what was put down, and tells others of it.</summary>
     private void Settle(SceneObject entity, bool isKept)
     {
         if (isKept && SwitchEntityEnabled)
@@ -158,7 +158,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         blobSavePauseHandle = null;
     }
 
-    /// <summary>A tap on another thing takes that up, one beside everything agrees to the place. A new thing goes back to the store.</summary>
+    /// <summary>A tap on another thing takes that up; a tap beside everything agrees to the place, or sends a new thing back to the store.</summary>
     private bool HandleTap(Vector2 position)
     {
         if (!SwitchEntityEnabled)
@@ -222,7 +222,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         var height = entity.Position.Y;
         if (Obstruction is { } own)
         {
-            // The grid cuts down to the cell's edge, where things of an even size stand: half a cell more finds the nearest.
+            // Snapping rounds down to the edge of a cell, where things of an even size stand. With half a cell more it finds the nearest edge.
             var half = new Vector3((own.sizeX + 1) % 2, 0f, (own.sizeZ + 1) % 2) * (WQObstructionManager.tileSize / 2f);
             position = own.GetSnappedPositionForPosition(position + half);
             if (FootprintObject != null)
@@ -249,7 +249,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         }
     }
 
-    /// <summary>The finger lets go of it.</summary>
+    /// <summary>Called when the finger lets go of the thing.</summary>
     private void Land()
     {
         if (isEntityObstructed())
@@ -270,7 +270,7 @@ public partial class EntityPlacementController : Component, IGestureListener
 
     private void PutDown()
     {
-        // A squash that still runs would leave it crooked.
+        // A squash that still runs would leave the thing crooked.
         EntityTouchController.Instance?.touchFeedback.Alive()?.AnimationEnded();
         Raise(false);
         Paint(Color.White);
@@ -280,7 +280,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         _selectedEntity.Get<IEntityPlacementListener>()?.OnDeselect();
     }
 
-    /// <summary>In the air it is seen before everything else.</summary>
+    /// <summary>Lifts the thing, which is then seen before everything else, or puts it down again.</summary>
     private void Raise(bool isUp)
     {
         var way = _selectedEntity!.Get<MillStage>() != null ? FloatingPlant : Floating;
@@ -310,7 +310,7 @@ public partial class EntityPlacementController : Component, IGestureListener
             return;
         _entityHUD.Delegate = this;
         var follower = _entityHUD.Get<WQUIFollowTarget>()!;
-        // Pictures face the camera.
+        // Pictures face the camera, so their height counts along the camera's own upward direction.
         follower.worldOffset = Vector3.Transform(Vector3.UnitY, Camera.Main!.Owner.Rotation) * (_selectedEntity!.Get<Collider>()?.WorldBounds.Size.Y ?? 0f);
         follower.Target = _selectedEntity;
     }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Colours the farm's whole ground for developers, as the tiles under something that is placed: red where a cell is taken.</summary>
+/// <summary>Colours the farm's whole ground for developers, like the tiles under something that is placed: red where a cell is taken.</summary>
 public sealed class MapCollisionController : Component
 {
     private static MapCollisionController? instance;

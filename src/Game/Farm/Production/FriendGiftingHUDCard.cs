@@ -10,7 +10,7 @@ public class FriendGiftingHUDCard : Component
     private IReadOnlyList<int> shown = [];
     private Routine? turning;
 
-    /// <param name="faces">Of the helpers, in the order in which they came.</param>
+    /// <param name="faces">The faces of the helpers, in the order in which they came.</param>
     public void Setup(IEnumerable<int> faces)
     {
         shown = [.. faces.Distinct()];

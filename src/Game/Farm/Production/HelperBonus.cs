@@ -27,10 +27,10 @@ public static class HelperBonus
 
     public static int SmallAnimalPrice => Of(JueseEnum.SKERRO);
 
-    /// <summary>Rolls the dice for one harvest or one piece of work.</summary>
+    /// <summary>Rolls whether one harvest or one piece of work is doubled. The chance is in thousandths.</summary>
     public static bool IsDoubled(int chance) => chance > 0 && Rng.Range(0, 100) < chance / 10;
 
-    /// <summary>Every field asks in every frame.</summary>
+    /// <summary>A plain loop, as every field asks in every frame.</summary>
     private static int Of(SkillFeature feature)
     {
         foreach (var addition in FamilyInfoMgr.Instance.mMateAdditions)

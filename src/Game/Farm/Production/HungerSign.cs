@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Over an animal that has eaten up: what it would like next.</summary>
+/// <summary>The sign over an animal that has eaten up. It shows what the animal would like next.</summary>
 public sealed class HungerSign : Component
 {
     public Sprite food;

@@ -5,10 +5,10 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 {
     private const string TimeKey = "lct";
 
-    /// <summary>Placed just now, it begins with the goods of one period.</summary>
+    /// <summary>Whether a building that was just placed begins with the goods of one period.</summary>
     public bool FastFinishWhenBuilt = true;
 
-    /// <summary>Never seen before, it begins with all that it can hold.</summary>
+    /// <summary>Whether a building that isn't in the save begins with all that it can hold.</summary>
     public bool FastFinishWhenInitialized = true;
 
     public bool justBuilt;
@@ -17,12 +17,12 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
     private string? _harvestItem;
     private int _harvestTime, _itemGrowthRate, _maxItems, _fastFinishCompletionCost;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the goods were collected last, in Unix seconds.</summary>
     private long _lastCollectionTime;
 
     private bool loadedFromBlob;
 
-    /// <summary>When it can hold no more, in Unix seconds.</summary>
+    /// <summary>When the building can hold no more, in Unix seconds.</summary>
     public long FullAt => _lastCollectionTime + (long)_harvestTime * ((_maxItems + _itemGrowthRate - 1) / Math.Max(1, _itemGrowthRate));
 
     private string ProtoId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
@@ -53,7 +53,7 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public bool canCollect() => !string.IsNullOrEmpty(_harvestItem) && WQTime.CurrentUnix() >= _lastCollectionTime + _harvestTime;
 
-    /// <summary>Begun periods are lost.</summary>
+    /// <summary>Gives the goods of all whole periods. What a begun one has brought is lost.</summary>
     public void Collect()
     {
         if (!canCollect())
@@ -65,14 +65,14 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>False when there is no room for all of it.</summary>
+    /// <summary>Drops the goods. False when there is no room for all of them.</summary>
     public bool dropDoober(int amount)
     {
         var batch = new DooberBatch { AmountPerDoober = 2, UIOffset = 64f, Doobers = { [_harvestItem!] = amount } };
         return batch.MakeDooberAttempt(Owner.Position, "MillCollect:" + ProtoId) == DooberBatch.Result.Success;
     }
 
-    /// <summary>One period is over.</summary>
+    /// <summary>Acts as if exactly one period were over.</summary>
     public void fastFinish() => _lastCollectionTime = WQTime.CurrentUnix() - _harvestTime;
 
     public void fastCollect(int remainingSeconds, int totalSeconds, int finishCost)
@@ -95,7 +95,7 @@ public class MillCollect : WQTouchBehavior, IUserBlobCallbacks2
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         loadedFromBlob = true;
-        // A clock that was set back since begins the period anew.
+        // If the clock was set back since, the period begins anew.
         _lastCollectionTime = Math.Min(QXUtil.GetOrDefault(membersAndValues, TimeKey, 0L), WQTime.CurrentUnix());
     }
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What happens to any of them, for quests, sounds and statistics.</summary>
+/// <summary>Events of all mills, for quests, sounds and statistics.</summary>
 public partial class MillStage
 {
     public delegate void CollectHandler(string itemId, Dictionary<string, int>? lootItems);
@@ -19,22 +19,22 @@ public partial class MillStage
 
     public delegate void ObjectWaitFastFinishHandler(string currency, int amount, string itemId, int remainingSeconds);
 
-    /// <summary>It was harvested; the loot is null for what gives none by itself.</summary>
+    /// <summary>Raised when a mill was harvested. The loot is null for a mill that gives none by itself.</summary>
     public static event CollectHandler? Collect;
 
     public static event ObjectCollectedHandler? ObjectCollected;
 
-    /// <summary>It was sown and paid for.</summary>
+    /// <summary>Raised when a mill was sown and paid for.</summary>
     public static event ObjectToolCompleteTappedHandler? ObjectToolCompleteTap;
 
-    /// <summary>A tap brought out the tool for it.</summary>
+    /// <summary>Raised when a tap brought out the tool for a mill.</summary>
     public static event ObjectToolTappedHandler? ObjectToolTap;
 
     public static event ObjectWaitCompleteHandler? ObjectWaitComplete;
 
     public static event ObjectWaitStartedHandler? ObjectWaitStarted;
 
-    /// <summary>The player looks at what finishing at once would cost.</summary>
+    /// <summary>Raised when the player looks at what finishing at once would cost.</summary>
     public static event ObjectWaitViewFastFinishHandler? ObjectWaitViewFastFinish;
 
     public static event ObjectWaitFastFinishHandler? OnObjectWaitFastFinish;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What is ready goes to the player, as long as barn and silo have room for it.</summary>
+/// <summary>Harvesting: what is ready goes to the player, as long as barn and silo have room for it.</summary>
 public partial class MillStage
 {
     private const string Chest = "TreasureChest_01";
@@ -12,7 +12,7 @@ public partial class MillStage
 
     private Vector3 LootPlace => Owner.Position + new Vector3(0f, Get<BoxCollider>()?.WorldBounds.Size.Y ?? 0f, 0f);
 
-    /// <summary>Whether the next harvest fits. If not, the player learns what would help.</summary>
+    /// <summary>Whether there is room for the next harvest. If not, the player learns what would help.</summary>
     public bool CheckOverflow(int multiple) => Mill?.lootTableId is { } table && LootTableManager.HasRoomFor(table, multiple);
 
     public void Complete()
@@ -32,9 +32,9 @@ public partial class MillStage
         _neighborId = "";
         ClearHelpCard();
         InventoryHelper.AddProgress(1);
-        // Before the reward, so that no fault on its way can give it twice.
+        // This comes before the reward, so that no error on the way can give it twice.
         _startTime = Idle;
-        // A lesson shortened this one harvest.
+        // A lesson may have shortened the wait, but only for this one harvest.
         WaitTimeOverride = 0;
         _dooberTime = WQTime.CurrentUnix();
         var loot = mill.lootItem == Chest ? null : LootTableManager.Instance!.SpawnDoobersAt(

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>A friend was here with a speed seed: the player may let it grow at once, and the harvest is twice as big.</summary>
+/// <summary>Help from friends who were here with a speed seed: the player may let the mill finish at once, and the harvest is twice as big.</summary>
 public partial class MillStage
 {
-    /// <summary>Lower than the bubble that tells of a ripe crop.</summary>
+    /// <summary>How high the helpers' card floats: lower than the bubble that tells of a ripe crop.</summary>
     private const float CardHeight = 18f;
 
-    /// <summary>So often a field looks whether there is room for its card again.</summary>
+    /// <summary>Seconds until a mill looks again whether there is room for its card.</summary>
     private const double HelpSeconds = 2.0;
 
     private const char BetweenHelpers = ',';
@@ -18,7 +18,7 @@ public partial class MillStage
 
     public bool HasFriendsHelp => _neighborId.Length > 0;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The friends who have helped, in the order in which they came.</summary>
     private IEnumerable<OthersInfo> Helpers => _neighborId.Split(BetweenHelpers)
         .Select(static id => ulong.TryParse(id, out var uid) ? MarketVisitOthersManager.GetOthersInfoByUid(uid) : null)
         .OfType<OthersInfo>();
@@ -36,7 +36,7 @@ public partial class MillStage
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>The friend's face floats over it, as long as there are not too many of them.</summary>
+    /// <summary>Shows the helpers' faces over the mill, as long as there are not too many such cards.</summary>
     private void ShowFriendHelp()
     {
         if (!HasFriendsHelp || _helpCard != null || WQGameManager.VisitMode)
@@ -51,7 +51,7 @@ public partial class MillStage
         _helpCard.ClickHandler += PopHelpCard;
     }
 
-    /// <summary>Also after the player has tapped it and then let the seed be.</summary>
+    /// <summary>Shows the card again when the player has tapped it but not used the seed.</summary>
     private void UpdateFriendHelp()
     {
         if (!HasFriendsHelp || Clock.Time < _nextFriendUpdateTime)

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>It looks as it is: idle, ever higher while it grows, ready, and for a moment freshly harvested.</summary>
+/// <summary>The mill's looks: idle, ever higher while it grows, ready, and for a moment freshly harvested.</summary>
 public partial class MillStage
 {
     private const float ChangeSeconds = 0.3f;
 
     public SceneObject? IdleVisual;
 
-    /// <summary>Shown until the player's level opens it.</summary>
+    /// <summary>Shown until the player's level opens the mill.</summary>
     public SceneObject? LockedVisual;
 
-    /// <summary>One after another over the whole wait.</summary>
+    /// <summary>Shown one after another over the whole wait.</summary>
     public SceneObject[] WorkingVisual = [];
 
     public SceneObject? DoneVisual;
@@ -18,7 +18,7 @@ public partial class MillStage
     /// <summary>Shown for a while after a harvest.</summary>
     public SceneObject? DooberVisual;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which <see cref="DooberVisual"/> is shown.</summary>
     public int DooberWait = 5;
 
     private SceneObject? currentVisual;
@@ -55,7 +55,7 @@ public partial class MillStage
 
     private SceneObject? FindVisual()
     {
-        // In the buyer's hand it shows what it will give.
+        // While a new mill is being placed, it shows what it will give.
         if (!Enabled && DoneVisual != null)
             return DoneVisual;
         if (Interact && LockedVisual != null && !IsLevelUnlock())

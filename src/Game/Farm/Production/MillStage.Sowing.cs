@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>A tap brings out the right tool; the seed or the food is paid when it touches the thing.</summary>
+/// <summary>Sowing: a tap brings out the right tool, and the seed or the food is paid when the tool touches the mill.</summary>
 public partial class MillStage
 {
-    /// <summary>Whoever clicks once more right after sowing doesn't ask what finishing at once would cost.</summary>
+    /// <summary>Seconds after sowing in which clicks are ignored, so that one click too many doesn't ask about finishing for gems.</summary>
     private const long FreshSeconds = 2L;
 
-    /// <summary>Lights up when a tap brings out its tool.</summary>
+    /// <summary>Whether the mill lights up when a tap brings out its tool.</summary>
     public bool highlightOnTap;
 
-    /// <summary>Coins fall where it is sown, and a harvest may uncover a treasure chest.</summary>
+    /// <summary>Whether coins fall when the mill is sown, and a harvest may uncover a treasure chest.</summary>
     public bool needFallCoins;
 
-    /// <summary>A tap harvests at once, without a tool.</summary>
+    /// <summary>Whether a tap harvests at once, without a tool.</summary>
     public bool fashCollect;
 
     private KeyValuePair<string, int>[] Cost => Mill is { costType: { } item } mill ? [KeyValuePair.Create(item, mill.costAmount)] : [];
@@ -56,7 +56,7 @@ public partial class MillStage
         _ => false,
     };
 
-    /// <summary>Sows it, if it is idle and this is its tool.</summary>
+    /// <summary>Sows the mill, if it is idle and this is its tool.</summary>
     public bool OnInteract(string tool)
     {
         if (Mill is not { } mill)
@@ -82,7 +82,7 @@ public partial class MillStage
         MissingItems.Check(currency, requiredItems, Mill?.allowKeyBuyout != true ? null : price =>
             MissingItems.Buy(currency, requiredItems, price, "MillInteract", "mills", () => this != null && Interact, StartMill));
 
-    /// <summary>It begins to grow. Whoever calls it has paid.</summary>
+    /// <summary>Lets the mill begin to grow. The caller has taken the payment.</summary>
     public void StartMill()
     {
         if (Mill is not { } mill)
@@ -90,7 +90,7 @@ public partial class MillStage
         ObjectToolCompleteTapped(mill);
         InventoryHelper.AddProgress(1);
         _startTime = seedTime = WQTime.CurrentUnix();
-        // From here on real time counts.
+        // From here on the wait is measured in real time.
         _unixTimeOffset = _startTime - (long)Clock.RealTime;
         RaiseObjectWaitStarted(this, ProtoId);
         WQGameNotifications.RaiseEntityTend(ProtoId);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A bubble over the idle wheat field reminds players of the first levels to sow it.</summary>
+/// <summary>A bubble over the idle wheat field that reminds players to sow it, in their first levels.</summary>
 public partial class MillStage
 {
     private const string TippedField = "Wheat_Crop_01";
@@ -10,7 +10,7 @@ public partial class MillStage
     private DateTime autoTipTime;
     private WQGuitarPick? _pick;
 
-    /// <summary>One tip is enough.</summary>
+    /// <summary>Whether such a bubble is shown. One is enough.</summary>
     public static bool Tipping { get; private set; }
 
     private bool IsTipped => ProtoId == TippedField;

@@ -2,35 +2,35 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>On a friend's farm the player may pick from what is ripe, once a visit. The server tells how things stand there.</summary>
+/// <summary>Visits: the player may pick from what is ripe on a friend's farm, once a visit. The server tells how things stand there.</summary>
 public partial class MillStage
 {
     private const float StorageSeconds = 3f;
 
-    // It springs up to about twice this, and the farm is seen from near.
+    // Pickups spring up to about twice this size, and visitors see the farm from near.
     private const float PickupSize = 20f;
 
     private static readonly PerRun<bool> hasRoom = new(static () => true);
 
-    /// <summary>Was picked, but the server has not answered yet: it needs room, too.</summary>
+    /// <summary>How many picked items the server has not answered for yet. They need room, too.</summary>
     private static readonly PerRun<int> stealSum = new(static () => 0);
 
-    /// <summary>Visitors cannot pick here.</summary>
+    /// <summary>Whether visitors can't pick here.</summary>
     public bool visitDisabled;
 
     private int canStealFromServerNum;
 
-    /// <summary>False from the first refused pick until the player goes home.</summary>
+    /// <summary>False from the first pick that found no room until the player goes home.</summary>
     public static bool isCanSteal
     {
         get => hasRoom.Value;
         set => hasRoom.Value = value;
     }
 
-    /// <summary>The notice that the own storage is full.</summary>
+    /// <summary>The notice that the player's own storage is full.</summary>
     public static SceneObject? goHomeDialog { get; set; }
 
-    /// <summary>The record's name and the thing's own: so the server knows it.</summary>
+    /// <summary>The record's name and the mill's own. The server knows the mill by both.</summary>
     public string Key => $"{ProtoId}|{Owner.Name}";
 
     /// <summary>Offers to go home and make room.</summary>
@@ -65,7 +65,7 @@ public partial class MillStage
         ShowWhatIsLeft();
     }
 
-    /// <summary>What is ripe is picked; what grows can be helped with a speed seed.</summary>
+    /// <summary>Picks what is ripe, and offers to help what grows with a speed seed.</summary>
     private bool Steal()
     {
         var offered = canStealFromServerNum;
@@ -104,7 +104,7 @@ public partial class MillStage
         return true;
     }
 
-    /// <summary>The player gets no more than was offered, and gets it also when he has left meanwhile.</summary>
+    /// <summary>Gives the player what was picked, but no more than was offered. That also works when the player has left meanwhile.</summary>
     private void stealResponse(HTTP.Request? request, string item, int offered)
     {
         stealSum.Value -= offered;
@@ -127,7 +127,7 @@ public partial class MillStage
         ToasterHelper.ShowInfoToaster(answer.ElementAtOrDefault(1) ?? "", 1.5f);
     }
 
-    /// <summary>What has been picked looks as if it had just been sown.</summary>
+    /// <summary>Shows what is there for a visitor. What has been picked looks as if it had just been sown.</summary>
     private void ShowWhatIsLeft()
     {
         hideGuitarPick = canStealFromServerNum == 0;

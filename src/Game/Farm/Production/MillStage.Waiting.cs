@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>The bubble over it, and ending its wait at once.</summary>
+/// <summary>The bubble over the mill, and ending its wait at once.</summary>
 public partial class MillStage
 {
     private const string NoPicture = "icn-time-000";
 
-    /// <summary>Speed seeds help here.</summary>
+    /// <summary>Whether speed seeds help here.</summary>
     public bool useSpeedSeed = true;
 
     public bool hideGuitarPick = true;
 
-    /// <summary>Its looks tell enough while it grows: the bubble comes when it is ready.</summary>
+    /// <summary>Whether the bubble only comes when the mill is ready, as its looks tell enough while it grows.</summary>
     public bool quietWhileGrowing = true;
 
     private FastFinish? fastFinishComponent;
@@ -46,7 +46,7 @@ public partial class MillStage
 
     /// <param name="remainingSeconds">Not needed.</param>
     /// <param name="totalSeconds">Not needed.</param>
-    /// <param name="finishCost">0 for a speed seed.</param>
+    /// <param name="finishCost">The price in gems; 0 for a speed seed.</param>
     public void OnPayToRush(int remainingSeconds, int totalSeconds, int finishCost)
     {
         var (currency, amount) = finishCost != 0 ? (InventoryHelper.HardCurrency, finishCost) : ("speedseed", 1);
@@ -69,7 +69,7 @@ public partial class MillStage
             fastFinishComponent.HideGuitarPick = hideGuitarPick || quietWhileGrowing && Wait;
     }
 
-    /// <summary>What the next harvest gives, for texts.</summary>
+    /// <summary>The amount and the name of what the next harvest gives, for texts.</summary>
     public static OrderedMap HarvestTokens(IProtoHarvestable? harvest)
     {
         if (harvest is not { lootItem: { } item, lootTableId: { } table } || WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not { } record)

@@ -8,13 +8,13 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 {
     private const long Idle = 0, Ready = 1;
 
-    /// <summary>Without a saved state it is ready at once.</summary>
+    /// <summary>Whether the mill is ready at once when it has no saved state.</summary>
     public bool startReady;
 
-    /// <summary>Names this one for reminders and helpers.</summary>
+    /// <summary>Identifies this mill for reminders and helpers.</summary>
     [Runtime] public string uniqueId = "";
 
-    /// <summary>0 idle, 1 ready, else the Unix second at which it began to grow.</summary>
+    /// <summary>0 for an idle mill, 1 for a ready one, else the Unix second at which it began to grow.</summary>
     private long _startTime;
 
     private long seedTime = -1L, _unixTimeOffset;
@@ -30,13 +30,13 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         STEAL,
     }
 
-    /// <summary>It grows.</summary>
+    /// <summary>Whether the mill grows.</summary>
     public bool Wait => _startTime > 0L && WaitClock < _startTime + GetWaitTime();
 
-    /// <summary>It can be harvested.</summary>
+    /// <summary>Whether the mill can be harvested.</summary>
     public bool Tap => _startTime > 0L && WaitClock >= _startTime + GetWaitTime();
 
-    /// <summary>It can be sown.</summary>
+    /// <summary>Whether the mill can be sown.</summary>
     public bool Interact => _startTime == Idle;
 
     /// <summary>Seconds in place of the record's, for the first steps of a new player; 0 for none.</summary>
@@ -52,7 +52,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     private string ProtoId => _dataScript.Alive()?.ProtoInstanceName ?? "";
 
-    /// <summary>Goes on with real time, also when somebody sets the device's clock meanwhile.</summary>
+    /// <summary>The time by which the mill grows. It follows real time, even when somebody sets the device's clock meanwhile.</summary>
     private long WaitClock => _unixTimeOffset + (long)Clock.RealTime;
 
     public override void Awake()
@@ -106,7 +106,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         _ => Math.Max(0, (int)WQTime.SecondsUntil(_startTime + GetWaitTime())),
     };
 
-    /// <summary>Seconds for which it has been ready; -1 while nothing grows.</summary>
+    /// <summary>Seconds since the wait ended, but 0 as soon as the mill has noticed that; -1 while nothing grows.</summary>
     public long waitLeftTime() => _startTime switch
     {
         <= Idle => -1L,
@@ -121,7 +121,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     public string? getLootTableId() => Mill?.lootTableId;
 
-    /// <summary>In seconds, with what helpers take off.</summary>
+    /// <summary>How many seconds the mill grows. What helpers take off is already subtracted.</summary>
     public int GetWaitTime()
     {
         if (_waitTimeOverride != 0)
@@ -131,13 +131,13 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
         return faster == 0 ? seconds : (int)MathF.Round(seconds * (1f - faster / 1000f));
     }
 
-    /// <summary>For lessons, which let a harvest ripen sooner.</summary>
+    /// <summary>Lets lessons shorten the wait for a harvest.</summary>
     public delegate void WaitHandler(MillStage stage, ref int seconds);
 
-    /// <summary>Somebody looks how long it will take, before anything grows.</summary>
+    /// <summary>Raised when somebody looks how long the next harvest will take, before anything grows.</summary>
     public static event WaitHandler? WaitAsked;
 
-    /// <summary>As <see cref="GetWaitTime"/>, for what is sown next.</summary>
+    /// <summary>Like <see cref="GetWaitTime"/>, but for what is sown next.</summary>
     public int NextWaitTime
     {
         get
@@ -152,8 +152,8 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     public int UnlockLevel() => Mill?.levelUnlock ?? 0;
 
-    /// <summary>Fields and trees are planted and watered; all else on the farm is built or fed.</summary>
-    /// <param name="name">Of the thing or of its record.</param>
+    /// <summary>Whether something is a field or a tree, which are planted and watered. Everything else on the farm is built or fed.</summary>
+    /// <param name="name">The name of the thing or of its record.</param>
     public static bool IsPlant(string name) => name.Contains("Crop", StringComparison.Ordinal) || name.Contains("Tree", StringComparison.Ordinal);
 
     /// <summary>How many items of a requirement are missing in all.</summary>
@@ -165,7 +165,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         Exchange(new SavedFields(membersAndValues));
-        // Where the clock was set back since, the wait begins anew: it never takes longer than that.
+        // If the clock was set back since, the wait begins anew, so it never takes longer than that.
         _startTime = Math.Min(_startTime, WQTime.CurrentUnix());
     }
 
@@ -181,7 +181,7 @@ public partial class MillStage : WQTouchBehavior, IToolInteractDelegate, IUserBl
 
     private bool IsAnimal => Owner.Name.Contains("Basic", StringComparison.Ordinal);
 
-    /// <summary>The wait is over.</summary>
+    /// <summary>Ends the wait.</summary>
     private void FinishStage()
     {
         RaiseObjectWaitComplete(Mill);

@@ -5,7 +5,7 @@ public static class MillStageTreasureChest
 {
     private const string Loot = "DailyTreasureChest_loot";
 
-    /// <summary>In Unix seconds: no other turns up before.</summary>
+    /// <summary>The earliest time at which another chest turns up, in Unix seconds.</summary>
     private static long nextTime;
 
     public static void Find(WQObstruction field)

@@ -5,7 +5,7 @@ public static class MissingItems
 {
     private const float NoticeSeconds = 5f;
 
-    /// <param name="purse">Should hold all of it.</param>
+    /// <param name="purse">The inventory that should hold all of it.</param>
     /// <param name="required">Items with their counts.</param>
     /// <param name="buy">Gets the price in gems when the player takes the offer; null for no offer.</param>
     /// <returns>True when nothing is missing.</returns>
@@ -26,14 +26,14 @@ public static class MissingItems
         return false;
     }
 
-    /// <summary>Takes what is there and buys the rest. Without enough gems nothing happens but the offer to get more.</summary>
-    /// <param name="purse">Pays for all.</param>
+    /// <summary>Takes what is there and buys the rest. Without enough gems, it only offers to get more.</summary>
+    /// <param name="purse">The inventory that pays for everything.</param>
     /// <param name="required">Items with their counts.</param>
-    /// <param name="price">As it was offered.</param>
-    /// <param name="reason">Told with the change.</param>
-    /// <param name="place">Where it is spent, for the statistics.</param>
-    /// <param name="isWanted">An old offer may come when the work is done already.</param>
-    /// <param name="work">Begins when it is paid.</param>
+    /// <param name="price">The price in gems, as it was offered.</param>
+    /// <param name="reason">The reason that is recorded with the payment.</param>
+    /// <param name="place">Where the gems are spent, for the statistics.</param>
+    /// <param name="isWanted">Whether the work is still to be done, as the player may take an old offer.</param>
+    /// <param name="work">Begins the work once it is paid.</param>
     public static void Buy(
         WQInventory purse, IReadOnlyCollection<KeyValuePair<string, int>> required, int price, string reason, string place, Func<bool> isWanted, Action work) =>
         GemPurchase.Ask(price, place, "", () =>

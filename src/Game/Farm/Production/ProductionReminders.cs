@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Tells the player who is away what workshops, fields, trees and animals have ready, and what has been built. It looks at them when he
-/// leaves: so it also knows what began before the last start, and nothing has to be taken back.
+/// Tells players who are away what workshops, fields, trees and animals have ready, and what has been built. It looks at them when the player leaves: so it
+/// also knows what began before the last start, and nothing has to be taken back.
 /// </summary>
 public sealed class ProductionReminders : Component
 {
@@ -23,7 +23,7 @@ public sealed class ProductionReminders : Component
         {
             var end = job.CompletesAtTime;
             Ask(NotificationSubtype.Craft, workshopId, end, NotificationAggregation.CraftReady, job.RewardName);
-            // Those behind it begin by themselves.
+            // The jobs that wait behind it begin by themselves.
             foreach (var (i, next) in (WorkshopCollect.GetInstanceById(workshopId)?.WaitingJobQueue ?? []).Index())
                 Ask(NotificationSubtype.Craft, $"{workshopId}:{i}", end += next.DurationInSeconds, NotificationAggregation.CraftReady, next.RewardName);
         }

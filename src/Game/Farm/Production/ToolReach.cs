@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows on the ground that the tool in the player's hand can work here, and where it was asked for.</summary>
+/// <summary>Marks the ground of a mill where the tool in the player's hand can work, and of the one that it was brought out for.</summary>
 public class ToolReach : Component
 {
     public SceneObject? edge, fill;

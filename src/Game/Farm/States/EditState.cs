@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A thing of the farm is picked up and moved. What isn't meant for it moves the camera.</summary>
+/// <summary>The state in which a thing of the farm is picked up and moved. Gestures that aren't meant for it move the camera.</summary>
 public class EditState : MoveState
 {
     public static EditState? Instance { get; private set; }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A state in which the player moves a thing in the world.</summary>
 public abstract class MoveState : WQGameState
 {
-    /// <summary>The buttons that stand over the thing.</summary>
+    /// <summary>The buttons over the thing, without and with one that sells it.</summary>
     public SceneObject? MoveOnly_PlacementHUDPrefab, MoveSell_PlacementHUDPrefab;
 
     public override void OnEnterState()

@@ -7,7 +7,7 @@ public class PlayState : WQGameState
 
     public override void Awake() => Instance = this;
 
-    /// <summary>First those who watch or close something, then the world.</summary>
+    /// <summary>Gestures go first to those who watch or close something, then to the world.</summary>
     public override void Setup()
     {
         AddListener(WQSpecialEventManager.Instance);

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What a larger barn or silo is built of: where each thing comes from, and its price in gems for who can't wait.</summary>
+/// <summary>What a larger barn or silo is built of: where each thing comes from, and its price in gems for players who can't wait.</summary>
 public sealed class BarnUpgradeGuide : Component
 {
-    /// <summary>Its first child is the template of all.</summary>
+    /// <summary>Its first child is the template of all cells.</summary>
     public Grid UpgradeRequirements;
 
     public static void Open(FarmStorageType type)

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Barn and silo in one notice; only one of them has changed. When that is nearly full, it says what helps and leads to the goods.</summary>
+/// <summary>A notice with barn and silo, of which only one has changed. When that is nearly full, the notice says what helps and leads to the goods.</summary>
 public class CombinedStorageToaster : Component
 {
-    /// <summary>So long the player may read and tap.</summary>
+    /// <summary>How long the player may read and tap a hint.</summary>
     private const float HintSeconds = 4f;
 
     public StorageToaster? BarnToaster;
     public StorageToaster? SiloToaster;
 
-    /// <summary>Below the meters, with room for a line.</summary>
+    /// <summary>The hint below the meters, with room for a line.</summary>
     public SceneObject? hint;
 
     public Label? hintText;
@@ -39,7 +39,7 @@ public class CombinedStorageToaster : Component
         WQUIManager.Instance?.OpenCustomDialog<StorageDialog>()?.SetCategoryByCategoryId(changed);
     }
 
-    /// <summary>Below a window that opens now it would cover a workshop's queue.</summary>
+    /// <summary>Removes the notice when a window opens, as it would cover a workshop's queue.</summary>
     private void MakeRoom(string dialogId) => Get<WQToaster>().Alive()?.Dismiss();
 
     private void ShowHint(FarmStorageType type)

@@ -5,10 +5,10 @@ public abstract class CountingToaster : Component
 {
     private const float CountSeconds = 0.5f;
 
-    /// <summary>Shows at once how full it will be.</summary>
+    /// <summary>Shows at once how full the storage will be.</summary>
     public Slider? preemptiveProgress;
 
-    /// <summary>Goes along with the count.</summary>
+    /// <summary>Follows the count.</summary>
     public Slider? followupProgress;
 
     public Label? amountLabel;
@@ -34,10 +34,10 @@ public abstract class CountingToaster : Component
         }
     }
 
-    /// <summary>Another notice is shown before this one.</summary>
+    /// <summary>Whether this notice still waits for another one to leave.</summary>
     protected bool IsWaiting => toaster != null && !toaster.Owner.Active;
 
-    /// <summary>Of the package "Dialogs", with "current" and "max".</summary>
+    /// <summary>The key of the text in the package "Dialogs", which gets "current" and "max".</summary>
     protected abstract string LocKey { get; }
 
     public abstract int GetLimit();

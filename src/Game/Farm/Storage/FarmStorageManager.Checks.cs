@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Is there room? Asked before anything is given or taken.</summary>
+/// <summary>Checks for room, before anything is given or taken.</summary>
 public partial class FarmStorageManager
 {
     public static StorageCheckResult CheckForOverflow(string item, int amount) => CheckForOverflow([KeyValuePair.Create(item, amount)]);
 
-    /// <summary>Whether all of it fits in, with all that is still on its way.</summary>
+    /// <summary>Whether all of it fits in, along with what is still on its way.</summary>
     public static StorageCheckResult CheckForOverflow(IEnumerable<KeyValuePair<string, int>> itemsToAdd)
     {
         var result = new StorageCheckResult();
@@ -20,7 +20,7 @@ public partial class FarmStorageManager
                 fitting = limit - GetItemCount(item);
                 result.itemOverflow.AddWith(item, amount - fitting);
             }
-            // Water has its can.
+            // Water is kept in its can, not in barn or silo.
             if (item == WATER_ID || Add(item, fitting, barn, silo, false) is not (> 0 and var outside))
                 continue;
             result.itemOverflow.AddWith(item, outside);
@@ -32,7 +32,7 @@ public partial class FarmStorageManager
         return result;
     }
 
-    /// <summary>The same for crops from a friend's farm, which no limit of a single item holds back.</summary>
+    /// <summary>The same check for crops from a friend's farm, which no limit of a single item holds back.</summary>
     public static StorageCheckResult CheckForOverflowForSteel(IEnumerable<KeyValuePair<string, int>> crops)
     {
         var result = new StorageCheckResult();

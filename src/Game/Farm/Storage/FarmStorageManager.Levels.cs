@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>The levels of barn and silo: their room, and what the next level costs.</summary>
 public partial class FarmStorageManager
 {
-    /// <summary>Gems for missing coins, by level.</summary>
+    /// <summary>The table of gems that replace missing coins, by level.</summary>
     public TextAsset? storagePrices;
 
     private List<(string Id, int Gems)>? coinPrices;
 
-    /// <summary>-1 for no single storage, and for a silo that doesn't stand yet.</summary>
+    /// <summary>The level of a storage; -1 for both together, and for a silo that doesn't stand yet.</summary>
     public static int CurrentLevel(FarmStorageType type) => type switch
     {
         FarmStorageType.Barn => VaultManager.Instance?.Level ?? 1,
@@ -16,7 +16,7 @@ public partial class FarmStorageManager
         _ => -1,
     };
 
-    /// <summary>Both together count without the room of VIP players: merchants ask for as much as the farm itself can hold.</summary>
+    /// <summary>How many goods fit in. For both together the room of VIP players doesn't count, as merchants only go by the farm itself.</summary>
     public static int CurrentItemLimit(FarmStorageType type)
     {
         return type == FarmStorageType.All ? Room(FarmStorageType.Barn) + Room(FarmStorageType.Silo) : ItemLimitAt(type, CurrentLevel(type));
@@ -28,16 +28,16 @@ public partial class FarmStorageManager
     public static int ItemLimitAt(FarmStorageType type, int level) =>
         (LevelOf(type, level)?.totalItems ?? 0) + (type == FarmStorageType.Barn ? IAPManager_New.CurVip.barn : 0);
 
-    /// <summary>Above 1 when more lies in it than fits, and infinite for a storage that doesn't stand.</summary>
+    /// <summary>How full a storage is. Above 1 when more lies in it than fits, and infinite for one that doesn't stand.</summary>
     public static float FillRatio(FarmStorageType type) => GetTotalItemsCount(type) / (float)CurrentItemLimit(type);
 
-    /// <summary>Time to enlarge it, or to throw something away.</summary>
+    /// <summary>Whether it is time to enlarge a storage, or to throw something away.</summary>
     public static bool IsNearlyFull(FarmStorageType type) => FillRatio(type) >= (float)WQProtoDatabase.GetSetting("VaultDeletionCapacityRatioThreshold");
 
     /// <summary>A level with today's price for the step to the next one.</summary>
     /// <param name="type">Barn or silo.</param>
-    /// <param name="level">From 1.</param>
-    /// <param name="isPay">Coins that the player hasn't got are left out: gems pay for them.</param>
+    /// <param name="level">The level, from 1.</param>
+    /// <param name="isPay">Leaves out coins that the player hasn't got, as gems pay for them.</param>
     public static ProtoStorageLevel? GetStorageUpgradeData(FarmStorageType type, int level, bool isPay)
     {
         if (LevelOf(type, level) is not { } record)
@@ -66,11 +66,11 @@ public partial class FarmStorageManager
     public static KeyValuePair<string, int>[]? LevelUpRequirements(FarmStorageType type) =>
         GetStorageUpgradeData(type, CurrentLevel(type), false)?.upgradeCosts;
 
-    /// <summary>The same when gems pay for the coins that are missing.</summary>
+    /// <summary>What the next level costs when gems pay for the coins that are missing.</summary>
     public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) =>
         GetStorageUpgradeData(type, CurrentLevel(type), true)?.upgradeCosts;
 
-    /// <summary>The gems that replace missing coins when a storage leaves a level; null when nobody has set them.</summary>
+    /// <summary>The gems that replace missing coins for the step from this level to the next; null when nobody has set them.</summary>
     public static int? GetCoinPrice(FarmStorageType type, int level)
     {
         if (Instance is not { } manager || manager.storagePrices.Alive() is not { } table)
@@ -88,7 +88,7 @@ public partial class FarmStorageManager
     public static bool MaxLevelReached(FarmStorageType type) =>
         WQProtoDatabase.All<ProtoStorageLevel>().Count(record => record.type == type) == CurrentLevel(type);
 
-    /// <summary>One level more. Whoever asks for it has paid.</summary>
+    /// <summary>Raises a storage by one level. The caller has taken the payment.</summary>
     public static void Upgrade(FarmStorageType type)
     {
         if (type == FarmStorageType.Silo && SiloManager.Instance is { } silo)

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What the player sees of it: the building that swallows goods, the notices that count, and the way to more room.</summary>
+/// <summary>What the player sees of the storages: the building that swallows goods, the notices that count, and the way to more room.</summary>
 public partial class FarmStorageManager
 {
-    /// <summary>Below this part of the can the player hears also of water that was used.</summary>
+    /// <summary>The part of the can below which the player also hears of water that was used.</summary>
     private const float LowWater = 0.25f;
 
     private const float NoRoomSeconds = 5f;
@@ -11,14 +11,14 @@ public partial class FarmStorageManager
     private WQToaster? notice;
     private SceneObject? refusal;
 
-    /// <summary>Changes show how full a storage is.</summary>
+    /// <summary>Whether changes show how full a storage is.</summary>
     [Runtime]
     public bool ToasterEnabled;
 
-    /// <summary>Goods were refused: a notice tells which, and leads to the larger storage that they need.</summary>
+    /// <summary>Tells which goods were refused, and leads to the larger storage that they need.</summary>
     public static void TellOfNoRoom(StorageCheckResult refused)
     {
-        // A stroke over ten ripe fields is refused ten times.
+        // One notice is enough: a stroke over ten ripe fields is refused ten times.
         if (Instance is not { } manager || manager.refusal != null)
             return;
         var type = StorageFor(refused);
@@ -28,7 +28,7 @@ public partial class FarmStorageManager
             text, VLoc.T("Dialogs", "Storage_MakeRoom") ?? "", () => ShowUpgradeDialog(refused), NoRoomSeconds);
     }
 
-    /// <summary>The larger storage that refused goods need, or what else helps.</summary>
+    /// <summary>Opens the larger storage that refused goods need, or tells what else helps.</summary>
     public static void ShowUpgradeDialog(StorageCheckResult refused)
     {
         var type = StorageFor(refused);
@@ -52,7 +52,7 @@ public partial class FarmStorageManager
         if (WQDooberTarget.GetDooberTarget(type == FarmStorageType.Silo ? "silo" : "barn") is { } building && Camera.Showing(building.Layer) != null)
             HarvestDooberHelper.React(building);
         WQGameNotifications.RaiseItemAddedToStorage();
-        // Below an open window it would cover what is done there.
+        // Below an open window the notice would cover what the player does there.
         if (ToasterEnabled && (IsNearlyFull(type) || WQUIManager.Instance?.HasOpenWindow != true))
             TellOfGoods(type, delta);
     }
@@ -67,7 +67,7 @@ public partial class FarmStorageManager
             notice = ToasterHelper.ShowWaterToaster(before, now);
     }
 
-    /// <summary>Goods often come one after another: they share a notice. Who has not heard of the silo sees the barn alone.</summary>
+    /// <summary>Shows the new amount. Goods that come one after another share a notice. Players who have not heard of the silo only see the barn.</summary>
     private void TellOfGoods(FarmStorageType type, int delta)
     {
         var now = GetTotalItemsCount(type);
@@ -85,7 +85,7 @@ public partial class FarmStorageManager
             notice = ToasterHelper.ShowStorageToaster(type, before, now);
     }
 
-    /// <summary>Some of its goods take no room: then nobody can say from where the count should start.</summary>
+    /// <summary>Whether the count can start from the old amount. That isn't known when some of the goods take no room.</summary>
     private static bool IsNeedDelta(FarmStorageType type) => !GetItems(type).Any(static item => IsFreeOfRoom(item.Key));
 
     private static bool KnowsSilo()
@@ -95,6 +95,6 @@ public partial class FarmStorageManager
             && (level >= SiloManager.SiloUnlockLevel() || ExperimentManager.GetExperimentVariant("shopm_CropSilo_Teaser") > 1);
     }
 
-    /// <summary>The latest notice, if it is of this kind and has not left. It may still wait for its turn.</summary>
+    /// <summary>The latest notice, if it is of this kind and is not leaving. It may still wait for its turn.</summary>
     private T? Shown<T>() where T : Component => notice.Alive() is { IsLeaving: false } last ? last.Get<T>() : null;
 }

@@ -14,7 +14,7 @@ public partial class FarmStorageManager : SavedComponent
 
     private OrderedDictionary<string, int>? _barnInventory, _siloInventory;
 
-    /// <summary>Old goods of the silo may lie in the barn, and are used up first.</summary>
+    /// <summary>Where goods are taken from first: usually the barn, as old goods of the silo may lie there.</summary>
     private FarmStorageType firstServed = FarmStorageType.Barn;
 
     public static FarmStorageManager? Instance { get; private set; }
@@ -56,7 +56,7 @@ public partial class FarmStorageManager : SavedComponent
 
     public static int GetTotalItemsCount(FarmStorageType type) => GetTotalCount(GetItems(type));
 
-    /// <summary>How many goods these are. A grown silo takes wheat and apples without counting them.</summary>
+    /// <summary>How many goods these are. A silo of a higher level takes wheat and apples without counting them.</summary>
     public static int GetTotalCount(IEnumerable<KeyValuePair<string, int>> items)
     {
         var total = 0;
@@ -66,7 +66,7 @@ public partial class FarmStorageManager : SavedComponent
         return total;
     }
 
-    /// <summary>With what is still on its way to the counters.</summary>
+    /// <summary>How many the player has, with those that are still on their way to the counters.</summary>
     public static int GetItemCount(string itemName) =>
         InventoryHelper.CountOf(itemName) + (InventoryHelper.Doobers?.GetCount(itemName) ?? 0);
 
@@ -106,7 +106,7 @@ public partial class FarmStorageManager : SavedComponent
         _siloInventory = fields.Counts(SILO_BLOB_KEY, _siloInventory);
     }
 
-    /// <summary>Goods without a table to follow them are those of an old game; they all lay in the barn.</summary>
+    /// <summary>Sets up the tables. An old game has none, and all its goods lay in the barn.</summary>
     private void OnGameLoaded()
     {
         var isFirstTime = _barnInventory is null && _siloInventory is null;
@@ -169,9 +169,7 @@ public partial class FarmStorageManager : SavedComponent
         }
     }
 
-    /// <summary>
-    /// Puts goods into their table. The barn takes them also above its room, the silo only when it may overflow.
-    /// </summary>
+    /// <summary>Puts goods into their table. The barn takes them even when it is full, the silo only when it may overflow.</summary>
     /// <returns>How many did not fit.</returns>
     private static int Add(string itemName, int amount, OrderedDictionary<string, int> barn, OrderedDictionary<string, int> silo, bool allowMaxOverflow)
     {

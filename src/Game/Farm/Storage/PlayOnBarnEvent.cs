@@ -5,7 +5,7 @@ public sealed class PlayOnBarnEvent : Component
 {
     public Animation target;
 
-    /// <summary>Clips of the player, or none.</summary>
+    /// <summary>The clips that play for these events; empty for none.</summary>
     public string idleAnim = "", openAnim = "", closeAnim = "", dooberCollectAnim = "";
 
     public enum EventID

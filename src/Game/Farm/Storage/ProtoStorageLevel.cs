@@ -7,7 +7,7 @@ public class ProtoStorageLevel : ProtoData
     [ProtoMember(2)] public int level { get; set; }
     [ProtoMember(3)] public int totalItems { get; set; }
 
-    /// <summary>Price of the upgrade to this level.</summary>
+    /// <summary>The price of the upgrade from this level to the next.</summary>
     [ProtoMember(4), RefersTo(typeof(ProtoInventoryItem))] public KeyValuePair<string, int>[]? upgradeCosts { get; set; }
 
     [ProtoMember(5)] public FarmStorageType type { get; set; }

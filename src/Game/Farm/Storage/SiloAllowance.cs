@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How many sales are left out of the storages; whoever can't wait for new ones gets them for gems.</summary>
+/// <summary>Tells how many sales out of the storages are left. Players who can't wait for new ones get them for gems.</summary>
 public class SiloAllowance : Component
 {
     public Label text;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Goods that can be sold: crops all at once, what the barn holds piece by piece. Orders pay better.</summary>
+/// <summary>A card of goods that can be sold: crops all at once, what the barn holds piece by piece. Orders pay better.</summary>
 public class SiloCard : StorageCard
 {
-    /// <summary>Away for goods that nobody buys out of a storage.</summary>
+    /// <summary>The sale of all at once. Hidden for goods that nobody buys out of a storage.</summary>
     public SceneObject sale;
 
     /// <summary>Sells one with each tap.</summary>
@@ -11,7 +11,7 @@ public class SiloCard : StorageCard
 
     public Label singlePrice;
 
-    /// <summary>Everything else on the card: it takes the middle when there is no sale.</summary>
+    /// <summary>Everything else on the card. It moves to the middle when there is no sale.</summary>
     public SceneObject goods;
 
     public Label PriceLabel;
@@ -19,7 +19,7 @@ public class SiloCard : StorageCard
 
     public string SiloCardSellSound = "";
 
-    /// <summary>How far the picture moves into the room of the button.</summary>
+    /// <summary>How far the goods move down when there is no button for a sale.</summary>
     public float drop = 20f;
 
     private int _price;
@@ -52,7 +52,7 @@ public class SiloCard : StorageCard
         Question.Ask(GameText.Of("ui_Sell"), question, () => Sell(item), "ui_Sell", item.icon);
     }
 
-    /// <summary>Nothing happens when the goods have changed since the player was asked.</summary>
+    /// <summary>Sells the goods, unless they have changed since the player was asked.</summary>
     private void Sell(ProtoInventoryItem item)
     {
         if (this == null || WQUIManager.Instance is not { } ui)

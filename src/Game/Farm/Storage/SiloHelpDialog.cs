@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All goods that go into the silo, as far as the player has come; a touch tells more of one. Those of an event are there while it lasts.</summary>
+/// <summary>Lists the goods of the silo that the player's level reaches, and those of an event while it lasts. A touch tells more.</summary>
 public class SiloHelpDialog : Component
 {
     /// <summary>Its first child is the template of all goods.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The farm has no silo: what one is good for, and the way to it.</summary>
+/// <summary>A message for players without a silo: what one is good for, and the way to it.</summary>
 public sealed class SiloIntroMOTD : DialogMOTD
 {
     public override void OnClick()

@@ -37,7 +37,7 @@ public class SiloManager : LevelledStorage
 
     public static int TotalSellsAllowed => Throttle is 0 or 1 ? Unlimited : SellsBetweenRefills;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until all sales are allowed again.</summary>
     public static long SellRefillInterval => Throttle switch
     {
         2 => 3600,
@@ -47,7 +47,7 @@ public class SiloManager : LevelledStorage
         _ => 0,
     };
 
-    /// <summary>In seconds; -1 when no refill is pending.</summary>
+    /// <summary>Seconds until the next refill; -1 when none is pending.</summary>
     public long TimeLeftTillRefill => _lastRefillTime <= 0 ? -1 : SellRefillInterval + _lastRefillTime - WQTime.CurrentUnix();
 
     private static int Throttle => ExperimentManager.GetExperimentVariant("shopm_silo_sell_throttle");
@@ -109,7 +109,7 @@ public class SiloManager : LevelledStorage
             Refill();
     }
 
-    /// <summary>A second silo, or a friend's, must not take the levels that the player has paid for.</summary>
+    /// <summary>Raises the silo to a level, but never lowers it: a second silo, or a friend's, must not take the levels that the player has paid for.</summary>
     private bool Reach(string itemId, int level)
     {
         if (itemId != SILO_PROTO_ID || _level >= level || WQGameManager.VisitMode)

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Something in the build store that the player can look forward to.</summary>
+/// <summary>A message about something in the build store that the player can look forward to.</summary>
 public sealed class SiloTeaseMOTD : DialogMOTD
 {
-    /// <summary>Tells the level from which it can be had.</summary>
+    /// <summary>Tells the level from which on it can be had.</summary>
     public Label? UnlockLabel;
 
-    /// <summary>The record of the message may name another one.</summary>
+    /// <summary>What the message is about, unless its record names something else.</summary>
     public string _itemId = SiloManager.SILO_PROTO_ID;
 
     public override void Start()

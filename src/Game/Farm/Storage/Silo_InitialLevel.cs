@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A silo that the player finds on the farm needs no builders.</summary>
+/// <summary>Gives a silo that the player finds on the farm its first level, without builders.</summary>
 public sealed class Silo_InitialLevel : Component
 {
     public override void Start()

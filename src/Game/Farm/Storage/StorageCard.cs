@@ -8,7 +8,7 @@ public class StorageCard : Component
     public Label AmountLabel;
     public SceneObject? Selected;
 
-    /// <summary>Throws the goods away; only there when the storage is nearly full.</summary>
+    /// <summary>Throws the goods away. Only shown when the storage is nearly full.</summary>
     public SceneObject? closeButton;
 
     [Runtime] public ProtoInventoryItem? Item { get; private set; }

@@ -8,6 +8,6 @@ public sealed class StorageCheckResult
     /// <summary>How much both storages would hold above their room; 0 when only the limit of an item was passed.</summary>
     public int totalOverflow { get; set; }
 
-    /// <summary>By item, how many of it do not fit.</summary>
+    /// <summary>How many of each item don't fit in.</summary>
     public Dictionary<string, int> itemOverflow { get; } = [];
 }

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The goods in barn and silo, and the way to more room. A dialog that lets the player choose goods can hold one: it sets a filter
-/// and an action before the first frame.
+/// The goods in barn and silo, and the way to more room. Other dialogs can hold one to let the player choose goods: they set a filter and an action before the
+/// first frame.
 /// </summary>
 public class StorageDialog : Component
 {
@@ -16,7 +16,7 @@ public class StorageDialog : Component
     /// <summary>Shown while the storage is empty.</summary>
     public SceneObject emptyHint;
 
-    /// <summary>Where few goods leave room for more.</summary>
+    /// <summary>The empty places, which are seen where few goods leave room for more.</summary>
     public SceneObject places;
 
     public Checkbox? barnTab, siloTab;
@@ -30,10 +30,10 @@ public class StorageDialog : Component
     /// <summary>Leads to the next level, while there is one.</summary>
     public SceneObject? moreButton;
 
-    /// <summary>Goods can be thrown away when the storage is nearly full.</summary>
+    /// <summary>Whether goods can be thrown away when the storage is nearly full.</summary>
     public bool AllowItemRemoval = true;
 
-    /// <summary>What was there since the tab was opened keeps its place: nothing else moves under the finger that sells the last one.</summary>
+    /// <summary>All goods since the tab was opened. They keep their places, so that nothing moves under the finger that sells the last one.</summary>
     private readonly HashSet<string> listed = [];
 
     private bool isStale;
@@ -41,7 +41,7 @@ public class StorageDialog : Component
     [Runtime]
     public FarmStorageType Type { get; private set; } = FarmStorageType.Silo;
 
-    /// <summary>Hears the goods that were tapped.</summary>
+    /// <summary>Called with the id of the goods that the player taps.</summary>
     [Runtime]
     public Action<string>? OverrideAction { get; set; }
 
@@ -63,7 +63,7 @@ public class StorageDialog : Component
         WQGameNotifications.StorageUpgrade -= OnStorageUpgrade;
     }
 
-    /// <summary>Many changes of one frame are shown at once.</summary>
+    /// <summary>Shows all changes of a frame at once.</summary>
     public override void LateUpdate()
     {
         if (isStale)
@@ -110,7 +110,7 @@ public class StorageDialog : Component
         Show(true, type);
     }
 
-    /// <summary>Only one card shows its mark.</summary>
+    /// <summary>Marks the chosen card, and no other.</summary>
     public void OnItemCardShowSelected(StorageCard chosen)
     {
         foreach (var card in cards.Owner.GetAllInChildren<StorageCard>())

@@ -9,7 +9,7 @@ public abstract class StorageToaster : CountingToaster
 
     public void Setup(int start, int end) => (startValue, targetValue) = (start, end);
 
-    /// <summary>A notice that is still shown counts anew; one that waits will count all at once.</summary>
+    /// <summary>Shows a new amount. A notice that is still shown counts anew; one that waits will count everything at once.</summary>
     public void UpdateTweenValue(int start, int end)
     {
         var hasChanged = startValue != targetValue;
@@ -20,7 +20,7 @@ public abstract class StorageToaster : CountingToaster
         Count();
     }
 
-    /// <summary>Without a change of its own it shows what the storage holds.</summary>
+    /// <summary>Shows what the storage holds, if it has no change of its own to count.</summary>
     public override void Start()
     {
         if (startValue == 0 && targetValue == 0)

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// What the next level of the barn or the silo brings and costs. Gems pay for what is missing. It is a window of its own, and a
-/// part of the dialog that shows the goods.
+/// What the next level of the barn or the silo brings and costs. Gems pay for what is missing. Used as a window of its own, and as a part of the dialog that
+/// shows the goods.
 /// </summary>
 public class StorageUpgradeDialog : Component
 {
@@ -19,14 +19,14 @@ public class StorageUpgradeDialog : Component
     public Label levelLabel;
     public Label StorageLimit, StorageNextLimit;
 
-    /// <summary>What is only there while the storage can grow, and what only when it can't.</summary>
+    /// <summary>Shown only while the storage can grow, and only when it can't.</summary>
     public SceneObject StorageLevelNoMax, StorageLevelMax;
 
     public SceneObject upgradeButton;
     public Label upgradeButtonLabel;
     public Animation? UpgradeButtonPulseAnimation;
 
-    /// <summary>The gems that are to pay for what is missing.</summary>
+    /// <summary>The price in gems for all that is missing.</summary>
     public Label StorageLevelUpPay;
 
     public SceneObject KeyIcon;
@@ -45,17 +45,17 @@ public class StorageUpgradeDialog : Component
     private bool isLeaving, isFromGoods;
     private Vector3 buildingSize, besideOther;
 
-    /// <summary>Somebody looks at what the next level needs.</summary>
+    /// <summary>Raised when the player looks at what the next level needs.</summary>
     public static event Action<FarmStorageType>? OpenDialog;
 
     [Runtime]
     public FarmStorageType Type { get; private set; }
 
-    /// <summary>What doesn't stand can't grow: it has to be built first.</summary>
+    /// <summary>Whether there is no storage yet: it has to be built before it can grow.</summary>
     private bool IsMissing => Type == FarmStorageType.Silo && SiloManager.Instance?.isSiloPlaced() == false;
 
-    /// <summary>In a window of its own.</summary>
-    /// <param name="isFromGoods">The player was looking through his goods, and goes on there.</param>
+    /// <summary>Opens this as a window of its own.</summary>
+    /// <param name="isFromGoods">Whether the player was looking through the goods, and goes on there afterwards.</param>
     public static void Open(FarmStorageType type, bool isFromGoods = false)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<StorageUpgradeDialog>() is not { } upgrade)
@@ -102,7 +102,7 @@ public class StorageUpgradeDialog : Component
         else
             GemPurchase.Ask(price.Gems, Place, Type.ToString(), Buy, Leave);
 
-        // Goods may have gone since the question: nobody pays more than the button said.
+        // Goods may be gone since the question, but nobody pays more than the button said.
         void Buy()
         {
             if (StorageUpgradePrice.Of(Type) is { } now && now.Gems <= price.Gems && now.Pay(purse))
@@ -110,25 +110,25 @@ public class StorageUpgradeDialog : Component
         }
     }
 
-    /// <summary>Where to get what is needed.</summary>
+    /// <summary>Shows where to get what is needed.</summary>
     [Callable]
     public void OnHelpButtonPressed() => BarnUpgradeGuide.Open(Type);
 
-    /// <summary>A small barn may jump over a level, for gems alone.</summary>
+    /// <summary>Lets a small storage jump over a level, for gems alone.</summary>
     [Callable]
     public void OnUpgrade2ButtonClick() =>
         GemPurchase.Offer(TwoLevelsPrice, Place, Type.ToString(), "BarnUpgrade2", CanJump, () => Grow(2), Leave);
 
     private bool CanJump() => FarmStorageManager.CurrentLevel(Type) is > 0 and <= LastLevelForTwo;
 
-    /// <summary>Whoever has most of what both levels need pays less one by one.</summary>
+    /// <summary>Whether the jump costs less than two single levels. It doesn't for players who have most of what both need.</summary>
     private bool IsJumpWorthIt()
     {
         var level = FarmStorageManager.CurrentLevel(Type);
         return CanJump() && StorageUpgradePrice.Of(Type, level)?.Gems + StorageUpgradePrice.Of(Type, level + 1)?.Gems > TwoLevelsPrice;
     }
 
-    /// <summary>The player goes to get gems, and must not be led back to the goods after that.</summary>
+    /// <summary>Called when the player goes to get gems, and must not be led back to the goods after that.</summary>
     private void Leave() => isLeaving = true;
 
     private void Grow(int levels)
@@ -155,7 +155,7 @@ public class StorageUpgradeDialog : Component
         ShowNextLevel(StorageUpgradePrice.Of(Type));
     }
 
-    /// <summary>What the player has now.</summary>
+    /// <summary>Shows what the player has now.</summary>
     private void ShowStorage()
     {
         var (held, limit) = (FarmStorageManager.GetTotalItemsCount(Type), FarmStorageManager.CurrentItemLimit(Type));
@@ -173,7 +173,7 @@ public class StorageUpgradeDialog : Component
         StorageLevelMax.Active = FarmStorageManager.MaxLevelReached(Type);
     }
 
-    /// <param name="price">Null when it can't grow.</param>
+    /// <param name="price">Null when the storage can't grow.</param>
     private void ShowNextLevel(StorageUpgradePrice? price)
     {
         var costsGems = price?.Gems > 0;
@@ -223,7 +223,7 @@ public class StorageUpgradeDialog : Component
         });
     }
 
-    /// <summary>Back to where the player was.</summary>
+    /// <summary>Leads the player back to the goods, if that is where the window was opened.</summary>
     private void GoOn()
     {
         if (isFromGoods && !isLeaving && !App.IsQuitting)

@@ -2,16 +2,16 @@ namespace Shopvane;
 
 /// <summary>What a storage's next level takes from the player as things stand: goods, and gems for all that is missing.</summary>
 /// <param name="Type">Barn or silo.</param>
-/// <param name="Needs">Goods and coins.</param>
-/// <param name="NextLimit">The room that comes of it.</param>
-/// <param name="Gems">In all.</param>
-/// <param name="GemsForCoins">The part of them that pays for missing coins.</param>
+/// <param name="Needs">The goods and coins that the level takes.</param>
+/// <param name="NextLimit">How many goods fit in afterwards.</param>
+/// <param name="Gems">The gems for all that is missing.</param>
+/// <param name="GemsForCoins">The part of <paramref name="Gems"/> that pays for missing coins.</param>
 public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<KeyValuePair<string, int>> Needs, int NextLimit, int Gems, int GemsForCoins)
 {
-    /// <summary>Null when there is no next level.</summary>
+    /// <summary>The price of the next level, or null if there is none.</summary>
     public static StorageUpgradePrice? Of(FarmStorageType type) => Of(type, FarmStorageManager.CurrentLevel(type));
 
-    /// <summary>The same for a step from another level.</summary>
+    /// <summary>The price of the step from another level, or null if there is no next one.</summary>
     public static StorageUpgradePrice? Of(FarmStorageType type, int level)
     {
         if (level < 1
@@ -32,7 +32,7 @@ public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<Key
         return new StorageUpgradePrice(type, needs, FarmStorageManager.ItemLimitAt(type, next.level), gems + forCoins, forCoins);
     }
 
-    /// <summary>Takes all of it, or nothing.</summary>
+    /// <summary>Takes the whole price, or nothing.</summary>
     public bool Pay(WQInventory purse)
     {
         if (purse.GetCount(InventoryHelper.HardCurrency) < Gems

@@ -12,7 +12,7 @@ public class StorageUpgradeRequirementCell : Component
     public Label? nameLabel;
     public SceneObject checkMark;
 
-    /// <summary>Buys what is missing of it, where there is room for such a button.</summary>
+    /// <summary>Buys what is missing, where there is room for such a button.</summary>
     public SceneObject? buyButton;
 
     public Label? costLabel;
@@ -21,12 +21,12 @@ public class StorageUpgradeRequirementCell : Component
     private int numRequired;
     private FarmStorageType type;
 
-    /// <summary>What was missing has been bought, before the storage grows.</summary>
+    /// <summary>Raised when the player has bought what was missing, before the storage grows.</summary>
     public static event StorageUpgradeItemRequirementBuyoutHandler? OnStorageUpgradeItemBuyout;
 
     private int Missing => numRequired - InventoryHelper.CountOf(itemId);
 
-    /// <summary>Gems; missing coins cost what the whole upgrade asks for them.</summary>
+    /// <summary>The price in gems for what is missing. Coins cost as much as the whole upgrade asks for them.</summary>
     private int PurchaseCost =>
         itemId == InventoryHelper.SoftCurrency && FarmStorageManager.GetCoinPrice(type, FarmStorageManager.CurrentLevel(type)) is { } gems
             ? gems : ItemManager.Instance!.GetItemCost(itemId, Missing);
@@ -62,7 +62,7 @@ public class StorageUpgradeRequirementCell : Component
         });
     }
 
-    /// <summary>Where does one get it?</summary>
+    /// <summary>Shows where to get the item.</summary>
     [Callable]
     public void OnClick()
     {

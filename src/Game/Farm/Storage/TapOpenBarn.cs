@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The barn opens its doors and shows what is in it.</summary>
+/// <summary>Opens the barn's doors at a tap, and shows what is in it.</summary>
 public sealed class TapOpenBarn : WQTouchBehavior
 {
     private const string DOOR_ANIMATION = "doors_close_01";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The silo shows what is in it.</summary>
+/// <summary>Shows what is in the silo at a tap.</summary>
 public sealed class TapOpenSilo : WQTouchBehavior
 {
     public override bool OnTouch(WQGestureEvent gesture)

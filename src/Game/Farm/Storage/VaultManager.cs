@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The barn's level, which its room follows from.</summary>
+/// <summary>The barn's level, on which its room depends.</summary>
 public class VaultManager : LevelledStorage
 {
     public VaultManager() => _level = FirstLevel;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Counts the goods that have just come into barn and silo, on the way to them.</summary>
+/// <summary>The counter of the HUD for goods that have just come in, on the way to barn and silo.</summary>
 public sealed class VaultResourceDisplay : WQHudResourceDisplay
 {
-    /// <summary>So long after the last one the count begins anew.</summary>
+    /// <summary>Seconds after the last goods until the count begins anew.</summary>
     private const float Seconds = 2f;
 
     public SceneObject badge;
@@ -27,7 +27,7 @@ public sealed class VaultResourceDisplay : WQHudResourceDisplay
 
     public override bool DisplaysResource(string resourceName) => base.DisplaysResource(resourceName) || FarmStorageManager.IsFarmStorageItem(resourceName);
 
-    /// <summary>What was used is not worth a word.</summary>
+    /// <summary>Only counts goods that come in, not those that are used.</summary>
     public override void SetDisplayAmount(string resource, int totalAmount, int deltaAmount)
     {
         if (deltaAmount <= 0)

@@ -7,7 +7,7 @@ public class WaterToaster : CountingToaster
 
     public override int GetLimit() => FarmStorageManager.GetWaterLimit();
 
-    /// <summary>A notice that is still shown goes on from the amount that it shows.</summary>
+    /// <summary>Shows a new amount. A notice that is still shown goes on counting from where it is.</summary>
     public void UpdateTargetValue(int updatedTargetValue)
     {
         targetValue = updatedTargetValue;

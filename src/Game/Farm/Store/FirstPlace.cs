@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>Finds where a new thing could stand: near to what is like it, where it is seen well and hides nothing.</summary>
 public sealed class FirstPlace
 {
-    /// <summary>How far what grows stands out of its field.</summary>
+    /// <summary>How far crops stand out of their field.</summary>
     private const float CropHeight = 45f;
 
-    /// <summary>So many cells behind a house cannot be seen.</summary>
+    /// <summary>How many cells behind a house can't be seen.</summary>
     private const int RowsBehindHouse = 3;
 
     private readonly SceneObject item;
@@ -14,10 +14,10 @@ public sealed class FirstPlace
     private readonly bool isHouse;
     private readonly float height;
 
-    /// <summary>Fences stand between the cells, where the grid knows nothing.</summary>
+    /// <summary>The farm's fences. They stand between the cells, so the grid doesn't know them.</summary>
     private readonly List<Stands> fences = SceneObject.FindActive("Fences")?.GetAllInChildren<Stands>() ?? [];
 
-    /// <summary>From its middle nearly to its side.</summary>
+    /// <summary>The way from the middle of the thing nearly to its side.</summary>
     private readonly Vector3 side;
 
     private FirstPlace(SceneObject item, WQObstruction footprint)
@@ -27,7 +27,7 @@ public sealed class FirstPlace
         side = new Vector3(footprint.sizeX * WQObstructionManager.tileSize * 0.4f, 0f, 0f);
     }
 
-    /// <summary>Nobody has shown where it shall stand: the nearest free place is a good beginning, and comes into view.</summary>
+    /// <summary>Puts a thing in the nearest good place and brings that into view, as nobody has shown where it shall stand.</summary>
     public static void Offer(SceneObject item)
     {
         if (item.Get<WQObstruction>() is not { } footprint || WQObstructionManager.Instance is not { } grid)
@@ -54,7 +54,7 @@ public sealed class FirstPlace
             !IsCovered(place, other => other.Position.Z < place.Z || IsHouse(other)) && !IsRightBehind(place);
     }
 
-    /// <summary>Above it float its price and the buttons.</summary>
+    /// <summary>Moves the camera if the thing isn't well in view, with room above it for its price and the buttons.</summary>
     private void BringIntoView()
     {
         var place = item.Position;
@@ -63,7 +63,7 @@ public sealed class FirstPlace
             WQRtsCameraController.Instance?.FocusAtClampedLocation(place, 0f);
     }
 
-    /// <summary>What grows goes to the fields, and animals to the animals, wherever the player looks.</summary>
+    /// <summary>A place beside things of the same kind: what grows goes to the fields, and animals to the animals, wherever the player looks.</summary>
     private Vector3? BesideItsLike() =>
         KindOf(item) is { } kind
             ? SceneObject.FindAll<MillStage>().Select(static stage => stage.Owner)
@@ -71,13 +71,13 @@ public sealed class FirstPlace
                 .MinBy(LessonOverlay.DistanceFromMiddle)?.Position
             : null;
 
-    /// <summary>The player's first hen goes beside the coop, and the first cow and sheep between the fences.</summary>
+    /// <summary>The place for the first animal of a kind: a hen goes beside the coop, a cow or a sheep between the fences.</summary>
     private Vector3? InItsPen() =>
         item.Get<WQDataScript>()?.ProtoInstanceName is { } id && id.Split('_') is [var kind, "Basic", ..]
             ? SceneObject.FindActive(kind.ToLowerInvariant()).Alive()?.Position
             : null;
 
-    /// <summary>Nothing hides it there, and it hides nothing.</summary>
+    /// <summary>Whether nothing hides the thing at this place, and it hides nothing.</summary>
     private bool IsInSight(Vector3 place)
     {
         // A boulder or a sign may cover no more than the doorstep.
@@ -85,7 +85,7 @@ public sealed class FirstPlace
         return !IsOverAnother(doorstep - side) && !IsOverAnother(doorstep) && !IsOverAnother(doorstep + side) && !IsCovered(place) && !IsRightBehind(place);
     }
 
-    /// <summary>A house that is still being built will hide what stands there, and over a place to explore hang its signs.</summary>
+    /// <summary>Whether the place is right behind a house that is being built, which will hide it, or a place to explore with its signs.</summary>
     private bool IsRightBehind(Vector3 place)
     {
         for (var row = 1; row <= RowsBehindHouse; row++)
@@ -97,7 +97,7 @@ public sealed class FirstPlace
         return false;
     }
 
-    /// <summary>Whether something that counts is seen at the same spot, before or behind it.</summary>
+    /// <summary>Whether something that counts is seen at the same spot, before or behind the thing.</summary>
     private bool IsCovered(Vector3 place, Func<SceneObject, bool>? counts = null)
     {
         if (IsInFence(place))
@@ -109,8 +109,8 @@ public sealed class FirstPlace
     }
 
     /// <summary>
-    /// Whether a point of the world is seen before or behind what stands on the farm. Who walks there walks on. Fields and animals may
-    /// stand in rows, workshops hide each other.
+    /// Whether a point of the world is seen before or behind something that stands on the farm. People who walk there don't count, as they walk on. Fields and
+    /// animals may stand in rows, workshops hide each other.
     /// </summary>
     private bool IsOverAnother(Vector3 point, Func<SceneObject, bool>? counts = null) => HitsAt(point).Exists(hit =>
         hit.Collider.Owner is var other

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the build store's button: how many new things the store has in all its categories.</summary>
+/// <summary>The badge on the build store's button: how many new things the store has in all its categories.</summary>
 public class GeneralStoreAlertBadge : Component
 {
     private WQAlertBadge? _alertBadge;

@@ -7,7 +7,7 @@ public class LocationCell : Component
     public Label LocationLabel;
     public WQButtonCallDelegate Button;
 
-    /// <summary>Closed on the way.</summary>
+    /// <summary>The dialog that closes on the way to the workshop.</summary>
     [Runtime]
     public SceneObject? LocationDialog;
 

@@ -15,7 +15,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public Label titleLabel;
 
-    /// <summary>What the player can do with things of this tab.</summary>
+    /// <summary>Tells what the player can do with things of this tab.</summary>
     public Label hint;
     public MarketCategoryInfo defaultCategory;
 
@@ -46,14 +46,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public static void OpenDialog(MarketCategory marketCategory) => OpenAt((null, marketCategory));
 
-    /// <summary>Something new to build, unless the player has it.</summary>
+    /// <summary>Suggests something new to build, unless the player has it.</summary>
     public static void Suggest(string itemId)
     {
         if (WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count == 0)
             suggested = itemId;
     }
 
-    /// <summary>Something was taken out: the store opens where the player was last, and no longer at what somebody has suggested.</summary>
+    /// <summary>Called when something was taken out: the store then opens where the player was last, and no longer at what was suggested.</summary>
     public static void ForgetSuggestion() => suggested = null;
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
@@ -102,7 +102,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         UpdateUnalertItems();
     }
 
-    /// <summary>Goes to a thing's tab and card.</summary>
+    /// <summary>Goes to a thing's tab and card. Always returns false.</summary>
     public bool moveToItem(string itemName)
     {
         if (SelectCategoryOf(itemName))
@@ -110,7 +110,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         return false;
     }
 
-    /// <summary>Lets the player touch this card alone.</summary>
+    /// <summary>Lets the player touch this card only.</summary>
     /// <returns>Whether it is there and can be bought.</returns>
     public bool forceItem(string itemName)
     {
@@ -157,7 +157,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         hintArrow.Active = false;
     }
 
-    /// <summary>The farm was tapped.</summary>
+    /// <summary>Closes the store when the farm is tapped.</summary>
     public bool HandleGesture(WQGestureEvent gesture)
     {
         if (gesture is not WQTapEvent)
@@ -188,7 +188,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>Whoever is in the shop or with a friend goes to the own farm first: there is nothing to be built on here.</summary>
+    /// <summary>Opens the store on the player's own farm. Players who are elsewhere go there first, as only there is ground to build on.</summary>
     private static void OpenAt((string?, MarketCategory) selection)
     {
         if (OnTheFarm.IsFar || WQGameManager.VisitMode)
@@ -218,7 +218,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         draggablePanel.OnSettled += UpdateUnalertItems;
         draggablePanel.Enabled = !Lessons.IsFTUEActive();
         SetStartingTab();
-        // A lesson may want one thing bought: then it chooses the tab.
+        // When a lesson wants one thing bought, a state of its own chooses the tab.
         var state = MarketForceBuy.shouldBeActive ? ForcedMarketState.Instance : MarketState.Instance;
         if (state != null && WQGameStateManager.Instance is { } states)
         {
@@ -233,8 +233,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     /// <summary>
-    /// The one that was asked for, or where something is new, or where the player was last, else the usual one, or one where
-    /// something can be bought.
+    /// Opens the tab that was asked for, else one with something new, else the one where the player was last, else the usual one, or one where something can be
+    /// bought.
     /// </summary>
     private void SetStartingTab()
     {
@@ -304,7 +304,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>What the player may see of a tab: first what is new, last what still needs a higher level, and what he has all of.</summary>
+    /// <summary>What the player may see of a tab: new things first; last those that need a higher level, and those the player has all of.</summary>
     private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
@@ -330,7 +330,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     private MarketCard? FindCard(string itemId) => _currentlyDisplayedCards.Find(card => card.ItemId == itemId);
 
-    /// <summary>At level 4 a fourth field pays; null at all others, and for who has it.</summary>
+    /// <summary>The next wheat field, which is worth its price at level 4; null at all other levels, and for players who have four.</summary>
     private static string? NextWheatField => WQLevelManager.CurLevel == 4 && WQEntitiesManager.GetWorldEntitiesByGroupName(Wheat).Count < 4
         ? (WQProtoDatabase.All<IProtoMarketItem>().FirstOrDefault(static item => item.groupName == Wheat && item.IsBuyable()) as ProtoData)?.id : null;
 
@@ -342,7 +342,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         return draggablePanel.Get<Panel>()!.clip.Contains(new Vector2(place.X, place.Y));
     }
 
-    /// <summary>Whatever has been in view is no longer new.</summary>
+    /// <summary>Notes down which new things have been in view, as they are no longer new.</summary>
     private void UpdateUnalertItems()
     {
         foreach (var card in _currentlyDisplayedCards)
@@ -360,7 +360,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private void OnClose()
     {
         RemoveAlerts();
-        // Who has gone into the shop meanwhile finds the farm without the store when he comes back.
+        // A player who has gone into the shop meanwhile must not come back to a farm with the store still open.
         if (WQGameStateManager.Instance is { } states && (states.CurrentState as MarketState ?? MarketState.Instance) is { } state)
             states.RemoveStateFromStack(state);
         WQGameNotifications.RaiseMarketClose();

@@ -8,19 +8,19 @@ public class MarketCard : Component
     public Label titleLabel;
     public Sprite itemIcon;
 
-    /// <summary>Takes it out of the store without a drag.</summary>
+    /// <summary>Takes the thing out of the store without a drag.</summary>
     public SceneObject buyButton;
 
-    /// <summary>Somebody to be hired shows as a whole.</summary>
+    /// <summary>Shows the whole figure of somebody who can be hired.</summary>
     public SceneObject figure;
 
     public Label costLabel;
     public Sprite costIcon;
 
-    /// <summary>What it takes besides.</summary>
+    /// <summary>What the thing costs besides.</summary>
     public Label alsoCosts;
 
-    /// <summary>Time and materials of what has to be built.</summary>
+    /// <summary>The time and materials for a thing that has to be built.</summary>
     public SceneObject work;
 
     public Label timeLabel;
@@ -29,24 +29,24 @@ public class MarketCard : Component
 
     public Label[] materialCounts = [];
 
-    /// <summary>It can be had for a short time only.</summary>
+    /// <summary>Shown for things that can only be had for a short time.</summary>
     public SceneObject specialEventLimitedTime;
 
     public Label quotaLabel;
 
-    /// <summary>What somebody to be hired is like.</summary>
+    /// <summary>Tells what somebody who can be hired is like.</summary>
     public Label aboutLabel;
 
-    /// <summary>What a workshop makes first.</summary>
+    /// <summary>The first goods that a workshop makes.</summary>
     public Sprite[] goods = [];
 
-    /// <summary>In place of the price while it is locked.</summary>
+    /// <summary>Shown in place of the price while the card is locked.</summary>
     public Label lockLabel;
 
-    /// <summary>Level too low, or as many as there may be.</summary>
+    /// <summary>Shown while the thing can't be had yet, and when there are as many as there may be.</summary>
     public SceneObject lockIcon, readyIcon;
 
-    /// <summary>The card itself, as it looks open and locked.</summary>
+    /// <summary>The card itself, as it looks when it is open, and when it is locked.</summary>
     public SceneObject openLook, lockedLook;
 
     /// <summary>Marks what is new.</summary>
@@ -122,7 +122,7 @@ public class MarketCard : Component
             market.DisengageDragToBuyHint();
     }
 
-    /// <summary>To the right takes it out, up and down moves the list.</summary>
+    /// <summary>Dragging to the right takes the thing out of the store, up and down moves the list.</summary>
     [Callable]
     public void OnDrag(Vector2 delta)
     {
@@ -146,7 +146,7 @@ public class MarketCard : Component
             Buy();
     }
 
-    /// <summary>For who has them all.</summary>
+    /// <summary>Leads to one of these things on the farm, for players who have all of them.</summary>
     private void ShowWhereItStands()
     {
         var standing = Item.groupName is { Length: > 0 } group
@@ -169,7 +169,7 @@ public class MarketCard : Component
         WQUIManager.CloseDialog(market.Owner);
     }
 
-    /// <summary>What is to do before somebody can move in; null for nothing.</summary>
+    /// <summary>What there is to do before somebody can move in; null for nothing.</summary>
     private static string? MissingHouse(ProtoHero? hero)
     {
         if (hero?.heroHouse is not { Length: > 0 } id || HeroManager.Instance?.GetHouse(id).Alive() != null)
@@ -193,7 +193,7 @@ public class MarketCard : Component
             costIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(cost.Key)?.icon);
     }
 
-    /// <summary>What follows once it is paid: nobody shall learn that only on the building site.</summary>
+    /// <summary>Shows what follows once the thing is paid, so that nobody learns that only on the building site.</summary>
     private void ShowWork()
     {
         var plan = Item as IProtoMultiStageBuilding;
@@ -209,21 +209,21 @@ public class MarketCard : Component
         buyButton.Paint(MarketController.WhyNobodyBuilds(Item) is null ? "green" : "grey");
     }
 
-    /// <summary>Whether there are as many as there may be; a group counts as a whole.</summary>
+    /// <summary>Shows how many there are, and returns whether there may be no more. A group counts as a whole.</summary>
     private bool CheckLimit()
     {
         var (amount, most) = CountOf(Item);
-        // Fields of a kind get dearer by and by, each price under an id of its own: the player counts them all.
+        // Fields of a kind get dearer by and by, and each price has an id of its own. For the player they are all the same.
         var cheaper = Item is { groupName.Length: > 0, groupLimit: 0 } ? WQEntitiesManager.GetWorldEntitiesByGroupName(Item.groupName).Count - amount : 0;
         quotaLabel.Owner.Active = most + cheaper > 1;
         quotaLabel.Text = VLoc.T2("Dialogs", "MarketCard_Quota", "amount", amount + cheaper, "maxAmount", most + cheaper) ?? "";
         return IsFull(Item);
     }
 
-    /// <summary>As many stand on the farm as there may be.</summary>
+    /// <summary>Whether as many stand on the farm as there may be.</summary>
     public static bool IsFull(IProtoMarketItem item) => CountOf(item) is (var amount, > 0 and var most) && amount >= most;
 
-    /// <summary>How many there are, and may be; 0 for any number.</summary>
+    /// <summary>How many there are, and how many there may be; 0 for any number.</summary>
     private static (int Amount, int Most) CountOf(IProtoMarketItem item) => item switch
     {
         ProtoHero { id: var hero } => (HeroManager.Instance?.GetHero(hero) == null && !MarketController.IsOnTheWay(hero) ? 0 : 1, 1),

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A companion in the build store. It needs no place: as soon as it is paid it strolls about the farm.</summary>
+/// <summary>The card of a companion in the build store. Companions need no place: they stroll about the farm as soon as they are paid.</summary>
 public class MarketCardSpecial : Component
 {
     public Label nameLabel, costLabel;
@@ -8,7 +8,7 @@ public class MarketCardSpecial : Component
     public Sprite costIcon;
     public SceneObject buyButton;
 
-    /// <summary>It lives here already.</summary>
+    /// <summary>Shown when the companion lives here already.</summary>
     public SceneObject areadyBuy;
 
     public Pet petObj { get; private set; }
@@ -18,7 +18,7 @@ public class MarketCardSpecial : Component
         petObj = pet;
         nameLabel.Text = VLoc.T("Dialogs", pet.name ?? "") ?? "";
         PriceTag.Show(costIcon, costLabel, pet.costType ?? "", pet.costValue);
-        // It dresses when it first appears.
+        // A figure dresses when it first appears, so this has to come before that.
         figure.outfit = Assets.Load<SceneObject>(pet.modelUI ?? "")?.Get<Figure>()?.outfit ?? figure.outfit;
         figure.Owner.Active = true;
         Update();

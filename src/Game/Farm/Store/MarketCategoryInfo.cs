@@ -6,7 +6,7 @@ public class MarketCategoryInfo : Component
     public string categoryId = "";
     public MarketCategory marketCategory;
 
-    /// <summary>The player's level from which the tab is there.</summary>
+    /// <summary>The player's level from which on the tab is there.</summary>
     public int levelUnlock;
 
     public Checkbox tab;
@@ -20,7 +20,7 @@ public class MarketCategoryInfo : Component
     [Callable]
     public void OnChanged(bool isOn)
     {
-        // Tabs tell their state at their start, too.
+        // Tabs also tell their state when they start, before there is a store.
         if (isOn && parentMarket != null)
             parentMarket.SetCategoryByCategoryId(categoryId);
     }

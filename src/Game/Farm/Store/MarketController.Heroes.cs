@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Farm hands look for no place: they know where the house is.</summary>
+/// <summary>Hiring farm hands. They need no place on the farm, as they move into their house.</summary>
 public partial class MarketController
 {
-    /// <summary>So long the player hears that somebody is on the way.</summary>
+    /// <summary>Seconds that the player reads that somebody is on the way.</summary>
     private const float ArrivalSeconds = 3f;
 
-    /// <summary>The quest that brings somebody begins so and ends with the name.</summary>
+    /// <summary>How the id of the quest that brings somebody begins. It ends with the id of the farm hand.</summary>
     private const string Introduction = "FTUE_Intro_";
 
-    /// <summary>At most one at a time, as with things.</summary>
+    /// <summary>Hires somebody. If that costs anything, the player is asked first.</summary>
     public static void BuyHero(ProtoHero hero, string category)
     {
         if (hero.isGranted || hero.purchaseCosts is not { Length: > 0 })
@@ -18,7 +18,7 @@ public partial class MarketController
             PremiumPurchaseConfirm.Open(hero, () => Hire(hero, category));
     }
 
-    /// <summary>Hired, and still in the truck.</summary>
+    /// <summary>Whether somebody was hired and is still in the truck.</summary>
     public static bool IsOnTheWay(string hero) => WQQuestManager.Instance?.GetState(Introduction + hero) == ProtoQuestState.Active;
 
     private static void Hire(ProtoHero hero, string category)

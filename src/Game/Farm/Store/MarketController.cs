@@ -7,8 +7,8 @@ public delegate void MarketItemPlaceEventHandler(string itemId, bool canceled);
 public delegate void MarketItemCrownBuyoutHandler(string currency, int amount, string? marketTab, string itemName, string? featureName);
 
 /// <summary>
-/// Makes a purchase of the build store a thing on the farm. It is paid once its place is agreed to; until then giving it up costs
-/// nothing. At most one thing looks for its place.
+/// Turns purchases of the build store into things on the farm. A thing is paid once the player agrees to its place; until then giving it up costs nothing. Only
+/// one thing at a time looks for its place.
 /// </summary>
 public partial class MarketController : Component
 {
@@ -61,16 +61,16 @@ public partial class MarketController : Component
 
     public static void RaiseMarketItemCrownBuyoutCancel(string itemId) => OnMarketItemCrownBuyoutCancel?.Invoke(itemId);
 
-    /// <summary>Where a lesson wants the next thing to stand: an arrow points there meanwhile.</summary>
+    /// <summary>Where a lesson wants the next thing to stand. An arrow points there meanwhile.</summary>
     [Runtime] public SceneObject? PlacementLocationGuideObject { get; set; }
 
     public IProtoMarketItem? GetPendingItem() => _pendingItemData;
 
-    /// <summary>What takes time needs a builder; null when nothing keeps it.</summary>
+    /// <summary>Tells that all builders are busy, if the thing needs one; null when nothing keeps it from being built.</summary>
     public static string? WhyNobodyBuilds(IProtoMarketItem item) =>
         item is IProtoMultiStageBuilding { constructionTimeSeconds: > 0 } && !item.isGranted ? BuildingHeroController.Instance.Alive()?.AllBusy : null;
 
-    /// <summary>Gives up what looks for its place.</summary>
+    /// <summary>Gives up the thing that looks for its place.</summary>
     public void CancelPendingItem()
     {
         if (_pendingItemId is not { } id)
@@ -85,7 +85,7 @@ public partial class MarketController : Component
 
     private static void OnInventorySell(string itemId) => InventoryHelper.Currency?.Remove(itemId, 1, "MarketController.InventorySell");
 
-    /// <summary>A companion for gems.</summary>
+    /// <summary>Asks whether to buy a companion, and pays for it.</summary>
     private static void OnMarketBuySpecial(string itemId, string category, Pet pet)
     {
         var offer = VLoc.T2("Dialogs", "MarketCard_BuyPet", "price", Currency.Words(pet.costType ?? "", pet.costValue)) ?? "";
@@ -98,7 +98,7 @@ public partial class MarketController : Component
 
     private void OnMarketBuy(string itemId, IProtoMarketItem buyableItem, string? category)
     {
-        // Whoever takes a second thing gives the first one back.
+        // A player who takes out a second thing gives the first one back.
         CancelPendingItem();
         if (WhyNobodyBuilds(buyableItem) is { } busy)
         {
@@ -157,14 +157,14 @@ public partial class MarketController : Component
 
     private Dictionary<string, int> Costs => (_pendingItemData!.purchaseCosts ?? []).ToDictionary();
 
-    /// <summary>Paid, or given: it stands on the farm from now on.</summary>
+    /// <summary>Puts the thing on the farm for good, once it was paid or given.</summary>
     private void Complete(bool isGranted)
     {
         var (item, id, data, category) = (_pendingItem!, _pendingItemId!, _pendingItemData!, _pendingItemCategory);
         Forget();
         Sleep(item, false);
         WQEntitiesManager.Instance!.MoveEntity(item);
-        // What has to be built first brings its reward when it stands.
+        // A thing that has to be built first brings its reward when it is done.
         if (item.Get<WQConstructableBuilding>() is { } building && data is IProtoMultiStageBuilding plan)
             building.StartConstruction(plan);
         else
@@ -175,7 +175,7 @@ public partial class MarketController : Component
         WQGameManager.Instance?.SaveUserBlob(true);
         WQGameNotifications.RaiseMarketBuyComplete(id, data, category ?? "", isGranted);
         RaiseMarketItemPlaceEvent(id, false);
-        // Whoever puts up a fence wants the next one.
+        // A player who puts up a fence wants the next one.
         if (Market._selectedCategoryId == Market.Decorations && category == Market.Decorations)
             Market.OpenDialog(id);
     }
@@ -200,7 +200,7 @@ public partial class MarketController : Component
     private static SceneObject? TemplateOf(IProtoMarketItem item) =>
         item is IProtoPrefab { prefab: { Length: > 0 } path } ? Assets.Load<SceneObject>(WQArtSwap.MapPrefab(((ProtoData)item).id, path)) : null;
 
-    /// <summary>While it looks for its place it does nothing of its own.</summary>
+    /// <summary>Keeps a thing from doing anything of its own while it looks for its place, or wakes it up.</summary>
     private static void Sleep(SceneObject item, bool isAsleep)
     {
         foreach (var component in item.Components.ToArray())

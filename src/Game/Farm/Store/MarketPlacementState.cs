@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What was taken out of the build store looks for its place. Whoever leaves this state gives it back.</summary>
+/// <summary>The state in which a thing from the build store looks for its place. Leaving the state gives the thing back.</summary>
 public class MarketPlacementState : MoveState
 {
     public static MarketPlacementState? Instance { get; private set; }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The build store is open. A tap on the farm closes it.</summary>
+/// <summary>The state in which the build store is open. A tap on the farm closes the store.</summary>
 public class MarketState : WQGameState
 {
     private WQHud? _hud;
@@ -36,14 +36,14 @@ public class MarketState : WQGameState
         _orderedListeners.Clear();
     }
 
-    /// <summary>Whoever runs out of coins here can tap them to get more.</summary>
+    /// <summary>Lets a counter of the HUD be tapped, so that players who run out of coins here can get more.</summary>
     public static void EnableDisplay(string resourceName)
     {
         if (WQUIManager.Instance?.CurrentHud.Alive()?.GetHudDisplayForResourceName(resourceName) is { } display)
             Switch(display.Owner, true);
     }
 
-    /// <summary>The one that the store was opened from: another may have come to the front meanwhile.</summary>
+    /// <summary>Switches the HUD from which the store was opened. Another one may have come to the front meanwhile.</summary>
     private void SwitchHud(bool isOn)
     {
         if (_hud != null)

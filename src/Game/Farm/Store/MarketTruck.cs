@@ -8,10 +8,10 @@ public sealed class MarketTruck : Component
     private const string In = "back_forty_truck_01_in", Out = "back_forty_truck_01_out";
     private const float Visible = 0.01f;
 
-    /// <summary>How long it is unloaded.</summary>
+    /// <summary>Seconds that the truck is unloaded.</summary>
     public float stay = 3f;
 
-    /// <summary>Its clips let it come out of the mist and go back there: hidden at 0.</summary>
+    /// <summary>Set by the truck's clips, which let it come out of the mist and go back there. The truck is hidden at 0.</summary>
     public float Fade = 1f;
 
     private bool _first = true;
@@ -19,10 +19,10 @@ public sealed class MarketTruck : Component
 
     public static MarketTruck? Instance { get; private set; }
 
-    /// <summary>A drive begins.</summary>
+    /// <summary>Raised when a drive begins.</summary>
     public static event MarketTruckAnimHandler? OnTruckAnim;
 
-    /// <summary>It has left the farm.</summary>
+    /// <summary>Whether the truck has left the farm.</summary>
     public bool IsOut { get; private set; }
 
     public override void Attached() => Instance = this;
@@ -69,7 +69,7 @@ public sealed class MarketTruck : Component
         OnTruckAnim?.Invoke(isLeaving);
     }
 
-    /// <summary>What is put down at once needs no parts. One drive brings all that is bought meanwhile.</summary>
+    /// <summary>Sends the truck for things that have to be built. One drive brings all that is bought meanwhile.</summary>
     private void OnMarketBuyComplete(string itemId, IProtoMarketItem buyableItem, string category, bool isGranted)
     {
         if (buyableItem is not IProtoMultiStageBuilding || !IsOut && !_first)

@@ -12,7 +12,7 @@ public class MoreItemInfoDialog : Component
     public LocationCell? LocationPrefab;
     public WQButtonCallDelegate? Button;
 
-    /// <summary>Shown for what the guide knows.</summary>
+    /// <summary>Shown for items that the guide knows.</summary>
     public SceneObject? guideButton;
 
     private string itemId = "";

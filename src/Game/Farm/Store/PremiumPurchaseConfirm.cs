@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Somebody would like to live on the farm: who it is, where he moves in, and what that costs. Only its button pays.</summary>
+/// <summary>Asks whether somebody shall live on the farm: who it is, which house they move into, and what that costs. Only its button pays.</summary>
 public sealed class PremiumPurchaseConfirm : Component
 {
     public Label TitleLabel, DescriptionLabel;
     public SceneObject HeroAnchor;
 
-    /// <summary>Places for what he brings along.</summary>
+    /// <summary>Places for what the farm hand brings along.</summary>
     public Sprite[] SpecialItems = [];
 
     public Sprite costIcon;

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Something of the build store costs more than the player has. What is missing can be bought for gems, or the whole thing for pocket money.</summary>
-/// <param name="item">What the player wants.</param>
-/// <param name="category">Its tab, for the statistics.</param>
-/// <param name="deliver">Runs once it is paid.</param>
+/// <summary>Asks a player who can't pay for something in the build store: buy what is missing for gems, or all of it for pocket money?</summary>
+/// <param name="item">The thing that the player wants.</param>
+/// <param name="category">The tab of the thing, for the statistics.</param>
+/// <param name="deliver">Runs once the thing is paid.</param>
 /// <param name="cancel">Runs when nothing comes of it.</param>
-/// <param name="isStillWanted">Asked at the payment; null for always.</param>
+/// <param name="isStillWanted">Whether the player still wants the thing when it is paid; null for always.</param>
 internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Action deliver, Action? cancel = null, Func<bool>? isStillWanted = null)
 {
-    /// <summary>The pay point, and from where it is asked.</summary>
+    /// <summary>The pay point for building at once, and the number of the place where it is offered.</summary>
     private const int QuickBuild = 5, QuickBuildPosition = 41;
 
     private const float NoticeSeconds = 3f;
@@ -35,7 +35,7 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         }
         else if (!missing.Keys.All(CanBeBought))
         {
-            // No gems can stand in for it, and nothing is given away.
+            // Gems can't stand in for this, and nothing is given away.
             cancel?.Invoke();
             ToasterHelper.ShowInfoToaster(title, NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(first)?.icon ?? "");
         }
@@ -80,7 +80,7 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         if (BuyThroughDialog.Open(title, text, VLoc.T("Dialogs", "Coins_BuyWith") ?? "", LocaleFormatter.formatNumber(Gems), BuyAll, Decline) is not { } dialog)
             return false;
         dialog.ShowGap(costs[InventoryHelper.SoftCurrency], purse.GetCount(InventoryHelper.SoftCurrency), Picture);
-        // It may also be built for money; decorations are there to be saved for.
+        // Things may also be built for money. Decorations may not, as they are there to be saved for.
         if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
             dialog.OfferForMoney(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "", BuildForMoney);
         return true;
@@ -92,7 +92,7 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         cancel?.Invoke();
     }
 
-    /// <summary>If it is no longer wanted once it has been paid, the next one costs nothing.</summary>
+    /// <summary>Sells the thing for pocket money. If it is no longer wanted once it has been paid, the next one costs nothing.</summary>
     private void BuildForMoney() => PaymentSDK.doCharge(QuickBuild, QuickBuildPosition, record.GetItemTitle(), () =>
     {
         if (IsWanted)

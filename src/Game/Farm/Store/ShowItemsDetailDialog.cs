@@ -6,17 +6,17 @@ public class ShowItemsDetailDialog : Component
     public Sprite? ItemSprite, ItemCostSprite;
     public Label? ItemName, ItemDescription, ItemCostLabel;
 
-    /// <summary>Leads to what brings it forth, for who would rather make it.</summary>
+    /// <summary>Leads to what brings the item forth, for players who would rather make it.</summary>
     public GoToItem? source;
 
     private Action? CallBack;
 
     /// <param name="id">The item.</param>
-    /// <param name="icon">Its picture.</param>
-    /// <param name="name">As the player knows it.</param>
-    /// <param name="des">What it is for.</param>
-    /// <param name="keyORcoin">Costs gems, not coins.</param>
-    /// <param name="cost">For all that the player wants.</param>
+    /// <param name="icon">The item's picture.</param>
+    /// <param name="name">The item's name, as the player knows it.</param>
+    /// <param name="des">What the item is for.</param>
+    /// <param name="keyORcoin">Whether the item costs gems, not coins.</param>
+    /// <param name="cost">The price of all that the player wants.</param>
     /// <param name="callback">Pays and delivers.</param>
     public void Setup(string id, string? icon, string name, string? des, bool keyORcoin, int cost, Action? callback)
     {

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class ToolInteractController : Component, IGestureListener
 {
-    /// <summary>The tool for one thing.</summary>
+    /// <summary>The tool that works on a single thing.</summary>
     public SceneObject? ToolUIPrefab;
 
     /// <summary>The tool that works on one field after another.</summary>
@@ -15,7 +15,7 @@ public class ToolInteractController : Component, IGestureListener
     private SceneObject? _firstHit;
     private ToolInteractionWindow? _toolUI;
 
-    /// <summary>A tool was used, or put away.</summary>
+    /// <summary>Raised with true when a tool was used, and with false when it was put away.</summary>
     public event Action<bool>? EndInteractionCallback;
 
     public static ToolInteractController? Instance { get; private set; }
@@ -56,18 +56,18 @@ public class ToolInteractController : Component, IGestureListener
         WQGameManager.VisitModeChanged -= OnVisitModelChanged;
     }
 
-    /// <summary>A menu of the HUD takes its place.</summary>
+    /// <summary>Puts the tool away when a menu of the HUD takes its place.</summary>
     public override void Update()
     {
         if (_toolUI != null && Fold.Current is not null)
             EndInteractionMode();
     }
 
-    /// <param name="tool">Its item.</param>
+    /// <param name="tool">The tool's item.</param>
     /// <param name="requiredAmount">How many one use takes.</param>
     /// <param name="targetObject">What was tapped.</param>
-    /// <param name="highlight">Lights the target up.</param>
-    /// <param name="operationType">Anything but the default may go on over other fields.</param>
+    /// <param name="highlight">Whether to light up the target.</param>
+    /// <param name="operationType">With anything but the default, the tool may go on over other fields.</param>
     public void EnterInteractionMode(string tool, int requiredAmount, SceneObject targetObject, bool highlight, MillStage.Opertion_Type operationType)
     {
         Owner.Active = true;
@@ -108,10 +108,10 @@ public class ToolInteractController : Component, IGestureListener
 
     public bool IsSelected(SceneObject obj) => _firstHit != null && _firstHit == obj;
 
-    /// <summary>For who has used the tool.</summary>
+    /// <summary>Called when a tool was used.</summary>
     public void OnToolComplete(IProtoToolInteractStage? interactData) => EndInteractionCallback?.Invoke(true);
 
-    /// <summary>Whatever the player does elsewhere puts the tool away; others still hear of it.</summary>
+    /// <summary>Puts the tool away when the player does something elsewhere. Others still hear of the gesture.</summary>
     public bool HandleGesture(WQGestureEvent gesture)
     {
         if (gesture.Phase == GesturePhase.End || gesture is WQFingerUpEvent or WQTapEvent)

@@ -9,7 +9,7 @@ public class ToolInteractionWindow : Component
     public Label? ResourceAmount;
     public Sprite? ResourceIconSmall;
 
-    /// <summary>Seen while nobody holds it.</summary>
+    /// <summary>Shown while nobody holds the tool.</summary>
     public SceneObject? IdleBackground;
 
     public SceneObject? ToolContainer;
@@ -18,7 +18,7 @@ public class ToolInteractionWindow : Component
     public Color NormalResourceColor = Color.White, NormalResourceOutlineColor = Color.Black;
     public Color OutOfResourceColor = Color.White, OutOfResourceOutlineColor = Color.Black;
 
-    /// <summary>From the finger to the tool in the hand, in UI units.</summary>
+    /// <summary>Where the held tool is, seen from the finger, in UI units.</summary>
     public Vector2 grip = new(-20f, 20f);
 
     protected SceneObject? _targetObject;
@@ -26,7 +26,7 @@ public class ToolInteractionWindow : Component
     protected ToolInteractionState _currentState;
     protected bool _dragging;
 
-    /// <summary>Pixels on the screen.</summary>
+    /// <summary>Where the finger took the tool, and where it was last, in pixels.</summary>
     protected Vector2 _startPosition, _prevPos;
 
     private ProtoInventoryItem? _resourceType;
@@ -38,7 +38,7 @@ public class ToolInteractionWindow : Component
 
     protected string Tool { get; private set; } = "";
 
-    /// <summary>Whether the player has taken it anywhere, or only tapped it.</summary>
+    /// <summary>Whether the player has dragged the tool anywhere, instead of only tapping it.</summary>
     protected virtual bool WasDrawn => Vector2.Distance(Pointer.Position, _startPosition) > DragDistance;
 
     private WQUIFollowTarget? Follower => Get<WQUIFollowTarget>();
@@ -65,7 +65,7 @@ public class ToolInteractionWindow : Component
         UpdateResource();
     }
 
-    /// <summary>What one use takes, in red when the player has less. A tool that is never used up is called by its name.</summary>
+    /// <summary>Shows what one use takes, in red when the player has less. A tool that is never used up shows its name.</summary>
     public void UpdateResource()
     {
         _currentAmount = InventoryHelper.CountOf(Tool);
@@ -86,7 +86,7 @@ public class ToolInteractionWindow : Component
         var isIdle = state == ToolInteractionState.idle;
         IdleBackground.Show(isIdle);
         ToolContainer.Show(state != ToolInteractionState.inactive);
-        // In the hand it goes with the finger.
+        // In the hand the tool goes with the finger, not with its target.
         if (Follower is { } follower)
             follower.Enabled = isIdle;
         if (TouchInteractAnimation != null)
@@ -102,7 +102,7 @@ public class ToolInteractionWindow : Component
     {
         if (!pressed)
         {
-            // A lesson about the stroke wants to see it.
+            // In a lesson about the stroke a tap isn't enough.
             if (!WasDrawn && Pointer.Allows is null && _targetObject.Alive() is { } target)
                 UseOn(target);
             PutAway();
@@ -123,7 +123,7 @@ public class ToolInteractionWindow : Component
         Work();
     }
 
-    /// <summary>What a held tool does.</summary>
+    /// <summary>What the tool does while it is held.</summary>
     protected virtual void Work() => WorkOnTarget();
 
     protected void WorkOnTarget()
@@ -138,7 +138,7 @@ public class ToolInteractionWindow : Component
         UpdateDrag(DragDistance);
     }
 
-    /// <summary>It must have touched its target on its way, whichever that is.</summary>
+    /// <summary>Uses the tool once it has touched its target and was dragged far enough.</summary>
     protected virtual void UpdateDrag(float distanceThreshold)
     {
         if (!IsActive || !_dragging || Vector2.Distance(Pointer.Position, _startPosition) <= distanceThreshold || _targetObject == null)
@@ -149,7 +149,7 @@ public class ToolInteractionWindow : Component
         SwitchState(ToolInteractionState.inactive);
     }
 
-    /// <summary>The player has only tapped the tool: it is meant for what it lies over.</summary>
+    /// <summary>Uses a tool that was only tapped on the thing over which it lies.</summary>
     protected virtual void UseOn(SceneObject target)
     {
         target.Get<RemovableObstacle>()?.CheckPayment();
@@ -167,7 +167,7 @@ public class ToolInteractionWindow : Component
     {
         if (Camera.Showing(Owner.Layer) is not { } camera)
             return;
-        // The tool lies somewhere in its window; it is the tool that goes to the hand.
+        // It is the tool that goes to the hand, not the middle of its window.
         var inWindow = ToolContainer != null ? ToolContainer.LocalPosition : Vector3.Zero;
         var way = grip - new Vector2(inWindow.X, inWindow.Y);
         var place = camera.ScreenToWorld(new Vector3(Pointer.Position + way * Screen.PixelsPerUnit, 0f));

@@ -3,37 +3,37 @@ namespace Shopvane;
 /// <summary>The tool for fields, trees and animals: in one stroke it works on everything that it touches.</summary>
 public class ToolInteractionWindow2 : ToolInteractionWindow
 {
-    /// <summary>Pixels between two looks along a quick stroke.</summary>
+    /// <summary>Pixels between two checks along a quick stroke.</summary>
     private const float Step = 12f;
 
     private const int LastGuidedLevel = 1;
 
-    /// <summary>From then on the player knows that each bed has a crop of its own.</summary>
+    /// <summary>The last level at which the player is told that each bed has a crop of its own.</summary>
     private const int LastLevelOfBeds = 10;
 
     private const float HintSeconds = 3f;
 
-    /// <summary>Half the room of the resting tool in UI units. What lies under it is not meant yet.</summary>
+    /// <summary>Half the size of the resting tool in UI units. A stroke only works once it has left this area.</summary>
     public Vector2 restingRoom = new(118f, 56f);
 
-    /// <summary>What the harvest or the seed will be.</summary>
+    /// <summary>The crop that is harvested, or that the seed will bring.</summary>
     public Sprite? cropIcon;
 
     public Label? cropName, growingTime;
 
-    /// <summary>Where other crops grow, or why this one is so quick.</summary>
+    /// <summary>Tells where other crops grow, or why this one is so quick.</summary>
     public Label? otherCrops;
 
-    /// <summary>Makes room for that.</summary>
+    /// <summary>Makes room for <see cref="otherCrops"/>.</summary>
     public SceneObject? beds;
 
-    /// <summary>The frame with what there is to know before sowing, the one without, and the plate under the tool.</summary>
+    /// <summary>The frame with all that there is to know before sowing, the frame for everything else, and the plate under the tool.</summary>
     public SceneObject? facts, plain, ring;
 
-    /// <summary>Shows a new player the stroke from the tool to what he tapped.</summary>
+    /// <summary>Shows a new player the stroke from the tool to the thing that was tapped.</summary>
     public SceneObject? guide;
 
-    /// <summary>Where the tool lies beside the facts.</summary>
+    /// <summary>How far aside the tool lies when the facts are shown.</summary>
     public float besideFacts = -58f;
 
     private MillStage.Opertion_Type _operationType;

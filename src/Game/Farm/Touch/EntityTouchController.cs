@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Brings a gesture to the world objects under the finger, the nearest first, until one takes it.</summary>
 public class EntityTouchController : Component, IGestureListener
 {
-    /// <summary>Beside the object, so that it is not hidden by what the tap opens.</summary>
+    /// <summary>How far beside the object the camera looks, so that the object isn't hidden by what the tap opens.</summary>
     private static readonly Vector3 FocusOffset = new(150f, 0f, 150f);
 
     public TouchInteractionFeedback? touchFeedback;
@@ -68,15 +68,15 @@ public class EntityTouchController : Component, IGestureListener
         return hits;
     }
 
-    /// <summary>Which of several things at the same spot is asked first; below zero for the nearest.</summary>
+    /// <summary>Which of several things at the same spot gets the gesture first; below zero for the nearest.</summary>
     private static int Meant(List<SceneObject> things)
     {
-        // Whoever follows the arrow means what it points at, whatever stands before that. The signs of new land and bubbles are seen before all else, too.
+        // A player who follows the arrow means what it points at, whatever stands before that. The signs of new land and bubbles are seen before all else, too.
         if (things.FindIndex(static thing => thing == BouncyArrow.Target) is >= 0 and var shown)
             return shown;
         if (things.FindIndex(static thing => thing.Get<ForSaleSignPost>() != null || thing.GetInParents<Floats>() != null) is >= 0 and var sign)
             return sign;
-        // What waits for the player goes before all that strolls, grazes or grows there, and what grows before who only strolls.
+        // Things that wait for the player come before all that strolls, grazes or grows there, and things that grow before those that only stroll.
         var waiting = things.FindIndex(static thing => !IsStroller(thing) && thing.Get<MillStage>() is not { Tap: false, Interact: false });
         if (waiting >= 0 && IsWork(things[waiting]))
             return waiting;

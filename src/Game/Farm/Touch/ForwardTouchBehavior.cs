@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Hands gestures to another object too. This object's own reactions still get them.</summary>
 public class ForwardTouchBehavior : WQTouchBehavior
 {
-    /// <summary>Looked up when there is no target.</summary>
+    /// <summary>The name by which a missing target is looked up.</summary>
     public string gameObjectName = "";
 
     public SceneObject? target;

@@ -29,7 +29,7 @@ public class HighlightOnHoverFeedback : Component
         }
     }
 
-    /// <summary>What the player picks up shows its own colours.</summary>
+    /// <summary>Ends the tint when the player picks something up, so that it shows its own colours.</summary>
     private void Untint(HoldToEdit edited) => Highlight(null);
 
     private void Highlight(SceneObject? target)

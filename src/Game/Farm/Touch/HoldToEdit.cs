@@ -5,7 +5,7 @@ public class HoldToEdit : WQTouchBehavior
 {
     public const float HoldSeconds = 0.9f;
 
-    /// <summary>Whoever held it this long means it.</summary>
+    /// <summary>A finger that has held the object this long doesn't mean a tap.</summary>
     private const float MeantSeconds = HoldSeconds * 0.75f;
 
     public SceneObject? HoldMeterPrefab;
@@ -18,10 +18,10 @@ public class HoldToEdit : WQTouchBehavior
 
     public static event Action<HoldToEdit>? OnStartHold, OnCancelHold, OnStartEdit;
 
-    /// <summary>What is moved: a construction site takes its building along.</summary>
+    /// <summary>What is moved: for a construction site the building, which takes the site along.</summary>
     public SceneObject Subject => Get<MultiStageConstructionSite>()?.Building ?? Owner;
 
-    /// <summary>What no store sells, no store takes back.</summary>
+    /// <summary>Whether the object can be sold. What the store doesn't sell, it doesn't take back.</summary>
     public bool CanBeSold => SellEnabled && Get<WQDataScript>()?.Data is IProtoMarketItem { showInMarket: true };
 
     public override bool OnTouch(WQGestureEvent gesture)
@@ -78,7 +78,7 @@ public class HoldToEdit : WQTouchBehavior
         OnStartHold?.Invoke(this);
     }
 
-    /// <summary>A finger that looks around or zooms, or was lifted beside the object, holds nothing.</summary>
+    /// <summary>Ends the hold when the finger looks around or zooms, or was lifted beside the object.</summary>
     private void WatchFinger(WQGestureEvent gesture)
     {
         if (gesture is WQDragEvent or WQPinchEvent)

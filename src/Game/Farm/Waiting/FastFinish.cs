@@ -9,12 +9,12 @@ public class FastFinish : WQFastFinish
     public const string SpeedSeed = "speedseed";
     public const float BubbleHeight = 32f;
 
-    /// <summary>False for what has nothing to wait for.</summary>
+    /// <summary>Gives the seconds of the whole wait, and the Unix second at which it ends.</summary>
     public delegate void GetTimeDelegate(out int duration, out long endTime);
 
     public delegate void IdleDelegate(out bool isIdle);
 
-    /// <summary>How high above its place bubble and window float.</summary>
+    /// <summary>How high the bubble and the window float above the thing.</summary>
     public float YOffset;
 
     /// <summary>Seconds until a window closes by itself.</summary>
@@ -22,15 +22,15 @@ public class FastFinish : WQFastFinish
 
     public bool isConstruction;
 
-    /// <summary>A friend has brought the seed that ends the wait.</summary>
+    /// <summary>Whether a friend has brought the seed that ends the wait.</summary>
     [Runtime] public bool hasFriendsSeed;
 
     [Runtime] public GetTimeDelegate? GetTime;
 
-    /// <summary>Runs before a bubble appears.</summary>
+    /// <summary>Runs before a bubble appears, and when its time has changed.</summary>
     [Runtime] public Action? StartPick;
 
-    /// <summary>While it says so there is no bubble; without it there never is.</summary>
+    /// <summary>Tells whether there is nothing to wait for. Then there is no bubble, nor is there ever one without this.</summary>
     [Runtime] public IdleDelegate? IsIdle;
 
     private SceneObject? _anchor, _pickWindowContent;
@@ -42,7 +42,7 @@ public class FastFinish : WQFastFinish
     private long _destroyWidgetTime;
     private bool _hideGuitarPick;
 
-    /// <summary>A visitor has helped here; once is enough.</summary>
+    /// <summary>Whether a visitor has helped here. Once is enough.</summary>
     public bool SpeedSeedVisitUsed { get; private set; }
 
     public WQGuitarPick? Pick => _pick;
@@ -54,7 +54,7 @@ public class FastFinish : WQFastFinish
         get => _hideGuitarPick;
         set
         {
-            // Whoever shows all bubbles again shows this one too.
+            // When all bubbles are shown again, this one is too, and has to be hidden anew.
             if (_pick != null && (value != _hideGuitarPick || _pick.HidePick != value || value && _pick.Owner.Active))
                 _pick.HidePick = value;
             _hideGuitarPick = value;
@@ -65,7 +65,7 @@ public class FastFinish : WQFastFinish
 
     private int SecondsToPay => Math.Max(0, (int)WQTime.SecondsUntil(_endTime));
 
-    /// <summary>That of a thing which brings goods: one picture tells of them before and after. Made where the thing has none.</summary>
+    /// <summary>Finds the component of a thing that brings goods, or adds one. The same picture tells of the goods before and after they are ready.</summary>
     public static FastFinish Over(SceneObject thing, string icon, Action? pickAction = null)
     {
         var waiting = thing.Get<FastFinish>();
@@ -79,10 +79,10 @@ public class FastFinish : WQFastFinish
         return waiting;
     }
 
-    /// <param name="bodyTextLocKey">What the window says, of the table "Dialogs".</param>
-    /// <param name="currency">What pays.</param>
-    /// <param name="overrideCost">0 for a price by the time that is left.</param>
-    /// <param name="bodyTextLocReplacements">For that text.</param>
+    /// <param name="bodyTextLocKey">The key of the window's text in the table "Dialogs".</param>
+    /// <param name="currency">The item that pays.</param>
+    /// <param name="overrideCost">The price; 0 for one that follows from the time that is left.</param>
+    /// <param name="bodyTextLocReplacements">The values for the window's text.</param>
     public void Setup(string bodyTextLocKey, string currency, int overrideCost, OrderedMap? bodyTextLocReplacements)
     {
         GameSounds.PlayOnFarm("sndWaterDrop");
@@ -90,7 +90,7 @@ public class FastFinish : WQFastFinish
         (_bodyTextLocKey, _bodyTextReplacements) = (bodyTextLocKey, bodyTextLocReplacements);
     }
 
-    /// <summary>The bubble while it waits.</summary>
+    /// <summary>Sets the bubble's look during the wait, and what a tap on it does.</summary>
     public void SetupPick(SceneObject t, string iconName, Action? pickAction = null, Clip? clip = null) =>
         (_anchor, _pickIconName, _pickAction, _pickIconAnim) = (t, iconName, pickAction, clip);
 
@@ -100,7 +100,7 @@ public class FastFinish : WQFastFinish
 
     public long GetEndTime() => _endTime;
 
-    /// <summary>-1 without a timer.</summary>
+    /// <summary>Seconds until the wait ends; -1 without a timer.</summary>
     public int GetSecondsLeft()
     {
         if (GetTime is null)
@@ -111,7 +111,7 @@ public class FastFinish : WQFastFinish
 
     public int GetFastFinishCost() => GetFastFinishCostWithOverride(SecondsToPay);
 
-    /// <summary>Its owner may call it too, to see a change at once.</summary>
+    /// <summary>Others may call this too, to show a change at once.</summary>
     public override void Update()
     {
         GetTime?.Invoke(out _duration, out _endTime);
@@ -137,7 +137,7 @@ public class FastFinish : WQFastFinish
 
     public override void OnDisable() => RemovePick();
 
-    /// <param name="template">What the window holds.</param>
+    /// <param name="template">The template of what the window shows.</param>
     public override void ShowFastFinishPrompt(string template)
     {
         if (SpeedSeedVisitUsed || PickWindowManager.Instance is not { } windows)
@@ -165,7 +165,7 @@ public class FastFinish : WQFastFinish
 
     public void DestroyFastFinishWidget() => (_pickWindow, _pickWindowContent) = (null, null);
 
-    /// <summary>The window's button: asks before a large sum, and pays.</summary>
+    /// <summary>Called by the window's button: asks before a large sum, and pays.</summary>
     [Callable]
     public override void PerformFastFinish()
     {
@@ -175,7 +175,7 @@ public class FastFinish : WQFastFinish
         PayToFinish();
     }
 
-    /// <summary>The same without a window of its own.</summary>
+    /// <summary>Asks before a large sum and pays, without a window of its own.</summary>
     public void PayToFinish()
     {
         if (InventoryHelper.Currency is not { } purse)
@@ -216,7 +216,7 @@ public class FastFinish : WQFastFinish
         RaiseFastFinish(SecondsToPay, _duration, 0);
     }
 
-    /// <summary>The time may run out while the player is still asked, and a workshop goes on to its next job.</summary>
+    /// <summary>Pays, unless the time has run out while the player was asked. A workshop may have gone on to its next job by then.</summary>
     private void PayIfStillWaiting(long end)
     {
         if (this != null && IsStillWaiting() && _endTime == end)

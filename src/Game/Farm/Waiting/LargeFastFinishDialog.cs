@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Counts a long wait down and offers to skip the rest. The price falls with the time.</summary>
 public class LargeFastFinishDialog : Component
 {
-    /// <summary>Until the first frame has found the true one.</summary>
+    /// <summary>The price until the first frame has found the true one.</summary>
     private const int FirstPrice = 99;
 
     public Label? timerLabel, fastFinishButtonLabel;

@@ -33,7 +33,7 @@ public class PickWindowManager : Component, IGestureListener
         WQEngineNotifications.PlayState -= OnPlayState;
     }
 
-    /// <summary>A menu of the HUD takes its place.</summary>
+    /// <summary>Closes the window when a menu of the HUD takes its place.</summary>
     public override void Update()
     {
         if (_pickWindow != null && Fold.Current is not null)
@@ -43,7 +43,7 @@ public class PickWindowManager : Component, IGestureListener
     public PickWindow? Create(SceneObject? contentObject, SceneObject followObject, float followOffset) =>
         Create(contentObject, followObject, followOffset, PickWindowTemplate);
 
-    /// <summary>Null while the player is busy elsewhere.</summary>
+    /// <summary>Opens a window over an object. Null while the player is busy elsewhere.</summary>
     public PickWindow? Create(SceneObject? contentObject, SceneObject followObject, float followOffset, SceneObject? template)
     {
         Forget();
@@ -69,7 +69,7 @@ public class PickWindowManager : Component, IGestureListener
     }
 
     /// <summary>Introduces somebody whom the player meets for the first time; false while that is not possible.</summary>
-    /// <param name="flagName">Set when the player goes on.</param>
+    /// <param name="flagName">The flag that is set when the player goes on.</param>
     /// <param name="callback">What comes next.</param>
     public bool CreateFirstTimePickWindow(
         SceneObject transform, string itemName, string itemDescription, string flagName, Action callback, string? iconName = null)
@@ -86,7 +86,7 @@ public class PickWindowManager : Component, IGestureListener
         return true;
     }
 
-    /// <summary>False when none was open.</summary>
+    /// <summary>Closes the window. False when none was open.</summary>
     public bool ShutdownPickWindow()
     {
         if (_pickWindow == null)

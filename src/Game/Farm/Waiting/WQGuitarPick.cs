@@ -8,16 +8,16 @@ public class WQGuitarPick : Component
 {
     private const float DepthBehindScreens = 10f;
 
-    /// <summary>A sign for visitors.</summary>
+    /// <summary>Tells visitors that they can help.</summary>
     public SceneObject? bangzhu;
 
-    /// <summary>What visitors don't see.</summary>
+    /// <summary>Hidden from visitors.</summary>
     public SceneObject? iconSlave;
 
     /// <summary>The head in a bubble that shows a feeling.</summary>
     public Sprite? tou;
 
-    /// <summary>Shows a feeling, so nothing is ready in it.</summary>
+    /// <summary>Whether the bubble shows a feeling, so that nothing is ready in it.</summary>
     public bool isEmotion;
 
     public bool ShowProgressBar = true;
@@ -30,7 +30,7 @@ public class WQGuitarPick : Component
 
     [Runtime] public Clip? IconAnimationClip;
 
-    /// <summary>Takes the icon's place in the end.</summary>
+    /// <summary>The clip that the icon plays once the thing is ready.</summary>
     [Runtime] public Clip? ReadyAnimationClip;
 
     [Runtime] public string ReadyIconName = "";
@@ -40,28 +40,28 @@ public class WQGuitarPick : Component
     public SceneObject? feelingBubble;
     public bool ShowOnVisitModel;
 
-    /// <summary>How far behind the farm's HUD it lies.</summary>
+    /// <summary>How far behind the farm's HUD the bubble lies.</summary>
     public float old_depth = 1.1f;
 
     private bool _hidePick, isActiveProgress, _forceHideProgressbar;
     private int shownSeconds = -1;
 
-    /// <summary>The player taps it.</summary>
+    /// <summary>Raised when the player taps the bubble.</summary>
     public event Action? ClickHandler;
 
-    /// <summary>Told once for each bubble that becomes ready.</summary>
+    /// <summary>Raised once for each bubble that becomes ready.</summary>
     public static event Action<SceneObject>? CompleteProgressEvent;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the wait ends, in Unix seconds.</summary>
     [Runtime] public long EndTime { get; set; }
 
-    /// <summary>Below 1 there is nothing to wait for.</summary>
+    /// <summary>Seconds of the whole wait. Below 1 there is nothing to wait for.</summary>
     [Runtime] public int Duration { get; set; }
 
-    /// <summary>How likely it is the next to bounce.</summary>
+    /// <summary>How likely this bubble is the next to bounce.</summary>
     [Runtime] public int Weight { get; set; }
 
-    /// <summary>From 0 to 1, and more when it has been ready for a while.</summary>
+    /// <summary>How far the wait is, from 0 to 1, and more when the thing has been ready for a while.</summary>
     public float Progress => Duration < 1 ? 1f : (Duration - WQTime.SecondsUntil(EndTime)) / Duration;
 
     public int LeftSeconds => Math.Max(0, (int)WQTime.SecondsUntil(EndTime));
@@ -81,10 +81,10 @@ public class WQGuitarPick : Component
 
     public bool IsReady() => Progress >= 1f;
 
-    /// <summary>Over something to be reaped, in one stroke with all around it.</summary>
+    /// <summary>Whether the bubble is over something to be harvested, in one stroke with all around it.</summary>
     [Runtime] public bool IsHarvest { get; set; }
 
-    /// <summary>A bubble close by tells of the same, so this one stays away.</summary>
+    /// <summary>Whether a bubble close by tells of the same, so that this one stays away.</summary>
     [Runtime] public bool IsSpokenFor { get; set; }
 
     public void ForceHideProgressbar(bool hide) => _forceHideProgressbar = hide;
@@ -124,7 +124,7 @@ public class WQGuitarPick : Component
         Icon.Owner.LocalPosition = Icon.Owner.LocalPosition with { X = 0f };
     }
 
-    /// <summary>Draws attention.</summary>
+    /// <summary>Lets the icon bounce, to draw attention.</summary>
     public void Animate()
     {
         if (Icon == null || IconAnim == null || IconAnim.IsPlaying() || !Owner.ActiveInHierarchy)
@@ -154,7 +154,7 @@ public class WQGuitarPick : Component
 
     public void OnVisitModeChanged(bool visitMode) => Owner.Active = ShowOnVisitModel || !visitMode;
 
-    /// <summary>Other screens cover the farm and all over it.</summary>
+    /// <summary>Moves the bubble behind other screens, which cover the farm, and back again.</summary>
     public void OnLeaveMaiHUD(bool leave)
     {
         if (Get<WQUIFollowTarget>() is { } follower)
@@ -191,7 +191,7 @@ public class WQGuitarPick : Component
             Icon.Owner.Active = !_hidePick && !IsSpokenFor;
         if (ProgressBar != null)
             ProgressBar.Owner.Active = !isReady && !_hidePick && !_forceHideProgressbar;
-        // What is forced to hide its bar shows the parts of the other state instead.
+        // A bubble that is forced to hide its bar shows the parts of the other state instead.
         foreach (var part in thingsToHideWhenReady)
             part.Active = (!_hidePick && !isReady) ^ _forceHideProgressbar;
         foreach (var part in thingsToShowWhenReady)

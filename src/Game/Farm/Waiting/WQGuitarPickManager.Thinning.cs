@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Fewer bubbles over a field of the same crop, and few large ones at a time.</summary>
+/// <summary>Thins the bubbles out: fewer over a field of the same crop, and few large ones at a time.</summary>
 public partial class WQGuitarPickManager
 {
     private const float ThinningSeconds = 0.25f;
 
-    /// <summary>About two fields away. What strolls on the border doesn't blink.</summary>
+    /// <summary>How far a bubble speaks for others: about two fields. Silent ones hear it further away, so that those on the border don't blink.</summary>
     private const float NeighbourReach = 230f, Loyalty = 1.3f;
 
     private const int MostLarge = 6;
     private const float SmallShare = 0.65f;
 
-    /// <summary>Where the same is ripe side by side, one bubble tells of it: a full farm is to be seen, too.</summary>
+    /// <summary>Lets one bubble speak for all where the same is ripe side by side, so that a full farm can be seen, too.</summary>
     private IEnumerator ThinOut()
     {
         while (true)
@@ -27,7 +27,7 @@ public partial class WQGuitarPickManager
         }
     }
 
-    /// <summary>Those in the middle of the view are large; who is large stays so until it leaves.</summary>
+    /// <summary>Makes the bubbles in the middle of the view large. One that is large stays so until it leaves.</summary>
     private void SizeReadyOnes()
     {
         var seen = _picks.Where(static pick => pick.Owner.ActiveInHierarchy && pick.IsReady() && !pick.IsSpokenFor)
@@ -42,7 +42,7 @@ public partial class WQGuitarPickManager
         var reach = pick.IsSpokenFor ? NeighbourReach * Loyalty : NeighbourReach;
         foreach (var other in _picks)
         {
-            // Of two who speak the older goes on. Whoever is silent stays so while anybody near speaks: no bubble jumps on below the player's hand.
+            // Of two that speak the older goes on. A silent one stays silent while any near it speaks, so none pops up below the player's hand.
             if (other == pick && !pick.IsSpokenFor)
                 return false;
             if (other is { IsHarvest: true, IsSpokenFor: false } && other.IsReady() && other.ReadyIconName == pick.ReadyIconName && IsNear(other))

@@ -9,7 +9,7 @@ public partial class WQGuitarPickManager : Component
 
     public SceneObject? GuitarPickPrefab;
 
-    /// <summary>Over things that are being built.</summary>
+    /// <summary>The template for things that are being built.</summary>
     public SceneObject? GuitarPickPrefabConstruction;
 
     /// <summary>The room for an icon.</summary>
@@ -21,7 +21,7 @@ public partial class WQGuitarPickManager : Component
 
     public static WQGuitarPickManager? Instance { get; private set; }
 
-    /// <summary>Bubbles show at present.</summary>
+    /// <summary>Whether bubbles are shown at present.</summary>
     public static bool IsShown => Instance == null || Instance._show;
 
     public override void Attached()
@@ -46,7 +46,7 @@ public partial class WQGuitarPickManager : Component
         WQEngineNotifications.UICloseDialog -= OnDialogsChanged;
     }
 
-    /// <summary>A bubble without a timer is ready at once.</summary>
+    /// <summary>Shows a bubble without a timer, which is ready at once.</summary>
     public WQGuitarPick? SpawnPick(SceneObject target, float offset, string iconName)
     {
         var pick = SpawnPick(0, 0L, target, offset, iconName, false, null);
@@ -56,12 +56,12 @@ public partial class WQGuitarPickManager : Component
     }
 
     /// <param name="duration">Seconds of the whole wait.</param>
-    /// <param name="endTime">In Unix seconds.</param>
-    /// <param name="target">What it floats over.</param>
-    /// <param name="offset">How far above.</param>
+    /// <param name="endTime">When the wait ends, in Unix seconds.</param>
+    /// <param name="target">The object over which the bubble floats.</param>
+    /// <param name="offset">How far above the object the bubble floats.</param>
     /// <param name="iconName">Null keeps that of the template.</param>
-    /// <param name="isConstruction">Takes the look for things that are being built.</param>
-    /// <param name="pickPrefab">A look of its own.</param>
+    /// <param name="isConstruction">Whether to take the look for things that are being built.</param>
+    /// <param name="pickPrefab">A look of its own; null for none.</param>
     public WQGuitarPick? SpawnPick(
         int duration, long endTime, SceneObject target, float offset, string? iconName, bool isConstruction, SceneObject? pickPrefab)
     {
@@ -97,7 +97,7 @@ public partial class WQGuitarPickManager : Component
 
     public SceneObject[] getPicksOnBoard() => [.. _picks.Select(static pick => pick.Owner)];
 
-    /// <summary>Those over an object or a part of it.</summary>
+    /// <summary>The bubbles over an object or a part of it.</summary>
     public List<WQGuitarPick> GetPicksAttachedToObject(SceneObject? obj) =>
         obj == null ? [] : _picks.FindAll(pick => IsPartOf(pick.Get<WQUIFollowTarget>()?.Target, obj));
 
@@ -117,14 +117,14 @@ public partial class WQGuitarPickManager : Component
         }
     }
 
-    /// <summary>The next to bounce. Whoever is passed over is likelier the next time.</summary>
+    /// <summary>Chooses the next bubble to bounce. Those that are passed over are likelier the next time.</summary>
     public WQGuitarPick? ChooseAPick()
     {
         WQGuitarPick? chosen = null;
         var left = Rng.Range(0, _totalWeight + 1);
         foreach (var pick in _picks)
         {
-            // What had to wait for its end stands out by itself.
+            // Only bubbles without a timer bounce, as their progress is exactly 1. Those that had to wait stand out by themselves.
             if (!pick.Owner.ActiveInHierarchy || pick.IsSpokenFor || pick.Progress != 1f)
                 continue;
             left -= pick.Weight;

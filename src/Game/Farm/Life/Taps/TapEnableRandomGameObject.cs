@@ -1,25 +1,25 @@
 namespace Shopvane;
 
-/// <summary>A tap brings one of several surprises to light, each for its own time.</summary>
+/// <summary>Shows one of several surprises when tapped, each for its own time.</summary>
 public class TapEnableRandomGameObject : TapReactionBehaviour, IUserBlobCallbacks2
 {
     private const string StartKey = "startTime";
 
-    /// <summary>Seen in between.</summary>
+    /// <summary>Shown while there is no surprise.</summary>
     public SceneObject? IdleGameObject;
 
-    /// <summary>Sounds on and on in between.</summary>
+    /// <summary>The sound that goes on while there is no surprise.</summary>
     public string IdleSoundId = "";
 
     public SceneObject[] GameObjects = [];
 
-    /// <summary>Side by side with the surprises, as are the next two: what sounds, after how many seconds, and how long it stays.</summary>
+    /// <summary>For each surprise: its sound, after how many seconds that starts, and how many seconds the surprise stays.</summary>
     public string[] SoundIds = [];
 
     public float[] SoundDelays = [];
     public int[] CooldownTimes = [];
 
-    /// <summary>Of the last surprise, in Unix seconds.</summary>
+    /// <summary>When the last surprise began, in Unix seconds.</summary>
     private long startTime = 1L;
 
     private int cooldown;

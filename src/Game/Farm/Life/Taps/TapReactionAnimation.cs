@@ -12,7 +12,7 @@ public class TapReactionAnimation : TapReactionBehaviour
 
     public override bool existsEffect() => animComponents.Length > 0;
 
-    /// <summary>A truck that drives doesn't answer.</summary>
+    /// <summary>Does nothing on the farm's truck while it is under way.</summary>
     public override bool PlayEffect()
     {
         if (!Owner.ActiveInHierarchy || Owner.Name == Truck && MoveTruckIns.GetInstance().Alive()?.truckstate != MoveTruckIns.TruckState.HasArrived)

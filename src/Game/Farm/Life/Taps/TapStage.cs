@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A tap brings on one of its stages, such as a dive.</summary>
+/// <summary>Starts a stage of its object when tapped, such as a dive.</summary>
 public class TapStage : WQTouchBehavior
 {
     public AnimStageController stages;
     public AnimStageState stage;
 
-    /// <summary>Where it may be called away from.</summary>
+    /// <summary>The stage that a tap may interrupt.</summary>
     public AnimStageState rest;
 
     public override bool OnTouch(WQGestureEvent gesture)

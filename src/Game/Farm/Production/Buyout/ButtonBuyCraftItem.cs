@@ -19,7 +19,7 @@ public class ButtonBuyCraftItem : Component
             WQEngineNotifications.RaiseNeedMorePremiumCurrency("crafting", ItemId, Price);
             return;
         }
-        // Both are read before the purse changes: the requirement then writes its next price here.
+        // Both are read before the purse changes, as the requirement then sets its next price here.
         var (reason, price) = ("ButtonBuyCraftItem:" + ItemId, Price);
         purse.Add(ItemId, Amount, reason);
         purse.Remove(InventoryHelper.HardCurrency, price, reason);

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>One thing that a recipe needs, and how much of it the player has.</summary>
 public class BuyoutCost : Component
 {
-    // One thing stands in the middle, two stand at its sides.
+    // Which rows show the costs, by their number: one stands in the middle, two stand at the sides.
     private static readonly int[][] SlotsByCount = [[], [1], [0, 2], [0, 1, 2]];
 
     public Sprite? Icon;
@@ -13,7 +13,7 @@ public class BuyoutCost : Component
     public Color Enough = Color.White;
     public Color Lack = Color.White;
 
-    /// <summary>Shows a recipe in three rows; a longer one is cut off.</summary>
+    /// <summary>Shows a recipe in three rows, and cuts off a longer one.</summary>
     public static void Lay(BuyoutCost[] rows, KeyValuePair<string, int>[]? costs)
     {
         costs ??= [];

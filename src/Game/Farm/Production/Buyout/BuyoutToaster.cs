@@ -9,7 +9,7 @@ public class BuyoutToaster : Component
     [Authored]
     private Label? _bottomLineLabel;
 
-    /// <summary>In place of the two lines.</summary>
+    /// <summary>Shown in place of the two lines.</summary>
     [Authored]
     private Label? _centerLineLabel;
 
@@ -53,7 +53,7 @@ public class BuyoutToaster : Component
         set => _buyButtonLabel.Write(value);
     }
 
-    /// <summary>Sells once, however often it is pressed.</summary>
+    /// <summary>Buys only once, however often the button is pressed.</summary>
     [Callable]
     public void OnBuyButtonClick()
     {

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Whoever works at a building stands beside it, if the building's record names somebody.</summary>
+/// <summary>Puts somebody who works at the building beside it, if the building's record names anybody.</summary>
 public class BuildingSpawnBehavior : Component
 {
-    /// <summary>From the building's middle.</summary>
+    /// <summary>Where the worker stands, from the building's middle.</summary>
     public Vector3 SpawnPoint;
 
     public override void Start() => StartRoutine(Spawn());

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Stands before a building that waits to be unwrapped. A tap does that, and the box springs away.</summary>
+/// <summary>The gift box before a building that waits to be unwrapped. A tap does that, and the box springs away.</summary>
 public class ConstructionGiftBox : WQTouchBehavior
 {
-    /// <summary>Its clip is how the box goes.</summary>
+    /// <summary>Plays when the box springs away.</summary>
     public Animation? anim;
 
     private bool isGoing;
@@ -14,7 +14,7 @@ public class ConstructionGiftBox : WQTouchBehavior
     {
         if (gesture is not WQTapEvent)
             return false;
-        // Whoever hears it may have reasons to leave the box where it is.
+        // The callback may have reasons to leave the box where it is.
         if (touchCallBack is { } heard)
             heard();
         else

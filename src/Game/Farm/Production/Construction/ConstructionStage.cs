@@ -9,17 +9,17 @@ public abstract class ConstructionStage : Component
 
     public bool IsComplete { get; private set; }
 
-    /// <summary>The player paid to see the building at once.</summary>
+    /// <summary>Whether the player paid to see the building at once.</summary>
     public bool SkipSubsequentStages { get; protected set; }
 
-    /// <summary>Its part in the saved game.</summary>
+    /// <summary>The name of this stage in the saved game.</summary>
     public abstract string saveName { get; }
 
     protected IProtoMultiStageBuilding? Record { get; private set; }
 
     protected WQDataScript? Building { get; private set; }
 
-    /// <summary>The player's level allows it, and the gloom has left the place.</summary>
+    /// <summary>Whether the player's level allows the building, and the gloom has left its place.</summary>
     protected bool Unlocked =>
         WQLevelManager.CurLevel >= (Record?.levelUnlock ?? 0) && PollutableEntityManager.Instance?.IsPolluted(Building.Alive()?.Owner) != true;
 
@@ -46,12 +46,12 @@ public abstract class ConstructionStage : Component
 
     public virtual void Load(OrderedMap saved) => IsComplete = QXUtil.GetOrDefault(saved, "complete", IsComplete);
 
-    /// <summary>The site was tapped.</summary>
+    /// <summary>Called when the site was tapped.</summary>
     public abstract void OnInteract();
 
     protected abstract void OnActivated();
 
-    /// <summary>A bubble that does the same as a tap on the site.</summary>
+    /// <summary>Shows a bubble that does the same as a tap on the site.</summary>
     protected WQGuitarPick? SpawnBubble(string icon)
     {
         var bubble = WQGameManager.VisitMode ? null : WQGuitarPickManager.Instance?.SpawnPick(Owner, Get<FastFinish>()?.YOffset ?? 0f, icon);

@@ -34,7 +34,7 @@ public class InventoryConstructionStage : ConstructionStage
             OnInteract();
     }
 
-    /// <summary>False when something is missing.</summary>
+    /// <summary>Takes the materials from the player. False when something is missing.</summary>
     private bool HandOver()
     {
         if (!IsActive || InventoryHelper.Currency?.DeductInventory(Record!.upgradeCosts!.ToDictionary(), "ConstructionStage.OnAction") != true)

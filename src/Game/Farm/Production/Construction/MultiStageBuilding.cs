@@ -1,13 +1,11 @@
 namespace Shopvane;
 
-/// <summary>
-/// Hides its building behind a construction site until that is through all its stages. What is saved under way goes on where it was.
-/// </summary>
+/// <summary>Hides its building behind a construction site until that is through all its stages. A site from the saved game goes on where it was.</summary>
 public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 {
     private const string StagesKey = "stages";
 
-    /// <summary>It stands on the map from the beginning, and waits for the wand.</summary>
+    /// <summary>Whether the building stands on the map as a ruin from the beginning, and waits for the wand.</summary>
     public bool Ruin;
 
     private readonly List<ConstructionStage> _constructionStages = [];
@@ -16,7 +14,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
     private bool _restoredFromBlob;
     private IProtoMultiStageBuilding? _item;
 
-    /// <summary>It stands. True from the moment in which its last stage ends: rewards are given once.</summary>
+    /// <summary>Whether the building stands. True from the moment in which its last stage ends, so that rewards are given once.</summary>
     public bool Complete { get; private set; } = true;
 
     private string BuildingId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
@@ -25,7 +23,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= GoOn;
 
-    /// <summary>It was just bought and put in its place.</summary>
+    /// <summary>Called when the player has just bought the building and put it in its place.</summary>
     public override void StartConstruction(IProtoMultiStageBuilding item) => StartConstruction(item, true);
 
     public override void FinishConstruction()
@@ -86,7 +84,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
         var site = CreateConstructionSite() == null ? null : _constructionSite!.Get<MultiStageConstructionSite>();
         if (site is null)
         {
-            // Whoever paid for it gets it.
+            // The player has paid for the building, and so gets it.
             Log.Error($"{BuildingId} has no construction site");
             FinishConstruction();
             return;
@@ -122,7 +120,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
         }
     }
 
-    /// <summary>Its place, its record and this component stay: the farm still knows it.</summary>
+    /// <summary>Hides all but the site. The building's place, its record and this component stay, so that the farm still knows it.</summary>
     private void HideBuilding()
     {
         SwitchComponents(false);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The materials of a building, and the time that it takes.</summary>
+/// <summary>The window with the materials of a building, and the time that it takes.</summary>
 public class MultiStageBuildingDialog : Component
 {
     public Label? title, _timeLabel, builders, buyAllPrice;
@@ -11,7 +11,7 @@ public class MultiStageBuildingDialog : Component
     public SceneObject? _requirementCellPrefab;
     public WQButtonCallDelegate? _actionButton, buyAllButton;
 
-    /// <summary>From the site to what the camera looks at: the window stands at the left.</summary>
+    /// <summary>How far beside the site the camera looks, as the window stands at the left.</summary>
     private static readonly Vector3 LookAt = new(-170f, 0f, 0f);
 
     private KeyValuePair<string, int>[] needs = [];
@@ -44,7 +44,7 @@ public class MultiStageBuildingDialog : Component
     [Callable]
     public static void OnDialogClosing() => WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
 
-    /// <summary>With everything there it is built, else the rest can be bought.</summary>
+    /// <summary>Shows the button that builds when everything is there, else the one that buys the rest.</summary>
     public override void Update()
     {
         var price = InventoryHelper.Currency is { } purse ? InventoryHelper.GetRemainingItemsCost(needs, purse) : 0;

@@ -11,7 +11,7 @@ public class MultiStageConstructionSite : WQTouchBehavior
 
     public Prop? picture;
 
-    /// <summary>Dug out, with walls, with half a roof.</summary>
+    /// <summary>The pictures of the site: dug out, with walls, and with half a roof.</summary>
     public string[] looks = [];
 
     private MultiStageBuilding? building;
@@ -19,18 +19,18 @@ public class MultiStageConstructionSite : WQTouchBehavior
     private int _currentStageIndex;
     private string shownLook = "";
 
-    /// <summary>A stage begins, by its number from 0; the last time the building is done.</summary>
+    /// <summary>Raised when a stage begins, with its number from 0, and once more when the building is done.</summary>
     public static event ConstructionStageHandler? ConstructionStageComplete;
 
-    /// <summary>All that is being built.</summary>
+    /// <summary>All construction sites.</summary>
     public static IReadOnlyList<MultiStageConstructionSite> All => Instances.Value;
 
     public ConstructionStage? CurrentStage { get; private set; }
 
-    /// <summary>What is being built.</summary>
+    /// <summary>The building that is being built.</summary>
     public SceneObject? Building => building.Alive()?.Owner;
 
-    /// <summary>The player has just put it there and may be asked for materials at once.</summary>
+    /// <summary>Whether the player has just put the building there, and may be asked for materials at once.</summary>
     public bool IsNew { get; private set; }
 
     public void StartConstruction(MultiStageBuilding owner, List<ConstructionStage> stages, bool isNew)
@@ -45,7 +45,7 @@ public class MultiStageConstructionSite : WQTouchBehavior
         }
     }
 
-    /// <summary>Where this building is being built.</summary>
+    /// <summary>The site where this building is being built, or null.</summary>
     public static MultiStageConstructionSite? GetInstanceById(string id) => GetInstanceByIdHashSet([id]);
 
     public static MultiStageConstructionSite? GetInstanceByIdHashSet(HashSet<string> ids) =>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A wand that is drawn over a ruin makes it whole.</summary>
+/// <summary>A ruin that becomes whole when a wand is drawn over it.</summary>
 public class SwipeConstructionStage : TapConstructionStage, IToolInteractDelegate
 {
     public string ToolType = "FairyQueenWand_01";

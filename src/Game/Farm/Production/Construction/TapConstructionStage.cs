@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>All is done: a tap takes the scaffold away.</summary>
+/// <summary>The building is done: a tap takes the scaffold away.</summary>
 public class TapConstructionStage : ConstructionStage
 {
     private const string FarmStand = "Market_Stand_01", FarmStandLesson = "FTUE_MarketSell_01";
 
     public string completedPickIconName = "tick";
 
-    /// <summary>Stands before the site as long as it waits for the tap.</summary>
+    /// <summary>Stands before the site while that waits for the tap.</summary>
     public ConstructionGiftBox? giftBox;
 
-    /// <summary>Where, from the site.</summary>
+    /// <summary>Where the gift box stands, from the site.</summary>
     public Vector3 giftPlace;
 
     private ConstructionGiftBox? _box;
@@ -19,10 +19,10 @@ public class TapConstructionStage : ConstructionStage
 
     public override string saveName => "tap";
 
-    /// <summary>Whether its bubble calls for the player.</summary>
+    /// <summary>Whether the site's bubble calls for the player.</summary>
     protected virtual bool IsWaiting => IsActive && Unlocked;
 
-    /// <summary>The lesson about the farm stand first leads the player there, and then lets him open it.</summary>
+    /// <summary>Whether the stand can't be opened yet, as the lesson about it still has to lead the player there.</summary>
     private bool WaitsForLesson =>
         Building.Alive()?.ProtoInstanceName == FarmStand
         && WQQuestManager.Instance?.GetQuest(FarmStandLesson) is { } lesson
@@ -42,7 +42,7 @@ public class TapConstructionStage : ConstructionStage
             _guitarPick = SpawnBubble(completedPickIconName);
             PlaceBox();
         }
-        // The site may be carried elsewhere.
+        // The player may move the site.
         if (_box != null)
             _box.Owner.Position = Owner.Position + giftPlace;
     }
@@ -63,7 +63,7 @@ public class TapConstructionStage : ConstructionStage
     {
         if (giftBox == null || _box != null)
             return;
-        // It outlives the site by a leap.
+        // The box isn't part of the site, as it still springs away when the site is gone.
         _box = Instantiate(giftBox, Owner.Parent);
         _box.touchCallBack = OnInteract;
     }

@@ -9,10 +9,10 @@ public class TimeConstructionStage : ConstructionStage
 
     public override string saveName => "time";
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How far the work is, from 0 to 1.</summary>
     public float Progress => 1f - Math.Clamp(WQTime.SecondsUntil(EndTime) / Math.Max(1, Duration), 0f, 1f);
 
-    /// <summary>Who plants and who builds have a helper each.</summary>
+    /// <summary>Whether the building is planted. One helper makes planting faster, another one building.</summary>
     private bool IsPlanted => Building.Alive()?.ProtoInstanceName is { } name && MillStage.IsPlant(name);
 
     private int Usual => Record?.constructionTimeSeconds ?? 0;
@@ -36,7 +36,7 @@ public class TimeConstructionStage : ConstructionStage
 
     public override void Update()
     {
-        // Whoever moves things wants to see the ground.
+        // While players move things, they want to see the ground.
         if (FastFinish != null)
             FastFinish.HideGuitarPick = WQGameStateManager.Instance?.CurrentState is EditState;
         if (IsActive && WQTime.SecondsUntil(EndTime) <= 0f)
@@ -51,9 +51,9 @@ public class TimeConstructionStage : ConstructionStage
 
     protected override void OnActivated()
     {
-        // A clock that was set back makes no building take longer than it does.
         if (startTime <= 0 && Usual > Duration)
             TimeReductionUI.Show(IsPlanted ? JueseEnum.toboDa1 : JueseEnum.toboEr1, Usual, Usual - Duration);
+        // After the clock was set back, the start may lie in the future. It then counts as now, so that the building doesn't take longer.
         startTime = startTime <= 0 ? WQTime.CurrentUnix() : Math.Min(startTime, WQTime.CurrentUnix());
         if (FastFinish == null)
             return;

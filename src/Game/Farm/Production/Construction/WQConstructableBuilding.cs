@@ -11,7 +11,7 @@ public abstract class WQConstructableBuilding : Component
 
     public abstract void FinishConstruction();
 
-    /// <summary>Puts the site in the building's place, and it moves with it. The building keeps its cells, so the site takes none.</summary>
+    /// <summary>Puts the site in the building's place, where it moves with the building. That keeps its cells, so the site takes none.</summary>
     protected SceneObject? CreateConstructionSite()
     {
         if (_constructionPrefab == null)

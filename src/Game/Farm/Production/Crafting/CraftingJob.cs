@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>Something that a workshop makes, has made, or will make when its turn comes.</summary>
 public class CraftingJob
 {
-    /// <summary>Each leaps beside the one before it.</summary>
+    /// <summary>How far apart the pickups leap out.</summary>
     private const float PickupWidth = 56f;
 
     public string RewardName;
     public int RewardCount;
 
-    /// <summary>In Unix seconds. For a job that waits it is an outlook.</summary>
+    /// <summary>When the job is done, in Unix seconds. For a job that still waits this is an estimate.</summary>
     public long CompletesAtTime;
 
     public int DurationInSeconds;
@@ -19,7 +19,7 @@ public class CraftingJob
 
     public string ExtraData;
 
-    /// <summary>What collecting it brings.</summary>
+    /// <summary>What the player gets for collecting the job.</summary>
     public readonly DooberBatch dooberBatch = new();
 
     public CraftingJob(string rewardName, int rewardCount, long completesAtTime, int jobDuration, int cost, string? extraData = null)
@@ -38,7 +38,7 @@ public class CraftingJob
 
     public long RemainingTimeInSeconds => Math.Max(0, CompletesAtTime - WQTime.CurrentUnix());
 
-    /// <summary>Below 0 once it is over.</summary>
+    /// <summary>Seconds until the job is done; below 0 once it is over.</summary>
     public float RemainingTimeInSecondsFloat => WQTime.SecondsUntil(CompletesAtTime);
 
     public CraftingState State => RemainingTimeInSeconds > 0 ? CraftingState.Working : CraftingState.Done;
@@ -63,7 +63,7 @@ public class CraftingJob
 
     public bool CanDooberReward(bool showDialogsOnFailure) => dooberBatch.TestDooberAttempt(showDialogsOnFailure) == DooberBatch.Result.Success;
 
-    /// <summary>Lets all that it brings leap out of a place of the interface. False, and nothing is given, when the storage is full.</summary>
+    /// <summary>Lets all that the job brings leap out of a place of the interface. When the storage is full, it returns false and gives nothing.</summary>
     public bool DooberReward(Vector3 position, string reason)
     {
         if (dooberBatch.RollDoobers(true) != DooberBatch.Result.Success)

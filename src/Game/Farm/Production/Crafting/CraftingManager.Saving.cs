@@ -29,7 +29,7 @@ public partial class CraftingManager
             if (key.IndexOf(Completed, StringComparison.Ordinal) is >= 0 and var end)
                 AddToCompletedJobs(key[..end], job);
             else
-                // Its workshop notices what ended meanwhile, and goes on with what waits from there.
+                // The workshop notices if this job ended meanwhile, and goes on from there with those that wait.
                 jobs[key] = job;
         }
     }

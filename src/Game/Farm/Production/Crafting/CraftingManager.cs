@@ -19,10 +19,10 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         int amount, string currency, string craftingStatsToken, string buildingId, string craftedItem,
         List<string> purchasedResourceIds, List<int> purchasedResourceQuantities);
 
-    /// <summary>For statistics: a job was finished for gems.</summary>
+    /// <summary>Raised for statistics when a job was finished for gems.</summary>
     public static event CraftingFastFinishHandler? OnCraftingFastFinish;
 
-    /// <summary>For statistics: what a job lacked was bought.</summary>
+    /// <summary>Raised for statistics when the player bought what a job lacked.</summary>
     public static event CraftRequirementsBuyoutHandler? OnCraftRequirementsBuyout;
 
     public static CraftingManager? Instance { get; private set; }
@@ -36,10 +36,10 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
             Instance = this;
     }
 
-    /// <summary>"Windmill_01" of "Windmill_01,7".</summary>
+    /// <summary>The id of the kind, such as "Windmill_01" for "Windmill_01,7".</summary>
     public static string GetBaseId(string s) => s.Split(',')[0];
 
-    /// <summary>Names one of many things of a kind. No name is given twice.</summary>
+    /// <summary>Makes a name for one of many things of a kind. No name is given twice.</summary>
     public string GetUniqueId(string s)
     {
         var id = $"{s},{_uniqueId}";
@@ -59,7 +59,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     {
         if (!jobs.TryGetValue(jobId, out var job))
             return completedJobs.ContainsKey(jobId) ? CraftingState.Done : CraftingState.Idle;
-        // Only a clock that was set back makes a job longer than it is.
+        // A job can only have more time left than it takes if the clock was set back.
         if (job.RemainingTimeInSeconds > job.DurationInSeconds)
             job.CompletesAtTime = WQTime.EndOfWait(job.CompletesAtTime, job.DurationInSeconds);
         return job.State;
@@ -73,7 +73,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
 
     public int GetJobRewardCount(string jobId) => jobs.GetValueOrDefault(jobId)?.RewardCount ?? 1;
 
-    /// <summary>Takes what goes into it, buying what is missing, and begins the job or queues it behind the running one.</summary>
+    /// <summary>Takes what the job needs, buying what is missing, and begins the job or queues it behind the running one.</summary>
     /// <returns>False when it cannot be paid; nothing is taken then.</returns>
     public bool StartWork(
         string jobName, IEnumerable<KeyValuePair<string, int>>? recipe, int durationSeconds,
@@ -101,16 +101,16 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         return true;
     }
 
-    /// <summary>Gives the player what was finished first.</summary>
-    /// <param name="workshopId">Whose.</param>
-    /// <param name="dooberSpawnPos">In the interface's world.</param>
+    /// <summary>Gives the player what the workshop finished first.</summary>
+    /// <param name="workshopId">The workshop's own id.</param>
+    /// <param name="dooberSpawnPos">Where the pickups leap out, in the interface's world.</param>
     /// <returns>Null when nothing is done, or when it does not fit into the storage: then it stays.</returns>
     public CraftingJob? Finish(string workshopId, Vector3 dooberSpawnPos)
     {
-        // After the clock was set back what is done stays done.
+        // The time isn't looked at again: what is done stays done after the clock was set back.
         if (PeekFirstCompletedJob(workshopId) is not { } job || !job.CanDooberReward(true))
             return null;
-        // Before the reward, so that no fault on its way can give it twice.
+        // This comes before the reward, so that no error on the way can give it twice.
         PopFirstCompletedJob(workshopId);
         job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
         InventoryHelper.AddProgress(1);
@@ -118,7 +118,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         return job;
     }
 
-    /// <summary>Ends the running job at once; whoever calls it has charged for that.</summary>
+    /// <summary>Ends the running job at once. The caller has charged for that.</summary>
     public bool PerformFastFinish(string workshopId, Vector3 dooberSpawnPos, int crownCost)
     {
         if (!jobs.TryGetValue(workshopId, out var job))
@@ -135,7 +135,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         return true;
     }
 
-    /// <summary>The workshop is sold: what is done goes to the player, also into a full storage, and what isn't is given up.</summary>
+    /// <summary>Called when the workshop is sold: what is done goes to the player, even into a full storage, and what isn't is given up.</summary>
     public void CloseDown(string workshopId, Vector3 dooberSpawnPos)
     {
         jobs.Remove(workshopId);
@@ -151,7 +151,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     }
 
     /// <summary>
-    /// The running job is over, and the next one began at that moment: also when it is noticed late, as after a break of the game.
+    /// Ends the running job, and begins the next one at the moment when that was over. This may be noticed late, as after a break of the game.
     /// </summary>
     public void OnJobCompleted(string workshopId)
     {
@@ -176,8 +176,8 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
 
     public CraftingJob? PopLastCompletedJob(string workshopId) => Pop(workshopId, ^1);
 
-    /// <param name="workshopId">Whose.</param>
-    /// <param name="now">When it begins, in Unix seconds.</param>
+    /// <param name="workshopId">The workshop's own id.</param>
+    /// <param name="now">When the job begins, in Unix seconds.</param>
     public void StartNextWaitingJob(string workshopId, long now)
     {
         if (WorkshopCollect.GetInstanceById(workshopId) is not { } workshop || workshop.DequeueWaitingJob() is not { } job)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A place that makes nothing: whoever taps it sees what it gives for what the player has won.</summary>
+/// <summary>A place that makes nothing. A tap shows what it gives for what the player has won.</summary>
 public class MyWorkshopCollect : WQTouchBehavior
 {
     public WQDialog? myCraftingDialog;

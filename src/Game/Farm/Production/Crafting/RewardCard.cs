@@ -6,15 +6,15 @@ public class RewardCard : Component
     public Sprite Icon;
     public Label nameLabel, amountLabel;
 
-    /// <summary>One for each kind of ribbon that a prize can cost, side by side with their numbers.</summary>
+    /// <summary>For each kind of ribbon that a prize can cost: its icon, and how many it takes.</summary>
     public Sprite[] numIcon = [];
 
     public Label[] numLabel = [];
 
-    /// <summary>One of them is shown.</summary>
+    /// <summary>The buttons for one prize, for several, and for a player with too few ribbons. One of them is shown.</summary>
     public SceneObject sellButton, sellSeveral, sellButtonGray;
 
-    /// <summary>How many the ribbons pay for, on the button that takes them all.</summary>
+    /// <summary>How many prizes the ribbons pay for, on the button that takes them all.</summary>
     public Label allLabel;
 
     private RewardDialog parent;
@@ -23,7 +23,7 @@ public class RewardCard : Component
 
     private KeyValuePair<string, int>[] Costs => item.purchaseCosts ?? [];
 
-    /// <summary>So many can be paid.</summary>
+    /// <summary>How many of the prize the player can pay for.</summary>
     private int Affordable => Costs.Select(static cost => InventoryHelper.CountOf(cost.Key) / cost.Value).DefaultIfEmpty().Min();
 
     public void Setup(RewardDialog dialog, ProtoInventoryItem prize, string workshop)
@@ -32,7 +32,7 @@ public class RewardCard : Component
         Icon.SetSpriteToFit(item.icon);
         Icon.Get<ItemTooltip>()!.Item = item;
         nameLabel.Text = item.GetItemTitle();
-        // The piece that flies, and what comes with it.
+        // The piece itself, and those that come with it.
         amountLabel.Text = "×" + LocaleFormatter.formatNumber(1 + (item.craftingRewardOverride == item.id ? item.craftingRewardAmountOverride : 0));
         for (var i = 0; i < numIcon.Length; i++)
         {
@@ -60,7 +60,7 @@ public class RewardCard : Component
     [Callable]
     public static void OnTooFew() => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "PrizeTent_Toaster_NotEnough") ?? "", 2f);
 
-    /// <summary>All is paid or nothing.</summary>
+    /// <summary>Buys this many of the prize, or none at all.</summary>
     private void Exchange(int times)
     {
         if (times == 0 || times > Affordable)

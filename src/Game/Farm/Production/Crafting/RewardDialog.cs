@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The counter of the fair's tent: prizes for ribbons, handed over at once.</summary>
 public class RewardDialog : Component
 {
-    /// <summary>Shown in the order of their labels.</summary>
+    /// <summary>The ribbons, in the order of their labels.</summary>
     private static readonly string[] Ribbons = ["Yellow_Ribbon_01", "Red_Ribbon_01", "Blue_Ribbon_01"];
 
     public Label TitleLabel;
@@ -24,7 +24,7 @@ public class RewardDialog : Component
         Refresh();
     }
 
-    /// <summary>What is there now, and who can still be paid.</summary>
+    /// <summary>Shows how many ribbons there are now, and which prizes they still pay for.</summary>
     public void Refresh()
     {
         foreach (var card in CraftGrid.Owner.GetAllInChildren<RewardCard>())
@@ -33,7 +33,7 @@ public class RewardDialog : Component
             numLabel[i].Text = LocaleFormatter.formatNumber(InventoryHelper.CountOf(Ribbons[i]));
     }
 
-    /// <summary>As a workshop lists what it makes, but nothing long before its level.</summary>
+    /// <summary>The prizes, sorted like what a workshop makes, but without those that need a much higher level.</summary>
     private static List<ProtoInventoryItem> Prizes(ProtoWorkshop workshop) => CraftingDialog.ItemsOf(workshop)
         .FindAll(static item => item.canBeVisibleBeforeAlmostUnlocked || item.levelUnlock <= WQLevelManager.CurLevel + 1);
 }

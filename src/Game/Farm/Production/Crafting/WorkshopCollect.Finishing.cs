@@ -6,7 +6,7 @@ public partial class WorkshopCollect
     private FastFinish? _fastFinish;
     private CraftingJob? pricedJob;
 
-    /// <summary>Of the running job, in gems.</summary>
+    /// <summary>The price for finishing the running job, in gems.</summary>
     public int PriceToFinish
     {
         get
@@ -16,7 +16,7 @@ public partial class WorkshopCollect
         }
     }
 
-    /// <summary>While its dialog is open the workshop needs no bubble.</summary>
+    /// <summary>Shows or hides the bubble. The workshop needs none while its dialog is open.</summary>
     public void ShowBubble(bool isShown)
     {
         if (_fastFinish != null)
@@ -38,14 +38,14 @@ public partial class WorkshopCollect
             Instances.Value.Add(this);
     }
 
-    /// <summary>The queue's button: ends the running job for gems.</summary>
+    /// <summary>Ends the running job for gems. The queue's button calls it.</summary>
     public void FinishNow()
     {
         PreFastFinish();
         _fastFinish.Alive()?.PayToFinish();
     }
 
-    /// <summary>Asks whoever was led here for something else that the workshop can make.</summary>
+    /// <summary>Asks a player who was led here for another item whether to finish the running job for gems.</summary>
     /// <param name="callback">Runs in any case.</param>
     public void PopGenericFastFinishDialog(Action? callback)
     {
@@ -67,7 +67,7 @@ public partial class WorkshopCollect
         }, callback);
     }
 
-    /// <summary>Before it is sold.</summary>
+    /// <summary>Clears the queue and hands out what is done, before the workshop is sold.</summary>
     public void CloseDown()
     {
         _waitingJobQueue.Clear();
@@ -86,7 +86,7 @@ public partial class WorkshopCollect
         });
     }
 
-    /// <summary>An item may have a price of its own, so it is looked up once for each job: what is shown is what is charged.</summary>
+    /// <summary>Looks up the price once for each job, as an item may have one of its own. So what is shown is what is charged.</summary>
     private void PriceRunningJob()
     {
         var job = CraftingManager.Instance?.GetJobByName(_workshopId);

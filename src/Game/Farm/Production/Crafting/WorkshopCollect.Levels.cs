@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>A higher level makes more pieces in one job, and in less time than one after the other.</summary>
 public partial class WorkshopCollect
 {
-    /// <summary>The floor line of these pictures.</summary>
+    /// <summary>The floor line in the pictures of upgraded workshops.</summary>
     private const float UpgradedFoot = 5f;
 
     private const int HighestLook = 3;
 
-    /// <summary>Begins the names of its pictures after an upgrade: they end on "-2", and at the highest level on "-3".</summary>
+    /// <summary>How the names of the pictures begin after an upgrade. They end in "-2", and at the highest level in "-3".</summary>
     public string Upgraded = "";
 
     private int _level;
@@ -25,11 +25,11 @@ public partial class WorkshopCollect
     public ProtoWorkshopLevel? LevelData(int level) =>
         Record is { } record ? WQProtoDatabase.GetDataByTypeAndId<ProtoWorkshopLevel>($"{record.groupName},{level}") : null;
 
-    /// <summary>Most pieces in one job.</summary>
+    /// <summary>How many pieces one job can make at most.</summary>
     public int GetLimit() => LevelData(_level)?.limit ?? 1;
 
     /// <summary>Pays for the next level, with gems for what is missing. Nothing changes when they do not suffice.</summary>
-    /// <param name="agreedPrice">In gems.</param>
+    /// <param name="agreedPrice">The price in gems that the player has agreed to.</param>
     public bool PerformUpgrade(int agreedPrice = 0)
     {
         if (LevelUpRequirements is not { } costs || InventoryHelper.Currency is not { } purse
@@ -55,7 +55,7 @@ public partial class WorkshopCollect
         (picture.Sprite, picture.foot) = (look, UpgradedFoot);
     }
 
-    /// <summary>How many could begin something now.</summary>
+    /// <summary>How many workshops could begin something now.</summary>
     public static int GetOpenWorkshops() => Instances.Value.Count(static workshop =>
         workshop.Record is { } record && record.levelUnlock <= WQLevelManager.CurLevel
         && CraftingManager.Instance?.GetState(workshop._workshopId) != CraftingState.Working);

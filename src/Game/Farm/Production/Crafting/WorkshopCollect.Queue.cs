@@ -10,7 +10,7 @@ public partial class WorkshopCollect
 
     public IReadOnlyList<CraftingJob> WaitingJobQueue => _waitingJobQueue;
 
-    /// <summary>Each with its end, in Unix seconds.</summary>
+    /// <summary>The jobs that wait, each with the Unix second at which it will be done.</summary>
     private IEnumerable<(CraftingJob Job, long End)> Waiting
     {
         get
@@ -25,10 +25,10 @@ public partial class WorkshopCollect
 
     public int WaitingQueueSlots => _waitingQueueSlots;
 
-    /// <summary>Of the next place, in gems.</summary>
+    /// <summary>The price of the next place in the queue, in gems.</summary>
     public int QueueSlotCost => _waitingQueueSlots * _queueSlotPriceFactor;
 
-    /// <summary>Null while there is something to begin or to collect for so many of an item.</summary>
+    /// <summary>How long the player has to wait for this many of an item. Null while there is something to begin or to collect for them.</summary>
     public static Delay? DelayOf(string itemId, int amount)
     {
         if (WithReady(itemId) is not null || CraftingManager.Instance is not { } crafting)

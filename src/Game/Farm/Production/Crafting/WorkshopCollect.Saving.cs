@@ -15,7 +15,7 @@ public partial class WorkshopCollect
         return saved;
     }
 
-    /// <summary>All that waited waits again; the first look at the running job goes on from where that one ended.</summary>
+    /// <summary>Puts the waiting jobs back into the queue. If the running one has ended since, they go on from that moment.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (WQGameManager.VisitMode)

@@ -11,13 +11,13 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
     /// <summary>Shown beside its picture while it rests, while it works, and while something is ready.</summary>
     public SceneObject? IdleVisual, WorkingVisual, DoneVisual;
 
-    /// <summary>In the bubble, in place of what is made.</summary>
+    /// <summary>The icon in the bubble, in place of that of the item.</summary>
     public string CraftingIconOverride = "";
 
-    /// <summary>It can't be told what to make.</summary>
+    /// <summary>Whether the player can't tell the workshop what to make.</summary>
     public bool NoDialog;
 
-    /// <summary>Names its kind in place of the record.</summary>
+    /// <summary>The id of the workshop's kind, in place of the record's.</summary>
     public string OverrideLocationId = "";
 
     private string _workshopId = "";
@@ -29,11 +29,11 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public bool IsCraftingDialogOpen => CraftingDialog != null;
 
-    /// <summary>They stand, on the player's own land.</summary>
+    /// <summary>The workshops that are built, on the player's own land.</summary>
     private static IEnumerable<WorkshopCollect> Usable =>
         Instances.Value.Where(static workshop => workshop is { Enabled: true, Record: not null } && !LandExpansionManager.IsWild(workshop.Owner.Position));
 
-    /// <summary>The gems that it would take to begin something at once.</summary>
+    /// <summary>The gems that it would take to begin something here at once.</summary>
     private int GemsToBegin => CraftingManager.Instance!.GetState(_workshopId) == CraftingState.Idle ? 0 : PriceToFinish;
 
     private ProtoWorkshop? Record => WorkshopManager.Instance?.GetWorkshop(_workshopId);
@@ -51,10 +51,10 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     public override void OnDestroy() => Instances.Value.Remove(this);
 
-    /// <summary>"Windmill_01,3": so its jobs know it.</summary>
+    /// <summary>The workshop's own id, such as "Windmill_01,3". Its jobs are filed under it.</summary>
     public string GetId() => _workshopId;
 
-    /// <summary>A workshop by its own name, or the best of a kind or group.</summary>
+    /// <summary>Finds a workshop by its own id, or the best one of a kind or group.</summary>
     public static WorkshopCollect? GetInstanceById(string id)
     {
         foreach (var workshop in Instances.Value)
@@ -63,22 +63,22 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
         return GetInstanceByIdHashSet([id]);
     }
 
-    /// <summary>Of all that bear one of the names, by themselves, by their kind or by their group: one that rests, else the cheapest to finish.</summary>
+    /// <summary>Finds the best workshop whose own id, kind or group is among these: one that rests, else the cheapest to finish.</summary>
     public static WorkshopCollect? GetInstanceByIdHashSet(HashSet<string> ids) =>
         Usable.Where(workshop => ids.Contains(workshop._workshopId) || ids.Contains(workshop.Record!.id) || ids.Contains(workshop.Record.groupName ?? ""))
             .MinBy(static workshop => workshop.GemsToBegin);
 
-    /// <summary>One of any kind where something lies ready, else one that rests, else the cheapest to finish.</summary>
+    /// <summary>The best workshop of any kind: one where something lies ready, else one that rests, else the cheapest to finish.</summary>
     public static WorkshopCollect? Best => Usable.Where(static workshop => !workshop.NoDialog)
         .MinBy(static workshop => (CraftingManager.Instance!.PeekFirstCompletedJob(workshop._workshopId) is null, workshop.GemsToBegin));
 
-    /// <summary>Where a tap hands out that item.</summary>
+    /// <summary>The workshop where a tap hands out this item, or null.</summary>
     public static WorkshopCollect? WithReady(string itemId) =>
         Instances.Value.Find(workshop => workshop.Enabled && CraftingManager.Instance?.PeekFirstCompletedJob(workshop._workshopId)?.RewardName == itemId);
 
     public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnWorkshopTapped();
 
-    /// <summary>For who leads the player here.</summary>
+    /// <summary>Called for a player who was led here.</summary>
     [Callable]
     public void OnInteract() => OnWorkshopTapped();
 
@@ -98,10 +98,10 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
         return true;
     }
 
-    /// <summary>The dialog closes.</summary>
+    /// <summary>Called when the dialog closes.</summary>
     public void DismissDialog() => CraftingDialog = null;
 
-    /// <summary>Opens the dialog for who was led here, at the item that he looks for.</summary>
+    /// <summary>Opens the dialog at the item for which the player was led here.</summary>
     public void ShowItem(string itemId)
     {
         if (this == null)
@@ -136,7 +136,7 @@ public partial class WorkshopCollect : WQTouchBehavior, IUserBlobCallbacks2
 
     private void SwitchVisualState(CraftingState newState)
     {
-        // What is done lies before the door until it is taken, also while the next thing is made.
+        // What is done lies before the door until it is taken, even while the next thing is made.
         var hasGoods = CraftingManager.Instance?.PeekFirstCompletedJob(_workshopId) is not null;
         _fastFinish.Alive()?.Pick.Alive()?.ForceHideProgressbar(hasGoods && newState == CraftingState.Working);
         if (newState == oldState && hasGoods == hadGoods)

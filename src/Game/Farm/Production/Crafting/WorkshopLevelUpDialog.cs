@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Tells of a workshop's new level, and goes by itself.</summary>
+/// <summary>Tells of a workshop's new level, and closes by itself.</summary>
 public class WorkshopLevelUpDialog : Component
 {
     public WQLocLabel? SummaryLabel;
 
-    /// <summary>All pictures in it show the workshop.</summary>
+    /// <summary>Every picture in this group shows the workshop.</summary>
     public SceneObject? IconGroup;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the window closes.</summary>
     public float CloseTime = 3f;
 
     public Action? DialogDismissed { get; set; }
@@ -16,8 +16,8 @@ public class WorkshopLevelUpDialog : Component
     public override void Start() => Invoke(nameof(Close), CloseTime);
 
     /// <param name="workshop">The kind of workshop.</param>
-    /// <param name="limit">How many pieces one job makes now at most.</param>
-    /// <param name="picture">What it looks like now; null takes the record's picture.</param>
+    /// <param name="limit">How many pieces one job can make now.</param>
+    /// <param name="picture">What the workshop looks like now; null takes the record's picture.</param>
     public void Setup(ProtoWorkshop workshop, int limit, string? picture = null)
     {
         SummaryLabel.Alive()?.Localize("item", workshop.GetItemTitle(), "count", limit);

@@ -6,7 +6,7 @@ public class WorkshopManager : SavedComponent
     /// <summary>Plays at a workshop when something is taken out of it.</summary>
     public SceneObject? CollectParticleEffectPrefab;
 
-    /// <summary>How many pieces of something a job was to make, by "workshop,item". What was chosen last comes last.</summary>
+    /// <summary>How many pieces the player chose for a job, by "workshop,item". The last choice is at the end.</summary>
     private OrderedDictionary<string, int> _lastCraftCount = [];
 
     private Dictionary<string, ProtoWorkshop>? _workshopData;
@@ -26,11 +26,11 @@ public class WorkshopManager : SavedComponent
             CollectParticleEffectPrefab = WQParticleEffectManager.Instance?.GetPrefab("Doober_Sparkle_01");
     }
 
-    /// <param name="workshopName">Of a record or of a single workshop.</param>
+    /// <param name="workshopName">The id of a record or of a single workshop.</param>
     public ProtoWorkshop? GetWorkshop(string workshopName) =>
         _workshopData?.GetValueOrDefault(workshopName) ?? _workshopData?.GetValueOrDefault(CraftingManager.GetBaseId(workshopName));
 
-    /// <summary>What was chosen last at a workshop holds for all that it makes; 0 when nothing was.</summary>
+    /// <summary>How many pieces were chosen last at a workshop, whatever it made; 0 when nothing was chosen.</summary>
     public int ChosenAmount(string workshopName) =>
         _lastCraftCount.LastOrDefault(chosen => chosen.Key.StartsWith(workshopName + ",", StringComparison.Ordinal)).Value;
 
@@ -41,11 +41,11 @@ public class WorkshopManager : SavedComponent
         _lastCraftCount.Add(key, amount);
     }
 
-    /// <param name="workshopName">The workshop's own name.</param>
-    /// <param name="itemName">What it shall make.</param>
-    /// <param name="itemCount">How many.</param>
-    /// <param name="seconds">How long that takes.</param>
-    /// <param name="recipe">What goes into all; null takes it from the item's record.</param>
+    /// <param name="workshopName">The workshop's own id.</param>
+    /// <param name="itemName">The item that is to be made.</param>
+    /// <param name="itemCount">How many pieces are to be made.</param>
+    /// <param name="seconds">How long the whole job takes.</param>
+    /// <param name="recipe">What the whole job needs; null takes it from the item's record.</param>
     /// <returns>False when nothing was begun, and nothing paid.</returns>
     public bool StartCrafting(string workshopName, string itemName, int itemCount, int seconds, Dictionary<string, int>? recipe)
     {

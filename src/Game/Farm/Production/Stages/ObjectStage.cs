@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One step of a thing that goes through steps again and again. It ends with its object, and the next one comes.</summary>
+/// <summary>One step of a thing that goes through steps again and again. When it ends its object is destroyed, and the next step comes.</summary>
 public abstract class ObjectStage : Component
 {
     private const string CompleteKey = "complete";
@@ -12,14 +12,14 @@ public abstract class ObjectStage : Component
 
     public bool IsComplete { get; private set; }
 
-    /// <summary>The key of its section in the save.</summary>
+    /// <summary>The key of the step's section in the save.</summary>
     public abstract string saveName { get; }
 
     public IProtoObjectStage? ProtoData => _protoData ??= Get<WQDataScript>()?.Data as IProtoObjectStage;
 
     protected string ProtoId => Get<WQDataScript>()?.ProtoInstanceName ?? "";
 
-    /// <summary>Does nothing while it is active already.</summary>
+    /// <summary>Begins the step. Does nothing while it is active already.</summary>
     public void ActivateStage(Action completionCallback)
     {
         if (IsActive)
@@ -43,7 +43,7 @@ public abstract class ObjectStage : Component
             ActiveUpdate();
     }
 
-    /// <summary>False when others may have the tap.</summary>
+    /// <summary>Returns false when others may have the tap.</summary>
     public abstract bool OnTap();
 
     public virtual BlobSaveDictionary Save(out string key)
@@ -54,7 +54,7 @@ public abstract class ObjectStage : Component
 
     public virtual void Load(OrderedMap data) => IsComplete = QXUtil.GetOrDefault(GetData(data), CompleteKey, IsComplete);
 
-    /// <summary>Its own section; an empty one when there is none.</summary>
+    /// <summary>The step's own section; an empty one when there is none.</summary>
     protected OrderedMap GetData(OrderedMap data) => QXUtil.GetDictionary(data, saveName) ?? [];
 
     protected virtual void ActiveUpdate() { }

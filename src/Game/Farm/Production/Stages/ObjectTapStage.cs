@@ -10,7 +10,7 @@ public class ObjectTapStage : ObjectStage
 
     private WQGuitarPick? _guitarPick;
 
-    /// <summary>The items are null when a chest was found.</summary>
+    /// <summary>Raised when the player has taken something. The items are null when a chest was found.</summary>
     public static event MillStage.CollectHandler? Collect;
 
     public override string saveName => "Tap";

@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>Waits until the player uses the right tool.</summary>
 public class ObjectToolInteractStage : ObjectStage, IToolInteractDelegate
 {
-    /// <summary>A tap brought out the tool.</summary>
+    /// <summary>Raised when a tap brought out the tool.</summary>
     public static event Action<IProtoToolInteractStage>? ObjectToolTap;
 
-    /// <summary>The tool was used and paid for.</summary>
+    /// <summary>Raised when the tool was used and paid for.</summary>
     public static event Action<IProtoToolInteractStage>? ObjectToolCompleteTap;
 
     public override string saveName => "ToolInteract";

@@ -1,20 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Ends by itself after its time, or at once for a speed seed or gems.</summary>
+/// <summary>A wait that ends by itself, or at once for a speed seed or gems.</summary>
 public class ObjectWaitStage : ObjectStage
 {
     private const string StartKey = "startTime";
 
     private FastFinish? fastFinishComponent;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the wait began, in Unix seconds.</summary>
     private long _startTime;
 
     public static event MillStage.ObjectWaitCompleteHandler? ObjectWaitComplete;
 
     public static event Action<ObjectWaitStage, string>? ObjectWaitStarted;
 
-    /// <summary>The player looks at what finishing at once would cost.</summary>
+    /// <summary>Raised when the player looks at what finishing at once would cost.</summary>
     public static event MillStage.ObjectWaitViewFastFinishHandler? ObjectWaitViewFastFinish;
 
     public static event MillStage.ObjectWaitFastFinishHandler? OnObjectWaitFastFinish;
@@ -48,7 +48,7 @@ public class ObjectWaitStage : ObjectStage
         return data;
     }
 
-    /// <summary>Where the clock was set back since, the wait begins anew.</summary>
+    /// <summary>If the clock was set back since, the wait begins anew.</summary>
     public override void Load(OrderedMap data)
     {
         base.Load(data);
@@ -57,7 +57,7 @@ public class ObjectWaitStage : ObjectStage
 
     protected override void OnActivated()
     {
-        // Whoever hears it may shorten the wait.
+        // Listeners may shorten the wait.
         ObjectWaitStarted?.Invoke(this, ProtoId);
         _startTime = WQTime.CurrentUnix();
         var icon = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Harvest?.lootItem ?? "")?.icon ?? "";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A thing of the farm that goes through steps in a circle, such as: use a tool, wait, take what is there.</summary>
+/// <summary>A thing of the farm that goes through a cycle of steps, such as: use a tool, wait, take what is there.</summary>
 public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCallbacks2
 {
     private const string IndexKey = "CurrentStageIndex", IdKey = "uniqueId";
@@ -8,7 +8,7 @@ public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCa
     /// <summary>The steps in their order.</summary>
     public ObjectStage[] stagePrefabs = [];
 
-    /// <summary>Where the circle begins anew after the last one.</summary>
+    /// <summary>The step with which the cycle begins anew after the last one.</summary>
     public int startCycleIndex;
 
     [Runtime] public string uniqueId = "";
@@ -24,7 +24,7 @@ public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCa
         SwitchStage(_currentStageIndex);
     }
 
-    /// <summary>Beyond the last step nothing changes.</summary>
+    /// <summary>Goes to a step. An index beyond the last one changes nothing.</summary>
     public void SwitchStage(int stageIndex)
     {
         if (Get<MultiStageBuilding>() is { Complete: false } site)
@@ -52,7 +52,7 @@ public class StagesManager : WQTouchBehavior, IToolInteractDelegate, IUserBlobCa
 
     public void OnStageComplete()
     {
-        // It ends by itself, and may be followed by another of its kind.
+        // The old step destroys itself. It must be forgotten, or no other of its kind could follow.
         currentStage = null;
         SwitchNextStage();
     }

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>One of the goods that a workshop makes. Held, it shows what it needs; dropped on the workshop or on its queue, it is made.</summary>
+/// <summary>One of the goods that a workshop makes. While it is held it shows what it needs; dropped on the workshop or on its queue, it is made.</summary>
 public class CraftingCell : Component
 {
-    /// <summary>From the middle of the screen, in parts of it: that is where the workshop stands.</summary>
+    /// <summary>How near the middle of the screen, as a part of its size, a card counts as dropped on the workshop.</summary>
     private const float WorkshopReach = 0.1414f;
 
-    /// <summary>Before its neighbours.</summary>
+    /// <summary>The depth of the card that is held, in front of its neighbours.</summary>
     private const float HeldDepth = -100f;
 
     private const float LockedNoticeSeconds = 5f;
@@ -14,7 +14,7 @@ public class CraftingCell : Component
     public Sprite? Icon;
     public SceneObject? LockIcon;
 
-    /// <summary>From which level on it can be made.</summary>
+    /// <summary>The level from which on the item can be made.</summary>
     public Label? LockLabel;
 
     private ProtoInventoryItem? _item;
@@ -22,7 +22,7 @@ public class CraftingCell : Component
     private Vector3 _oldPosition, _target;
     private bool _driven, _wasChosen;
 
-    /// <summary>Asks for the tutorial's arrow, or to take it away.</summary>
+    /// <summary>Raised to show the tutorial's arrow, or to take it away.</summary>
     public static event Action<bool>? ShowCraftArrow;
 
     public ProtoInventoryItem? Item => _item;
@@ -31,7 +31,7 @@ public class CraftingCell : Component
 
     public bool IsLocked => _item?.locked() == true;
 
-    /// <summary>Where it belongs.</summary>
+    /// <summary>The card's own place.</summary>
     public Vector3 Home => _oldPosition;
 
     public void Setup(ProtoInventoryItem item, CraftingDialog dialog)
@@ -41,9 +41,9 @@ public class CraftingCell : Component
         Enabled = false;
     }
 
-    /// <summary>Only shows the item, or what a merchant pays with.</summary>
-    /// <param name="item">Whose picture.</param>
-    /// <param name="type">A name: that of coins or of experience has a picture of its own.</param>
+    /// <summary>Sets the card up only to show something: an item, or what a merchant pays with.</summary>
+    /// <param name="item">The item whose picture is shown.</param>
+    /// <param name="type">The Chinese name of coins or of experience, which have pictures of their own.</param>
     public void Setup(ProtoInventoryItem item, string type = "")
     {
         _item = item;
@@ -52,7 +52,7 @@ public class CraftingCell : Component
         LockLabel.Write(VLoc.T2("Dialogs", "Crafting_CardLevel", "level", item.levelUnlock));
     }
 
-    /// <summary>Pale while it can't be chosen.</summary>
+    /// <summary>Makes the item pale while it can't be chosen.</summary>
     public void Show(bool visible)
     {
         if (Icon != null)
@@ -87,7 +87,7 @@ public class CraftingCell : Component
         Enabled = _driven = true;
     }
 
-    /// <summary>Glides home.</summary>
+    /// <summary>Lets a card that was let go glide back to its place.</summary>
     public override void Update()
     {
         if (_driven)
@@ -98,7 +98,7 @@ public class CraftingCell : Component
             Enabled = false;
     }
 
-    /// <summary>Its picture flies on a curve into the workshop. The card is back in its place at once: most players make several of a kind.</summary>
+    /// <summary>Lets the picture fly on a curve into the workshop. The card is back in its place at once, as most players make several of a kind.</summary>
     public void FlyIn()
     {
         var picture = Instantiate(Icon!.Owner, Owner.Parent);
@@ -111,7 +111,7 @@ public class CraftingCell : Component
         ShowCraftArrow?.Invoke(false);
     }
 
-    /// <summary>Two points: past the corner between here and the middle of the screen, and that middle.</summary>
+    /// <summary>Two points of the way: a bend past the corner between here and the middle of the screen, and that middle.</summary>
     internal static Vector3[] WayToWorkshop(SceneObject from)
     {
         var (place, middle) = (from.Position, Camera.Showing(from.Layer)!.ViewportToWorld(new Vector3(0.5f, 0.5f, 0f)));

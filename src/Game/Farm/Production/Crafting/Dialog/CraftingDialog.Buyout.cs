@@ -11,7 +11,7 @@ public partial class CraftingDialog
     public WQButtonCallDelegate? BuyButton;
     public Label? BuyoutCostLabel;
 
-    /// <summary>Some players see the price below the recipe, the others in a notice.</summary>
+    /// <summary>Whether the player sees the price below the recipe. Others see it in a notice.</summary>
     private static bool BuysThrough => ExperimentManager.GetExperimentVariant("shopm_workshop_buythrough") == 2;
 
     private int MissingCost => InventoryHelper.Currency is { } purse ? InventoryHelper.GetRemainingItemsCost(_ingredients, purse) : 0;
@@ -60,7 +60,7 @@ public partial class CraftingDialog
             BuyRemainingItems(item, MissingCost);
     }
 
-    /// <summary>Nothing is paid yet: the job buys what it lacks when it begins.</summary>
+    /// <summary>Asks whether to buy what is missing. Nothing is paid yet: the job buys what it lacks when it begins.</summary>
     public void BuyRemainingItems(ProtoInventoryItem selectedItem, int itemCost)
     {
         if (this == null)
@@ -78,7 +78,7 @@ public partial class CraftingDialog
         BuyButton.Alive()?.Get<Animation>()?.Stop();
     }
 
-    /// <summary>A single missing thing is named by its own hint.</summary>
+    /// <summary>The hint of the missing item if there is only one, else a general text.</summary>
     private static string WhatIsMissing(IEnumerable<KeyValuePair<string, int>> needs)
     {
         var missing = InventoryHelper.GetRemainingItems(needs, InventoryHelper.Currency!);

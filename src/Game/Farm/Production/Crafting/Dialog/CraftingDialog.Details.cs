@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The small window beside the good that is held.</summary>
+/// <summary>The small window beside the item that is held.</summary>
 public partial class CraftingDialog
 {
     public CraftingItemDetail? ItemDetailPrefab;

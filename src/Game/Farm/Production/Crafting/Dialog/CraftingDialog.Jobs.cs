@@ -7,7 +7,7 @@ public partial class CraftingDialog
 
     private const float NoticeSeconds = 2f;
 
-    /// <summary>There is room for one more job.</summary>
+    /// <summary>Whether there is room for one more job.</summary>
     public bool CheckQueueAvailable() => IsRoomIn(_workshop);
 
     public void ShowQueueFullToaster()
@@ -24,7 +24,7 @@ public partial class CraftingDialog
         ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Crafting_DropHint") ?? "", NoticeSeconds);
     }
 
-    /// <param name="success">All ingredients lie in the workshop; false when some are missing.</param>
+    /// <param name="success">Whether the player has all ingredients.</param>
     private void CraftingIngredientCallback(bool success)
     {
         if (!success)
@@ -33,9 +33,9 @@ public partial class CraftingDialog
             BeginJob(item, null);
     }
 
-    /// <summary>The one way to a job: there is room for it, the item is open, and its ingredients are there or were agreed to be bought.</summary>
-    /// <param name="itemId">What shall be made.</param>
-    /// <param name="agreedPrice">In gems, for what is missing; null when nobody agreed to buy anything.</param>
+    /// <summary>Begins a job if there is room, the item is unlocked, and its ingredients are there or agreed to be bought.</summary>
+    /// <param name="itemId">The item that is to be made.</param>
+    /// <param name="agreedPrice">The gems that the player agreed to pay for what is missing; null when nothing was agreed.</param>
     private bool BeginJob(string itemId, int? agreedPrice)
     {
         if (ItemManager.Instance?.GetItem(itemId) is not { } item || item.locked())

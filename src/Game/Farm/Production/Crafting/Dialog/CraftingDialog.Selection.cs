@@ -1,36 +1,36 @@
 namespace Shopvane;
 
-/// <summary>Which item is chosen, and its recipe.</summary>
+/// <summary>The chosen item, and its recipe.</summary>
 public partial class CraftingDialog
 {
     private static readonly PerRun<Dictionary<string, int>> LastAmounts = new(static () => []);
 
     public SceneObject? RequirementPrefab, IngredientPrefab;
 
-    /// <summary>For one, two and three ingredients: the plates, and below them the object that gets the ingredients.</summary>
+    /// <summary>For recipes of one, two and three ingredients: the plates, and the object below them that gets the ingredients.</summary>
     public SceneObject[] IngredientGroups = [], RequirementGrid = [];
 
-    /// <summary>Where the goods form a strip to turn: it, and the panel that is dragged.</summary>
+    /// <summary>Where the goods lie on a strip that turns: the strip, and the panel that is dragged.</summary>
     public WQSnappedPanel? SnappedPanel;
 
     public SceneObject? CraftPanel;
 
-    /// <summary>The recipe, which fades as one.</summary>
+    /// <summary>The parts of the recipe, which fade together.</summary>
     public FadeGroup[] FadeGroups = [];
 
-    /// <summary>From the recipe to the workshop.</summary>
+    /// <summary>The arrow from the recipe to the workshop.</summary>
     public Panel? hintArrow;
 
     public Sprite? ItemPicture;
     public Label? NameLabel, TimeLabel;
 
-    /// <summary>From which level on the item can be made.</summary>
+    /// <summary>The level from which on the item can be made.</summary>
     public Label? ExtraLabel;
 
-    /// <summary>A new item replaces the old recipe after this time.</summary>
+    /// <summary>Seconds until the recipe of a new item replaces the old one.</summary>
     public float SecondsBeforeFadeIn = 0.5f;
 
-    /// <summary>Of recipe and arrow, a second.</summary>
+    /// <summary>How much the recipe and the arrow fade in a second.</summary>
     public float FadeOutRate = 3f, FadeInRate = 5f;
 
     private readonly Dictionary<string, int> _ingredients = [], _recipe = [];
@@ -43,10 +43,10 @@ public partial class CraftingDialog
     /// <summary>The item whose recipe is shown; null while it changes.</summary>
     public string? SelectedItem => _selectedItem;
 
-    /// <summary>How many pieces a job makes here, whatever it is.</summary>
+    /// <summary>How many pieces a job makes here, whatever the item is.</summary>
     private int _selectedItemCount => Math.Clamp(WorkshopManager.Instance?.ChosenAmount(_locationId) ?? 1, 1, _workshop.Alive()?.GetLimit() ?? 1);
 
-    /// <summary>The player has one of the goods in the hand.</summary>
+    /// <summary>Whether the player holds one of the goods.</summary>
     public bool IsHolding => heldCell != null;
 
     public override void Update()
@@ -57,7 +57,7 @@ public partial class CraftingDialog
         if (_newItem is null)
             return;
         _cooldown -= Clock.Delta;
-        // What the player holds stays the chosen one.
+        // While the player holds something, that stays the chosen item.
         if (_selectedItem != _newItem && _cooldown <= 0f && _alpha <= 0f && !Pointer.IsDown)
             SelectItem(_newItem);
         _alpha = _selectedItem == _newItem ? MathF.Min(_alpha + FadeInRate * Clock.Delta, 1f) : MathF.Max(_alpha - FadeOutRate * Clock.Delta, 0f);
@@ -105,7 +105,7 @@ public partial class CraftingDialog
         }
         else if (arrowHeld)
         {
-            // It can be seen for a second at least.
+            // The arrow can be seen for a second at least.
             (arrowHeld, arrowTime) = (false, MathF.Max(1f - heldTime, 0f));
         }
     }
@@ -158,7 +158,7 @@ public partial class CraftingDialog
             IngredientGroups[i].Active = i == size;
         var grid = RequirementGrid.ElementAtOrDefault(size);
         var places = grid is null ? [] : PlacesIn(grid.Parent!);
-        // Several at once take less than one after the other.
+        // Several pieces in one job take less than one after the other.
         var share = Math.Clamp(1f - (1f - ingredientDiscount) * (_selectedItemCount - 1), 0f, 1f);
         foreach (var (ingredient, amount) in costs)
         {
@@ -174,7 +174,7 @@ public partial class CraftingDialog
         }
     }
 
-    /// <summary>The plates, from above.</summary>
+    /// <summary>The plates of a recipe, from top to bottom.</summary>
     private static List<SceneObject> PlacesIn(SceneObject group)
     {
         var plates = new List<SceneObject>();

@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>The levels of the workshop, from the first to the next one.</summary>
 public partial class CraftingDialog
 {
-    /// <summary>Holds the cells. A workshop without levels needs none.</summary>
+    /// <summary>Holds the cells. Hidden for a workshop without levels.</summary>
     public SceneObject? UpgradePanel;
 
-    /// <summary>One for each level, from 0.</summary>
+    /// <summary>One cell for each level, from 0.</summary>
     public CraftingUpgradeCell[] UpgradeCells = [];
 
     /// <summary>Shown while a job makes a single piece.</summary>
@@ -55,7 +55,7 @@ public partial class CraftingDialog
     }
 
     /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>
-    /// <param name="agreedPrice">In gems, for what is missing.</param>
+    /// <param name="agreedPrice">The gems that the player agreed to pay for what is missing.</param>
     public void Upgrade(int agreedPrice = 0)
     {
         if (this == null || _workshop.Alive()?.PerformUpgrade(agreedPrice) != true)

@@ -6,19 +6,19 @@ namespace Shopvane;
 /// </summary>
 public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICraftingDialog
 {
-    /// <summary>A flag: the player has seen how animals win prizes.</summary>
+    /// <summary>The flag that the player has seen how animals win prizes.</summary>
     public const string TentGuideShown = "prizeTentFTUE";
 
     private const string CraftingLesson = "FTUE_PHASE2_03";
 
-    /// <summary>The first three lie in the upper row at the left, the next three at the right, then come the lower rows.</summary>
+    /// <summary>How many goods lie in a row. The upper row at the left comes first, then the upper one at the right, then the lower rows.</summary>
     private const int RowLength = 3;
 
     private static readonly PerRun<Dictionary<string, string>> LastSelect = new(static () => []);
 
     public SceneObject? CraftPrefab;
 
-    /// <summary>Six places each.</summary>
+    /// <summary>Six places at each side.</summary>
     public CraftingSlot[] CraftGridLeft = [], CraftGridRight = [];
 
     /// <summary>Points from the goods to the workshop while one is held.</summary>
@@ -26,17 +26,17 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     public Label? TitleLabel;
 
-    /// <summary>Not shown around the tent of the fair.</summary>
+    /// <summary>Hidden for the tent of the fair.</summary>
     public SceneObject? BackgroundPanel;
     public CloseUp closeUp;
 
     public WQButtonCallDelegate? HelpButton;
     public WorkshopQueue? _workshopQueue;
 
-    /// <summary>The tutorial's arrows: to the workshop, and to what finishes a job at once.</summary>
+    /// <summary>The tutorial's arrows: to the workshop, and to the button that finishes a job at once.</summary>
     public SceneObject? CraftArrow, FastArrow;
 
-    /// <summary>Of the camera from the workshop, and how far above its foot it looks.</summary>
+    /// <summary>How far the camera is from the workshop, and how far above its foot it looks.</summary>
     public float CameraDistance = 50f, CameraYOffset = 64f;
 
     private WorkshopCollect? _workshop;
@@ -44,15 +44,15 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     public static event Action<string>? CraftingViewDialog;
 
-    /// <summary>The player takes ingredients in the hand.</summary>
+    /// <summary>Raised when the player takes ingredients in the hand.</summary>
     public static event Action<CraftingDialog>? OnCraftingDialogResourceStartHold;
 
-    /// <summary>The player is learning how to make things.</summary>
+    /// <summary>Whether the player is learning how to make things.</summary>
     public static bool IsLessonActive => WQQuestManager.Instance?.GetState(CraftingLesson) == ProtoQuestState.Active;
 
     public string _locationId => _workshop.Alive()?.GetId() ?? "Unknown";
 
-    /// <summary>It trades ribbons for prizes and has rules of its own.</summary>
+    /// <summary>Whether this is the tent of the fair, which trades ribbons for prizes and has rules of its own.</summary>
     public bool IsPrizeTent => _workshop != null && _workshop.Owner.Name == "CountyFair_01";
 
     private IEnumerable<CraftingSlot> Slots => CraftGridLeft.Concat(CraftGridRight);
@@ -78,7 +78,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     public override void Start()
     {
-        // They would lie on the queue.
+        // Notices would lie on the queue.
         WQToaster.DismissAllToasters();
         if (IsLessonActive)
             ShowCraftArrow(true);
@@ -141,7 +141,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
             ShowTentGuide();
     }
 
-    /// <summary>What the workshop offers at the moment, or else what it will make first; what belongs to an event comes first.</summary>
+    /// <summary>What the workshop offers at the moment, or else what it will offer first. Items for an event are at the front.</summary>
     internal static List<ProtoInventoryItem> ItemsOf(ProtoWorkshop workshop)
     {
         var offered = new List<ProtoInventoryItem>();
@@ -157,7 +157,7 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         return offered;
     }
 
-    /// <summary>What is made elsewhere can only be begun while that workshop rests.</summary>
+    /// <summary>Whether the item can be begun. One that is made elsewhere needs that workshop to be at rest.</summary>
     private static bool IsPlaceFree(ProtoInventoryItem item) =>
         string.IsNullOrEmpty(item.craftingLocationOverride)
         || WorkshopCollect.GetInstanceById(item.craftingLocationOverride) is { } place

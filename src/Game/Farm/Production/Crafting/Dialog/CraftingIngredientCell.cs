@@ -1,12 +1,12 @@
 namespace Shopvane;
 
 /// <summary>
-/// An ingredient that lies in its place of the recipe. Whoever drags one draws all others after it; dropped on the workshop's side of
-/// the screen they fly in, and the item is made.
+/// An ingredient that lies in its place of the recipe. Dragging one draws all others after it; dropped on the workshop's side of the screen they fly in, and
+/// the item is made.
 /// </summary>
 public class CraftingIngredientCell : Component
 {
-    /// <summary>How far left of the screen's middle, in parts of it, the workshop's side begins.</summary>
+    /// <summary>Where the workshop's side of the screen begins, from the middle and as a part of the width.</summary>
     private const float WorkshopSide = -0.1125f;
 
     private static readonly PerRun<List<CraftingIngredientCell>> Cells = new(static () => []);

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>What one of an item takes: time, and ingredients with what the player has of them.</summary>
+/// <summary>Shows what one piece of an item takes: time, and ingredients with how many the player has of them.</summary>
 public class CraftingItemDetail : Component
 {
-    /// <summary>From the good that is held.</summary>
+    /// <summary>Where this stands, from the item that is held.</summary>
     public Vector2 _offsetToAnchor;
 
     public Label? _lblTime, _lblItemName;
 
-    /// <summary>Left, middle and right.</summary>
+    /// <summary>The ingredients at the left, in the middle and at the right.</summary>
     public BuyoutCost[] _itemsTrans = [];
 
     public void Setup(ProtoInventoryItem item)

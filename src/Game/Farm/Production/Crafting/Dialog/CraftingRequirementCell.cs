@@ -5,12 +5,12 @@ public class CraftingRequirementCell : Component
 {
     private const float SecondsBetweenSteps = 0.075f;
 
-    /// <summary>Stays while the ingredient itself is being dragged.</summary>
+    /// <summary>Stays in its place while the ingredient itself is dragged.</summary>
     public Sprite? Icon;
 
     public Label? NameLabel;
 
-    /// <summary>Each with a label for the count: in green with a tick, and in red.</summary>
+    /// <summary>The count when there is enough, in green with a tick, and when there is too little, in red. Each has a label for the number.</summary>
     public SceneObject? GoodAmountLabel, BadAmountLabel;
 
     private string _itemId = "";
@@ -39,7 +39,7 @@ public class CraftingRequirementCell : Component
 
     public void Show(bool visible) => Icon.Alive()?.Owner.Show(visible);
 
-    /// <summary>The number runs to the new need.</summary>
+    /// <summary>Lets the shown need run to the new one.</summary>
     public override void Update()
     {
         if (_displayedRequired == _required || Clock.Time < nextTick)
@@ -51,7 +51,7 @@ public class CraftingRequirementCell : Component
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= ResourceChangedCallback;
 
-    /// <summary>A fifth of the way, at least one; from nothing at once.</summary>
+    /// <summary>The next number to show: a fifth of the way further, at least one. From 0 it jumps to the target.</summary>
     internal static int NextNumber(int shown, int target)
     {
         var gap = target - shown;

@@ -5,7 +5,7 @@ public class CraftingSlot : Component
 {
     public Sprite? card;
 
-    /// <summary>Shown while there is nothing in it.</summary>
+    /// <summary>Shown while the slot is empty.</summary>
     public SceneObject? empty;
 
     [Runtime] public CraftingCell? cell;

@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>A level of the workshop: how many pieces a job makes then, and what the next level costs.</summary>
+/// <summary>A level of the workshop: how many pieces a job makes with it, and what it costs.</summary>
 public class CraftingUpgradeCell : Component
 {
-    /// <summary>"x2", for a level that is reached and for one that is not.</summary>
+    /// <summary>The number of pieces, such as "x2", for a level that is reached and for one that is not.</summary>
     public Label? Amount, AmountInactive;
 
     public SceneObject? DisabledButton, EnabledButton;
 
-    /// <summary>What the level costs first of all.</summary>
+    /// <summary>The first thing that the level costs.</summary>
     public Sprite? CostIcon;
 
     public Label? CostLabel;
 
-    /// <summary>For what it costs besides.</summary>
+    /// <summary>Everything else that the level costs.</summary>
     public BuyoutCost[] Materials = [];
 
-    /// <summary>This many pieces are chosen.</summary>
+    /// <summary>Ticked while a job makes this many pieces.</summary>
     public Checkbox? CheckBox;
 
     public SceneObject? ActiveGroup, InactiveGroup;
@@ -43,7 +43,7 @@ public class CraftingUpgradeCell : Component
         ShowChoice();
     }
 
-    /// <summary>Ticked when a job makes this amount.</summary>
+    /// <summary>Ticks the box if a job makes this many pieces.</summary>
     public void ShowChoice()
     {
         if (CheckBox == null || _dialog == null)

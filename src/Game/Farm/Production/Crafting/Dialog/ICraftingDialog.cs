@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>What goods and ingredients tell the dialog that shows them.</summary>
+/// <summary>What goods and ingredients need from the dialog that shows them.</summary>
 public interface ICraftingDialog
 {
-    /// <summary>The player has all that the chosen item needs.</summary>
+    /// <summary>Whether the player has all that the chosen item needs.</summary>
     bool CheckAllIngredients();
 
-    /// <summary>There is room for one more job.</summary>
+    /// <summary>Whether there is room for one more job.</summary>
     bool CheckQueueAvailable();
 
     void ShowQueueFullToaster();

@@ -8,10 +8,10 @@ public class WorkshopQueue : Component
 {
     private const float PreviewAlpha = 0.6f;
 
-    /// <summary>In their order. Those that the player does not own are hidden.</summary>
+    /// <summary>The places for jobs that wait, in their order. Those that the player doesn't own are hidden.</summary>
     public WorkshopQueueSlot[] _waitingJobsSlots = [];
 
-    /// <summary>The running job, and what belongs to it alone.</summary>
+    /// <summary>The place of the running job, and what is only shown along with it.</summary>
     public WorkshopQueueSlot? _mainCell;
 
     public SceneObject? _running;
@@ -23,7 +23,7 @@ public class WorkshopQueue : Component
     public Label? _lblTimer, _lblAccelerateCost;
     public WQButtonCallDelegate? _btnAccelerate;
 
-    /// <summary>Stands in the first place that is not owned.</summary>
+    /// <summary>Sells the next place. It stands where that place will be.</summary>
     public WQButtonCallDelegate? _btnAddSlotDeleg;
 
     public Label? _lblQueueSlotCost;
@@ -33,7 +33,7 @@ public class WorkshopQueue : Component
     private (CraftingJob? Job, int Waiting, int Slots, string? Preview) shown = (null, -1, 0, null);
     private long shownSeconds = -1;
 
-    /// <summary>The tutorial's arrow at the price.</summary>
+    /// <summary>Raised to show the tutorial's arrow at the price, or to take it away.</summary>
     public static event Action<bool>? FastCraftArrow;
 
     public void Setup(WorkshopCollect workshopCollect, CraftingDialog dialog)
@@ -65,7 +65,7 @@ public class WorkshopQueue : Component
             ShowTime(job);
     }
 
-    /// <summary>The queue is full.</summary>
+    /// <summary>Lets the button for the next place bounce, as the queue is full.</summary>
     public void PointToNextSlot()
     {
         if (_btnAddSlotDeleg == null || !_btnAddSlotDeleg.Owner.Active)

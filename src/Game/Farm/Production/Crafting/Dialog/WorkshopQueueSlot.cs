@@ -5,13 +5,13 @@ public class WorkshopQueueSlot : Component
 {
     public Sprite? look, icon;
 
-    /// <summary>Of several pieces.</summary>
+    /// <summary>The number of pieces, if there are several.</summary>
     public Label? amount;
 
-    /// <param name="iconName">Null leaves it empty.</param>
+    /// <param name="iconName">The item's icon; null leaves the place empty.</param>
     /// <param name="count">How many pieces.</param>
-    /// <param name="alpha">Of the picture.</param>
-    /// <param name="isLit">The next thing goes here.</param>
+    /// <param name="alpha">The opacity of the picture.</param>
+    /// <param name="isLit">Whether the next item goes here.</param>
     public void Show(string? iconName, int count, float alpha, bool isLit)
     {
         if (look != null)
