@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Lets the player choose between the save here and its copy.</summary>
+/// <summary>Lets the player choose between the save on this computer and its copy.</summary>
 public class PlovCloudSync(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : WQCloudSyncV2(playerIdPredicate, blobType, localBlobStore, idTracker)
 {
     private const string kBlobChooserHeaderKey = "BLOBCHOOSER";
 
-    /// <summary>An experiment can do without it; then that holds until the game ends.</summary>
+    /// <summary>Ids of the saves that were sent from this computer. An experiment can do without them for the rest of the session.</summary>
     public override UniqueIDTracker? IDTracker
     {
         get
@@ -37,7 +37,7 @@ public class PlovCloudSync(Func<string> playerIdPredicate, string blobType, IWQL
         });
     }
 
-    /// <summary>What was chosen, and whether it has more or less experience than the other.</summary>
+    /// <summary>Describes the player's choice for the service: which save, and whether it has more or less experience than the other.</summary>
     private static string Describe(CloudSyncInfo local, CloudSyncInfo remote, bool keepsLocal)
     {
         var (chosen, other) = keepsLocal ? (local, remote) : (remote, local);

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Asks again before the game that came farther is given up.</summary>
+/// <summary>Asks the player to confirm the choice of the game with less progress.</summary>
 public sealed class PlovCloudSyncCautionDialog : Component
 {
     public Label? HelpText, RedButtonText;
 
     private Action? onConfirmed;
 
-    /// <param name="isNewGame">The chosen game has hardly begun.</param>
-    /// <param name="onConfirmed">Called when the player stays with the choice.</param>
+    /// <param name="isNewGame">Whether the chosen game has hardly begun.</param>
+    /// <param name="onConfirmed">Called when the player confirms the choice.</param>
     public void Ask(bool isNewGame, Action onConfirmed)
     {
         this.onConfirmed = onConfirmed;

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
 /// <summary>
-/// Compares the save here with that of another account, once, after the player has signed in there. It sends nothing: whatever the player
+/// Compares the save on this computer with that of another account, once, after the player has signed in there. Nothing is uploaded: whatever the player
 /// chooses becomes the save of this computer.
 /// </summary>
 public sealed class PlovCloudSyncPlayerIdConflict(
     Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
 {
-    /// <summary>Not everybody keeps a copy.</summary>
+    /// <summary>After this many failed downloads the other account counts as one without a copy.</summary>
     private const int MostTries = 3;
 
     private long? preservedAdminModificationCounter;
@@ -33,7 +33,7 @@ public sealed class PlovCloudSyncPlayerIdConflict(
             Complete(callback, SyncResult.StorageError);
     }
 
-    /// <summary>Two accounts count apart: their counters decide nothing.</summary>
+    /// <summary>The counters of two accounts can't be compared, so they never decide which save stays.</summary>
     protected override bool HandleAdminModificationCounterDifference(
         CloudSyncInfo remoteInfo, CloudSyncInfo localInfo, byte[] remoteCompressedBlob, SyncResultHandler callback)
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Sets the game on this computer beside its copy, and lets the player choose one. There is no way around the choice.</summary>
+/// <summary>Shows the game on this computer beside its copy. The player has to choose one of them.</summary>
 public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonHandler
 {
     private const int LastLevelOfNewGame = 3;
@@ -8,15 +8,15 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
     public Label? TitleText, HelpText;
     public SavedGameColumn Local, Remote;
 
-    /// <summary>Away while there is no page to lead to.</summary>
+    /// <summary>Hidden when there is no support page.</summary>
     public SceneObject? NeedMoreInfoButton;
 
     public WQDialog? CautionDialog;
 
     public static bool IsNewGame(CloudSyncInfo info) => info.Level is not > LastLevelOfNewGame;
 
-    /// <param name="localInfo">Of the save on this computer.</param>
-    /// <param name="remoteInfo">Of its copy.</param>
+    /// <param name="localInfo">Describes the save on this computer.</param>
+    /// <param name="remoteInfo">Describes its copy.</param>
     /// <param name="choiceMadeCallback">Called once, with true for the save on this computer.</param>
     public void DisplayLocalVsRemoteOptions(CloudSyncInfo localInfo, CloudSyncInfo remoteInfo, Action<bool> choiceMadeCallback)
     {
@@ -41,7 +41,7 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
 
-    /// <summary>Whoever picks the game that came less far hears what that means.</summary>
+    /// <summary>Asks for confirmation when the chosen game has less experience than the other.</summary>
     private void ShowConfirmationIfNecessary(CloudSyncInfo chosen, CloudSyncInfo other, Action onConfirmed)
     {
         if ((chosen.XP ?? 0) >= (other.XP ?? 0) || WQUIManager.Instance?.OpenDialog(CautionDialog)?.Get<PlovCloudSyncCautionDialog>() is not { } caution)

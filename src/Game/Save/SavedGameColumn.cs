@@ -12,7 +12,7 @@ public sealed class SavedGameColumn : Component
     public Slider? XPMeter;
     public WQButtonCallDelegate? ChooseButton;
 
-    /// <summary>Stands behind the game that came farther.</summary>
+    /// <summary>Shown behind the game with more experience.</summary>
     public SceneObject? Glow;
 
     public void Show(CloudSyncInfo info, CloudSyncInfo other, Action choose)
@@ -38,7 +38,7 @@ public sealed class SavedGameColumn : Component
         return VLoc.T2("Dialogs", "CloudSyncResolve_LastPlayed", "lastPlayed", WQTime.SecondsAsFormattedString(elapsed, 2));
     }
 
-    /// <summary>The experience gained since the present level began, and how much it takes; 0 at the last level.</summary>
+    /// <summary>The experience gained within the current level, and how much that level takes; 0 at the last one.</summary>
     private static (long Within, long Span) InLevel(long xp)
     {
         ProtoLevel? current = null;

@@ -8,7 +8,7 @@ public sealed class SecondCopyDialog : Component
     public Label? StateLabel, PlaceLabel;
     public Button StoreButton;
 
-    /// <summary>Away where no folder can be chosen.</summary>
+    /// <summary>Hidden where no folder can be chosen.</summary>
     public SceneObject? MoveButton;
 
     private static SecondCopySync? Copy => WQGameManager.Instance?.CloudSyncInstance as SecondCopySync;
@@ -35,7 +35,7 @@ public sealed class SecondCopyDialog : Component
         WQGameManager.CloudSyncNow();
     }
 
-    /// <summary>The game begins anew: the other folder may hold a game as well.</summary>
+    /// <summary>Restarts the game after the change: the other folder may hold a saved game as well.</summary>
     [Callable]
     public static void OnMove() => FolderPicker.Ask(ServiceAddresses.Current.StorageFolder, static folder =>
     {

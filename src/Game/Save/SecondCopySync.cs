@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Keeps a second copy of the game at the storage service. Who plays on another computer as well finds it there, and nothing takes the
-/// place of a save before the player has chosen it.
+/// Keeps a second copy of the game at the storage service, where the player's other computers find it. If another computer has played on, the player is asked
+/// which game stays.
 /// </summary>
 public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     : PlovCloudSync(playerIdPredicate, blobType, localBlobStore, idTracker)
@@ -13,19 +13,19 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
 
     private byte[]? stored;
 
-    /// <summary>When the service took the latest save, in Unix seconds; 0 for never.</summary>
+    /// <summary>When the service last stored a save, in Unix seconds; 0 for never.</summary>
     public static long StoredAt => storedAt.Value;
 
-    /// <summary>A save is on its way.</summary>
+    /// <summary>Whether a save is being uploaded.</summary>
     public bool IsStoring { get; private set; }
 
-    /// <summary>The last try found no service, or was refused.</summary>
+    /// <summary>Whether the last exchange failed, because the service was out of reach or refused it.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>There is a service, and the player is known to it.</summary>
+    /// <summary>Whether saves can be exchanged: nothing holds them back, and the service is there and knows the player.</summary>
     public bool IsReady => !IsHeld && MobileStorageManager.Instance is { IsInitialized: true } && PlayerId != "0";
 
-    /// <summary>Asks at once when another computer was the last to play. A slow service is not waited for: the question then comes in play.</summary>
+    /// <summary>Compares the games at once if another computer has played on. A slow service can't hold up the start: the player is asked later.</summary>
     public override void StartupSync(SyncResultHandler callback)
     {
         if (!IsReady || !TryReadLocalBlob())
@@ -66,7 +66,7 @@ public sealed class SecondCopySync(Func<string> playerIdPredicate, string blobTy
             base.NormalSync(callback);
     }
 
-    /// <summary>The player knows what the service holds and wants it replaced.</summary>
+    /// <summary>The player has seen what the service holds and wants this save to replace it.</summary>
     protected override void KeepLocalBlob(SyncResultHandler callback)
     {
         KnownVersion = Version;
