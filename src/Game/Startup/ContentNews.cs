@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells the player that new content has come, once he has eyes for it. It is there from the next start on.</summary>
+/// <summary>Tells the player in a quiet moment that new content has come. It is used from the next start on.</summary>
 public sealed class ContentNews : Component
 {
     private const string Title = "DLC_Title";
@@ -26,7 +26,7 @@ public sealed class ContentNews : Component
         dialog.SetButtonCallbacks([static () => WQGameManager.Instance?.ModalWaitForSaveToComplete(static () => { }), static () => { }]);
     });
 
-    /// <summary>Once a day is enough: the player may not be able to do anything about it.</summary>
+    /// <summary>Says once a day at most that new content needs a newer game: the player may not be able to update.</summary>
     private static void OnUpdateNeeded()
     {
         if (OnceADay.Take("ContentNeedsUpdate"))

@@ -32,7 +32,7 @@ public sealed class GameHardwareManager : Component
         return false;
     }
 
-    /// <summary>One press ends the moving of a building, puts away the tool or window over a thing, and takes the notice away.</summary>
+    /// <summary>Puts away whatever is open over the scene: a building being moved, a tool, a small window, a notice. True when there was something.</summary>
     private static bool DismissUI()
     {
         var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Adds the game's managers to its own object. Their order is the order in which they register their start-up routines, and
-/// so decides which of two equals starts first.
+/// Adds the game's managers to its own object, in the order in which they register their start-up routines. Of two routines that don't need each other, the
+/// first one starts first.
 /// </summary>
 public sealed class GameSpecificStartup : Component
 {

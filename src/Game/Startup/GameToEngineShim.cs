@@ -1,8 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// Tells the framework what it cannot know of this game: how far the player is, and which sounds events make.
-/// </summary>
+/// <summary>Tells the framework what it can't know itself: how far the player is, and which sounds events make.</summary>
 public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
 {
     public override void Awake()
@@ -40,7 +38,7 @@ public sealed class GameToEngineShim : Component, IUserBlobProgressCallbacks
             InventoryHelper.AddProgress(1);
     }
 
-    /// <summary>Progress counts anew from each gain of experience.</summary>
+    /// <summary>Progress counts what was done since the last gain of experience, so each gain resets it.</summary>
     private static void ResourceChangedCallback(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (inventoryName is null or "currency" && itemName is null or "xp" && delta >= 1)

@@ -3,8 +3,8 @@ using QXNet;
 namespace Shopvane;
 
 /// <summary>
-/// The player's game as the server keeps it. It takes the place of the local one only when it was asked for, is whole, and the
-/// start has not read the local one yet.
+/// The player's game as the game server keeps it. It only replaces the local one if it was asked for, is undamaged, and arrives before the start has read the
+/// local one.
 /// </summary>
 internal static class SavedGameFromServer
 {

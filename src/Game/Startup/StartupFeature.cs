@@ -2,7 +2,7 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>What the start adds: the server may keep the player's game.</summary>
+/// <summary>Reads the saved game that the game server may keep for the player.</summary>
 public sealed class StartupFeature : Feature
 {
     public override bool Answered(uint operation, byte result)

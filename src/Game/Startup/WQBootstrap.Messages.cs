@@ -6,10 +6,10 @@ public sealed partial class WQBootstrap
 
     private readonly List<string> messageQueue = [];
 
-    /// <summary>How big the messages are written.</summary>
+    /// <summary>Font size of the messages.</summary>
     public float messageSize = 15f;
 
-    /// <summary>Writes a line over the loading screen. One that begins with a carriage return takes the place of the last.</summary>
+    /// <summary>Writes a line over the loading screen. One that begins with a carriage return replaces the last line.</summary>
     [Callable]
     public void AppendMessage(string message)
     {
@@ -19,7 +19,7 @@ public sealed partial class WQBootstrap
         messageQueue.Add(replaces ? message[1..] : message);
     }
 
-    /// <summary>The newest lines, as many as fit into a fifth of the screen.</summary>
+    /// <summary>Draws the newest messages, as many as fit into a fifth of the screen.</summary>
     public override void OnGui(Gui gui)
     {
         if (messageQueue.Count == 0)

@@ -9,20 +9,20 @@ public sealed partial class WQBootstrap : Component
     private const string FirstTimeKey = "FirstTimeGame";
     private const string FirstScreensKey = "FirstTimeScreens";
 
-    /// <summary>Made at the start; its controller says when the game may go on.</summary>
+    /// <summary>The loading screen. Its controller says when the game may go on.</summary>
     public SceneObject? LoadingPrefab;
 
-    /// <summary>Shown once, before all else, to somebody who has never been here.</summary>
+    /// <summary>Shown once, before anything else, to a new player.</summary>
     public SceneObject? FirstTimeLoadingPrefab;
 
     private SceneObject? loadingScreen;
 
     public static WQBootstrap? Instance { get; private set; }
 
-    /// <summary>The loading screen lets the game begin.</summary>
+    /// <summary>Set once the loading screen lets the game begin.</summary>
     public static bool ToStartGame { get; set; }
 
-    /// <summary>Nobody has played here yet.</summary>
+    /// <summary>Whether nobody has started a game on this computer yet.</summary>
     public static bool FirstTimeGame
     {
         get => Prefs.GetInt(FirstTimeKey, 1) == 1;
@@ -33,7 +33,7 @@ public sealed partial class WQBootstrap : Component
         }
     }
 
-    /// <summary>What a newcomer sees first has been shown.</summary>
+    /// <summary>Whether the screens for new players have been shown.</summary>
     public static bool KnowsFirstScreens
     {
         get => Prefs.GetInt(FirstScreensKey) == 1;
@@ -44,7 +44,7 @@ public sealed partial class WQBootstrap : Component
         }
     }
 
-    /// <summary>Hands over to the scene "Globals". Late answers of servers may call it again: then nothing happens.</summary>
+    /// <summary>Loads the scene "Globals" and ends this one. Late answers of servers may call it again: then nothing happens.</summary>
     public static void StartLoadGlobal() => Instance?.HandOver();
 
     public override void Attached() => Instance = this;
@@ -93,7 +93,7 @@ public sealed partial class WQBootstrap : Component
         CheckVersion();
     }
 
-    /// <summary>Sleep of the computer doesn't count: no answer could come meanwhile.</summary>
+    /// <summary>Gives up on the publisher's switches after a while. Time that the computer sleeps doesn't count: no answer could come meanwhile.</summary>
     private IEnumerator SocketTimeout()
     {
         yield return Wait.Seconds(GlobalConfigSingleton.config.bootTimeConst);
@@ -101,7 +101,7 @@ public sealed partial class WQBootstrap : Component
         StopWith(Retry);
     }
 
-    /// <summary>Waits for the saved game that the server keeps; its answer hands over.</summary>
+    /// <summary>Waits for the saved game that the server keeps. Its answer continues the start; without one the player can ask again.</summary>
     [Callable]
     private IEnumerator GetData()
     {
@@ -115,7 +115,7 @@ public sealed partial class WQBootstrap : Component
         });
     }
 
-    /// <summary>Shows what a newcomer sees first, and ends when all parts of it are done.</summary>
+    /// <summary>Shows a new player the first screens, and ends when all of them are done.</summary>
     [Callable]
     private IEnumerator StartLoadingScreens()
     {
@@ -132,14 +132,14 @@ public sealed partial class WQBootstrap : Component
             yield return null;
     }
 
-    /// <summary>A save that can't be read: who has one is no newcomer, and has to be told of that first.</summary>
+    /// <summary>Whether there is a save that can't be read. Its owner is no new player, and has to be told about it first.</summary>
     private static bool IsSaveLost()
     {
         var save = new WQBlobIO();
         return save.HoldsSomething() && save.ReadGame() is null;
     }
 
-    /// <summary>Nothing goes on until the player tries again.</summary>
+    /// <summary>Stops the start with a message until the player tries again.</summary>
     private void StopWith(Action retry)
     {
         ShowWaiting(false);
@@ -184,7 +184,7 @@ public sealed partial class WQBootstrap : Component
 
     private static void ShowWaiting(bool waits) => LoadingScreenController.instance?.ShowWaiting(waits);
 
-    /// <summary>Dialogs of the start stand on the loading screen: nothing else can show them yet.</summary>
+    /// <summary>Opens a dialog on the loading screen: nothing else can show dialogs yet.</summary>
     private T Show<T>(string template) where T : Component =>
         Instantiate(Assets.Load<SceneObject>(template)!, loadingScreen).Get<T>()!;
 }

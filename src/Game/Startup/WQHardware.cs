@@ -7,16 +7,16 @@ public sealed class WQHardware
 
     public static WQHardware Singleton => Made.Value;
 
-    /// <summary>Whether the key may act now; without one it may.</summary>
+    /// <summary>Whether the key may act now; null means always.</summary>
     public Func<bool>? BackButtonEnabledCallback { private get; set; }
 
-    /// <summary>Dismisses what is only passing; true when there was something.</summary>
+    /// <summary>Dismisses whatever is only there for a moment, such as a notice. Returns whether there was something.</summary>
     public Func<bool>? DismissUICallback { private get; set; }
 
-    /// <summary>The last thing, when nothing else took the key.</summary>
+    /// <summary>Called when nothing else has used the key.</summary>
     public Action? BackButtonExitCallback { get; set; }
 
-    /// <summary>Takes every press before anything else.</summary>
+    /// <summary>Takes every press while the key may act, in place of everything else.</summary>
     public Action? BackButtonStartCallback { private get; set; }
 
     public bool IsBackButtonEnabled => BackButtonEnabledCallback?.Invoke() ?? true;
@@ -42,11 +42,11 @@ public sealed class WQHardware
             BackButtonExitCallback?.Invoke();
     }
 
-    /// <summary>Whether a dialog counts as dismissed; null when it used the key up.</summary>
+    /// <summary>Sends the key to the top dialog. Returns whether that counts as dismissing something; null when the dialog keeps the key for itself.</summary>
     private static bool? CloseTopDialog()
     {
         var ui = WQUIManager.Instance;
-        // The market is a dialog too, which the key never closes.
+        // The market is a dialog, too, but the key never closes it.
         if (ui == null || ui.GetOpenDialogs().LastOrDefault(static dialog => !dialog.IgnoreOpen) is not { } top)
             return false;
         var flags = new BackButtonFlags();

@@ -8,10 +8,10 @@ public sealed class LoadingScreenController : Component
     private const int LastHint = 98;
     private const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
-    /// <summary>The first hints speak of nothing that opens later.</summary>
+    /// <summary>New players only get this many of the first hints: the others mention things that open later.</summary>
     private const int HintsForNewcomers = 4;
 
-    /// <summary>A first run shows the start button and waits for it.</summary>
+    /// <summary>Whether the very first run shows the start button and waits for it.</summary>
     public bool needLogin;
 
     public Label? hintLabel;
@@ -23,19 +23,19 @@ public sealed class LoadingScreenController : Component
     public float fadeToWhiteTime = 1.5f;
     public float fadeOutTime = 1.5f;
 
-    /// <summary>The title in Chinese, English, Japanese and Korean.</summary>
+    /// <summary>The logos in Chinese, English, Japanese and Korean, in this order.</summary>
     public SceneObject[] arrObjLogo = [];
 
-    /// <summary>Holds a title for each locale that has one of its own, by the end of its name, over a background for all.</summary>
+    /// <summary>Holds the logos of certain locales, each with a name that ends in the locale, and the background that they share.</summary>
     public SceneObject? LocLogo;
     public SceneObject? LocLogoBackground;
 
-    /// <summary>What a newcomer signs up with; both are filled in already.</summary>
+    /// <summary>The account name and password that a new player signs up with; both are filled in already.</summary>
     public TextField? inputID;
     public TextField? inputKeyword;
     public string firstKeyword = "********";
 
-    /// <summary>Made along with this screen.</summary>
+    /// <summary>A template that is instantiated together with this screen.</summary>
     public SceneObject? NewManager;
 
     public SceneObject? spinnerSun;
@@ -93,7 +93,7 @@ public sealed class LoadingScreenController : Component
             targetP = ScenesShare() * 0.5f + WQStartupManager.PercentProgress * 0.01f * 0.5f;
         for (var i = 0; i < Clock.Sixtieths; i++)
             valueShow = Maths.Lerp(valueShow, targetP, targetP * 0.2f + 0.1f);
-        // It comes closer and closer; the last bit is not worth a bar that stands at 99 %.
+        // The bar only ever comes closer to its target: without this jump it would stay at 99 %.
         if (MathF.Abs(targetP - valueShow) < 0.002f)
             valueShow = targetP;
         if (progress == null || progress.Value == valueShow)
@@ -102,7 +102,7 @@ public sealed class LoadingScreenController : Component
         progressText.Write(string.Format(CultureInfo.CurrentCulture, progressTextFormat, (int)(valueShow * 100f)));
     }
 
-    /// <summary>The player starts the first game.</summary>
+    /// <summary>Called by the start button of the very first run.</summary>
     [Callable]
     public void OnStartGame()
     {
@@ -117,12 +117,12 @@ public sealed class LoadingScreenController : Component
     /// <summary>Moves the bar, unless the progress of the start does.</summary>
     public void UpdateProgress(float amt) => targetP = amt;
 
-    /// <summary>Only the turning sun, while a server is asked.</summary>
+    /// <summary>Shows only the spinning sun while a server is asked.</summary>
     public void ShowWaiting(bool waits) => ShowParts(waits, false);
 
     public void ShowProgress() => ShowParts(false, true);
 
-    /// <summary>Music is for those who have something to fill in first.</summary>
+    /// <summary>Keeps the music only on a screen that can wait for the start button.</summary>
     private void SetUpSound()
     {
         foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(true).ToArray())
@@ -135,7 +135,7 @@ public sealed class LoadingScreenController : Component
 
     private static float ScenesShare() => WQGameManager.Instance != null ? WQGameManager.Instance.getScenesLoadPorgress() : 0f;
 
-    /// <summary>One of the hints at random; they are numbered without a gap.</summary>
+    /// <summary>Picks one of the hints at random; they are numbered without gaps.</summary>
     private static string RandomHint()
     {
         var keys = new List<string>();
@@ -203,7 +203,7 @@ public sealed class LoadingScreenController : Component
 
     private IEnumerator Close()
     {
-        // On a slow computer the scenes come later than the start of the last routine.
+        // On a slow computer some scenes are still loading when the start-up routines are done.
         while (ScenesShare() < 1f)
             yield return null;
         targetP = 1f;

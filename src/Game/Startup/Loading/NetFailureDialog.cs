@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The start got no answer. Its button tries again.</summary>
+/// <summary>Says that the start got no answer from a server. Its button tries again.</summary>
 public sealed class NetFailureDialog : Component
 {
     public Action? OnOK { get; set; }
