@@ -10,24 +10,24 @@ public class AccountDialog : Component
     public GameSettingsAccountPage login, create;
     public SceneObject account;
 
-    /// <summary>Leads from signing in to a new account. A game has one: another would be refused.</summary>
+    /// <summary>Leads from signing in to the page for new accounts. Hidden from players who have made one themselves: a second would be refused.</summary>
     public SceneObject makeNew;
 
     public Label nameLabel;
 
-    /// <summary>Comes first: one click is enough, and the pages to type on are for other computers, and for who has an account of his own.</summary>
+    /// <summary>The first page: one click signs in, with a new account if need be. The pages to type on are for accounts from elsewhere.</summary>
     public SceneObject quick;
 
     public Label knownAs;
 
-    /// <summary>How the player signs in elsewhere with an account that the game has made.</summary>
+    /// <summary>Shows address and password of an account that the game has made, so that the player can sign in on other computers.</summary>
     public Label elsewhere;
 
     public Checkbox stories;
 
     private Action? then;
 
-    /// <summary>The player is signed in with the account that the game has made.</summary>
+    /// <summary>Whether the player is signed in with the account that the game has made.</summary>
     private static bool IsQuick => QuickAccount.Known?.Address == QXMiSocialXorb.RememberedEmail;
 
     private static bool HasOwn => Prefs.GetInt(OwnAccount) == 1;
@@ -35,8 +35,8 @@ public class AccountDialog : Component
     public static void Open() => WQUIManager.Instance?.OpenCustomDialog<AccountDialog>();
 
     /// <summary>
-    /// For what needs friends, who answer only whom they know. The game makes an account by itself;
-    /// only who has one of his own signs in first.
+    /// Signs the player in for something that needs friends, then calls back. The game makes an account by itself; only players who have made one themselves
+    /// are asked to sign in.
     /// </summary>
     public static void Introduce(Action then)
     {
@@ -95,7 +95,7 @@ public class AccountDialog : Component
 
     private void ShowCreate() => (login.Owner.Active, create.Owner.Active) = (false, true);
 
-    /// <summary>Who changes his mind about a new account may still have an old one.</summary>
+    /// <summary>A player who leaves the page for new accounts gets back to the first one: there may be an old account.</summary>
     private void OnClosed(GameSettingsAccountPage page)
     {
         if (SocialManager.IsXorbAuthenticated && then is not null)

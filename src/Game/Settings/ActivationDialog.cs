@@ -5,7 +5,7 @@ public class ActivationDialog : Component
 {
     public WQDialog? aboutDialog;
 
-    /// <summary>Exchanges gift codes.</summary>
+    /// <summary>The dialog for gift codes.</summary>
     public WQDialog? ActivationTemplate;
 
     [Callable]
@@ -17,7 +17,7 @@ public class ActivationDialog : Component
     [Callable]
     public static void exitGame() => PaymentSDK.exitGame();
 
-    /// <summary>One frame later, so that the tap that leads here is over.</summary>
+    /// <summary>Opens the dialog for gift codes one frame later, when the tap that led here is over.</summary>
     [Callable]
     public void OpenAct() => Invoke(nameof(OpenActivation), 0f);
 

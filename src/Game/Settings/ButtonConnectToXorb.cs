@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Leads to the page where the player signs in at our network.</summary>
 public class ButtonConnectToXorb : WQButtonAction
 {
-    /// <summary>Gives way to the page.</summary>
+    /// <summary>The dialog with this button. It closes first.</summary>
     public WQDialog? parentDialog;
 
     public override void PerformAction()

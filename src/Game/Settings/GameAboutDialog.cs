@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the game is, or how it is played.</summary>
+/// <summary>Tells what the game is about, or how it is played.</summary>
 public class GameAboutDialog : Component
 {
     public const int About = 1, Help = 2;
@@ -10,7 +10,7 @@ public class GameAboutDialog : Component
     public SceneObject? Title1;
     public SceneObject? Title2;
 
-    /// <summary>With the help: leads to what went wrong in the last starts.</summary>
+    /// <summary>Opens the folder with the game's log files. Only shown with the help.</summary>
     public SceneObject? logs;
 
     /// <param name="type">1 for the game's story, anything else for help.</param>

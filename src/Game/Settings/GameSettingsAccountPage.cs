@@ -2,18 +2,18 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Where the player signs in at a network, or, with a field for a name, makes an account there.</summary>
+/// <summary>The page where the player signs in at a network or, if it has a field for a name, makes an account there.</summary>
 public class GameSettingsAccountPage : Component
 {
     private const float OfflineSeconds = 5f;
 
     public Label TitleLabel;
 
-    /// <summary>Only on the page for new accounts, as the second password.</summary>
+    /// <summary>Only on the page for new accounts.</summary>
     public TextField? UserName, PasswordAgain;
     public TextField Email, Password;
 
-    /// <summary>Signed in, or not after all.</summary>
+    /// <summary>Raised when the page closes, whether or not the player has signed in.</summary>
     public event Action<GameSettingsAccountPage>? Closed;
 
     public event Action? CreateAccountRequested;

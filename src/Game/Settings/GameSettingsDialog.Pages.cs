@@ -2,7 +2,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>The pages outside of the game that other screens lead to as well. Their addresses come with the runtime values.</summary>
+/// <summary>Web pages that other screens open as well. Their addresses come with the runtime values.</summary>
 public partial class GameSettingsDialog
 {
     private const float OfflineSeconds = 5f;
@@ -10,13 +10,13 @@ public partial class GameSettingsDialog
 
     public static bool HasSupportPage => HasAddress(SupportPage);
 
-    /// <summary>The page learns who asks and on which computer.</summary>
+    /// <summary>Opens the support page and tells it who asks, and on which computer.</summary>
     public static void ShowPlayerSupportPage() =>
         WhenOnline(SupportPage, static page => UrlOpener.Show($"{page}{SupportQuery.Write()}?locale={Uri.EscapeDataString(QXConstants.LocaleCode)}"));
 
     public static void GoToPlusOneURL() => WhenOnline("GooglePlusOneURL", VisitUrl);
 
-    /// <summary>Asks first.</summary>
+    /// <summary>Opens a web page once the player has agreed to leave the game for it.</summary>
     public static void VisitUrl(string url)
     {
         var question = WQGenericMultifunctionDialog.OpenLocalized(
@@ -37,7 +37,7 @@ public partial class GameSettingsDialog
     [Callable]
     public static void OnPlayerSupportClick() => ShowPlayerSupportPage();
 
-    /// <summary>For who allows advertising.</summary>
+    /// <summary>The button for it is only shown while the game has advertising.</summary>
     [Callable]
     public static void OnMoreGamesClick() => AdManager.ShowMoreGames();
 
@@ -67,7 +67,7 @@ public partial class GameSettingsDialog
 
     internal static void ShowTerms() => ShowLegalPage("ToSURL", "ui_Terms", "terms_text");
 
-    /// <summary>The page of a publisher that has one, else what holds for the game on this computer.</summary>
+    /// <summary>Opens the publisher's page if there is one, else shows the text that comes with the game.</summary>
     private static void ShowLegalPage(string setting, string title, string text)
     {
         if (WQProtoDatabase.GetSetting(setting)?.stringValue is not { Length: > 0 } page)

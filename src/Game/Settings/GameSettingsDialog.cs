@@ -2,31 +2,31 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Sound, screen and language, what a player tells us when something is wrong, and the way to begin anew.</summary>
+/// <summary>Settings for sound, screen and language, the numbers that support asks for, and the way to start the whole game over.</summary>
 public partial class GameSettingsDialog : Component
 {
-    /// <summary>On while heard.</summary>
+    /// <summary>Checked while music or sounds can be heard.</summary>
     public Checkbox musicToggle, sfxToggle;
     public Slider musicVolume, sfxVolume;
     public Checkbox fullScreenToggle;
 
-    /// <summary>On while the desktop may remind the player.</summary>
+    /// <summary>Checked while the game may show reminders on the desktop.</summary>
     public Checkbox reminderToggle;
 
-    /// <summary>On while the signs of the screen step back when nobody needs them.</summary>
+    /// <summary>Checked while the HUD fades when nobody needs it.</summary>
     public Checkbox fadeToggle;
 
-    /// <summary>How large those signs are.</summary>
+    /// <summary>How large the parts of the HUD are.</summary>
     public Slider signSize;
     public Label signSizeLabel;
 
     public Label playerIdLabel, versionLabel, buildIdLabel, languageLabel;
     public Button ResetProgressButton;
 
-    /// <summary>Away while there is no page to lead to.</summary>
+    /// <summary>Hidden when there is no support page.</summary>
     public SceneObject? supportButton;
 
-    /// <summary>Away while the publisher takes no gift codes.</summary>
+    /// <summary>Hidden while the publisher takes no gift codes.</summary>
     public SceneObject? giftCodeButton;
     public SceneObject? moreGamesButton;
 
@@ -74,7 +74,7 @@ public partial class GameSettingsDialog : Component
 
     public void SetResetButtonVisibility(bool visible) => ResetProgressButton.Owner.Active = visible;
 
-    /// <summary>The question waits until the settings have closed.</summary>
+    /// <summary>Asks whether to start the whole game over, once the settings have closed.</summary>
     [Callable]
     public void OnResetGameClick()
     {
@@ -105,7 +105,7 @@ public partial class GameSettingsDialog : Component
 
     private void ShowSignSize() => signSizeLabel.Text = HudLook.Size.ToString("0%", CultureInfo.InvariantCulture);
 
-    /// <summary>A key changes it as well.</summary>
+    /// <summary>Also called when the player changes to full screen by a key.</summary>
     private void ShowFullScreen(bool isFull)
     {
         if (fullScreenToggle.IsOn != isFull)
@@ -131,7 +131,7 @@ public partial class GameSettingsDialog : Component
         {
             sounds.SetGroupVolume(group, loudness);
             Prefs.SetFloat(volume, loudness);
-            // Who turns it up wants to hear it.
+            // A player who moves the volume wants to hear something.
             if (!toggle.IsOn)
                 toggle.IsOn = true;
         };

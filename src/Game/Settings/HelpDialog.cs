@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The keys, and how the game is played.</summary>
+/// <summary>Lists the keys and explains how the game is played.</summary>
 public class HelpDialog : Component
 {
     public Label words;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The globe on the game's menu: also who can't read the words around it finds his language.</summary>
+/// <summary>The globe in the game's menu, which leads to the languages: players find it even if they can't read the words around it.</summary>
 public class LanguageChoice : Component
 {
     [Callable]
@@ -10,7 +10,7 @@ public class LanguageChoice : Component
         Open(null);
     }
 
-    /// <param name="chosen">Called when the player has picked one. It holds from the next start, or at once if he wants.</param>
+    /// <param name="chosen">Called when the player has picked a language. It is used from the next start on; the player may want that at once.</param>
     public static void Open(Action? chosen)
     {
         if (WQUIManager.Instance?.OpenDialogByName("LanguagePicker")?.Get<LanguagePicker>() is { } picker)
@@ -23,7 +23,7 @@ public class LanguageChoice : Component
             };
     }
 
-    /// <summary>Whoever picks another language may not read the present one well.</summary>
+    /// <summary>Asks in the new language: whoever picks another one may not read the present one well.</summary>
     private static void AskToStartAgain(SystemLanguage column)
     {
         if (WQGenericMultifunctionDialog.Open(Say("ui_Language"), Say("ui_StartAgain"), Say("ui_Now"), Say("ui_Later")) is not { } question)

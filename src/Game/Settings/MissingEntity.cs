@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells that something of the saved land could not be brought back.</summary>
+/// <summary>Says that something on the saved farm could not be restored.</summary>
 public sealed class MissingEntity : Component
 {
     [Callable]

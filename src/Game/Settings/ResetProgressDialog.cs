@@ -3,8 +3,8 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// Begins the whole game anew, once the player has typed the word that the dialog names. Another word, which our support knows, also
-/// makes somebody else of the player towards all services.
+/// Starts the whole game over once the player has typed the word that the dialog names. Another word, which our support knows, also gives the player a new
+/// identity at all services.
 /// </summary>
 public class ResetProgressDialog : Component
 {
@@ -81,7 +81,7 @@ public class ResetProgressDialog : Component
         }
     }
 
-    /// <summary>Goes on whether that works or not.</summary>
+    /// <summary>Leaves the player's alliance, if there is one, and goes on whether or not that works.</summary>
     private static void LeaveAlliance(Action next)
     {
         if (AllianceManager.CurrentAlliance is { } alliance)
@@ -113,7 +113,7 @@ public class ResetProgressDialog : Component
         var before = WQGameManager.PlayerID;
         WQGameManager.ResetUserBlob();
         WQGameManager.SetPlayerId(session.PlayerId);
-        // Only another player's id has begun the game anew by itself.
+        // SetPlayerId reloads the game itself when it replaces the id of another player.
         if (WQGameManager.PlayerID == before || before == 0)
             WQGameManager.Reload();
     }

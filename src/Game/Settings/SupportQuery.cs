@@ -7,13 +7,13 @@ namespace Shopvane;
 /// <summary>Tells the support page who asks and on which computer, in letters and digits that fit into an address.</summary>
 public static class SupportQuery
 {
-    /// <summary>Shared with the page, which reads the query back with it.</summary>
+    /// <summary>The support page decodes the query with the same letters.</summary>
     public const string Alphabet = "kTvBqZmRxWcHyNfGsLdPjKbVtQhMz";
 
     private const string Anonymous = "24", Facebook = "1", Phone = "5";
     private const int OtherMaker = 40;
 
-    /// <summary>Each maker's place is its number; the later ones of a line count like the first.</summary>
+    /// <summary>A maker's number is its place here, beginning with 1. Several names in one text share a number.</summary>
     private static readonly string[] Makers =
     [
         "ACER", "APPLE", "ARCHOS", "ASUS", "BARNES_NOBLE", "BLACKBERRY", "CASIO", "COBY", "CRICKET", "DELL", "DORO", "ENTOURAGE", "GARMIN_ASUS",
@@ -23,7 +23,7 @@ public static class SupportQuery
 
     public static string Write() => Scramble(string.Concat(Facts().Select(static fact => $"{fact.Name}/{fact.Value}/")));
 
-    /// <summary>A number, if it isn't 0, and a letter for each character.</summary>
+    /// <summary>Writes each character as a letter of the alphabet. One that is too high for it gets a number in front.</summary>
     public static string Scramble(string text)
     {
         var result = new StringBuilder();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who agreed to older terms reads once that they have changed. A new player never does.</summary>
+/// <summary>Tells players once that the terms have changed since they agreed. New players never see it.</summary>
 public sealed class TOSDialog : Component, IHardwareBackButtonHandler
 {
     private const string Acknowledged = "Highest_TOS_Version_Acknowledged";
@@ -13,7 +13,7 @@ public sealed class TOSDialog : Component, IHardwareBackButtonHandler
         set => InventoryHelper.SetFlag(Acknowledged, value);
     }
 
-    /// <summary>Once the game has loaded.</summary>
+    /// <summary>Opens the dialog when there are newer terms than the player has agreed to. Called once the game has loaded.</summary>
     public static void VerifyUserHasAcknowledgedLatest()
     {
         if (highestAckedVersion >= latestVersion)
@@ -37,6 +37,6 @@ public sealed class TOSDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public static void OnPrivacyClicked() => GameSettingsDialog.ShowPrivacy();
 
-    /// <summary>There is no way around it.</summary>
+    /// <summary>The back key can't close this dialog.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Says sorry. The gift comes when it closes, however that happens.</summary>
+/// <summary>Apologises to the player. The gift is given when the dialog closes, however that happens.</summary>
 public sealed class OopsDialog : Component
 {
     public const string AcceptedVersion = "lastAcceptedOopsVersion", AcceptedVersionSub = "lastAcceptedOopsVersionSub";

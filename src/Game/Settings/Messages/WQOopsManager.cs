@@ -4,14 +4,14 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// Says sorry after an outage, once, with a gift. What to say is published in one list for everybody; a player may also have a message of
-/// his own at the storage service, which comes first. It also tells when something of the farm could not be brought back, and of new terms.
+/// Apologises once after an outage, with a gift. The messages are published in one list for everybody; a message for this player alone lies at the storage
+/// service and comes first. Also tells when something on the farm could not be restored, and of new terms.
 /// </summary>
 public sealed class WQOopsManager : Component
 {
     private const string BlobName = "oops";
 
-    // Null until they have come; empty when there is nothing.
+    // The published list, and the message for this player alone: null until they have come, empty when there is nothing.
     private static string? oopsText, oopsBlobText;
 
     private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
@@ -37,7 +37,7 @@ public sealed class WQOopsManager : Component
         StartRoutine(ShowOnce());
     }
 
-    /// <summary>Once, however much is missing.</summary>
+    /// <summary>Shows one notice, however much is missing.</summary>
     private void TellOfMissing() => DialogManager.Instance?.Add(showMissingEntity);
 
     public static bool HasOopsConfigurationArrived() => (oopsText ?? oopsBlobText) is not null;
@@ -54,7 +54,7 @@ public sealed class WQOopsManager : Component
             .MaxBy(static message => message.Version);
     }
 
-    /// <summary>The player's own message was heard.</summary>
+    /// <summary>Deletes the message for this player alone, once it has been read.</summary>
     public static void DeleteOopsBlob()
     {
         oopsBlobText = "";
@@ -78,7 +78,7 @@ public sealed class WQOopsManager : Component
         oopsText = request.response is { status: 200 } response ? Unpack(response.Text) : "";
     }
 
-    /// <summary>A compressed text with the short header of saved games.</summary>
+    /// <summary>Decodes the published list: a compressed text with the short header of saved games.</summary>
     private static string Unpack(string text)
     {
         try
@@ -112,7 +112,7 @@ public sealed class WQOopsManager : Component
             null);
     }
 
-    /// <summary>Waits for a quiet moment.</summary>
+    /// <summary>Shows the newest message once the game has started and no lesson is running.</summary>
     private static IEnumerator ShowOnce()
     {
         yield return Wait.Until(static () =>
