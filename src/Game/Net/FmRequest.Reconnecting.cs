@@ -6,7 +6,7 @@ public sealed partial class FmRequest
 {
     private const float ConnectSeconds = 5f;
 
-    /// <summary>Connects if need be, while a notice lets the player wait. He is told when that fails.</summary>
+    /// <summary>Connects if need be, while a notice asks the player to wait, then calls back. Tells the player when that fails.</summary>
     public static void WhenConnected(Action ready)
     {
         if (SocketManager.Instance is { } session)
@@ -19,12 +19,12 @@ public sealed partial class FmRequest
             });
     }
 
-    /// <summary>For requests that must not get lost: connects first when need be, and lets the player wait with a notice until the answer is there.</summary>
+    /// <summary>Sends a request that must not get lost: connects first if need be, and shows a notice until the answer has come.</summary>
     /// <param name="sendProto">The number of the operation.</param>
-    /// <param name="responProto">The number of the answer that counts; below 1 the first does.</param>
+    /// <param name="responProto">The number of the answer to wait for; below 1 any answer counts.</param>
     /// <param name="successCallback">Gets the number of the answer.</param>
-    /// <param name="timeOutCallback">Called when the request could not be sent, or stayed without an answer. The player was told.</param>
-    /// <param name="format">One letter for each value.</param>
+    /// <param name="timeOutCallback">Called when the request could not be sent or was not answered. The player is told as well.</param>
+    /// <param name="format">The types of the values, one letter for each.</param>
     /// <param name="values">What the operation needs to know.</param>
     public static void SendWithReconnect(
         uint sendProto, int responProto, Action<int>? successCallback, Action? timeOutCallback, string format = "", params object?[] values)
@@ -70,7 +70,7 @@ public sealed partial class FmRequest
         FamilyNetTip.Open();
         FamilyBackgroundMgr.WaitTime(ConnectSeconds, () =>
         {
-            // A player waits: no connection may take longer.
+            // The player is waiting, so this must not take any longer.
             if (!isAnswered && SocketManager.socketState == SocketManager.SOCKET_CONNECTING && session != null)
                 session.Disconnect();
         });

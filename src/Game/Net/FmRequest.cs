@@ -9,11 +9,11 @@ namespace QXGame;
 /// </summary>
 public sealed partial class FmRequest(uint msgID, string format = "", params object?[] values) : IRequest
 {
-    /// <summary>Sends it at once. Without a connection it is dropped.</summary>
+    /// <summary>Sends a request at once. Without a connection it is dropped.</summary>
     public static void Send(uint msgID, string format = "", params object?[] values) =>
         NetworkManager.Connector.Alive()?.Send(new FmRequest(msgID, format, values));
 
-    /// <summary>Adds a value behind all others.</summary>
+    /// <summary>Adds a value after all others.</summary>
     public void Append(char type, object? value) => (format, values) = (format + type, [.. values, value]);
 
     public void Serialize(DataStream writer)
@@ -25,7 +25,7 @@ public sealed partial class FmRequest(uint msgID, string format = "", params obj
     internal void WriteBody(DataStream writer)
     {
         writer.WriteUInt32(msgID);
-        // A format that does not fit its values sends none of them.
+        // If the number of letters and values differs, no value is sent.
         if (format.Length != values.Length)
             return;
         for (var i = 0; i < values.Length; i++)

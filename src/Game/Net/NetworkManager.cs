@@ -14,10 +14,10 @@ public sealed class NetworkManager : Component
 
     public static SocketConnector? Connector { get; private set; }
 
-    /// <summary>Only an answer of the gate may send us elsewhere: the new server gets the player's token.</summary>
+    /// <summary>Whether a redirect from the gate is due. Any other one is ignored: the server that it names gets the player's token.</summary>
     public bool AwaitsRedirect { get; private set; }
 
-    /// <summary>Made on first use; it stays across scene loads.</summary>
+    /// <summary>The one manager, made on first use. It stays across scene loads.</summary>
     public static NetworkManager Make() => Self != null ? Self : new SceneObject("NetWorkCtrl") { KeepAcrossLoads = true }.Add<NetworkManager>();
 
     public override void Awake()
@@ -33,7 +33,7 @@ public sealed class NetworkManager : Component
         Connector = null;
     }
 
-    /// <summary>A connection to the gate begins. A sign-in that an earlier one left behind must not end this one.</summary>
+    /// <summary>Called when a connection to the gate begins. A sign-in that an earlier connection left behind must not end this one.</summary>
     public void AwaitRedirect()
     {
         AwaitsRedirect = true;
@@ -41,7 +41,7 @@ public sealed class NetworkManager : Component
         loginTimeOut?.Stop();
     }
 
-    /// <summary>All other messages have done their work while they were read.</summary>
+    /// <summary>Handles redirects and sign-ins. All other messages have done their work while they were read.</summary>
     private void OnMessageReceived(Response message)
     {
         if (message is ServerRedirResponse redirect)

@@ -11,21 +11,21 @@ public partial class SocialNet
     private static readonly PerRun<string> refusal = new(static () => "");
     private static readonly PerRun<Dictionary<string, string>> Visited = new(static () => []);
 
-    /// <summary>What answers the forms of sign-in and friends; null when nobody does.</summary>
+    /// <summary>The server that answers forms about sign-in and friends; null when there is none.</summary>
     public static IFormServer? Forms
     {
         get => server.Value;
         set => server.Value = value;
     }
 
-    /// <summary>What the last refused or failed request would tell the player.</summary>
+    /// <summary>Why the last request was refused or failed, in words for the player; empty if it wasn't.</summary>
     public static string sendWithCheckResult
     {
         get => refusal.Value;
         private set => refusal.Value = value;
     }
 
-    /// <summary>What is known of the fields on the farm that is being visited.</summary>
+    /// <summary>The state of each field on the farm that is being visited.</summary>
     public static Dictionary<string, string> friendEntityDic => Visited.Value;
 
     /// <summary>Sends a form such as "logic=Friend&amp;fid={0}".</summary>
@@ -43,8 +43,8 @@ public partial class SocialNet
     }
 
     /// <summary>
-    /// The same, if the web server can be used. When not, the handler gets null and the reason stands in
-    /// <see cref="sendWithCheckResult"/>.
+    /// Sends a form like <see cref="send"/>, but only if the web server can be used. If not, the handler gets null and <see cref="sendWithCheckResult"/> says
+    /// why.
     /// </summary>
     public static void sendWithCheck(Action<HTTP.Request?> requestHandler, string paramStr, params object[] args)
     {
@@ -62,17 +62,17 @@ public partial class SocialNet
         });
     }
 
-    /// <summary>Sends a form whose answer is a map. Whoever asked hears one of the two, and nothing once it is gone.</summary>
-    /// <param name="asker">Whose request it is.</param>
+    /// <summary>Sends a form whose answer is a JSON object, and calls one of the two callbacks. Neither is called once the asker has been destroyed.</summary>
+    /// <param name="asker">The component that sends the form.</param>
     /// <param name="done">Gets the answer.</param>
-    /// <param name="failed">Gets what the player should know: the web server is out of reach, refuses, or talks nonsense.</param>
+    /// <param name="failed">Gets a text for the player when the web server is out of reach, refuses, or answers nonsense.</param>
     /// <param name="paramStr">As in <see cref="send"/>.</param>
     /// <param name="args">As in <see cref="send"/>.</param>
     public static void Ask(Component asker, Action<OrderedMap> done, Action<string> failed, string paramStr, params object[] args) =>
         Ask(asker, Json.ReadMap, done, failed, paramStr, args);
 
-    /// <summary>The same for another kind of answer.</summary>
-    /// <param name="read">Null for what is none.</param>
+    /// <summary>Sends a form whose answer is read by a function of the caller.</summary>
+    /// <param name="read">Reads the text of an answer; null when it can't be read.</param>
     public static void Ask<T>(Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, string paramStr, params object[] args)
         where T : class =>
         Ask(asker, read, done, failed, failed, paramStr, args);
@@ -97,7 +97,7 @@ public partial class SocialNet
         }, paramStr, args);
 
     /// <summary>Sends a form with files.</summary>
-    /// <param name="done">Gets the answer; null when none came.</param>
+    /// <param name="done">Gets the answer; null when none came, or only an error.</param>
     public static void Post(string address, MultipartFormDataContent form, Action<string?> done)
     {
         using var body = new MemoryStream();
@@ -107,9 +107,9 @@ public partial class SocialNet
         request.Send(answered => done(answered.response is { status: < FirstError } response ? response.Text : null));
     }
 
-    /// <summary>Every handler asks this first and stops when it is true.</summary>
-    /// <param name="request">As the handler got it.</param>
-    /// <param name="isTip">Tells the player at once.</param>
+    /// <summary>Whether a request failed. Every handler asks this first, and stops if so.</summary>
+    /// <param name="request">What the handler was given.</param>
+    /// <param name="isTip">Whether to tell the player at once.</param>
     public static bool checkRequestForErrors(HTTP.Request? request, bool isTip)
     {
         if (request is { isDone: true, response.status: < FirstError })

@@ -6,7 +6,7 @@ public partial class SocialNet
 {
     private const float SecondsBetweenSummaries = 60f;
 
-    /// <summary>Once a minute, as long as the game runs.</summary>
+    /// <summary>Sends the player's summary once a minute, as long as the game runs.</summary>
     private static IEnumerator SendData()
     {
         while (true)
@@ -17,7 +17,7 @@ public partial class SocialNet
             }
             catch (Exception e) when (e is not OutOfMemoryException)
             {
-                // One summary that cannot be written must not be the last.
+                // If one summary can't be written, the next ones must still be sent.
                 Log.Exception(e, "The player's summary");
             }
             yield return Wait.RealSeconds(SecondsBetweenSummaries);

@@ -4,7 +4,7 @@ public partial class SocialNet
 {
     private const int NoDistance = -9999, ExpandedMarket = 360;
 
-    /// <summary>What the statistics call a reason to pay, by how it begins. The number of some stands for the thing itself, or for the workshop.</summary>
+    /// <summary>The publisher's numbers for reasons to pay, found by how a reason begins. Some depend on the item or workshop that it names.</summary>
     private static readonly (string Reason, Func<string, int> Id, Func<string, int> Page)[] Spendings =
     [
         Row("QuestTaskBuyThrough", 112, 5),
@@ -42,7 +42,7 @@ public partial class SocialNet
         var row = Array.Find(Spendings, row => reason.StartsWith(row.Reason, StringComparison.Ordinal));
         if (row.Reason is null || coins + gems == 0 && row.Reason != "UpgradeSumpermarket")
             return;
-        // What a card costs stands beside what others have won, under the same number.
+        // The cards report what they bring under the same number, so their price is sent as a negative amount.
         if (row.Reason == "MagicCardRemove")
             (coins, gems) = (-coins, -gems);
         var item = reason.Split(':') is [_, var name, ..] ? name : "default";

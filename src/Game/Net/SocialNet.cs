@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Who the player is to the game's web server, and what is to be done for the servers when the game begins and ends.</summary>
+/// <summary>The player's id at the game's servers, and what these are told when the game begins, runs and ends.</summary>
 public partial class SocialNet : Component
 {
     private static readonly KeptNumber<ulong> userId = new("QxPlayerKey");
 
-    /// <summary>The date when the player came in or was here last.</summary>
+    /// <summary>The date that the game takes for today; null until the farm has loaded.</summary>
     private DateTime? day;
 
-    /// <summary>The date has changed while the game was open.</summary>
+    /// <summary>Raised when the date changes while the game is open.</summary>
     public static event Action? NewDay;
 
-    /// <summary>0 until an account is known.</summary>
+    /// <summary>The player's account; 0 until it is known.</summary>
     public static ulong UserID
     {
         get => userId.Value;
@@ -28,7 +28,7 @@ public partial class SocialNet : Component
 
     public static string WEB_URL => ip + "/Vandrel/Tobo";
 
-    /// <summary>Some things count days by the player's clock, and others by the game server's: a day has begun once both say so.</summary>
+    /// <summary>Some features count days by the player's clock, others by the game server's. A new day has only begun once both say so.</summary>
     private static DateTime Today => (WQTime.getServerTime() is var there && there < Clock.LocalNow ? there : Clock.LocalNow).Date;
 
     public override void Awake()
@@ -66,7 +66,7 @@ public partial class SocialNet : Component
             WQGameManager.Instance.SaveUserBlob(true);
     }
 
-    /// <summary>Nobody has asked for it, so it waits for a connection in silence.</summary>
+    /// <summary>Fetches the list of friends. The player hasn't asked for it, so it waits for a connection without a notice.</summary>
     private static void LearnFriends() => WQGameManager.Instance?.StartRoutine(AskForFriends());
 
     private static IEnumerator AskForFriends()
@@ -79,7 +79,7 @@ public partial class SocialNet : Component
     private void OnWorldLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
-        // From here on only what goes wrong is worth a line in a player's log.
+        // From here on only warnings and errors are worth a line in a player's log.
         if (!DebugHelp.isDebug())
             QxLog.tags.Value.Clear();
         day = Today;

@@ -17,7 +17,7 @@ public sealed partial class SocketManager
     public const int SOCKET_CONNECTING = 1;
     public const int SOCKET_ONLINE = 2;
 
-    /// <summary>For the connection itself, and then for the gate's word where to go.</summary>
+    /// <summary>Time to connect to the gate, and to be told which server to use.</summary>
     private const float GateSeconds = 15f;
 
     private const float EnterSeconds = 30f;
@@ -70,7 +70,7 @@ public sealed partial class SocketManager
         Watch(GateSeconds, static () => NetworkManager.Self is { AwaitsRedirect: true });
     }
 
-    /// <summary>Every stage tells here how it ended. What comes after a reset is ignored.</summary>
+    /// <summary>Called at the end of each stage of connecting. Ignored after a disconnect.</summary>
     public void SetConnectResult(int result)
     {
         if (connectResult == CON_FREE || result == connectResult)
@@ -92,7 +92,7 @@ public sealed partial class SocketManager
         }
     }
 
-    /// <summary>The server lets the player in.</summary>
+    /// <summary>Called when the server lets the player in.</summary>
     public void EnterServerResp()
     {
         SetConnectResult(CON_SUCCESS);

@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public sealed partial class SocketManager
 {
-    /// <summary>Since the network was there last.</summary>
+    /// <summary>Whether the player has been asked to turn on the network since there last was one.</summary>
     private static readonly PerRun<bool> isAskedForNetwork = new(static () => false);
 
-    /// <summary>Brings the session up if need be.</summary>
+    /// <summary>Connects if need be, then tells the caller whether to send.</summary>
     /// <param name="call">Gets an empty text when the caller may send, else what to tell the player.</param>
     public void TrySend(Action<string> call)
     {
@@ -17,7 +17,7 @@ public sealed partial class SocketManager
             StartRoutine(TryConnect(call));
     }
 
-    /// <summary>The same question before a request to the web server.</summary>
+    /// <summary>Tells the caller whether to send a request to the web server.</summary>
     public static void TrySendWeb(Action<string> call)
     {
         if (!ServiceAddresses.Current.IsNetworkOpen())
@@ -34,7 +34,7 @@ public sealed partial class SocketManager
 
     public static void TryOpenWifiSetting() => Question.Ask("", GameText.Of("net_open_settings"), GameCenter.ShowWifiSettingPage, "button_ok");
 
-    /// <summary>The window comes once: much of what asks does so by itself, again and again.</summary>
+    /// <summary>Asks the player to turn on the network, but only once: many requests are sent without the player's doing.</summary>
     private static void AskForNetwork(Action<string> call)
     {
         call(GameText.Of("net_turn_on"));

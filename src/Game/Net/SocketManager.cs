@@ -3,8 +3,8 @@ using QXFamily;
 namespace Shopvane;
 
 /// <summary>
-/// The one session with the game logic server: it connects through the gate, signs in, stays alive by a heartbeat, and lets
-/// features send only while it is up. Without a server address it stays offline in peace.
+/// The one session with the game logic server: it connects through the gate, signs in, stays alive by a heartbeat, and lets features send only while it is up.
+/// Without a server address it just stays offline.
 /// </summary>
 public sealed partial class SocketManager : Component
 {
@@ -18,10 +18,10 @@ public sealed partial class SocketManager : Component
 
     public static SocketManager? Instance { get; private set; }
 
-    /// <summary>The server has let the player in at least once in this run.</summary>
+    /// <summary>Whether the server has let the player in at least once in this run.</summary>
     public static bool Game_Enter_Server_Response { get; private set; }
 
-    /// <summary>There is a server, and a network to reach it by.</summary>
+    /// <summary>Whether there is a game server, and a network to reach it.</summary>
     public static bool IsNetworkOpen => Gate.Length > 0 && ServiceAddresses.Current.IsNetworkOpen();
 
     private static string Gate => GoogleSymble.isGoogle ? ServiceAddresses.Current.GameServerAbroad : ServiceAddresses.Current.GameServer;
@@ -57,7 +57,7 @@ public sealed partial class SocketManager : Component
     public override void OnApplicationPause(bool paused)
     {
         applicationPause = paused;
-        // Who pays may have to leave the window for it. The end of the program says goodbye itself.
+        // A payment may take the player out of the window: the connection stays. When the program ends, it is closed elsewhere.
         if (StorePanel.Instance != null || Gate.Length == 0 || App.QuitRequested)
             return;
         if (paused)
@@ -66,7 +66,7 @@ public sealed partial class SocketManager : Component
             Reconnect();
     }
 
-    /// <summary>Also notices a connection that broke.</summary>
+    /// <summary>Whether the session is up. Also notices a broken connection, and ends it.</summary>
     public static bool IsOnline()
     {
         if (socketState != SOCKET_ONLINE)
@@ -78,7 +78,7 @@ public sealed partial class SocketManager : Component
         return false;
     }
 
-    /// <summary>The server is alive.</summary>
+    /// <summary>Called when the server has answered a heartbeat.</summary>
     public static void HeartBeatResp()
     {
         QxLog.Info("net", "HeartBeatResp");
@@ -86,7 +86,7 @@ public sealed partial class SocketManager : Component
             Instance.heartBeatCount = 0;
     }
 
-    /// <summary>A message for the player: what another one says goes to the chat, all else to the inbox. Nobody speaks in another's name.</summary>
+    /// <summary>Takes a message for the player: chat goes to the chat, everything else to the inbox. Chat under somebody else's name is dropped.</summary>
     public static void Receive(ulong srcId, ulong dstId, byte type, string content)
     {
         if (type == FmMessage.MSG_TYPE_FAMILY_FORCEEXIT)
@@ -99,7 +99,7 @@ public sealed partial class SocketManager : Component
             ChatManager.Instance.AddChat(chat);
     }
 
-    /// <summary>Comes back by itself. Without a network the player is asked once, not every minute.</summary>
+    /// <summary>Connects again. Without a network the player is asked to turn it on once, not every minute.</summary>
     private void Reconnect()
     {
         if (IsNetworkOpen || !isToldOfNoNetwork)

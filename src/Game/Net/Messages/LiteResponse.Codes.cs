@@ -7,7 +7,7 @@ public sealed partial class LiteResponse
 {
     private static readonly Lazy<FieldInfo[]> netP = new(static () => typeof(NetProtocols).GetFields(BindingFlags.Public | BindingFlags.Static));
 
-    /// <summary>Tells whoever waits that an operation was answered. Some count only when they succeeded.</summary>
+    /// <summary>Tells whoever waits that an operation was answered. Some answers only count when the operation succeeded.</summary>
     private void HandleMsgCode(uint code)
     {
         code = ConvertMsgCode(code);
@@ -39,7 +39,7 @@ public sealed partial class LiteResponse
         }
     }
 
-    /// <summary>Names a code in a developer's log.</summary>
+    /// <summary>Writes the name of a code to the log, for developers.</summary>
     private static void SyncLog(uint code)
     {
         foreach (var field in netP.Value)

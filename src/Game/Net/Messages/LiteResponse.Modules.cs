@@ -4,17 +4,17 @@ namespace QXGame;
 
 public sealed partial class LiteResponse
 {
-    /// <summary>A banner of more letters would run for minutes.</summary>
+    /// <summary>The most letters of a banner: a longer one would run for minutes.</summary>
     private const int LongestNotice = 300;
 
-    /// <summary>Reads one module to its end, whether or not the feature is open. False for a type that nobody knows.</summary>
+    /// <summary>Reads a module that no feature has taken, to its end. False for an unknown type.</summary>
     private static bool HandlerUIModule(ushort type, DataStream reader)
     {
         switch (type)
         {
             case NetProtocols.UI_TYPE_SYS_TIME:
                 ServerTimeResponse.Read(reader);
-                // The families' time comes with it now and then.
+                // The server sometimes adds the families' time, which the game doesn't need.
                 if (reader.HoldsMore(sizeof(long)))
                     reader.Skip("l");
                 break;
@@ -27,7 +27,7 @@ public sealed partial class LiteResponse
         return true;
     }
 
-    /// <summary>True, and read to its end, for what screens would show that are not open yet.</summary>
+    /// <summary>Skips a module that no screen shows yet. False for an unknown type.</summary>
     private static bool IsForLater(ushort type, DataStream reader)
     {
         switch (type)

@@ -22,7 +22,7 @@ public sealed partial class LiteResponse : Response
         HandleMsgCode(code);
     }
 
-    /// <summary>A feature that fails at its data must not hide from others that the operation was answered.</summary>
+    /// <summary>Reads a module. When a feature fails at its data, the others must still learn that the operation was answered.</summary>
     private static bool TryHandleModule(DataStream reader)
     {
         try
@@ -36,7 +36,7 @@ public sealed partial class LiteResponse : Response
         }
     }
 
-    /// <summary>False for a module that nobody reads: where the next one begins is then unknown.</summary>
+    /// <summary>Reads a module. False when nothing reads its type: where the next module begins is then unknown.</summary>
     private static bool HandlerModule(DataStream reader)
     {
         if (reader.ReadInt16() != NetProtocols.DMC_UI)

@@ -7,7 +7,7 @@ public static class ProtoManager
 {
     private const int IdPlace = 21;
 
-    /// <summary>Reads a payload, and with it does what the message asks for. Null for a message that nobody knows.</summary>
+    /// <summary>Reads a message, which also does what the message asks for. Null for an unknown one.</summary>
     public static Response? TryDeserialize(byte[] payload)
     {
         var reader = new DataStream(payload);

@@ -3,7 +3,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>The server's clock.</summary>
+/// <summary>Reads the time of the game server's clock.</summary>
 public static class ServerTimeResponse
 {
     public static void Read(DataStream reader)

@@ -11,13 +11,13 @@ public sealed class SocketConnector : Component
 
     private NetSocket? mSocket;
 
-    /// <summary>Every message that was understood; some did their work while they were read.</summary>
+    /// <summary>Raised for every message that was understood. Some have done their work while they were read.</summary>
     public event Action<Response>? MessageReceived;
 
     public bool IsConnected => mSocket?.Connected == true;
 
     /// <summary>Ends the present connection and begins another one.</summary>
-    /// <param name="done">Null when connected, else why not.</param>
+    /// <param name="done">Gets null when connected, else the reason why not.</param>
     public void Connect(string host, int port, Action<string?> done)
     {
         const float patience = 5f;
@@ -40,7 +40,7 @@ public sealed class SocketConnector : Component
 
     public override void OnDestroy() => Disconnect();
 
-    /// <summary>False, and nothing sent, without a connection.</summary>
+    /// <summary>Sends a message. Returns false without a connection.</summary>
     public bool Send(IRequest message)
     {
         if (!IsConnected)
@@ -61,7 +61,7 @@ public sealed class SocketConnector : Component
             socket.Flush();
             if (socket.Receive(chunk) is > 0 and var count)
                 mDataHolder.PushData(chunk.AsSpan(0, count));
-            // One message a step: a burst costs no frame.
+            // Only one message is handled in each step, so that many at once don't hold up a frame.
             if (mDataHolder.PopPayload() is { } payload)
                 Handle(payload);
             if (mDataHolder.IsBroken)
