@@ -3,8 +3,8 @@ using System.Text;
 namespace QXMondraPlugin;
 
 /// <summary>
-/// The client of an account server, where one is named: the player is signed in as whoever was here last, and a newcomer gets an account
-/// without typing anything. Its number and token are what the game server wants to see.
+/// The client of an account server, if the settings name one. It signs in with the account that was used last, and makes one for a new player, who needn't
+/// type anything. The game server asks for the account's number and token.
 /// </summary>
 public sealed class AccountCenter
 {
@@ -13,14 +13,14 @@ public sealed class AccountCenter
 
     private static readonly PerRun<AccountCenter> instance = new(static () => new AccountCenter());
 
-    /// <summary>The one that was used last stands at the end.</summary>
+    /// <summary>The remembered accounts. The one that was used last is at the end.</summary>
     private readonly List<Account> accounts = SavedValue.Records(Json.ReadMap(Secrets.Get(Place)) ?? [], Place)?.ConvertAll(Read) ?? [];
 
     public static AccountCenter Instance => instance.Value;
 
     public static bool IsNamed => Address.Length > 0;
 
-    /// <summary>Of the last sign-in; empty until there was one.</summary>
+    /// <summary>The account's number, from the last sign-in; empty until there was one.</summary>
     public string KelbId { get; private set; } = "";
 
     public string Token { get; private set; } = "";
@@ -29,7 +29,7 @@ public sealed class AccountCenter
 
     private static string Address => ServiceAddresses.Current.AccountServer;
 
-    /// <summary>The first is the one that was used last.</summary>
+    /// <summary>The remembered accounts, beginning with the one that was used last.</summary>
     public Account this[int index] => accounts[Count - 1 - index];
 
     public void Add(string user, string pass, string server)
@@ -88,7 +88,7 @@ public sealed class AccountCenter
         done(false);
     });
 
-    /// <summary>What is wrong with them; empty for nothing.</summary>
+    /// <summary>Says what is wrong with a name or password; empty when both are fine.</summary>
     public static string CheckLoginAccount(string usename, string password) =>
         usename.Length == 0 || password.Length == 0 ? "账户密码不能为空!"
         : IsAccountName(usename) != 1 ? "账户无效!"
@@ -100,7 +100,7 @@ public sealed class AccountCenter
 
     public static bool NumAndchar(string password) => password.All(char.IsAsciiLetterOrDigit);
 
-    /// <summary>Passwords go into no address, which others may write down.</summary>
+    /// <summary>Sends a form in the body of the request: it holds passwords, and addresses may end up in logs.</summary>
     private static void Ask(string what, string form, Action<OrderedMap?> answer)
     {
         var request = new HTTP.Request("POST", Address + what, Encoding.ASCII.GetBytes(form)) { staysOnServer = true };

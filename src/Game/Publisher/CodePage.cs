@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where the number below somebody's code is typed in.</summary>
+/// <summary>The dialog in which the player types the number below another player's code.</summary>
 public class CodePage : Component
 {
     private Action<string>? answer;

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A list of the best as the publisher keeps it.</summary>
+/// <summary>A leaderboard as the publisher keeps it.</summary>
 /// <param name="myRank">The player's own place; null when the answer tells none.</param>
 /// <param name="ranks">The best, in the order of the answer.</param>
 /// <param name="data">The answer itself.</param>
 public sealed record CommonRankData(CommonRankItem? myRank, List<CommonRankItem> ranks, string data)
 {
-    /// <summary>What is no list gives an empty one.</summary>
+    /// <summary>Reads the publisher's answer. The leaderboard is empty when the answer holds none.</summary>
     public static CommonRankData Parse(string text)
     {
         var answer = Json.ReadMap(text) ?? [];

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Somebody's place in such a list. A place or score that is not told is -1.</summary>
+/// <summary>A player's place in a leaderboard. A place or score that is missing is -1.</summary>
 public sealed record CommonRankItem(string uid, string nickname, int rankNum, float score, float scoreExt)
 {
-    /// <summary>What is no number counts as 0.</summary>
+    /// <summary>Reads a row of the publisher's answer. A text that isn't a number counts as 0.</summary>
     public static CommonRankItem Parse(OrderedMap row)
     {
         return new CommonRankItem(Text("uid"), Text("nickname"), (int)Number("rank"), Number("score"), Number("score_ext"));

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What is done in another way for players abroad.</summary>
+/// <summary>What works differently in the edition for players abroad.</summary>
 public partial class GameCenter
 {
     private static readonly PerRun<OrderedMap> toldSwitches = new(static () => []);
 
-    /// <summary>The edition has changed while the game runs, as developers do it.</summary>
+    /// <summary>Changes between the editions at home and abroad while the game runs, as only developers do.</summary>
     public void ChooseEdition(bool isAbroad)
     {
         GoogleSymble.isGoogle = isAbroad;
@@ -13,7 +13,7 @@ public partial class GameCenter
         Connect();
     }
 
-    /// <summary>What the publisher's pages ask about the player.</summary>
+    /// <summary>Answers what the publisher's pages ask about the player.</summary>
     private static string Question(string name) => name == "GetActivityNeedDataJson"
         ? Json.Write(new OrderedMap
         {
@@ -22,7 +22,7 @@ public partial class GameCenter
         })
         : "";
 
-    /// <summary>Switches that were sent without a question. Those that have a name of their own at the service count first.</summary>
+    /// <summary>Keeps switches that the service sent without being asked. Those that it answers by name take precedence.</summary>
     private static void TakeSwitches(OrderedMap message)
     {
         foreach (var (name, value) in message.GetValueOrDefault("param") as OrderedMap ?? [])
@@ -30,7 +30,7 @@ public partial class GameCenter
                 toldSwitches.Value[name] = value;
     }
 
-    /// <summary>Gifts come only to whoever has asked.</summary>
+    /// <summary>Passes on the answer to a gift code, but only if the player has just entered one.</summary>
     private static void CodeAnswered(string answer)
     {
         var asked = codeAsked.Value;
@@ -38,7 +38,7 @@ public partial class GameCenter
         asked?.Invoke(answer);
     }
 
-    /// <summary>The shop's till abroad.</summary>
+    /// <summary>Takes the shop's payments in the edition abroad.</summary>
     internal sealed class Till(IOverseasSdk sdk) : IPaymentService
     {
         public void Charge(int payPoint, string goods, string picture, int price, Action<bool> answer)

@@ -8,9 +8,9 @@ public partial class GameCenter
 
     private static readonly PerRun<Action<string>?> codeAsked = new(static () => null);
 
-    /// <summary>Asks the publisher what a gift code brings, and gives it, even when the answer comes after the player was told that none did.</summary>
+    /// <summary>Asks the publisher what a gift code brings, and gives it, even if the answer comes after the player was told that there is none.</summary>
     /// <param name="cdkey">As the player typed it.</param>
-    /// <param name="answered">Hears once whether it was good.</param>
+    /// <param name="answered">Told once whether the code was good.</param>
     public static void ExchangeCDKey(string cdkey, Action<bool> answered)
     {
         var (isTold, isGiven) = (false, false);
@@ -52,7 +52,7 @@ public partial class GameCenter
         }
     }
 
-    /// <param name="gifts">Each as "any_number_count".</param>
+    /// <param name="gifts">Each as "any_number_count", with the publisher's number of the item.</param>
     internal static void DooberReward(IEnumerable<string> gifts)
     {
         var flying = new List<(string Item, MarketGoodConf? Good, int Count)>();

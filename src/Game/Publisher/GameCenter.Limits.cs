@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which of the market's four offers is due.</summary>
+/// <summary>Tells which of the market's four limited offers is due.</summary>
 public partial class GameCenter
 {
     private const string Current = "limit_gift_id", Bought = "buyed_limit_gift_";
@@ -17,7 +17,7 @@ public partial class GameCenter
 
     public static bool isBuyed(LimitType type) => Prefs.GetInt(Bought + type) == 1;
 
-    /// <summary>The first is for beginners: who has bought it sees only the others again.</summary>
+    /// <summary>The offer after this one. The first is for beginners, and doesn't come again once it was bought.</summary>
     public static LimitType GetNextLimit(LimitType oldType) => oldType < LimitType.D ? oldType + 1 : isBuyed(LimitType.A) ? LimitType.B : LimitType.A;
 
     public static void NoteBought(LimitType type)

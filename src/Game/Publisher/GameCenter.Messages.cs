@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
-    /// <summary>Where a discounted package was offered, for the publisher's books.</summary>
+    /// <summary>The page that the publisher's statistics name for discounted packages.</summary>
     private const int DiscountPage = 52;
 
-    /// <summary>What the publisher says of its own accord: presents, corrections, and packages that bring more than usual.</summary>
+    /// <summary>Handles what the publisher sends without being asked: presents, corrections, and packages that bring more than usual.</summary>
     internal static void Hear(string name, string message)
     {
         var about = Json.ReadMap(message) ?? [];
@@ -38,13 +38,13 @@ public partial class GameCenter
         }
     }
 
-    /// <summary>Each as "any_number_count": a list, or a text with commas. Status 0 gives nothing.</summary>
+    /// <summary>The presents in an answer, each as "any_number_count". They are a list, or a text with commas. Status 0 means that there are none.</summary>
     private static List<string> Presents(OrderedMap answer) =>
         SavedValue.Read(answer, "status", "1") == "0" ? []
         : answer.GetValueOrDefault("data") is List<object?> list ? [.. list.OfType<string>()]
         : [.. SavedValue.Read(answer, "data", "").Split(',', StringSplitOptions.RemoveEmptyEntries)];
 
-    /// <param name="things">Each as "number_count", with commas between.</param>
+    /// <param name="things">What to take, each as "number_count", with commas between.</param>
     private static void TakeBack(string things)
     {
         foreach (var thing in things.Split(','))

@@ -16,7 +16,7 @@ public partial class GameCenter
             Sdk?.sendLogT(PageLog, ("PageType", type), ("PageFrom", from), ("PageTo", to), ("PageRemark", remark));
     }
 
-    /// <summary>Something was won or bought.</summary>
+    /// <summary>Tells the publisher that the player has won or paid something.</summary>
     public static void SendConsumeTypeLog(int id, int coins, int diamonds, int page, int distance)
     {
         if (GoogleSymble.isGoogle)
@@ -30,7 +30,7 @@ public partial class GameCenter
                 ("ConsumeHeroId", $"{SuperMarketMgr.Instance.curPriseLevel}"), ("ConsumePath", page));
     }
 
-    /// <summary>Money was paid.</summary>
+    /// <summary>Tells the publisher that the player has paid money.</summary>
     public static void SendChargeTypeLog(float money, int chargeID, int page)
     {
         var level = WQLevelManager.CurLevel;

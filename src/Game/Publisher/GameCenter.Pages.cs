@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The publisher's own pages. Where it has none, the answer is false, and the game shows what it has itself.</summary>
+/// <summary>Opens the publisher's own pages. False where it has none: the game then shows its own.</summary>
 public partial class GameCenter
 {
-    /// <summary>The publisher has written, or its letters were read.</summary>
+    /// <summary>Raised when the publisher has sent letters, or when its letters were read.</summary>
     public static event Action? LettersChanged;
 
     /// <summary>Asks for today's reward of a month card. The switches tell what came of it.</summary>
-    /// <param name="isSecond">Of the second of the two cards.</param>
+    /// <param name="isSecond">Whether it is the second of the two cards.</param>
     public void ReceiveTodayMonthCard(bool isSecond = false) => Sdk?.commonMethodT(isSecond ? "game/getVipRewardCu" : "game/getVipReward", "", GetPackList);
 
     public static bool ShowEmailPage() => Show(static sdk => sdk.getMailPage(), static sdk => sdk.showMailDialog());
@@ -32,7 +32,7 @@ public partial class GameCenter
         return page(sdk);
     }
 
-    /// <summary>The publisher's pages speak to the player by what he has.</summary>
+    /// <summary>Tells the publisher what the player has: its pages depend on it.</summary>
     private static void TellAboutPlayer(IPublisherSdk sdk)
     {
         sdk.setPlayerLevel(WQLevelManager.CurLevel);
@@ -43,7 +43,7 @@ public partial class GameCenter
         sdk.setPlayerData(string.Concat(IconManager.allIconList.Where(static icon => !icon.IsLock).Select(static icon => $"{icon.id}_")));
     }
 
-    /// <summary>The VIP level and what is in the purse.</summary>
+    /// <summary>The VIP level, the coins and the gems, as the publisher writes them.</summary>
     private static string getDropCount() =>
         $"{getItemIdByName("vip")}_{IAPManager_New.CurVipLevel}_1"
         + $",{getItemIdByName("coin")}_{InventoryHelper.CountOf("coin")}_1"

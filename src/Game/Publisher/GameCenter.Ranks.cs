@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
-    /// <summary>Each flavour of the game has its own lists.</summary>
+    /// <summary>Each edition of the game has its own leaderboards.</summary>
     public static string RankTypePrefix => GoogleSymble.isGoogle ? "AF" : "A";
 
-    /// <summary>Abroad the service compares players by these, whatever else is asked for.</summary>
+    /// <summary>What the service abroad compares players by, whatever rules the caller names.</summary>
     private static string RulesAbroad => Json.Write(new OrderedMap
     {
         ["level"] = $"{SuperMarketMgr.Instance.curPriseLevel}", ["charge"] = $"{IAPManager_New.RechargeCount}",
@@ -22,7 +22,7 @@ public partial class GameCenter
             Sdk?.setRanksT(name, score, score_ext, black_ext_rules, static (s, ext, answer) => Log.Info($"SetRanksTCallback : {s} {ext} {answer}"));
     }
 
-    /// <summary>Asks for a list of the best.</summary>
+    /// <summary>Asks for a leaderboard.</summary>
     public static void GetRanksT(RankType rank_type, int limit, string black_ext_rules, Action<string> show)
     {
         if (!PaymentSDK.IsNetworkOpen())
@@ -34,7 +34,7 @@ public partial class GameCenter
             Sdk?.getRanksT(name, limit, black_ext_rules, show);
     }
 
-    /// <summary>Abroad the publisher's pages show the player by name.</summary>
+    /// <summary>Tells the publisher abroad the player's name, which its pages show.</summary>
     public static void UpdateUserInfo(string nickname, string phone)
     {
         if (GoogleSymble.isGoogle && PaymentSDK.IsNetworkOpen())

@@ -8,7 +8,7 @@ public partial class GameCenter
         "GeneralControl", "Youlechang", "CatchCowRatio", "IsShowCMMonthlyGift", "monthGiftPriceRange", "video_reward_key", "video_reward_coin", "HollarinLoad",
     ];
 
-    /// <summary>The server switches have arrived.</summary>
+    /// <summary>Whether the publisher's switches have arrived.</summary>
     public bool gotParamPacks { get; private set; }
 
     public int statuss { get; private set; }
@@ -25,7 +25,7 @@ public partial class GameCenter
 
     public int ShowBtUI { get; private set; } = 1;
 
-    /// <summary>1 offers to enter gift codes.</summary>
+    /// <summary>1 when players can enter gift codes.</summary>
     public int isCode { get; private set; }
 
     public string ShowGiftsbox { get; private set; } = "";
@@ -39,7 +39,7 @@ public partial class GameCenter
 
     public string monthGiftPriceRange { get; private set; } = "0,0";
 
-    /// <summary>What a watched video pays.</summary>
+    /// <summary>How many gems a watched video pays.</summary>
     public int video_reward_key { get; private set; } = 2;
 
     public int video_reward_coin { get; private set; } = 200;
@@ -133,13 +133,13 @@ public partial class GameCenter
         // A switch that cannot be read must not keep the player out.
         int Int(string key, int standard = 0) => SavedValue.Read(switches, key, standard);
         string Text(string key, string standard = "") => SavedValue.Read(switches, key, standard);
-        // Some are sent as numbers, others as words.
+        // Some flags are sent as numbers, others as words.
         bool Flag(string key) => bool.TryParse(Text(key), out var isOn) ? isOn : Int(key) > 0;
     }
 
     private static void RememberMonthCard(string key, int daysLeft, bool canCollect) => Prefs.SetString(key, $"{daysLeft}_{(canCollect ? 1 : 0)}");
 
-    /// <summary>Without the publisher's word the cards are as they were last.</summary>
+    /// <summary>Without an answer of the publisher the month cards are as they were last time.</summary>
     private void RestoreMonthCards()
     {
         (theMonthCardLeftDay, isTodayGiftCanRecieve) = Stored("MonthcardBuy");

@@ -8,7 +8,7 @@ public partial class GameCenter : Component
 {
     private const int PublisherAppId = 340;
 
-    /// <summary>Accounts of the game begin here; the publisher's own numbers are raised by it.</summary>
+    /// <summary>The game's account numbers begin here. A smaller number comes from the publisher, and this is added to it.</summary>
     private const ulong FirstAccount = 300_000_000;
 
     private static readonly PerRun<IPublisherSdk?> sdk = new(static () => null);
@@ -21,14 +21,14 @@ public partial class GameCenter : Component
 
     public static GameCenter? Instance { get; private set; }
 
-    /// <summary>What answers for the publisher; null when nobody does.</summary>
+    /// <summary>The publisher's service; null when there is none.</summary>
     public static IPublisherSdk? Sdk
     {
         get => sdk.Value;
         set => sdk.Value = value;
     }
 
-    /// <summary>The same for players abroad.</summary>
+    /// <summary>The publisher's service abroad; null when there is none.</summary>
     public static IOverseasSdk? Overseas
     {
         get => overseas.Value;
@@ -39,17 +39,17 @@ public partial class GameCenter : Component
 
     public static string ChannelId => (GoogleSymble.isGoogle ? Overseas?.getChannelId() : Sdk?.ChannelId) ?? "9999999";
 
-    /// <summary>True hides what costs money.</summary>
+    /// <summary>Whether to hide what costs money.</summary>
     public static bool isClear => !showsPaidOffers;
 
-    /// <summary>The game server hasn't met the account yet.</summary>
+    /// <summary>Whether the game server doesn't know the account yet.</summary>
     public static bool IsAccountNew
     {
         get => Prefs.GetInt("QXServerRegister") == 1;
         set => Prefs.SetInt("QXServerRegister", value ? 1 : 0);
     }
 
-    /// <summary>An initialisation runs; one whose answer got lost gives way after a while.</summary>
+    /// <summary>Whether a sign-in is under way. One whose answer got lost is given up after a while.</summary>
     public bool IsInitAPITing => Clock.RealTime < initialisingUntil;
 
     /// <summary>The account that the game uses as its user id; 0 until known.</summary>
@@ -59,7 +59,7 @@ public partial class GameCenter : Component
 
     public string token { get; private set; } = "";
 
-    /// <summary>Pictures of the game can be shared.</summary>
+    /// <summary>Whether pictures of the game can be shared.</summary>
     public bool isShowWXShare { get; private set; }
 
     public static SystemLanguage GameLanguage => LanguageMgr.Instance != null ? LanguageMgr.Instance.CurLanguageType : SystemLanguage.English;
@@ -67,14 +67,14 @@ public partial class GameCenter : Component
     public override void Start()
     {
         Instance = this;
-        // Who leaves the game open overnight finds the month card's next gift.
+        // The month card has a new gift every day, also for a player who leaves the game open overnight.
         SocialNet.NewDay += GetPackList;
         Connect();
     }
 
     public override void OnDestroy() => SocialNet.NewDay -= GetPackList;
 
-    /// <summary>Signs in anew, unless that is under way.</summary>
+    /// <summary>Signs in, unless that is under way.</summary>
     public void InitAPIT()
     {
         if (IsInitAPITing)
@@ -96,7 +96,7 @@ public partial class GameCenter : Component
 
     public bool IsKelbIdTokenValide() => kelbId != 0 && token != "";
 
-    /// <summary>The account of the last time, or else the publisher's.</summary>
+    /// <summary>Finds the player's account: the one from the account server if there is one, else that of the last time, else the publisher's.</summary>
     public void GetUid()
     {
         if (AccountCenter.IsNamed && !GoogleSymble.isGoogle)
@@ -162,7 +162,7 @@ public partial class GameCenter : Component
         initialisingUntil = 0.0;
     }
 
-    /// <summary>The server says who the player is; without its word he stays who he was, and the game server lets nobody in.</summary>
+    /// <summary>Uses the account from the account server. Without one the player keeps the last id, but can't get into the game server.</summary>
     private void TakeAccount(AccountCenter account)
     {
         if (ulong.TryParse(account.KelbId, NumberStyles.None, CultureInfo.InvariantCulture, out var uid))

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
 /// <summary>
-/// The publisher's service abroad. As at home, a question with an answer is answered once, between two frames, and what a
-/// replacement leaves out does nothing, or answers as written here.
+/// The publisher's service abroad. As at home, a question with an answer is answered once, between two frames. Whatever a class leaves out does nothing, or
+/// answers as written here.
 /// </summary>
 public interface IOverseasSdk
 {
     /// <summary>The account's number as text.</summary>
     string getUid();
 
-    /// <param name="question">Answers "getUserData" and "GetActivityNeedDataJson" at once.</param>
-    /// <param name="message">Hears what the service has to say, by name and text: "giveUserReward", "reduceUserItems", "onGotCDKey",
+    /// <param name="question">Asked for "getUserData" and "GetActivityNeedDataJson"; it answers at once.</param>
+    /// <param name="message">Called with the name and text of each message: "giveUserReward", "reduceUserItems", "onGotCDKey",
     /// "onGotPackListData", "onMailCountChanged".</param>
     void initAPI(bool isHorizontal, Func<string, string> question, Action<string, string> message) { }
 
@@ -21,7 +21,7 @@ public interface IOverseasSdk
 
     int getNeverReadMailNum() => 0;
 
-    // Its pages. False says that it has none of that kind.
+    // These open the service's pages. False when it has none of that kind.
     bool getAdPage() => false;
 
     bool showMailDialog() => false;
@@ -31,7 +31,7 @@ public interface IOverseasSdk
     /// <summary>The game's page at the store, where it can be rated.</summary>
     bool jumpToGP() => false;
 
-    /// <summary>The answer comes as the message "onGotCDKey".</summary>
+    /// <summary>Asks what a gift code brings. The answer comes as the message "onGotCDKey".</summary>
     void getCDKey(string code) { }
 
     /// <summary>Answers a JSON object whose "status" is 1 when it went well.</summary>

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The publisher's service at home. A question with an answer is answered once, between two frames. Only signing in is a must: what a
-/// replacement leaves out does nothing, or answers as written here. Without a service the game asks nobody.
+/// The publisher's service at home. A question with an answer is answered once, between two frames. Only signing in and the switches are a must: whatever else
+/// a class leaves out does nothing, or answers as written here.
 /// </summary>
 public interface IPublisherSdk
 {
@@ -11,7 +11,7 @@ public interface IPublisherSdk
     /// <summary>Answers "1" when the player's account is ready.</summary>
     void initAPIT(int appId, Action<string> initCallback);
 
-    /// <param name="message">Hears what the service says of its own accord, by name and text: "giveUserReward", "reduceUserItems", "discount".</param>
+    /// <param name="message">Called with the name and text of what the service sends unasked: "giveUserReward", "reduceUserItems", "discount".</param>
     void listen(Action<string, string> message) { }
 
     /// <summary>The account's number as text.</summary>
@@ -22,13 +22,13 @@ public interface IPublisherSdk
     /// <summary>Answers the server switches: a JSON object with "status", "param" and "data".</summary>
     void getPacksListT(Action<string> packsCallback);
 
-    /// <summary>Asks for today's reward of a month card: "game/getVipReward" or "game/getVipRewardCu". The switches tell the rest.</summary>
+    /// <summary>Asks for a month card's reward: "game/getVipReward" or "game/getVipRewardCu". Calls back when the switches tell the result.</summary>
     void commonMethodT(string method, string param, Action receiveCallBack) { }
 
     /// <summary>Answers a JSON object: "status" 1 and in "data" what the gift code gives.</summary>
     void getCDKeyT(string code, Action<string> cdkeyCallback) => App.Post(() => cdkeyCallback("""{"status":0}"""));
 
-    /// <summary>Names the player who brought this one here. Answers a JSON object: "status" 1, or what is wrong in "msg".</summary>
+    /// <summary>Names the player who invited this one. Answers a JSON object: "status" 1, or what is wrong in "msg".</summary>
     void setInviteFriendUid(string uid, Action<string> answer) => App.Post(() => answer("""{"status":0}"""));
 
     /// <summary>Whether the publisher may know where the player is.</summary>
@@ -37,19 +37,19 @@ public interface IPublisherSdk
     /// <summary>Answers a JSON object: in "data" who is near, each with "uid" and "distance" in metres.</summary>
     void showNearByPlayer(int page, Action<string> answer) => App.Post(() => answer("{}"));
 
-    /// <summary>Who shakes just now as well, in the same form.</summary>
+    /// <summary>Answers who else is shaking right now, in the form of <see cref="showNearByPlayer"/>.</summary>
     void getShakePlayerList(Action<string> answer) => App.Post(() => answer("{}"));
 
-    /// <summary>How many players have come because of this one: a JSON object with "data".</summary>
+    /// <summary>Answers how many players this one has invited successfully: a JSON object with "data".</summary>
     void getInviteFriendAmount(Action<string> answer) => App.Post(() => answer("{}"));
 
     /// <summary>Lets the player read somebody's code. Answers a JSON object: "status" 1 and the number in "fuid".</summary>
     void openQrCodePage(Action<string> answer) => App.Post(() => answer("""{"status":0}"""));
 
-    /// <summary>Answers a code that can be read with a camera: its rows of "0" and "1", one a line.</summary>
+    /// <summary>Answers a QR code of the text: its rows of "0" and "1", one a line.</summary>
     void getQrCode(string text, Action<string> answer) { }
 
-    // Who the player is: told before one of the publisher's pages opens.
+    // These describe the player before one of the publisher's pages opens.
     void setPlayerLevel(int level) { }
 
     void setPlayerDayCharge(int charge) { }
@@ -62,14 +62,14 @@ public interface IPublisherSdk
 
     void setPlayerData(string icons) { }
 
-    // Its pages. False says that it has none of that kind.
+    // These open the service's pages. False when it has none of that kind.
     bool getMailPage() => false;
 
     bool getAdPage() => false;
 
     bool getActivityPage() => false;
 
-    /// <param name="key">The player's key: no address outside the game may carry it.</param>
+    /// <param name="key">The player's key. No address that leaves the game may contain it.</param>
     bool showWebPage(string key) => false;
 
     int getNeverReadMailNum() => 0;
@@ -77,10 +77,10 @@ public interface IPublisherSdk
     void showWifiSettingPage() { }
 
     /// <summary>A log entry: 1 the player's state, 2 something bought, 3 a payment, 8 a page.</summary>
-    /// <param name="fields">By the names of the log: "PageFrom", "ConsumeItemId" and so on.</param>
+    /// <param name="fields">The entry's fields, such as "PageFrom" or "ConsumeItemId".</param>
     void sendLogT(int type, params (string Name, object Value)[] fields) { }
 
-    /// <summary>How often pages were opened: a JSON object with "logid" and "data".</summary>
+    /// <summary>Reports how often pages were opened: a JSON object with "logid" and "data".</summary>
     void sendPageLogT(int logid, string json, string remark) { }
 
     void setRanksT(string name, float score, float score_ext, string rules, Action<float, float, string> setRanksTCallback) { }
@@ -92,6 +92,6 @@ public interface IPublisherSdk
 
     void shareToWx(bool isShareFriend, int shareType, string content) { }
 
-    /// <summary>Which page a payment would come from.</summary>
+    /// <summary>Tells which page is on top, so that payments are counted for it.</summary>
     void setMapid(int pageId) { }
 }

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Stands on a dialog whose openings the publisher counts.</summary>
+/// <summary>Counts for the publisher how often its dialog is opened.</summary>
 public sealed class LogPage : Component
 {
-    /// <summary>The publisher's number for it.</summary>
+    /// <summary>The publisher's number for this dialog.</summary>
     public int pageId;
 
     public override void OnEnable() => LogPageManager.Instance.Add(pageId);

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Counts how often pages are opened. The publisher hears it when the player leaves, and which page is on top at once.</summary>
+/// <summary>Counts how often pages are opened, and reports that to the publisher when the player leaves. Which page is on top is reported at once.</summary>
 public sealed class LogPageManager : QXComm.MondraSingleton<LogPageManager>
 {
     private const int PageCounts = 10;
 
-    /// <summary>Those that are open, the top one at the end.</summary>
+    /// <summary>The pages that are open, the top one at the end.</summary>
     private readonly List<int> pages = [];
 
     private readonly OrderedDictionary<int, int> shown = [];
@@ -33,7 +33,7 @@ public sealed class LogPageManager : QXComm.MondraSingleton<LogPageManager>
 
     public override void OnApplicationQuit() => Flush();
 
-    /// <summary>Without a network they wait for the next time.</summary>
+    /// <summary>Reports how often pages were opened. Without a network the counts wait for the next time.</summary>
     public void Flush()
     {
         if (shown.Count == 0 || !PaymentSDK.IsNetworkOpen() || GoogleSymble.isGoogle || GameCenter.Sdk is not { } sdk)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Short films that pay for being watched. Every place that offers one has its own number below zero.</summary>
+/// <summary>Short films that the player is paid for watching. Every place that offers one has its own number below zero.</summary>
 public static class QRNSDKAssist
 {
     public const int Shortage = -3;
@@ -16,13 +16,13 @@ public static class QRNSDKAssist
 
     private const int MostPerDay = 20;
 
-    /// <summary>Films that give something, rather than end a wait.</summary>
+    /// <summary>How many films a day may give something. Those that end a wait don't count.</summary>
     private const int MostPaidPerDay = 3;
 
-    /// <summary>No film takes so long: whoever hasn't answered by then never will.</summary>
+    /// <summary>Seconds after which a film counts as failed: none takes that long.</summary>
     private const float LongestFilm = 120f;
 
-    /// <summary>A film was watched to its end.</summary>
+    /// <summary>Raised when a film was watched to its end.</summary>
     public static event Action? OnVideoSuccess;
 
     /// <summary>Films seen today, wherever they were offered.</summary>
@@ -38,7 +38,7 @@ public static class QRNSDKAssist
         set => Prefs.SetInt(KeyOfToday("paidVideoRecordKey"), value);
     }
 
-    /// <summary>Abroad the films are the publisher's.</summary>
+    /// <summary>Shows the films of the edition abroad; null at home, where the game shows its own.</summary>
     private static IOverseasSdk? Abroad => GoogleSymble.isGoogle ? GameCenter.Overseas : null;
 
     /// <summary>Whether there is a film for this place now.</summary>
@@ -74,11 +74,11 @@ public static class QRNSDKAssist
         }
     }
 
-    /// <summary>A preference that begins anew each day.</summary>
+    /// <summary>The name of a preference that starts over each day.</summary>
     public static string KeyOfToday(string key) =>
         key + WQTime.ToLocalDateTime(WQTime.CurrentUnix()).Date.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The game is silent meanwhile. One answer counts, and if none comes, the sound is back all the same.</summary>
+    /// <summary>Shows a film of the publisher's, while the game is silent. Only the first answer counts. Without one, the sound returns as well.</summary>
     private static void ShowAdAndVideo(IOverseasSdk sdk, int position, Action watched)
     {
         var isOver = false;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes a picture of the moment to show it around; away where that is not possible.</summary>
+/// <summary>A button that shares a picture of the moment. Hidden where that isn't possible.</summary>
 public sealed class ShareButton : Component
 {
     /// <summary>As in <see cref="GameCenter.ShareToWX"/>.</summary>
