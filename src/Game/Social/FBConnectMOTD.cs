@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells what signing in brings, and leads there.</summary>
+/// <summary>Tells what signing in at a network brings, and leads there.</summary>
 public class FBConnectMOTD : DialogMOTD
 {
     public Label CrownAmount;

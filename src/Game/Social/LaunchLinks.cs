@@ -4,10 +4,10 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Links with which the game was opened: whoever comes by a friend's invitation says so, and the friend is thanked.</summary>
+/// <summary>Handles links that the game was opened with. A friend's invitation is accepted, and the friend is thanked.</summary>
 public class LaunchLinks : Component
 {
-    /// <summary>Where the program leaves a link for the game.</summary>
+    /// <summary>The preference in which the program leaves a link for the game.</summary>
     public const string Received = "ReceiveLaunchData";
 
     private const string Target = "target_url=", Page = "viral.php";
@@ -18,10 +18,10 @@ public class LaunchLinks : Component
     private double nextLook, busyUntil;
     private bool isLoaded;
 
-    /// <summary>Links from elsewhere mean nothing, whatever their path says.</summary>
+    /// <summary>The host of our own invitations. Links to any other are ignored, whatever their path says.</summary>
     private static string Host => Uri.TryCreate(SavedValue.Read(WQVRuntime.Current, "WebViralURL", ""), UriKind.Absolute, out var address) ? address.Host : "";
 
-    /// <summary>The game is open already: it finds the link there.</summary>
+    /// <summary>Passes a link on to a game that is already running.</summary>
     public static void HandOver(string link) => AtomicFile.Write(HandedOver, Encoding.UTF8.GetBytes(link));
 
     public override void Awake() => WQEngineNotifications.GameDidLoad += OnGameDidLoad;
@@ -48,7 +48,7 @@ public class LaunchLinks : Component
             StatManager.TrackCount("session", "source", "notif", kind);
         else if (address?.AbsolutePath.EndsWith(Page, StringComparison.Ordinal) == true && address.Host == Host && query["viralId"] is { } viralId)
         {
-            // The invitation waits, over restarts too: for an account, which a newcomer hasn't got yet, and then for an answer.
+            // The invitation waits, also over restarts, until the player has an account and the service has answered.
             if (SocialManager.IsConnected)
             {
                 var received = Prefs.GetString(Received);
@@ -71,7 +71,7 @@ public class LaunchLinks : Component
     private void Finish(string link, bool isAccepted)
     {
         busyUntil = 0.0;
-        // Another may have come meanwhile.
+        // Another link may have come meanwhile.
         if (Prefs.GetString(Received) == link)
             Forget();
         if (this != null && isAccepted)

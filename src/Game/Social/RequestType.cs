@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What one can ask of a friend, each with a rest of its own until the next time.</summary>
+/// <summary>What the player can ask of a friend. Each kind has a waiting time of its own.</summary>
 public enum RequestType
 {
     Invite = 0,

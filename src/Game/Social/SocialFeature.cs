@@ -68,7 +68,7 @@ public sealed class SocialFeature : Feature
     public override void AddSounds()
     {
         ChatManager.Said += static talk => WQEngineNotifications.RaiseSound(IsOwn(talk) ? "sndCoopSendMessage" : "sndCoopRecvMessage");
-        // The square is never silent: only the player's own lines are heard there.
+        // There is always somebody talking on the square: only the player's own lines make a sound.
         ChatManager.SaidToAll += static () =>
         {
             if (IsOwn(ChatManager.Instance.WorldMsgDatas[^1]))
@@ -143,7 +143,7 @@ public sealed class SocialFeature : Feature
         return true;
     }
 
-    /// <summary>Who speaks is known from the server's own words about them, whatever the line itself says.</summary>
+    /// <summary>Reads a line of the family's chat. Who said it is taken from the server, whatever the line itself claims.</summary>
     private static void ReadFamilyLine(DataStream reader)
     {
         var (who, name, level, face) = (reader.ReadUInt64(), reader.ReadString8(), reader.ReadInt16(), reader.ReadInt32());

@@ -3,7 +3,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>What else our services know of friends at a network: the lists are done when that has come, or won't.</summary>
+/// <summary>What our services know about friends at a network. The lists of friends count as complete once all answers have come or failed.</summary>
 public partial class SocialManager
 {
     private static readonly PerRun<Dictionary<string, FriendTraits>> traits = new(static () => []);

@@ -2,10 +2,10 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>One game has one account at each network. Whoever signs in with another is told so before anything is tied together.</summary>
+/// <summary>A game has only one account at each network. A player who signs in with another one is told so before the two are connected.</summary>
 public partial class SocialManager
 {
-    /// <summary>The networks where the two have different accounts, by name. Accounts of computers don't count.</summary>
+    /// <summary>The names of the networks at which the two have different accounts. Accounts of computers don't count.</summary>
     public static IReadOnlyCollection<string> HasConflictingIdentities(IReadOnlyCollection<QidSnid> own, IReadOnlyCollection<QidSnid> other) =>
     [
         .. own
@@ -17,7 +17,7 @@ public partial class SocialManager
 
     private static string NameOf(VDKSNID snid) => snid == VDKSNID.QXXorb ? VLoc.T("Dialogs", "Account_Network") ?? "" : $"{snid}";
 
-    /// <summary>Whoever has played with the account under another number chooses which game goes on.</summary>
+    /// <summary>Called with the id under which the account was played before, if it was another one: the player chooses which game goes on.</summary>
     public Action<string>? OfferGameOf { get; set; }
 
     private void ResolveIdentityConflicts(QXUsersession session, Action<bool> callback)
@@ -33,7 +33,7 @@ public partial class SocialManager
             if (--left > 0)
                 return;
             var account = new QidSnid(session.Qid, session.SnId);
-            // What belongs to the game already needs no second look, even where it once got two accounts.
+            // An account that already belongs to this game is fine, even if the game has got two of that network.
             var conflicts = own.Identities.Contains(account) ? [] : HasConflictingIdentities(own.Identities, [.. other.Identities, account]);
             if (isWhole && conflicts.Count == 0)
             {

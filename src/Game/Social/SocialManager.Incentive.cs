@@ -15,14 +15,14 @@ public partial class SocialManager
 
     public static bool IsEligibleForFBIncentive() => IsOffered && InventoryHelper.GetFlag(kHasClaimedFBIncentiveReward) == 0;
 
-    /// <summary>In a quiet moment, without a window. A game that ends before that brings it at its next start.</summary>
+    /// <summary>Gives the present in a quiet moment, without a window. If the game ends before that, it comes at the next start.</summary>
     private void GiveIncentive()
     {
         if (IsConnected && IsEligibleForFBIncentive())
             Attention.WhenFree(GrantFBIncentiveRewards);
     }
 
-    /// <summary>Once.</summary>
+    /// <summary>Gives the present, unless the player has had it.</summary>
     public static void GrantFBIncentiveRewards()
     {
         if (!IsEligibleForFBIncentive())

@@ -11,7 +11,7 @@ public partial class SocialManager
 
     private readonly HashSet<long> _friendVisits = [];
 
-    /// <summary>Somebody likes the player's farm, or no longer.</summary>
+    /// <summary>Raised when a like was given or taken back, and when the player has seen a new friend.</summary>
     public static event Action? LikesChanged;
 
     public bool PromptedForPermission { get; private set; }
@@ -38,7 +38,7 @@ public partial class SocialManager
 
     public bool IsSeen(long playerId) => _seenAppFriends.Contains(playerId);
 
-    /// <returns>Whether it is the first visit since the game began.</returns>
+    /// <returns>Whether it is the first visit since the program was started.</returns>
     public bool SaveFriendVisit(long playerID) => _friendVisits.Add(playerID);
 
     public void MarkAppFriendAsSeen(long playerId) => Add(_seenAppFriends, playerId);
@@ -49,11 +49,11 @@ public partial class SocialManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>In Unix seconds; -1 for nobody who was asked in the last two weeks.</summary>
+    /// <summary>When the player last asked this friend, in Unix seconds; -1 if that wasn't in the last two weeks.</summary>
     public long GetFriendRequestTime(string id, RequestType kind) =>
         _friendRequestTimestamps[kind].TryGetValue(id, out var time) && !IsOutdatedTimestamp(time, kRequestLifetimeSeconds) ? time : -1L;
 
-    /// <summary>Friends may be asked again.</summary>
+    /// <summary>Whether the player may ask this friend again.</summary>
     public bool IsFriendRequestOutdated(string id, RequestType kind) =>
         IsOutdatedTimestamp(GetFriendRequestTime(id, kind), kind is RequestType.SendSpeedSeed or RequestType.RequestSpeedSeed ? SeedCooldown : Cooldown);
 

@@ -3,7 +3,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>The few words by which players know each other: each writes their own, and everybody may read them.</summary>
+/// <summary>A short summary of each player, such as name and level. Players write their own, and everybody may read it.</summary>
 public partial class SocialManager : IUserBlobSummaryCallbacks
 {
     private const string SummaryBlob = "summary", SummaryData = "SummaryData", Failed = "0.0";
@@ -27,8 +27,8 @@ public partial class SocialManager : IUserBlobSummaryCallbacks
         return summary;
     }
 
-    /// <param name="ids">Of players.</param>
-    /// <param name="callback">Gets what they tell of themselves, by id; called once, also when nobody can be asked.</param>
+    /// <param name="ids">The ids of the players.</param>
+    /// <param name="callback">Gets the summaries that were found, by id. Called once, also when nobody can be asked.</param>
     public static void GetGameDataForFriends(IReadOnlyCollection<string> ids, Action<IReadOnlyDictionary<string, OrderedMap>> callback)
     {
         var (found, left) = (new Dictionary<string, OrderedMap>(), new Queue<string[]>(ids.Chunk(MostAtOnce)));
@@ -62,7 +62,7 @@ public partial class SocialManager : IUserBlobSummaryCallbacks
         return Json.ReadMap(blob)?.GetValueOrDefault(SummaryData) as OrderedMap;
     }
 
-    /// <summary>Writes the player's own whenever it has changed.</summary>
+    /// <summary>Stores the player's own summary whenever it has changed.</summary>
     private IEnumerator SaveSummaryBlob()
     {
         string? stored = null;
@@ -84,7 +84,7 @@ public partial class SocialManager : IUserBlobSummaryCallbacks
                         LookFirst();
                 }, (_, _) => LookFirst());
 
-            // Whoever was refused has to know what lies there.
+            // The service only replaces a summary whose present version the game has read.
             void LookFirst() => storage.GetBlob(SummaryBlob, Own, null, null);
         }
     }

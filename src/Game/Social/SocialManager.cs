@@ -13,7 +13,7 @@ public partial class SocialManager : SavedComponent
     private int attempts;
     private bool isExplained, isUnanswered;
 
-    /// <summary>Friends at the player's networks may hear what happens here. The player decides.</summary>
+    /// <summary>Whether friends at the player's networks may hear what happens here. The player decides that.</summary>
     public static bool TellsStories
     {
         get => Prefs.GetInt("TellsStories", 1) == 1;
@@ -22,13 +22,13 @@ public partial class SocialManager : SavedComponent
 
     public static SocialManager? Instance { get; private set; }
 
-    /// <summary>"FriendInvite" or "FriendLiked".</summary>
+    /// <summary>Raised with what the player has done: "FriendInvite" or "FriendLiked".</summary>
     public static event Action<string>? SocialEvent;
 
-    /// <summary>Signed in or out.</summary>
+    /// <summary>Raised when the player has signed in or out.</summary>
     public static event Action? OnSocialConnect;
 
-    /// <summary>Friends can be reached through one of the networks.</summary>
+    /// <summary>Whether friends can be reached through one of the networks.</summary>
     public static bool IsConnected => IsFacebookAuthenticated || IsXorbAuthenticated;
 
     public static bool IsFacebookAuthenticated => SessionIsAuthenticated(VDKSNID.Facebook);
@@ -71,13 +71,13 @@ public partial class SocialManager : SavedComponent
 
     public override void OnApplicationPause(bool paused) => QXMiSocial.Pause(paused);
 
-    /// <summary>Tells without asking any server.</summary>
+    /// <summary>Whether the game is online and known to our services, as far as it knows without asking them.</summary>
     public static bool FastConnectivityCheck() => WQNetStatus.IsOnline() && DaduClientV2.Singleton.CurrentSessionObject is not null;
 
     public static bool SessionIsAuthenticated(VDKSNID snid) => FastConnectivityCheck() && QXMiSocial.IsConnected(snid);
 
     /// <param name="snid">The network to sign in at.</param>
-    /// <param name="successOrFailCallback">Told once.</param>
+    /// <param name="successOrFailCallback">Told once whether it worked.</param>
     /// <param name="account">Null for the one that the network remembers.</param>
     public void Connect(VDKSNID snid, Action<bool>? successOrFailCallback = null, SocialAccount? account = null)
     {
@@ -90,7 +90,7 @@ public partial class SocialManager : SavedComponent
 
         void Finish(bool isSignedIn)
         {
-            // Whoever has read that it failed must not find himself signed in later.
+            // A player who has read that it failed must not be signed in later.
             if (isDone && isSignedIn && attempt == attempts)
                 QXMiSocial.Logout(snid);
             if (isDone || this == null)
@@ -106,7 +106,7 @@ public partial class SocialManager : SavedComponent
             else if (!isExplained)
             {
                 isUnanswered |= QXMiSocial.GetInterface<QXMiSocialXorb>(snid) is { IsSilent: true };
-                // A known account whose own services are silent has the right password.
+                // The session has changed, so the password was right: it is our own services that don't answer.
                 ShowError(isUnanswered || QXUsersessionManager.GetSession(snid, true) != before ? "LoginError_Xorb" : "Account_WaitLoggingIn");
             }
             successOrFailCallback?.Invoke(isSignedIn);
@@ -120,7 +120,7 @@ public partial class SocialManager : SavedComponent
         }
     }
 
-    /// <summary>Whether the game may tell stories there is asked once.</summary>
+    /// <summary>Asks once whether the game may post at the network.</summary>
     private void PromptForPermission(VDKSNID snid)
     {
         if (!PromptedForPermission)
@@ -131,7 +131,7 @@ public partial class SocialManager : SavedComponent
             });
     }
 
-    /// <summary>Asks first.</summary>
+    /// <summary>Signs the player out after asking.</summary>
     public static void Logout(VDKSNID snid) => Question.Ask(VLoc.T("Dialogs", "Account_Logout") ?? "", VLoc.T("Dialogs", "Account_LogoutQuestion") ?? "", () =>
     {
         QXMiSocial.Logout(snid, static () =>
@@ -141,7 +141,7 @@ public partial class SocialManager : SavedComponent
         });
     });
 
-    /// <summary>Whoever becomes a friend in the game is one at our own network too.</summary>
+    /// <summary>Loads the friends at our own network: whoever becomes a friend in the game is one there, too.</summary>
     private static void LoadFriends()
     {
         if (IsXorbAuthenticated)
@@ -171,7 +171,7 @@ public partial class SocialManager : SavedComponent
         yield break;
     }
 
-    /// <summary>Who was signed in last time is so again, once our services know this computer.</summary>
+    /// <summary>Signs the player in as last time, once our services know this computer.</summary>
     private static IEnumerator SignInAgain()
     {
         while (!FastConnectivityCheck())

@@ -3,12 +3,12 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Tells the user-data service how far a player has come whom friends know from a network.</summary>
+/// <summary>Tells the user-data service the level of a player who is signed in at a network.</summary>
 public class XPromoHooks : Component
 {
     private const float PatienceSeconds = 10f;
 
-    /// <summary>What the service has taken last.</summary>
+    /// <summary>The level that the service has accepted last.</summary>
     private string? currentLevel;
 
     public override void Awake()

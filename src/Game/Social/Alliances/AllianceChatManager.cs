@@ -8,10 +8,10 @@ public sealed class AllianceChatManager : Component
     private bool isReady, isBusy, wasCut;
     private double nextPoll;
 
-    /// <summary>The player is in another chat now.</summary>
+    /// <summary>Raised when the player has joined another chat.</summary>
     public static event Action? ConversationChanged;
 
-    /// <summary>Null until the player has joined it.</summary>
+    /// <summary>The alliance's chat; null until the player has joined it.</summary>
     [Runtime] public static WQConversationInfo? Conversation { get; private set; }
 
     public override void Awake()
@@ -48,7 +48,7 @@ public sealed class AllianceChatManager : Component
                 return;
             if (!isJoined)
             {
-                // It counts as joined all the same, and the next try has to ask again.
+                // A chat counts as joined even after a failure. Leave it, or the next try would not ask again.
                 wanted.Unsubscribe();
                 return;
             }

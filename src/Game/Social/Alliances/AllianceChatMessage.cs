@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A line of the alliance's chat: words, news, or a knight who is asked for or lent. All but the words stands in the meta data.</summary>
+/// <summary>A line of the alliance's chat: words, news, or a knight who is asked for or lent. Everything but the words is in the metadata.</summary>
 public sealed class AllianceChatMessage : WQConversationMessage
 {
     public const string kTypeChat = "chat", kTypeRequestHero = "requestHero", kTypeLendHero = "lendHero";
     public const string kTypePlayerJoined = "playerJoined", kTypePlayerLeft = "playerLeft", kTypePlayerKicked = "playerKicked";
 
-    /// <summary>To be sent by the player.</summary>
+    /// <summary>Makes a line for the player to send.</summary>
     public AllianceChatMessage(string type) => Meta = new OrderedMap
     {
         ["type"] = type,
@@ -20,7 +20,7 @@ public sealed class AllianceChatMessage : WQConversationMessage
     {
         (MessageID, FromQid, ConversationID, CreationTime, Text, Visibility, Meta) =
             (received.MessageID, received.FromQid, received.ConversationID, received.CreationTime, received.Text, received.Visibility, received.Meta ?? []);
-        // The player may have changed their mind since it came.
+        // The player may have muted the sender, or no longer does, since the line came.
         if (Visibility is MessageVisibility.Normal or MessageVisibility.UserHidden && ConversationID is { } chat)
             Visibility = WQConversationInfo.Get(chat).ArePlayerIdMessagesHidden(FromPlayerId) ? MessageVisibility.UserHidden : MessageVisibility.Normal;
         switch (Read("csOP"))
@@ -44,12 +44,12 @@ public sealed class AllianceChatMessage : WQConversationMessage
 
     public bool IsLeader => SavedValue.Read(Meta!, "isLeader", false);
 
-    /// <summary>Comes from the people who help players.</summary>
+    /// <summary>Whether the line comes from our support.</summary>
     public bool FromCS => Read("csOP") is "message" or "locmessage";
 
     public bool FromMyself => FromPlayerId == AllianceManager.LocalPlayerId;
 
-    /// <summary>The number of the request that is answered.</summary>
+    /// <summary>The id of the request that this line answers.</summary>
     public long ReplyTo
     {
         get => SavedValue.Read(Meta!, "replyTo", 0L);
@@ -62,7 +62,7 @@ public sealed class AllianceChatMessage : WQConversationMessage
         init => Meta!["toId"] = value;
     }
 
-    /// <summary>Which helping hand comes.</summary>
+    /// <summary>The helper who is lent.</summary>
     public string LendHeroId
     {
         get => Read("lendHeroId");

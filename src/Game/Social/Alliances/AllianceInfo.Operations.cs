@@ -6,8 +6,8 @@ public sealed partial class AllianceInfo
 {
     private const string Asked = "Alliance_Founding";
 
-    /// <summary>The price is taken once the player's new alliance is seen, at the next start if need be.</summary>
-    /// <param name="callback">Gets the answer once the player's own alliance is known anew.</param>
+    /// <summary>Founds an alliance. The price is taken once the alliance has appeared, at the next start if need be.</summary>
+    /// <param name="callback">Gets the answer once the player's alliance has been fetched again.</param>
     public static void Create(
         string name, string description, string bannerIcon, int levelRequirement, string language, bool privateGuild,
         Action<GuildsV2.CallbackArgs<CreatedObject<FullGuildDataModel>>> callback)
@@ -27,7 +27,7 @@ public sealed partial class AllianceInfo
         });
     }
 
-    /// <summary>Pays for it, if that is still to be done.</summary>
+    /// <summary>Takes the price for founding this alliance, if that is still to be done.</summary>
     internal void Settle()
     {
         if (!Prefs.HasKey(Asked))
@@ -47,7 +47,7 @@ public sealed partial class AllianceInfo
         AllianceManager.Refresh(_ => callback(args));
     });
 
-    /// <param name="playerName">For the others, who read it in the chat.</param>
+    /// <param name="playerName">The name that the others read in the chat; null says nothing there.</param>
     public void KickMember(string playerId, string? playerName, Action<GuildsV2.CallbackArgs>? callback) => Remove(playerId, args =>
     {
         if (args.Result == GuildsV2.Result.Success)

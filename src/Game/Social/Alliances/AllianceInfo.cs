@@ -18,7 +18,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
         LoadMembers(full.Members, null);
     }
 
-    /// <summary>From an invitation.</summary>
+    /// <summary>An alliance that is only known from an invitation.</summary>
     public AllianceInfo(OrderedMap invitation)
     {
         LocalPlayerIsLeader = SavedValue.Read(invitation, "senderIsLeader", false);
@@ -38,7 +38,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
 
     public long LevelRequirement { get; private set; }
 
-    /// <summary>As in "en_US".</summary>
+    /// <summary>A locale such as "en_US".</summary>
     public string Language { get; private set; } = "en_US";
 
     public long MemberCount { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
 
     public List<AllianceMemberInfo> Members { get; } = [];
 
-    /// <summary>Who waits for an answer.</summary>
+    /// <summary>Players who have asked to join and wait for an answer.</summary>
     public List<AllianceMemberInfo> Requesters { get; } = [];
 
     public bool LocalPlayerIsLeader { get; set; }
@@ -60,7 +60,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
 
     public AllianceMemberInfo? LocalPlayer => Members.Find(static member => member.IsMe);
 
-    /// <summary>3 for gold, 2 for silver, 1 for bronze.</summary>
+    /// <summary>The alliance's medal: 3 for gold, 2 for silver, 1 for bronze, 0 for none.</summary>
     public int Tier => Stars >= AllianceManager.AllianceTier1Threshold ? 3
         : Stars >= AllianceManager.AllianceTier2Threshold ? 2
         : Stars >= AllianceManager.AllianceTier3Threshold ? 1
@@ -70,7 +70,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
 
     public static string FormatChatConversationId(string guildId) => $"guild_{guildId}_chat";
 
-    /// <param name="callback">Gets null for what can't be had, and the answer in any case.</param>
+    /// <param name="callback">Gets the answer, and the alliance, which is null if there is none to be had.</param>
     public static void GetInfoFromServer(string guildId, Action<GuildsV2.CallbackArgs, AllianceInfo?> callback) =>
         GuildsV2.Guild.GetWithFullInformation(guildId, args =>
             callback(args, args is { Result: GuildsV2.Result.Success, ResponseContainer.SingleItem: { } full } ? new AllianceInfo(full) : null));
@@ -81,7 +81,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
 
     public override int GetHashCode() => Id.GetHashCode(StringComparison.Ordinal);
 
-    /// <summary>Fetches it anew, unless that was just done.</summary>
+    /// <summary>Fetches the alliance again, unless that was just done.</summary>
     public void Refresh(Action<GuildsV2.CallbackArgs>? callback)
     {
         if (!IsDue(ref nextAllowedFullFetch, callback))
@@ -98,7 +98,7 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
         });
     }
 
-    /// <param name="force">Also when they were just fetched.</param>
+    /// <param name="force">Whether to fetch them even if that was just done.</param>
     public void RefreshRequesters(Action<GuildsV2.CallbackArgs>? callback, bool force)
     {
         if (!LocalPlayerIsLeader)

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Somebody would like another player to join his alliance.</summary>
+/// <summary>An invitation to join an alliance.</summary>
 public sealed class AllianceInvite
 {
-    /// <summary>From the player.</summary>
+    /// <summary>An invitation from the player.</summary>
     public AllianceInvite(AllianceInfo alliance) =>
         (Alliance, SenderPlayerId, SenderName) = (alliance, AllianceManager.LocalPlayerId, GameRegister.getPlayerName());
 
@@ -19,14 +19,14 @@ public sealed class AllianceInvite
 
     public long MessageId { get; }
 
-    /// <summary>Known by its name and banner only.</summary>
+    /// <summary>Of an alliance that invites the player, only id, name and banner are known.</summary>
     public AllianceInfo Alliance { get; }
 
     public string SenderPlayerId { get; }
 
     public string SenderName { get; }
 
-    /// <summary>The message that this one crosses out; 0 for an invitation.</summary>
+    /// <summary>The invitation that this message cancels; 0 if it is an invitation itself.</summary>
     public long ReplyTo { get; }
 
     public OrderedMap Meta(long replyTo) => new()

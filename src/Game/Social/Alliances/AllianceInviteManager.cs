@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Invitations into alliances, which lie in a letter box of their own.</summary>
+/// <summary>Sends and receives invitations to alliances, by a message box of their own.</summary>
 public sealed class AllianceInviteManager : Component
 {
     private static readonly PerRun<WQPrivateMessenger> Box = new(static () => new WQPrivateMessenger(
@@ -9,7 +9,7 @@ public sealed class AllianceInviteManager : Component
 
     private static readonly PerRun<List<AllianceInvite>> Received = new(static () => []);
 
-    /// <summary>Those that wait for an answer. To which alliance the player belongs is known only some time after the start.</summary>
+    /// <summary>Invitations that wait for an answer. Filtered on each call: the player's own alliance is only known some time after the start.</summary>
     public static IReadOnlyList<AllianceInvite> ReceivedInvites =>
         Received.Value.FindAll(static invite => !invite.Alliance.Equals(AllianceManager.CurrentAlliance));
 
@@ -39,7 +39,7 @@ public sealed class AllianceInviteManager : Component
             Box.Value.Conversation!.SetMarkedReadMessageID(Received.Value[^1].MessageId, null);
     }
 
-    /// <summary>It is crossed out in the box, so that it doesn't come back.</summary>
+    /// <summary>Cancels an invitation in the message box as well, so that it doesn't come back.</summary>
     public static void DeleteInvite(AllianceInvite invite, Action done) =>
         Box.Value.SendMessageTo(AllianceManager.LocalPlayerId, "", invite.Meta(invite.MessageId), problem =>
         {
@@ -48,7 +48,7 @@ public sealed class AllianceInviteManager : Component
             done();
         });
 
-    /// <summary>Lets the player choose whom to invite.</summary>
+    /// <summary>Lets the player choose a friend to invite.</summary>
     public static void ChooseFriend(AllianceInfo alliance)
     {
         var friends = Haoyou.friendInfoDic.Values
@@ -62,9 +62,9 @@ public sealed class AllianceInviteManager : Component
             OptionsDialog.Open(VLoc.T("Dialogs", "AlliancesTieIn_SendAllianceInvite"), friends);
     }
 
-    /// <param name="playerId">Who shall join.</param>
-    /// <param name="alliance">The player's own.</param>
-    /// <param name="done">Gets what went wrong; null for nothing.</param>
+    /// <param name="playerId">The player to invite.</param>
+    /// <param name="alliance">The player's own alliance.</param>
+    /// <param name="done">Gets what went wrong; null if nothing did.</param>
     public static void SendInvite(string playerId, AllianceInfo alliance, Action<string?> done) =>
         Box.Value.SendMessageTo(playerId, "", new AllianceInvite(alliance).Meta(0), done);
 

@@ -1,29 +1,29 @@
 namespace Shopvane;
 
-/// <summary>Helpers whom others of the alliance lend to the player. They drive up in the truck, and stay for a day.</summary>
+/// <summary>Helpers whom other members of the alliance lend to the player. They arrive in the truck, and stay for a while.</summary>
 public sealed class AllianceKnightsManager : SavedComponent
 {
     private const float ToasterSeconds = 3f;
 
-    /// <summary>Whom the dialog of helping hands can send.</summary>
+    /// <summary>The helpers whom members can lend.</summary>
     private static readonly string[] Hands = ["Gardener_01", "Fisherman_01", "Trainer_01"];
 
-    /// <summary>Which requests were answered.</summary>
+    /// <summary>The requests that somebody has answered.</summary>
     private readonly HashSet<long> answered = [];
 
-    /// <summary>On the way, and saved until they are here: whom the game's end has overtaken stands on the farm at the next start.</summary>
+    /// <summary>Knights on their way. They are saved until they arrive: if the game ends before that, they stand on the farm at the next start.</summary>
     private static readonly PerGame<List<string>> Coming = new(static () => []);
 
     private static readonly PerGame<long> LastRequest = new(static () => 0);
 
     private static double lastSeenMessageTimestamp;
 
-    /// <summary>The answer is still to come.</summary>
+    /// <summary>Whether a request is still being sent.</summary>
     private static bool isAsking;
 
     private WQConversationMessageCursor? cursor;
 
-    /// <summary>Who has come.</summary>
+    /// <summary>Raised with the id of a helper who was lent to the player.</summary>
     public static event Action<string>? KnightReceived;
 
     public static int NumKnights => HeroManager.Instance.Alive()?.VisitingHeroesNotExpired ?? 0;
@@ -34,7 +34,7 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     public static bool CanRequestKnights => !isAsking && WQTime.CurrentUnix() >= NextKnightRequestTimestamp && NumKnights < MaxKnightsAllowed;
 
-    /// <summary>Asks the alliance. A request that doesn't arrive takes nothing away, also when the game closes on its way.</summary>
+    /// <summary>Asks the alliance for a knight. The wait until the next request only begins once this one has arrived.</summary>
     public static void Request(WQConversationInfo chat)
     {
         if (!CanRequestKnights)
@@ -57,8 +57,8 @@ public sealed class AllianceKnightsManager : SavedComponent
         });
     }
 
-    /// <summary>A knight drives up and rests on the hay. While another one is on the way it is simply there.</summary>
-    /// <param name="owner">Whose it is; "0" for nobody.</param>
+    /// <summary>Sends a knight to the farm by truck. While another one is on the way, the knight is simply there.</summary>
+    /// <param name="owner">The player who lends the knight; "0" for nobody.</param>
     public static void Receive(string protoId, string owner = "0", string? name = null)
     {
         var knight = string.Join('|', protoId, owner, name?.Replace('|', ' '));
@@ -105,7 +105,7 @@ public sealed class AllianceKnightsManager : SavedComponent
 
     public override void Update()
     {
-        // Members may still be on their way: nobody's gift is passed over.
+        // Lines wait until the members are known: without them a helper would be passed over.
         if (cursor is not { PendingMessages: > 0 }
             || WQGameManager.VisitMode
             || !WQEntityChunkManager.AllEntitiesLoaded
@@ -143,7 +143,7 @@ public sealed class AllianceKnightsManager : SavedComponent
         if (AllianceManager.IsAllianceMember(message.FromPlayerId))
             Welcome(message);
         else
-            // Whoever has just joined isn't on the list yet.
+            // A sender who has just joined isn't on the list yet.
             AllianceManager.CurrentAlliance!.Refresh(_ =>
             {
                 if (AllianceManager.IsAllianceMember(message.FromPlayerId))

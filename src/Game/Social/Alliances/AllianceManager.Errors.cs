@@ -6,14 +6,14 @@ public partial class AllianceManager
 {
     private const string ErrorPrefix = "AllianceError_";
 
-    /// <param name="customErrorSuffix">Of the text's key.</param>
+    /// <param name="customErrorSuffix">The end of the text's key.</param>
     public static void ShowErrorDialog(string customErrorSuffix)
     {
         var text = VLoc.Exists("Dialogs", ErrorPrefix + customErrorSuffix) ? customErrorSuffix : nameof(ResultCode.UNKNOWN);
         WQGenericDialog.OpenLocalized("AllianceError_Title", ErrorPrefix + text, "AllianceCommon_OK", null);
     }
 
-    /// <summary>True for what went wrong; the player is told.</summary>
+    /// <summary>Whether a call has failed. If so, the player is told.</summary>
     public static bool IsError(GuildsV2.CallbackArgs args)
     {
         if (args.Result != GuildsV2.Result.Success)

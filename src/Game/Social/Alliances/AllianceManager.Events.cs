@@ -2,32 +2,32 @@ namespace Shopvane;
 
 public partial class AllianceManager
 {
-    /// <summary>The player has founded one: whether everybody may join, from which level, and its language.</summary>
+    /// <summary>Raised when the player has founded an alliance: whether everybody may join, from which level, and its language.</summary>
     public static event Action<bool, int, string>? AllianceCreate;
 
-    /// <summary>Each with the alliance's id.</summary>
+    /// <summary>Raised with the alliance's id.</summary>
     public static event Action<string>? AllianceQuit, AllianceAcceptMember, AllianceEjectMember, AlliancePromoteMember, AllianceRejectedJoin;
 
-    /// <summary>The player has helped somebody, or said something.</summary>
+    /// <summary>Raised with the id of the player to whom this one wants to lend a knight.</summary>
     public static event Action<string>? AllianceLendHero;
     public static event Action? AllianceSendChat;
 
-    /// <summary>The player looks for an alliance of this name.</summary>
+    /// <summary>Raised with the name of an alliance that the player looks for.</summary>
     public static event Action<string>? AllianceSearch;
 
-    /// <summary>The player belongs to another one now, or to none.</summary>
+    /// <summary>Raised when the player belongs to another alliance, or to none any more.</summary>
     public static event Action? CurrentAllianceChanged;
 
     /// <summary>
-    /// The player has just become a member, and others may like to hear of it. Unlike <see cref="AllianceJoin"/> it doesn't come with
-    /// every start.
+    /// Raised with the alliance's id when the player has just become a member, which others may like to hear. Unlike <see cref="AllianceJoin"/> it isn't
+    /// raised at every start.
     /// </summary>
     public static event Action<string>? BecameMember;
 
-    /// <summary>The player's helper was the first to come; with whom he helps.</summary>
+    /// <summary>Raised when the player was the first to help somebody, with the id of that player.</summary>
     public static event Action<string>? KnightSent;
 
-    /// <summary>What others have decided.</summary>
+    /// <summary>Raised when other members have decided something about the player.</summary>
     public static event Action? RequestAccepted, RequestRejected, PromotedToLeader, DemotedToMember, KickedFromAlliance;
 
     public static void RaiseAllianceCreate(bool autoAccept, int maxLevel, string language) => AllianceCreate?.Invoke(autoAccept, maxLevel, language);

@@ -15,7 +15,7 @@ public partial class AllianceManager
 
     private bool prerequisitesReady, busy;
 
-    /// <summary>Null while the player belongs to none, or it isn't known yet.</summary>
+    /// <summary>The player's alliance; null if there is none, or it isn't known yet.</summary>
     public static AllianceInfo? CurrentAlliance { get; private set; }
 
     public static string LocalPlayerId => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
@@ -52,7 +52,7 @@ public partial class AllianceManager
         waiting?.Invoke(lastRefreshResult ??= AllianceProgrammaticResultArgs.Offline);
     }
 
-    /// <summary>Asks the service at the next opportunity.</summary>
+    /// <summary>Asks the service for the player's alliance at the next opportunity.</summary>
     /// <param name="callback">Called once, in a later frame.</param>
     public static void Refresh(Action<GuildsV2.CallbackArgs>? callback)
     {
@@ -104,11 +104,11 @@ public partial class AllianceManager
             ? new AllianceInfo(guild) { LocalPlayerIsLeader = isLeader }
             : null;
         if (args.ResponseCodeAsEnum == ResultCode.PLAYER_NOT_IN_GUILD)
-            // That is an answer like any other.
+            // Belonging to no alliance is no error.
             lastRefreshResult = AllianceProgrammaticResultArgs.Done;
         if (CurrentAlliance is { } alliance)
         {
-            // All others forget who has found a place.
+            // Requests to other alliances lapse once the player belongs to one.
             Knocked.Clear();
             alliance.Settle();
             alliance.RefreshRequesters(null, false);

@@ -10,10 +10,10 @@ public partial class AllianceManager
         "AllianceEvents_{0}", FetchHistoryMode.UnreadMessagesOnly,
         static () => WQGameManager.PlayerID == 0 ? null : LocalPlayerId));
 
-    /// <summary>Brings news of the player's place in an alliance.</summary>
+    /// <summary>Sends and receives news about a player's place in an alliance.</summary>
     public static WQPrivateMessenger EventMessenger => Events.Value;
 
-    /// <summary>Everybody there reads it.</summary>
+    /// <summary>Writes a line into the chat of an alliance.</summary>
     public static void SendCustomMessageToChat(string guildId, AllianceChatMessage message) =>
         WQConversationInfo.Get(AllianceInfo.FormatChatConversationId(guildId)).SendMessage(message.Text, message.Meta, null);
 

@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class AllianceManager
 {
-    /// <summary>The flag of who has read what they are.</summary>
+    /// <summary>The flag that tells whether the player has read what alliances are.</summary>
     public const string SeenIntro = "SeenAllianceIntro";
 
-    /// <summary>The one way into alliances. Who comes for the first time reads what they are.</summary>
+    /// <summary>The only way into the window of alliances. A player who comes for the first time reads what alliances are.</summary>
     /// <param name="guildId">The alliance to be shown; null for the player's own, or the list.</param>
     public static void OpenManagerOrLockedDialog(string? guildId = null)
     {
@@ -14,7 +14,7 @@ public partial class AllianceManager
         else if (InventoryHelper.GetFlag(SeenIntro) != 1)
         {
             InventoryHelper.SetFlag(SeenIntro, 1);
-            // The first knight belongs to nobody, and shows what the others are good for.
+            // This state brings the first knight, who belongs to nobody and shows what knights are good for.
             if (!HasRebuiltEmbassy)
                 CurrentAllianceFlowState = AllianceFlowState.RebuiltEmbassy;
             WQGenericDialog.OpenLocalized("Embassy_Title", "AllianceIntro_Body", "Alliances_LookAround", static () => AllianceV2ManagerDialog.Open());

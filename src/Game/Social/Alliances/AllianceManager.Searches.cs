@@ -13,7 +13,7 @@ public partial class AllianceManager
         new() { ["memberCount"] = new(1, (int)(MaximumMembersPerAlliance * RoomLeft)), ["levelRequirement"] = new(0, WQLevelManager.CurLevel) },
         [new("inviteStatus", true), new(kCurrenciesKnightsDonated, true), new("memberCount", false)], null, Handler(callback));
 
-    /// <param name="language">As in "en_US"; empty for all.</param>
+    /// <param name="language">A locale such as "en_US"; empty for all languages.</param>
     public static void SearchExtended(
         string name, string motto, string language, int? minLevel, int? maxLevel,
         int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
@@ -30,7 +30,7 @@ public partial class AllianceManager
         GuildsV2.Search.SearchByGuildName(name, false, null, offset, limit, fields, ranges, [new(kCurrenciesKnightsDonated, true)], null, Handler(callback));
     }
 
-    /// <param name="knightsFirst">By knights lent; otherwise by stars.</param>
+    /// <param name="knightsFirst">Whether to sort by knights lent rather than by stars.</param>
     public static void GetTopAlliances(bool knightsFirst, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
     {
         List<GuildsV2.SortCriteria> order = [new(kCurrenciesKnightsDonated, true), new(kCurrenciesStars, true)];

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the others see of the player.</summary>
+/// <summary>What other members see of the player: stars, knights lent and likes.</summary>
 public partial class AllianceManager
 {
     private const string kCurrenciesStars = "stars", kCurrenciesKnightsDonated = "knightsDonated", kCurrenciesLikes = "playerLikes";
@@ -11,15 +11,15 @@ public partial class AllianceManager
 
     private static readonly PerGame<List<long>> Donated = new(static () => []);
 
-    /// <summary>In the last seven days.</summary>
+    /// <summary>How many knights the player has lent in the last seven days.</summary>
     public static long KnightsDonated => KnightsDonatedHistory.Count;
 
-    /// <summary>When the player has helped, in Unix seconds, the oldest first.</summary>
+    /// <summary>When the player has lent knights, in Unix seconds, the oldest first.</summary>
     private static List<long> KnightsDonatedHistory => Donated.Value;
 
     private static int StarsOfPlayer => Math.Min(WQLevelManager.CurLevel, WQProtoDatabase.GetMaxLevel()?.level ?? int.MaxValue);
 
-    /// <summary>The player has helped somebody.</summary>
+    /// <summary>Counts a knight whom the player has lent to somebody.</summary>
     public static void TrackDonatedKnight(string receiver)
     {
         KnightSent?.Invoke(receiver);

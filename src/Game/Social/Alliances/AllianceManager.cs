@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>To which alliance the player belongs, from which level there are any, and when the player's helping hands are free again.</summary>
+/// <summary>The rules for all alliances, and when the player's helping hands are free again.</summary>
 public partial class AllianceManager : Component, IUserBlobCallbacks2
 {
     private const string FlowFlag = "AllianceFlowState", Hands = "eat", Donations = "kdh";
@@ -10,19 +10,19 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
 
     public static event Action<AllianceFlowState>? AllianceFlowStateChange;
 
-    /// <summary>The player wants the embassy rebuilt, or a guest's room cleared.</summary>
+    /// <summary>Raised when the player wants the embassy rebuilt, or a guest's room cleared.</summary>
     public static event Action? AllianceRebuild, AllianceClearHero;
 
-    /// <summary>The player has joined one, or founded it.</summary>
+    /// <summary>Raised with the alliance's id when the player has joined or founded it, and again at every start.</summary>
     public static event Action<string>? AllianceJoin;
 
-    /// <summary>The player has asked the others for a knight.</summary>
+    /// <summary>Raised when the player has asked the others for a knight.</summary>
     public static event Action? AllianceRequestHero;
 
-    /// <summary>One for each hand, in Unix seconds.</summary>
+    /// <summary>When each helping hand is free again, in Unix seconds.</summary>
     public static long[] EdictAvailableTimes => hands.Value.Length > 0 ? hands.Value : hands.Value = new long[WQProtoDatabase.GetSetting("AllianceMaxEdicts")];
 
-    /// <summary>Alliances that have still to answer whether the player may join.</summary>
+    /// <summary>The ids of alliances that have yet to answer whether the player may join.</summary>
     public static HashSet<string> Knocked => knocked.Value;
 
     public static int AllianceEligibilityLevel => WQProtoDatabase.GetSetting("AllianceEligibilityLevel");
@@ -39,7 +39,7 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
 
     public static int AllianceCreationCost => WQProtoDatabase.GetSetting("AllianceCreationCost");
 
-    /// <summary>So many stars are gold, silver and bronze.</summary>
+    /// <summary>How many stars an alliance needs for gold; the next two are for silver and bronze.</summary>
     public static int AllianceTier1Threshold => WQProtoDatabase.GetSetting("AllianceTier1Threshold");
 
     public static int AllianceTier2Threshold => WQProtoDatabase.GetSetting("AllianceTier2Threshold");
@@ -72,19 +72,19 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
 
     public static void RaiseAllianceClearHero() => AllianceClearHero?.Invoke();
 
-    /// <summary>How many hands can be sent now.</summary>
+    /// <summary>How many helping hands can be sent now.</summary>
     public static int FreeHands => EdictAvailableTimes.Count(static time => WQTime.SecondsUntil(time) <= 0f);
 
     public static int AllHands => EdictAvailableTimes.Length;
 
-    /// <summary>Seconds until the next hand is back; 0 when none is away.</summary>
+    /// <summary>Seconds until the next helping hand is back; 0 when none is away.</summary>
     public static int NextHandIn => (int)EdictAvailableTimes
         .Select(static time => WQTime.SecondsUntil(time))
         .Where(static left => left > 0f)
         .DefaultIfEmpty(0f)
         .Min();
 
-    /// <summary>One hand is away: it comes back after all others.</summary>
+    /// <summary>Sends a helping hand away. It comes back after all others.</summary>
     public static void UseHand()
     {
         var free = Array.FindIndex(EdictAvailableTimes, static time => WQTime.SecondsUntil(time) <= 0f);
@@ -101,7 +101,7 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
         { Hands, new BlobSaveList(EdictAvailableTimes.GetEnumerator()) },
     };
 
-    /// <summary>Who sets the clock back waits no longer than for all hands together.</summary>
+    /// <summary>No hand stays away for longer than all of them together would, even if the clock was set back.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         KnightsDonatedHistory.Clear();

@@ -17,10 +17,10 @@ public sealed class AllianceMemberInfo(string guildId, GuildMemberDataModel memb
 
     public bool IsRequestingMembership => Roles.Contains("REQUESTER");
 
-    /// <summary>The level. Until a member has published one, the list of friends may know it.</summary>
+    /// <summary>The member's level. Until a member has published it, the list of friends may know it.</summary>
     public long Stars { get; private set; } = Haoyou.friendInfoDic.GetValueOrDefault(member.PlayerId ?? "")?.level ?? 0;
 
-    /// <summary>In the last seven days.</summary>
+    /// <summary>How many knights the member has lent in the last seven days.</summary>
     public long KnightsDonated { get; private set; }
 
     public long PlayersThatLikeMe { get; private set; }
@@ -33,14 +33,14 @@ public sealed class AllianceMemberInfo(string guildId, GuildMemberDataModel memb
 
     public int Face => FaceOf(Id);
 
-    /// <summary>As everybody is called in the valley; a plain word for who isn't known here.</summary>
+    /// <summary>The name that a player has everywhere in the valley; a general word for somebody who isn't known here.</summary>
     public static string NameOf(string? playerId) => playerId == AllianceManager.LocalPlayerId
         ? GameRegister.getPlayerName()
         : Find(playerId)?.NameInPlayersLanguage ?? VLoc.T("Dialogs", "UnknownPlayer") ?? "";
 
     public static int FaceOf(string? playerId) => Find(playerId)?.headIcon ?? 1;
 
-    /// <summary>What the member has published in the alliance.</summary>
+    /// <summary>Takes over what the member has published in the alliance.</summary>
     internal void Read(OrderedMap summary)
     {
         Stars = SavedValue.Read(summary, "stars", Stars);

@@ -29,6 +29,6 @@ public sealed class AlliancesFeature : Feature
         managers.Add<AllianceInviteManager>();
     }
 
-    /// <summary>Who wants to join, and who invites.</summary>
+    /// <summary>Counts the players who ask to join, and the new invitations.</summary>
     private static int Waiting() => (AllianceManager.CurrentAlliance?.Requesters.Count ?? 0) + AllianceInviteManager.GetUnreadInvitesCount();
 }

@@ -2,18 +2,18 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Flies the banner of whoever's farm this is: the player's alliance, or that of the friend who is visited.</summary>
+/// <summary>Flies the banner of the farm's owner: that of the player's alliance, or of the visited friend's.</summary>
 public sealed class AllianceFlag : Component
 {
-    /// <summary>Not there without an alliance.</summary>
+    /// <summary>Hidden without an alliance.</summary>
     public Prop banner;
 
-    /// <summary>Stands in its place then.</summary>
+    /// <summary>Shown in place of the banner when there is no alliance.</summary>
     public SceneObject? otherwise;
 
     private string drawn = "?";
 
-    /// <summary>Whose banner it is; null for nobody's.</summary>
+    /// <summary>The alliance whose banner flies; null for none.</summary>
     [Runtime] public AllianceInfo? Alliance { get; private set; }
 
     public override void Start()
@@ -24,7 +24,7 @@ public sealed class AllianceFlag : Component
 
     public override void OnDestroy() => WQGameManager.VisitModeChanged -= Ask;
 
-    /// <summary>The player may join, leave, or choose another banner at any time.</summary>
+    /// <summary>Looks at the banner in every frame: the player may join, leave, or choose another one at any time.</summary>
     public override void Update()
     {
         if (!WQGameManager.VisitMode)

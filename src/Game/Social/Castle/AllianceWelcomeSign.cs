@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The sign by the road. It leads to the alliance of whoever lives here.</summary>
+/// <summary>The sign by the road. A tap opens the alliance of the farm's owner.</summary>
 public sealed class AllianceWelcomeSign : WQTouchBehavior
 {
     public AllianceFlag flag;

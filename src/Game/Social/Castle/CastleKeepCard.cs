@@ -32,7 +32,7 @@ public sealed class CastleKeepCard : Component
             : VLoc.T2("Dialogs", "CastleKeep_Stays", "time", WQTime.SecondsAsFormattedString(left, 1))) ?? "";
     }
 
-    /// <summary>Looks where the friend is, or asks another one.</summary>
+    /// <summary>Shows where the friend is, or lets the player invite one.</summary>
     [Callable]
     public void OnChoose()
     {

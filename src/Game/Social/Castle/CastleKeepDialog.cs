@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Who comes to help on the farm: friends, prized animals, and knights whom allies lend.</summary>
+/// <summary>Shows who helps on the farm: friends, prized animals, and knights whom allies lend.</summary>
 public sealed class CastleKeepDialog : Component
 {
-    /// <summary>Of those who have gone home already.</summary>
+    /// <summary>How many of the knights who have gone home are still shown.</summary>
     private const int MostExpired = 3;
 
     public Checkbox defaultTab, knightsTab;
@@ -41,12 +41,12 @@ public sealed class CastleKeepDialog : Component
 
     public void Close() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>Closes, and looks at something on the farm.</summary>
+    /// <summary>Takes the player to something on the farm.</summary>
     public static void GoTo(System.Numerics.Vector3 place) => OnTheFarm.Go(() => WQRtsCameraController.FocusCameraAt(place, null));
 
     public void Invite() => WQUIManager.Instance?.OpenCustomDialog<FriendInvitationDialog>()?.Setup(Show);
 
-    /// <summary>Allies are asked in their chat.</summary>
+    /// <summary>Opens the alliance's chat, where members ask for knights.</summary>
     [Callable]
     public void OnGoToAllianceChatClick()
     {
@@ -91,7 +91,7 @@ public sealed class CastleKeepDialog : Component
         if (alliance is not null)
             banner.Show(alliance.BannerIcon);
         allianceLabel.Text = VLoc.T("Dialogs", alliance is null ? "Embassy_Title" : "Alliances_Mine") ?? "";
-        // Who has left an alliance keeps the knights that are here.
+        // A player who has left an alliance keeps the knights that are here.
         knightUnlockedPage.Active = alliance is not null || knights.Count > 0;
         notInAllianceGroup.Active = !knightUnlockedPage.Active;
         notInAllianceLabel.Text = (AllianceManager.IsUnlocked

@@ -11,7 +11,7 @@ public sealed class CastleKeepKnightCard : Component
     private CastleKeepDialog dialog;
 
     /// <param name="knight">Null for a free place.</param>
-    /// <param name="room">On the first free place, how many there are.</param>
+    /// <param name="room">How many places are free, on the first of them; 0 on the others.</param>
     public void Setup(HeroBehavior? knight, int room, CastleKeepDialog owner)
     {
         (hero, dialog) = (knight, owner);
@@ -55,7 +55,7 @@ public sealed class CastleKeepKnightCard : Component
             CastleKeepDialog.GoTo(HeroManager.Instance?.GetRuin(knight.LocationId).Alive()?.Owner.Position ?? knight.Owner.Position);
     }
 
-    /// <summary>Makes room for the next one.</summary>
+    /// <summary>Removes a knight who has gone home, which makes room for the next one.</summary>
     [Callable]
     public void OnClearExpiredClick()
     {

@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>Another player speaks to everybody.</summary>
+/// <summary>A message from another player to everybody.</summary>
 public sealed class ChatBroardcastResponse : Response
 {
     public override void Deserialize(DataStream reader)

@@ -4,12 +4,12 @@ using System.Text;
 namespace Shopvane;
 
 /// <summary>
-/// A file for each conversation, named by the other player's number: seven values about them, then five for each message, with "|" between all.
-/// What was said to everybody stands in one file, a line each.
+/// Each conversation has a file, named by the other player's number: seven values about the player, then five for each message, with "|" between all. What was
+/// said to everybody is in one file, a line for each message.
 /// </summary>
 public sealed partial class ChatManager
 {
-    /// <summary>So many of each conversation are kept.</summary>
+    /// <summary>The most messages that are kept of a conversation.</summary>
     private const int MostKept = 100;
 
     private const int Header = 7, PerMessage = 5;
@@ -18,10 +18,10 @@ public sealed partial class ChatManager
 
     private static string Folder => Path.Combine(Paths.Data, "chat");
 
-    /// <summary>Conversations with packets that were opened on a visit.</summary>
+    /// <summary>Conversations in which a red packet was opened on a visit. They are written once the player is at home.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> waitForHome = new(static () => []);
 
-    /// <summary>Conversations that have changed in this frame: however often that was, each is written once.</summary>
+    /// <summary>Conversations that have changed in this frame. Each is written once at its end, however often it has changed.</summary>
     private static readonly PerRun<HashSet<ChatMsgData>> changed = new(static () => []);
 
     private static void Save(ChatMsgData conversation)
@@ -65,7 +65,10 @@ public sealed partial class ChatManager
         });
     }
 
-    /// <summary>Nothing may say that gems were taken while they can still be lost. On a visit that is until the way home.</summary>
+    /// <summary>
+    /// Writes a conversation after the game was saved: a packet must not count as opened while its gems can still be lost. On a visit nothing is saved, so
+    /// this waits for the way home.
+    /// </summary>
     private static void SaveAfterGame(ChatMsgData conversation)
     {
         if (WQGameManager.Instance.Alive()?.SaveUserBlob(true) != false)
@@ -84,7 +87,7 @@ public sealed partial class ChatManager
         finally
         {
             waitForHome.Value.Remove(conversation);
-            // Who closes the game on a visit has been home, and saved, just before.
+            // A player who closes the game on a visit is taken home first, and the game saved there.
             if (App.QuitRequested && !WQGameManager.VisitMode)
                 Save(conversation);
         }

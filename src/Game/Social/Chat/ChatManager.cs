@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>What was said: with each other player, and to everybody, both kept in files; and in the family, for as long as the game runs.</summary>
+/// <summary>What was said with each other player and to everybody, which is kept in files, and in the family, which lasts as long as the game runs.</summary>
 public sealed partial class ChatManager : Singleton<ChatManager>
 {
     public const int MAX_WORLD_CHAT_COUNT = 50;
     public const int CHAT_TYPE_NORMAL = 0;
     public const int CHAT_TYPE_RED_PACKET = 1;
 
-    /// <summary>Whoever writes more wants to fill the disk. So does a crowd of strangers that never ends.</summary>
+    /// <summary>Limits for a message, and for unread conversations with strangers: without them others could fill the disk.</summary>
     private const int MostLetters = 1000, MostUnread = 100;
 
     private const string MutedPlayers = "MutedPlayers";
@@ -16,7 +16,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
 
     public ChatManager() => LoadAll();
 
-    /// <summary>Something was said to the player alone, or by the player.</summary>
+    /// <summary>Raised when the player has sent or received a private message.</summary>
     public static event Action<ChatMsgData>? Said;
 
     public static event Action? SaidToAll;
@@ -26,35 +26,35 @@ public sealed partial class ChatManager : Singleton<ChatManager>
     /// <summary>The group of players with whom the player stands on the square; empty while there is none.</summary>
     public string GroupId { get; set; } = "";
 
-    /// <summary>By the other player.</summary>
+    /// <summary>Private conversations, by the other player's id.</summary>
     public Dictionary<ulong, ChatMsgData> ChatMsgDatas { get; } = [];
 
-    /// <summary>The latest to everybody, the oldest first.</summary>
+    /// <summary>The latest messages to everybody, the oldest first.</summary>
     public List<ChatMsgData> WorldMsgDatas { get; } = [];
 
-    /// <summary>The latest in the family, the oldest first.</summary>
+    /// <summary>The latest messages in the family, the oldest first.</summary>
     public List<ChatMsgData> FamilyMsgDatas { get; } = [];
 
-    /// <summary>Said in the family while the player was not listening.</summary>
+    /// <summary>How many messages have come in the family that the player hasn't seen.</summary>
     public int FamilyUnread { get; private set; }
 
     public int UnReadNum => ChatMsgDatas.Values.Sum(static conversation => conversation.unreadNum);
 
-    /// <summary>The player hears nothing from them, neither alone nor among all.</summary>
+    /// <summary>Whether the player has muted somebody, both in private and on the square.</summary>
     public static bool IsMuted(ulong who) => Muted.Contains($"{who}");
 
     public void Mute(ulong who, bool isMuted)
     {
         Prefs.SetString(MutedPlayers, string.Join(',', Muted.Where(one => one != $"{who}").Concat(isMuted ? [$"{who}"] : [])));
-        // Who is no friend and was only heard on the square could not be found again.
+        // Keep a conversation with somebody who was only heard on the square: the player could not find them again to unmute them.
         if (isMuted && !ChatMsgDatas.ContainsKey(who) && WorldMsgDatas.Find(said => said.otherId == who) is { } heard)
             Save(ChatMsgDatas[who] = Begin(heard.Other));
     }
 
     private static string[] Muted => Prefs.GetString(MutedPlayers).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Adds what the player said or was told alone.</summary>
-    /// <param name="peer">To whom the player speaks for the first time.</param>
+    /// <summary>Adds a private message that the player has sent or received.</summary>
+    /// <param name="peer">The other player, if this one may be the first to write.</param>
     public void AddChat(ChatMsg chat, FriendInfo? peer = null)
     {
         var isOwn = chat.srcUserId == SocialNet.UserID;
@@ -80,7 +80,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         Said?.Invoke(conversation);
     }
 
-    /// <summary>Says something to one other, who hears it at once, or when they play again.</summary>
+    /// <summary>Sends a private message. The other player gets it at once, or when they play again.</summary>
     public void SendPrivate(ChatMsg said, FriendInfo? peer)
     {
         if (peer is { online: true, cid: not 0 })
@@ -90,7 +90,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         AddChat(said, peer);
     }
 
-    /// <summary>A red packet for one other, who gets it when they play again.</summary>
+    /// <summary>Sends a red packet by a private message.</summary>
     public void SendPacket(ulong to, string gems)
     {
         var packet = ChatMsg.FromPlayer(to, gems);
@@ -107,7 +107,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         AddWorldChat(said, true);
     }
 
-    /// <summary>The player opens a red packet that somebody has sent.</summary>
+    /// <summary>Opens a red packet that the player was sent.</summary>
     /// <returns>Its gems; 0 for one that was opened before.</returns>
     public static int OpenPacket(ChatMsgData conversation, ChatMsgContent packet)
     {
@@ -119,7 +119,6 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         return packet.Gems;
     }
 
-    /// <summary>The player has seen all of it.</summary>
     public static void MarkRead(ChatMsgData conversation)
     {
         if (conversation.unreadNum == 0)
@@ -129,11 +128,11 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 
-    /// <param name="cm">Said to everybody.</param>
-    /// <param name="local">The player said it just now. The server's echo of that is passed over.</param>
+    /// <param name="cm">A message to everybody.</param>
+    /// <param name="local">Whether the player has just sent it. The server sends it back later, which is ignored.</param>
     public void AddWorldChat(ChatMsg cm, bool local)
     {
-        // The game's own news have no name. Their number is also that of the friend whom everybody has.
+        // The game's own news come from number 0, without a name. A friend whom everybody has shares that number, and may be muted.
         if (!local && (cm.srcUserId == SocialNet.UserID || cm is not { srcUserId: 0, srcName: "" } && IsMuted(cm.srcUserId)))
             return;
         Keep(WorldMsgDatas, cm);
@@ -141,7 +140,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         SaidToAll?.Invoke();
     }
 
-    /// <param name="cm">Said in the family, by the player or by others.</param>
+    /// <param name="cm">A message in the family, from the player or from others.</param>
     public void AddFamilyChat(ChatMsg cm)
     {
         Keep(FamilyMsgDatas, cm);

@@ -3,7 +3,7 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>A chat message as it travels: in binary through the connection, as a text while the server keeps it for somebody who is away.</summary>
+/// <summary>A chat message as it is sent: in binary over the connection, as a text while the server keeps it for somebody who is away.</summary>
 public sealed class ChatMsg
 {
     /// <summary>0 is a text or a face, 1 a red packet.</summary>
@@ -49,7 +49,7 @@ public sealed class ChatMsg
         writer.WriteInt32(vip);
     }
 
-    /// <summary>Null for a text that is no message.</summary>
+    /// <summary>Reads a message from its text; null if it is none.</summary>
     public static ChatMsg? Parse(string text)
     {
         var parts = text.Split('|');
@@ -61,8 +61,8 @@ public sealed class ChatMsg
         return message;
     }
 
-    /// <summary>The player's own words. What would cut a kept message apart is taken out of them.</summary>
-    /// <param name="to">0 for everybody.</param>
+    /// <summary>Makes a message from the player. Characters that separate the parts of a saved message are taken out.</summary>
+    /// <param name="to">The other player's number; 0 for everybody.</param>
     /// <param name="face">The number of a large picture in place of words.</param>
     public static ChatMsg FromPlayer(ulong to, string text, int? face = null) => new()
     {

@@ -6,10 +6,10 @@ namespace Shopvane;
 /// <param name="content">Words, a large picture's number, or how many gems lie in a red packet.</param>
 public sealed record ChatMsgContent(ulong srcUserId, int type, string content)
 {
-    /// <summary>Behind the gems of a packet that was opened.</summary>
+    /// <summary>Follows the gems in the content of a packet that was opened.</summary>
     internal const string Opened = "#";
 
-    /// <summary>No larger packet can be bought; who claims that lies.</summary>
+    /// <summary>The gems of the largest packet on sale. A larger one must be forged.</summary>
     private const int Most = 666;
 
     public bool IsPacket => type == ChatManager.CHAT_TYPE_RED_PACKET;

@@ -9,9 +9,9 @@ public sealed class ChatMsgData
     public int level, face, vip;
     public int unreadNum;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The messages, the oldest first.</summary>
     public readonly List<ChatMsgContent> msgs = [];
 
-    /// <summary>The friend, or somebody of whom no more is known.</summary>
+    /// <summary>The other player: a friend, or somebody who is only known from this conversation.</summary>
     public FriendInfo Other => Haoyou.friendInfoDic.GetValueOrDefault($"{otherId}") ?? new FriendInfo($"{otherId}", name, face, level, false) { vip = vip };
 }

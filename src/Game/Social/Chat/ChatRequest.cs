@@ -2,11 +2,11 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>Words for somebody who plays just now: the server hands them on at once.</summary>
-/// <param name="cid">With <paramref name="eid"/>, where the other one is reached.</param>
+/// <summary>A message for somebody who is playing: the server passes it on at once.</summary>
+/// <param name="cid">With <paramref name="eid"/>, where the server reaches the other player.</param>
 public sealed class ChatRequest(ChatMsg content, uint cid, uint eid) : IRequest
 {
-    /// <summary>The part of the server that talks go through.</summary>
+    /// <summary>The part of the server that passes on messages.</summary>
     internal const uint Module = 256;
 
     public void Serialize(DataStream writer)

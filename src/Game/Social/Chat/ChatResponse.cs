@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>Another player speaks to this one.</summary>
+/// <summary>A private message from another player.</summary>
 public sealed class ChatResponse : Response
 {
     public override void Deserialize(DataStream reader)

@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>Large pictures for chats: small talk, and shows for everybody to see. Each is unlocked once, and each use costs a little.</summary>
 public class SelectBigFace : Component
 {
-    /// <summary>From this number on it is a show rather than a message.</summary>
+    /// <summary>From this number on a picture is a show rather than a message.</summary>
     public const int ENTER_SHOW_START_INDEX = 9;
 
-    /// <summary>The picture of a message; what nobody knows is the first one.</summary>
+    /// <summary>The picture with a number; the first one if the number is unknown.</summary>
     public static string PictureOf(string number) => Pictures[int.TryParse(number, out var known) && known > 0 && known <= Pictures.Length ? known - 1 : 0];
 
     public static int Count => Pictures.Length;
@@ -16,7 +16,7 @@ public class SelectBigFace : Component
     private static readonly string[] Pictures =
         ["1f602", "1f60d", "1f62d", "1f621", "1f44d", "1f634", "1f914", "1f973", "fireworks", "1f308", "1f680", "1f451"];
 
-    /// <summary>The first child is the template of all.</summary>
+    /// <summary>Its first child is the template of all pictures.</summary>
     public Grid faces;
 
     /// <summary>Shows a picture large while its button is held.</summary>
@@ -41,7 +41,7 @@ public class SelectBigFace : Component
 
     public static bool IsUnlocked(int index) => Prefs.GetInt(Unlocked + index) == 1;
 
-    /// <summary>Unlocks a picture first, or posts it.</summary>
+    /// <summary>Posts a picture, or offers to unlock it first.</summary>
     public void Choose(int index, string title)
     {
         var gems = InventoryHelper.HardCurrency;
@@ -59,14 +59,14 @@ public class SelectBigFace : Component
             InventoryHelper.Pay(gems, UsePrice(index), "useBigFace");
     }
 
-    /// <summary>Closes, and says whether the picture was posted.</summary>
+    /// <summary>Closes the dialog, and says whether the picture was posted.</summary>
     public bool OnFace(int index)
     {
         OnClose();
         return selectCall?.Invoke(index) == true;
     }
 
-    /// <param name="item">Whose picture is shown large; null for none.</param>
+    /// <param name="item">The picture to show large; null for none.</param>
     public void ItemDraged(SelectBigFaceItem? item)
     {
         preview.Owner.Active = item is { index: < ENTER_SHOW_START_INDEX };

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One of the large pictures. Who holds it sees it larger, and posts nothing by letting go.</summary>
+/// <summary>One of the large pictures. Holding it shows it larger, and letting go then posts nothing.</summary>
 public class SelectBigFaceItem : Component
 {
     private const float HoldSeconds = 0.8f;
@@ -42,7 +42,7 @@ public class SelectBigFaceItem : Component
             selectBigFace.ItemDraged(null);
     }
 
-    /// <summary>Who slides on sees the next one.</summary>
+    /// <summary>Shows another picture large when the player slides on to it.</summary>
     [Callable]
     public void OnDrag(Vector2 delta)
     {

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>Keeps the time for requests, whatever becomes of the screen that made them.</summary>
+/// <summary>Runs timers for requests. They go on when the screen that made the request has closed.</summary>
 public sealed class FamilyBackgroundMgr : MondraSingleton<FamilyBackgroundMgr>
 {
     public static void WaitTime(float seconds, Action callback) => Instance.StartRoutine(Steps(seconds, callback));

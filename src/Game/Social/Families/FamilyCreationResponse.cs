@@ -3,7 +3,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>The player has founded a family.</summary>
+/// <summary>Says that the player has founded a family.</summary>
 public sealed class FamilyCreationResponse : Response
 {
     public override void Deserialize(DataStream reader)

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>Another crest for the player's family: any emblem on any shield.</summary>
+/// <summary>Changes the crest of the player's family: any emblem on any shield.</summary>
 public class FamilyCrestDialog : Component
 {
     public FamilyCrest preview;

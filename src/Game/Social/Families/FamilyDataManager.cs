@@ -2,12 +2,12 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>Keeps the family with the game, so that its skills count before the server has said a word.</summary>
+/// <summary>Saves the family with the game, so that its skills count before the server has answered.</summary>
 public sealed class FamilyDataManager : SavedComponent
 {
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
-    /// <summary>The game may begin anew with a save that knows of no family.</summary>
+    /// <summary>The game may have been started over with a save that has no family.</summary>
     public override void Awake() => Family.ClearInfo();
 
     public override void Start() => WQLevelManager.LevelUp += OnLevelUp;
@@ -19,7 +19,7 @@ public sealed class FamilyDataManager : SavedComponent
         if (!fields.IsReading && !Family.HasFamily || fields.Part("Farm_Family") is not { } saved)
             return;
         var (info, self) = (Family.mFamilyInfo, Family.mSelf);
-        // It has always been called so.
+        // The saved name says id, but has always held the rank.
         info.familyRank = saved.Value("_family_id", info.familyRank);
         info.name = saved.Value("_family_name", info.name);
         info.level = (byte)saved.Value("_family_level", info.level);
@@ -29,7 +29,7 @@ public sealed class FamilyDataManager : SavedComponent
         info.prosperity = saved.Value("_family_prosperity", info.prosperity);
         self.job = (FamilyJob)saved.Value("_self_job", (int)self.job, (int)FamilyJob.NORMAL);
         self.prosperity = saved.Value("_self_contribution", self.prosperity);
-        // The first of a kind counts, and under one name only one is kept.
+        // Two skills of a kind would share one saved name. Only the first of them counts anyway.
         fields.Records("Farm_FamilySkill", Family.mMateAdditions, static (skill, _) => $"_Farm_familySkills_{skill.feature}",
             fields.IsReading ? null : [.. Family.mMateAdditions.DistinctBy(static skill => skill.feature)]);
     }

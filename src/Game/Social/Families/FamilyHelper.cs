@@ -2,16 +2,16 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>Everybody's way to ask the game server for something that the player waits for, not only of families: a notice tells them to wait.</summary>
+/// <summary>Sends requests whose answer the player waits for, with a notice that says so. Not only families use it.</summary>
 public static class FamilyHelper
 {
-    /// <summary>Into the hall, or to the families that could be joined.</summary>
+    /// <summary>Opens the family's hall, or the list of families that could be joined.</summary>
     public static void TryEnterFamily() => TryEnterFamily(
         static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>(),
         static () => WQUIManager.Instance?.OpenCustomDialog<FamilyListPanel>());
 
-    /// <param name="enter">For who belongs to a family.</param>
-    /// <param name="join">For everybody else.</param>
+    /// <param name="enter">Called if the player belongs to a family.</param>
+    /// <param name="join">Called if the player belongs to none.</param>
     internal static void TryEnterFamily(Action enter, Action join)
     {
         if (WQLevelManager.CurLevel < RanklistPanel.FamilyLevel)
@@ -24,21 +24,21 @@ public static class FamilyHelper
                     enter();
                     return;
                 }
-                // The answer to a farewell may have been lost.
+                // The player may have left the family without getting the answer.
                 if (FamilyInfoMgr.Instance.HasFamily)
                     FamilyInfoMgr.Instance.QuitOrRemoveFamily();
                 join();
             });
     }
 
-    /// <summary>Connects first when need be.</summary>
+    /// <summary>Sends a request; connects first if need be.</summary>
     public static void Send(uint protocleId, Action<int>? finish = null, Action? timeout = null, string format = "", params object?[] values) =>
         FmRequest.SendWithReconnect(protocleId, -1, finish, timeout, format, values);
 
-    /// <summary>Sends on the connection that is there.</summary>
+    /// <summary>Sends a request over the present connection.</summary>
     /// <param name="protocleId">The number of the operation.</param>
-    /// <param name="finish">Hears the number of every answer until the notice closes.</param>
-    /// <param name="timeout">Called when none came in time. Null tells the player.</param>
+    /// <param name="finish">Called with the number of every answer until the notice closes.</param>
+    /// <param name="timeout">Called when no answer came in time; null to tell the player.</param>
     public static void SendMsg(uint protocleId, Action<int>? finish, Action? timeout, string format = "", params object?[] values)
     {
         FamilyNetTip.Open();
@@ -47,7 +47,7 @@ public static class FamilyHelper
         FmRequest.Send(protocleId, format, values);
     }
 
-    /// <summary>The server tells things of its own accord too: they end nobody's waiting.</summary>
+    /// <summary>Whether a message answers a request. The server also sends messages that nobody has asked for, and they must not end a wait.</summary>
     public static bool IsAnswer(uint request, int code) => request switch
     {
         NetProtocols.C_UI_ALLY_INFORMATION_VIEW => code is NetProtocols.UI_TYPE_VIEW_ALLY or NetProtocols.UI_TYPE_VIEW_ALLY_LIST,

@@ -3,7 +3,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>Something that the server wants the player to know, shown as it stands.</summary>
+/// <summary>A text of the server's, which is shown to the player as it is.</summary>
 public static class FamilyHintResponse
 {
     private const float Delay = 0.2f;

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>The player's own family. Without a name there is none.</summary>
+/// <summary>The player's own family. Without a name the player belongs to none.</summary>
 public sealed class FamilyInfo
 {
     public int id;
@@ -11,7 +11,7 @@ public sealed class FamilyInfo
     public ulong leaderId;
     public List<ulong> secondLeaders = [];
 
-    /// <summary>What all have brought together.</summary>
+    /// <summary>What all members have contributed together.</summary>
     public int prosperity;
 
     public int familyRank;

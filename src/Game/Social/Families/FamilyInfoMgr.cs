@@ -19,7 +19,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
 
     public List<FamilyMember> mFamilyMember { get; } = [];
 
-    /// <summary>Those that could be asked when the server was last looked at.</summary>
+    /// <summary>The families that could be joined when the server was last asked.</summary>
     public List<FamilyItem> mFamilyItem { get; } = [];
 
     /// <summary>What the family's skills do for the player. The first of a kind counts.</summary>
@@ -30,7 +30,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
 
     public bool HasFamily => mFamilyInfo.name.Length > 0;
 
-    /// <summary>The player's own share.</summary>
+    /// <summary>What the player has contributed this week.</summary>
     public int mLocalPropersity
     {
         get => mSelf.prosperity;
@@ -67,14 +67,14 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
         openFamilMemberCallback?.Invoke(mFamilyMember);
     }
 
-    /// <summary>The player has done something that counts for the family, if it wants that today and he may still help.</summary>
+    /// <summary>Reports something that the player has done, if the family wants it today and the player may still help.</summary>
     public void Help(int taskType)
     {
         if (mFamilyTask.Exists(task => task.taskType == taskType && task.numPersubmit > 0))
             FamilyHelper.SendMsg(NetProtocols.C_UI_ALLY_TASK_COMMIT, null, null, "b", taskType);
     }
 
-    /// <summary>News of the own family. Who is neither leader nor deputy keeps the job that is known.</summary>
+    /// <summary>Takes over news of the player's family. They only name leader and deputies, so other members keep the job that is known.</summary>
     public void RefreshInfo(FamilyInfo info)
     {
         mFamilyInfo = info;
@@ -90,7 +90,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>A skill is open to the family, or has a new level.</summary>
+    /// <summary>Adds a skill that the family has got, or its new level.</summary>
     public void RefreshMateAddition(SkillFeature feature, int level, int value)
     {
         if (mMateAdditions.Find(addition => addition.feature == feature) is { } known && known.level <= level)
@@ -105,7 +105,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
 
     public void ForgetApplies() => hasApplies.Clear();
 
-    /// <summary>The player has left, or was sent away. The prizes for the family's places stay behind.</summary>
+    /// <summary>Called when the player has left the family, or had to. Prizes for the family's places are lost.</summary>
     public void QuitOrRemoveFamily()
     {
         ClearInfo();

@@ -3,7 +3,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>The player's own family.</summary>
+/// <summary>Reads what the server says about the player's own family.</summary>
 public static class FamilyInfoResponse
 {
     public static void Read(DataStream reader)

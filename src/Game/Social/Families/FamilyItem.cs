@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXFamily;
 
-/// <summary>One of the families that a player can ask.</summary>
+/// <summary>One of the families that a player can ask to join.</summary>
 public sealed record FamilyItem(short ranking, int id, string name, byte level, int memberAmount, int memberAmountLimit, ulong creatorId)
 {
     public bool IsFull => memberAmount == memberAmountLimit;

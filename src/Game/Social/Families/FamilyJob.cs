@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>The lower, the more a member may do.</summary>
+/// <summary>A member's place in the family. The lower it is, the more the member may do.</summary>
 public enum FamilyJob
 {
     LEADER = 0,

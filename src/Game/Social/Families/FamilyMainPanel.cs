@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>The family's hall: its house, what it says, does and gives, and who belongs to it.</summary>
+/// <summary>The family's hall, with its chat, its tasks, its gifts and its members.</summary>
 public class FamilyMainPanel : Component
 {
     public Label title, level;

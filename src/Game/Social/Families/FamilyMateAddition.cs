@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>What a family's skill takes off a time, in thousandths.</summary>
+/// <summary>By how much a family's skill shortens a time, in thousandths.</summary>
 public sealed class FamilyMateAddition : SavedRecord
 {
     public int level = 1;

@@ -4,7 +4,7 @@ namespace QXFamily;
 
 public sealed class FamilyMember
 {
-    /// <summary>In place of a time, for who is playing.</summary>
+    /// <summary>Stands for a time in <see cref="timeLastLogin"/> while the member is playing.</summary>
     public const int IsHere = -1;
 
     public ulong id;
@@ -13,10 +13,10 @@ public sealed class FamilyMember
     public int vip, level;
     public FamilyJob job = FamilyJob.NORMAL;
 
-    /// <summary>The own share of the week.</summary>
+    /// <summary>What the member has contributed this week.</summary>
     public int prosperity;
 
-    /// <summary>Seconds since the last visit.</summary>
+    /// <summary>Seconds since the member last played.</summary>
     public int timeLastLogin;
 
     public static FamilyMember Read(DataStream reader) => new()

@@ -1,32 +1,29 @@
 namespace QXFamily;
 
-/// <summary>
-/// Asks the player to wait while the server answers. It takes every touch; when no answer comes in time, a tap beside it sends
-/// it away.
-/// </summary>
+/// <summary>Asks the player to wait for the server, and takes every touch. When no answer has come in time, a tap beside the notice closes it.</summary>
 public class FamilyNetTip : Component
 {
     private const string Template = "ui-prefabs-q2m/family/jz_NetTip";
     private const float TipSeconds = 1.5f;
     private const float AutoSeconds = 0.1f;
 
-    /// <summary>Who gets an answer sooner has not waited.</summary>
+    /// <summary>For this long the notice shows nothing: a quick answer needs none.</summary>
     private const float UnseenSeconds = 0.4f;
 
     public SceneObject? spinnerSun;
 
-    /// <summary>Seconds of patience that are left.</summary>
+    /// <summary>Seconds left until the request has failed.</summary>
     public float timeTick = 10f;
 
     /// <summary>The operation whose answer is awaited; 0 for any.</summary>
     [Runtime]
     public uint request;
 
-    /// <summary>Hears the number of each answer that somebody may wait for.</summary>
+    /// <summary>Called with the number of each answer to the request.</summary>
     [Runtime]
     public Action<int>? finishCallback;
 
-    /// <summary>Called once when the patience is over.</summary>
+    /// <summary>Called once when no answer has come in time.</summary>
     [Runtime]
     public Action? timeoutCallback;
 
@@ -34,10 +31,10 @@ public class FamilyNetTip : Component
     private float timerDestroy, unseen = UnseenSeconds;
     private bool autoDestroy;
 
-    /// <summary>The one opened last, while it is open.</summary>
+    /// <summary>The notice that was opened last, while it is open.</summary>
     public static FamilyNetTip? instance { get; private set; }
 
-    /// <summary>A tap beside it sends it away.</summary>
+    /// <summary>Whether a tap beside the notice closes it.</summary>
     private bool ClosesOnTap
     {
         set
@@ -54,7 +51,7 @@ public class FamilyNetTip : Component
             tip.ClosesOnTap = false;
     }
 
-    /// <summary>Opens one that closes by itself at once, for answers that this computer gives.</summary>
+    /// <summary>Opens a notice that closes by itself after a moment, for answers that this computer gives.</summary>
     public static void Open(bool autoDestroy, Action callback)
     {
         Open();
@@ -68,14 +65,14 @@ public class FamilyNetTip : Component
     {
         if (instance is { } tip)
         {
-            // It still lives while it fades.
+            // The notice still exists while it fades out.
             tip.timeoutCallback = null;
             WQUIManager.CloseDialog(tip.Owner);
         }
         instance = null;
     }
 
-    /// <summary>Tells something; an open notice leaves with the text.</summary>
+    /// <summary>Shows a text to the player. An open notice closes together with it.</summary>
     public static void ShowTip(string text)
     {
         var toaster = MarketTools.ShowMarketToaster(text, TipSeconds);
@@ -96,7 +93,7 @@ public class FamilyNetTip : Component
 
     public static void TellFailure() => ShowTip(GameText.Of("net_server_failed"));
 
-    /// <summary>An answer has come. An operation that is done with it needs no time-out any more.</summary>
+    /// <summary>Passes on an answer to whoever waits for it. If that completes the operation, the notice can't time out any more.</summary>
     public static void Report(int code, bool isDone = false)
     {
         if (instance is not { finishCallback: { } finish } tip || !FamilyHelper.IsAnswer(tip.request, code))
@@ -106,14 +103,14 @@ public class FamilyNetTip : Component
         finish(code);
     }
 
-    /// <summary>The answer that this notice was opened for.</summary>
+    /// <summary>Passes on an answer, and closes the notice that was opened for it.</summary>
     public static void Finish(int code)
     {
         var tip = instance;
         if (tip != null && !FamilyHelper.IsAnswer(tip.request, code))
             return;
         Report(code);
-        // Whoever heard it may already wait for the next one.
+        // The callback may already have opened a notice for the next request.
         if (tip != null && tip == instance)
             Close();
     }
@@ -128,7 +125,7 @@ public class FamilyNetTip : Component
             var timeout = timeoutCallback;
             timeoutCallback = null;
             timeout?.Invoke();
-            // Another one was opened over it, and only that one is closed by others.
+            // Another notice was opened over this one, and only the newest is closed by others.
             if (!ReferenceEquals(instance, this))
                 WQUIManager.CloseDialog(Owner);
         }

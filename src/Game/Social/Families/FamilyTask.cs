@@ -7,10 +7,10 @@ namespace QXFamily;
 /// <param name="currentNum">What all have done so far.</param>
 /// <param name="sumNum">What they want to reach.</param>
 /// <param name="numPersubmit">How often the player can still help.</param>
-/// <param name="desc">In the family's words.</param>
+/// <param name="desc">The server's words for it.</param>
 public sealed record FamilyTask(int taskType, int currentNum, int sumNum, byte numPersubmit, string desc)
 {
-    /// <summary>What is done elsewhere in the game and counts for the family: coins of a friend's tree, small animals fed and stroked.</summary>
+    /// <summary>Tasks that are done elsewhere in the game: taking coins from a friend's tree, feeding and stroking small animals.</summary>
     public const int Raid = 3, Feed = 10, Stroke = 11;
 
     public bool IsDone => currentNum >= sumNum;

@@ -6,7 +6,7 @@ public class TabSelect : Component
     public Checkbox tab;
     public SceneObject target;
 
-    /// <summary>Something waits there.</summary>
+    /// <summary>Shown while something waits on the page.</summary>
     public SceneObject warningTips;
 
     public override void Awake() => tab.OnChanged = isOn => target.Active = isOn;

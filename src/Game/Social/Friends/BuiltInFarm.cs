@@ -12,16 +12,16 @@ public static class BuiltInFarm
 
     public static bool Exists(string friendId) => Zone(friendId) is not null;
 
-    /// <summary>The name of the <see cref="FarmPlan"/> by which it is laid out.</summary>
+    /// <summary>The name of the <see cref="FarmPlan"/> by which the farm is laid out.</summary>
     public static string? Plan(string friendId) => Zone(friendId)?.sceneRootNode;
 
-    /// <summary>The packed save; null for who has none.</summary>
+    /// <summary>The neighbour's saved game, compressed; null if there is none.</summary>
     public static byte[]? Pack(string friendId)
     {
         if (Read(friendId) is not { } farm)
             return null;
         var entities = new OrderedMap();
-        // Land without a word about it would be filled as on a new player's farm.
+        // Land that isn't mentioned would be filled as on a new player's farm.
         foreach (var zone in WQProtoDatabase.All<ProtoMapZone>())
             foreach (var bin in zone.content?.Keys ?? Enumerable.Empty<string>())
                 entities[bin] = new List<object?>();
@@ -44,7 +44,7 @@ public static class BuiltInFarm
 
     public static bool HasRipe(string friendId) => Fields(friendId).Values.Contains(Ripe);
 
-    /// <summary>False for what is not ripe.</summary>
+    /// <summary>Picks a field. False if it isn't ripe.</summary>
     public static bool Pick(string friendId, string key)
     {
         if (Fields(friendId).GetValueOrDefault(key) is not Ripe)
@@ -55,7 +55,7 @@ public static class BuiltInFarm
         return true;
     }
 
-    /// <summary>Somebody has brought a speed seed.</summary>
+    /// <summary>Lets a field ripen at once, as a speed seed does.</summary>
     public static void Ripen(string friendId, string key)
     {
         var picked = Picked(friendId);
@@ -63,7 +63,7 @@ public static class BuiltInFarm
             Remember(friendId, picked);
     }
 
-    /// <summary>Some of each family, up to one that the owner is proud of.</summary>
+    /// <summary>The owner's small animals: different kinds, each one level higher than the last.</summary>
     private static OrderedMap SmallAnimals(string friendId)
     {
         var kinds = ZaziZazuManager.Instance?.zaziZazuAnimalsCategorys.FindAll(static kind => !kind.IsEgg) ?? [];
@@ -73,7 +73,7 @@ public static class BuiltInFarm
         return animals;
     }
 
-    /// <summary>Trees give nothing to visitors yet.</summary>
+    /// <summary>Whether visitors can pick something. Trees give them nothing yet.</summary>
     private static bool CanPick(string record) =>
         WQProtoDatabase.GetDataByTypeAndId<ProtoMill>(record) is { prefab: { } look } && Assets.Load<MillStage>(look) != null;
 
@@ -89,7 +89,7 @@ public static class BuiltInFarm
         Prefs.GetString(PickedKey(friendId)).Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static field => field.Split('@'))
             .ToDictionary(static field => field[0], static field => long.Parse(field[1], CultureInfo.InvariantCulture));
 
-    /// <summary>Each thing gets a name of its own, by which the server knows it.</summary>
+    /// <summary>Reads the farm, part by part of its land. Each thing gets a name of its own, by which the server knows it.</summary>
     private static Dictionary<string, List<object?>>? Read(string friendId)
     {
         if (Zone(friendId)?.content is not { } content)

@@ -1,31 +1,31 @@
 namespace Shopvane;
 
 /// <summary>
-/// A friend in the list, or the place for another one. A tap visits their farm, or from the market their market; who holds a card
-/// may tidy the list.
+/// A friend in the list, or the place for another one. A tap visits the friend's farm or, from the market, their market. Holding a card starts removing
+/// friends.
 /// </summary>
 public class FriendCard : Component
 {
     private const float SwayDegrees = 2f;
 
-    /// <summary>For who is no friend yet, and for a friend.</summary>
+    /// <summary>Shown in a free place, and for a friend.</summary>
     public SceneObject addPanel, friendPanel;
 
     public Sprite ground, sprite_Icon;
     public VipBadge sprite_vip;
     public Label label_name, label_level;
 
-    /// <summary>Of their farm: something is ripe there, or for sale, or neither.</summary>
+    /// <summary>Shown while something is ripe on the friend's farm, while something is for sale there, and otherwise.</summary>
     public SceneObject stealObj, shopObj, quietObj;
 
     public Sprite onlineMark;
 
-    /// <summary>Once the player has found the square.</summary>
+    /// <summary>Writes to the friend. Hidden below the level of the square.</summary>
     public SceneObject talkBtn;
 
     public SceneObject deleteBtn;
 
-    /// <summary>The player hasn't seen them here before.</summary>
+    /// <summary>Shown for a friend whom the player hasn't seen in the list before.</summary>
     public SceneObject newFlag;
 
     private FriendInfo? friendInfo;
@@ -62,7 +62,7 @@ public class FriendCard : Component
             Owner.LocalEuler = new Vector3(0f, 0f, SwayDegrees * MathF.Sin((float)Clock.UnscaledTime * 9f + friendInfo!.Uid));
     }
 
-    /// <summary>A long press. The tap at its end doesn't count.</summary>
+    /// <summary>Called by a long press. The tap at its end doesn't count.</summary>
     [Callable]
     public void OnHeld()
     {

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Another player, as the web server tells of them.</summary>
+/// <summary>Another player, as the web server describes them.</summary>
 /// <param name="face">One of the game's own heads.</param>
-/// <param name="canSteal">Something is ripe there.</param>
+/// <param name="canSteal">Whether something is ripe on their farm.</param>
 /// <param name="photo">The number of the photo that is shown instead of the head; empty for none.</param>
-/// <param name="online">Is playing just now.</param>
+/// <param name="online">Whether they are playing just now.</param>
 public sealed record FriendInfo(string id, string name, int face, int level, bool canSteal, string photo = "", bool online = false)
 {
-    /// <summary>The friend whom everybody has.</summary>
+    /// <summary>The id of the friend whom everybody has.</summary>
     public const string BuiltInId = "0";
 
-    /// <summary>Of somebody whose farm is closed to visitors.</summary>
+    /// <summary>The id of somebody whose farm is closed to visitors.</summary>
     public const string NoId = "-1";
 
     /// <summary>0 for a man.</summary>
@@ -23,21 +23,21 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>How many others like their farm.</summary>
     public int likes { get; init; }
 
-    /// <summary>Their alliance; empty for none.</summary>
+    /// <summary>The id of their alliance; empty for none.</summary>
     public string guildId { get; init; } = "";
 
     /// <summary>What they say about themselves.</summary>
     public string sign { get; init; } = "";
 
-    /// <summary>Something is for sale at their stall.</summary>
+    /// <summary>Whether something is for sale at their stall.</summary>
     public bool isShopOpen { get; init; }
 
-    /// <summary>Where a friend who plays just now is reached on the game server; 0 for unknown.</summary>
+    /// <summary>With <see cref="eid"/>, where the game server reaches a friend who is playing; 0 if unknown.</summary>
     public uint cid { get; init; }
 
     public uint eid { get; init; }
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>The id as a number; 0 if it is none.</summary>
     public ulong Uid => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var uid) ? uid : 0;
 
     public bool IsBuiltIn => id == BuiltInId;
@@ -53,15 +53,15 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
         sign = VLoc.T("Dialogs", "PlayerCard_Mara") ?? "",
     };
 
-    /// <summary>Whoever lives in the game's own neighbourhood.</summary>
+    /// <summary>A neighbour who comes with the game. For a friend, the list of friends knows more.</summary>
     public static FriendInfo From(MarketFriend friend) =>
         Haoyou.friendInfoDic.GetValueOrDefault($"{friend.uid}")
         ?? new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false) { sex = friend.gender };
 
     public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "sex", sex }, { "face", face }, { "vip", vip }, { "level", level } };
 
-    /// <param name="user">As the server lists them.</param>
-    /// <param name="ripe">Whose farms have something ripe, by id.</param>
+    /// <param name="user">An entry of the server's list.</param>
+    /// <param name="ripe">The ids of players with something ripe on their farm.</param>
     public static FriendInfo Read(OrderedMap user, IReadOnlySet<string>? ripe = null)
     {
         var id = SavedValue.Read(user, "id", NoId);

@@ -8,37 +8,37 @@ public class FriendInfoDialogScript : Component
 {
     private FriendInfo friendInfo;
 
-    /// <summary>Where they stand and wave.</summary>
+    /// <summary>Where their figure stands and waves.</summary>
     public SceneObject figure;
 
     public Label lblName, lblLevel, sign, place, seen;
     public VipBadge vip;
     public Sprite onlineMark;
 
-    /// <summary>For a stranger, and for a friend; nobody adds or removes Mara, or oneself.</summary>
+    /// <summary>Adds a stranger, and removes a friend. Nobody can add or remove Mara, or oneself.</summary>
     public SceneObject addBtn, deleteBtn;
 
-    /// <summary>Where the player isn't yet.</summary>
+    /// <summary>Lead to their market and their farm, unless the player is there already.</summary>
     public SceneObject marketBtn, farmBtn;
 
-    /// <summary>What they sell of their farm.</summary>
+    /// <summary>Shows what they sell of their farm.</summary>
     public SceneObject stallBtn;
 
-    /// <summary>For friends of the player's account.</summary>
+    /// <summary>Only shown for friends of the player's account.</summary>
     public SceneObject giftBtn;
 
-    /// <summary>For friends, once the player has found the square.</summary>
+    /// <summary>Only shown for friends, from the level of the square on.</summary>
     public SceneObject talkBtn;
 
-    /// <summary>Only leaders and deputies may bring somebody along.</summary>
+    /// <summary>Invites them to the player's family. Only leaders and deputies can do that.</summary>
     public SceneObject familyBtn;
 
-    /// <summary>In the market: how their shop is praised, by its marks.</summary>
+    /// <summary>Shows in the market how much their shop is praised.</summary>
     public SceneObject shop;
 
     public Sprite[] shopMarks = [];
 
-    /// <summary>Of their alliance, which it leads to.</summary>
+    /// <summary>The banner of their alliance, which it leads to.</summary>
     public AllianceBanner banner;
 
     /// <summary>Whether the player likes their farm, and how many do.</summary>
@@ -84,7 +84,7 @@ public class FriendInfoDialogScript : Component
         ShowFriendship();
     }
 
-    /// <summary>From the market one goes to the market. Without a car park of one's own there is nothing to do in another.</summary>
+    /// <summary>Visits their farm or, from the market, their market. That visit begins at the car park if the player has one, too.</summary>
     public static void Visit(FriendInfo friend)
     {
         if (!OnTheFarm.IsFar)
@@ -122,7 +122,7 @@ public class FriendInfoDialogScript : Component
 
     public static void Talk(ulong uid) => TownSquare.Open(uid);
 
-    /// <summary>Once the player has found the square, friends can be written to.</summary>
+    /// <summary>Whether the player can write to somebody: only to friends, from the level of the square on.</summary>
     public static bool MayTalk(ulong uid) => FriendSystemManager.isFriend(uid) && WQLevelManager.CurLevel >= SocialFeature.LevelOfSquare;
 
     [Callable]
@@ -149,7 +149,7 @@ public class FriendInfoDialogScript : Component
     [Callable]
     public void OnDelete() => Haoyou.RemoveFriend(this, friendInfo, ShowFriendship);
 
-    /// <summary>The player's own wardrobe.</summary>
+    /// <summary>Opens the player's own wardrobe.</summary>
     [Callable]
     public static void OnTry() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>On each friend's farm stands a chest for the visitor, some time of a day.</summary>
+/// <summary>Puts a chest for the visitor on friends' farms, until the player has opened enough of them for the day.</summary>
 public class FriendTreasureChest : Component
 {
     private const string Loot = "DailyTreasureChest_loot", Day = "FriendTreasureChestDay", Number = "FriendTreasureChestNum";
 
-    /// <summary>It stands at one of them.</summary>
+    /// <summary>The places where the chest can stand.</summary>
     public SceneObject[] places = [];
 
     private TreasureChestController? chest;
 
-    /// <summary>How many were opened today.</summary>
+    /// <summary>How many chests the player has opened today.</summary>
     private static int openNum => OnceADay.IsTaken(Day) ? Prefs.GetInt(Number) : 0;
 
     public override void Awake() => WQGameManager.VisitModeChanged += OnVisitModeChanged;

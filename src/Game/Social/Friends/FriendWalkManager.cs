@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Friends who stay on the farm for a day stroll about it.</summary>
 public class FriendWalkManager : Component
 {
-    /// <summary>Walks about and answers; the figure comes with the friend.</summary>
+    /// <summary>The template of a friend who walks about and answers. It gets the friend's figure.</summary>
     public SceneObject friend;
 
     private readonly Dictionary<string, SceneObject> friObjs = [];
@@ -40,7 +40,7 @@ public class FriendWalkManager : Component
         friObjs.Add(hero.UniqueId, walker);
     }
 
-    /// <summary>Those of an earlier run.</summary>
+    /// <summary>Shows the friends who have stayed since an earlier run.</summary>
     private void ShowAll()
     {
         if (WQGameManager.VisitMode)
@@ -50,7 +50,7 @@ public class FriendWalkManager : Component
                 updateFriHero(1, hero);
     }
 
-    /// <summary>They don't go along to other friends.</summary>
+    /// <summary>Hides the friends on visits to other farms.</summary>
     private void ShowAtHome(bool isVisit)
     {
         foreach (var friend in friObjs.Values)

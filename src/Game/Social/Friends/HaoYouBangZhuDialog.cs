@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>Which friends have picked something on the player's farm, and what. The next harvest there lacks as much.</summary>
+/// <summary>Shows which friends have picked something on the player's farm, and what. The next harvest there is smaller by as much.</summary>
 public class HaoYouBangZhuDialog : Component
 {
     private const string stealMsg = "stealMsg";
@@ -17,10 +17,10 @@ public class HaoYouBangZhuDialog : Component
     /// <summary>How much the next harvest lacks, by the building's record and its own name.</summary>
     public static Dictionary<string, int> stealNum => Stolen.Value;
 
-    /// <summary>The server's last report.</summary>
+    /// <summary>What the server has last reported of players who have picked something.</summary>
     public static List<OrderedMap> stealInfoList => Report.Value;
 
-    /// <summary>Those of them who are on the friends' list, once that is known.</summary>
+    /// <summary>The friends in the report. Before the list of friends is known, it is everybody.</summary>
     public static IEnumerable<OrderedMap> Guests =>
         stealInfoList.Where(static guest => Haoyou.friendInfoDic.Count == 0 || Haoyou.friendInfoDic.ContainsKey(SavedValue.Read(guest, "id", "")));
 
@@ -34,7 +34,7 @@ public class HaoYouBangZhuDialog : Component
         foreach (var (building, count) in stealInfoList.SelectMany(Taken))
             stealNum[building] = stealNum.GetValueOrDefault(building) + count;
         saveSteal();
-        // It tells of the harvest, so it waits until the player looks at the fields.
+        // The notice is about the harvest, so it waits until the player looks at the fields.
         if (Guests.Any() && OnceADay.Take("FriendsWereHere"))
             WQSpecialEventManager.Instance?.Add(
                 $"{nameof(HaoYouBangZhuDialog)}{WQTime.CurrentUnix()}",
@@ -47,7 +47,7 @@ public class HaoYouBangZhuDialog : Component
 
     public override void Start() => itemTable.Fill<HaoYouBangZhuTiao, OrderedMap>(Guests, static (row, friend) => row.Setup(friend));
 
-    /// <summary>Takes from a harvest what friends have had of it already. One is always left.</summary>
+    /// <summary>Takes from a harvest what friends have picked already. At least one piece is always left.</summary>
     public static void LeaveOut(string building, string item, Dictionary<string, int> harvest)
     {
         var missing = Math.Min(stealNum.GetValueOrDefault(building), harvest.GetValueOrDefault(item) - 1);

@@ -1,33 +1,33 @@
 namespace Shopvane;
 
-/// <summary>Who the player's friends are, and how they become and end it. Every screen with a friend in it asks here.</summary>
+/// <summary>The list of the player's friends, and how they are added and removed. Every screen with a friend in it asks here.</summary>
 public partial class Haoyou
 {
     private static readonly PerRun<Dictionary<string, FriendInfo>> friends = new(static () => []);
     private static readonly PerRun<int> Limit = new(static () => 50);
 
-    /// <summary>Whose request is under way.</summary>
+    /// <summary>The game that has asked for the list and waits for the answer.</summary>
     private static WQGameManager? asker;
 
-    /// <summary>Something has changed since it was sent.</summary>
+    /// <summary>Whether something has changed since the list was asked for.</summary>
     private static bool isOld;
 
-    /// <summary>Another list has come, or none.</summary>
+    /// <summary>Raised when a new list has come, or when none could be had.</summary>
     public static event Action? FriendsChanged;
 
-    /// <summary>Every friend of the last answer by id: whom everybody has, and then the highest level first.</summary>
+    /// <summary>The friends of the last answer by id: first the one whom everybody has, then the others, the highest level first.</summary>
     public static Dictionary<string, FriendInfo> friendInfoDic => friends.Value;
 
-    /// <summary>Those whom the player hasn't seen in the list.</summary>
+    /// <summary>Friends whom the player hasn't seen in the list yet.</summary>
     public static IEnumerable<FriendInfo> NewFriends =>
         friendInfoDic.Values.Where(static friend => !friend.IsBuiltIn && SocialManager.Instance?.IsSeen((long)friend.Uid) == false);
 
     public static int MostFriends => Limit.Value;
 
-    /// <summary>Why there is no list.</summary>
+    /// <summary>Why the list could not be had, in words for the player; null when it could.</summary>
     public static string? Problem { get; private set; }
 
-    /// <summary>Asks the server for the list.</summary>
+    /// <summary>Asks the server for the list of friends.</summary>
     public static void RefreshFriends()
     {
         if (WQGameManager.Instance is not { } game)
@@ -43,11 +43,11 @@ public partial class Haoyou
         }, "logic=Friend&type=2");
     }
 
-    /// <param name="failed">Nothing has changed; the player knows why.</param>
+    /// <param name="failed">Called when nothing has changed. The player knows why.</param>
     public static void AddFriend(Component asker, FriendInfo friend, Action done, Action? failed = null) =>
         Change(asker, friend, Json.ReadMap, "logic=Friend&type=1&fid={0}", "friend_added", () => friendInfoDic.TryAdd(friend.id, friend), done, failed);
 
-    /// <summary>Asks the player once more. Who is a guest on the farm stays a friend until the farewell.</summary>
+    /// <summary>Removes a friend after asking the player. A friend who is a guest on the farm can't be removed.</summary>
     public static void RemoveFriend(Component asker, FriendInfo friend, Action done, Action? failed = null)
     {
         if (HeroManager.Instance?.GetHero(friend.id) != null)
@@ -55,7 +55,7 @@ public partial class Haoyou
             Tell(GameText.Of("friend_is_guest"));
             return;
         }
-        // Whatever the server says to it is a yes, as long as it is no error.
+        // Any answer but an error means yes.
         Question.Ask(GameText.Of("ui_RemoveFriend"), GameText.Of("ui_RemoveFriendQuestion", friend.name), () => Change(
             asker, friend, static answer => Json.ReadMap(answer) ?? [], "logic=Friend&type=4&fid={0}", "friend_removed",
             () => friendInfoDic.Remove(friend.id), done, failed));

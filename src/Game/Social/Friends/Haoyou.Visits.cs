@@ -7,7 +7,7 @@ public partial class Haoyou
 {
     private const float CloudSeconds = 2.5f;
 
-    /// <summary>Goes to a friend's farm, behind clouds. From the market the way leads over the own farm.</summary>
+    /// <summary>Goes to a friend's farm behind clouds; from the market, by way of the player's own farm.</summary>
     public static void Visit(FriendInfo friend)
     {
         if (OnTheFarm.IsFar)
@@ -17,7 +17,7 @@ public partial class Haoyou
         }
         if (WQGameManager.VisitModeLoading)
             return;
-        // Behind them the player waits for whatever is still in the way, such as goats on new land.
+        // The clouds hide the wait for whatever is still in the way, such as goats on new land.
         CloudTransition.yunShow(true, null);
         if (friend.IsBuiltIn)
             // The friend whom everybody has needs no server.
@@ -26,7 +26,7 @@ public partial class Haoyou
             SocialNet.sendWithCheck(request => VisitFriendHandle(friend, request), "logic=Access&fid={0}", friend.id);
     }
 
-    /// <summary>The friend's saved game, as many bytes of the answer as its header says; what is ripe there follows.</summary>
+    /// <summary>Takes the server's answer: the friend's saved game, as long as the header says, and after it what is ripe there.</summary>
     public static void VisitFriendHandle(FriendInfo friend, HTTP.Request? request)
     {
         if (SocialNet.checkRequestForErrors(request, true))
@@ -38,7 +38,7 @@ public partial class Haoyou
         GoTo(friend, farm, fields);
     }
 
-    /// <summary>Fetches what a friend has saved, to look into it here.</summary>
+    /// <summary>Fetches a friend's saved game without going there.</summary>
     public static void Fetch(FriendInfo friend, Action done)
     {
         if (friend.IsBuiltIn)
@@ -57,7 +57,7 @@ public partial class Haoyou
         }
     }
 
-    /// <summary>Without a length that fits, there is no farm.</summary>
+    /// <summary>Splits the server's answer. There is no farm if the length in the header can't be right.</summary>
     private static (byte[]? Farm, OrderedMap? Fields) Unpack(HTTP.Response response)
     {
         if (!int.TryParse(response.headers.Get("memoryLen"), NumberStyles.None, CultureInfo.InvariantCulture, out var length)
@@ -67,7 +67,7 @@ public partial class Haoyou
         return (farm, Json.ReadMap(Encoding.UTF8.GetString(response.Bytes.AsSpan(length))));
     }
 
-    /// <summary>False when there is nothing to keep; the player is told.</summary>
+    /// <summary>Keeps a friend's saved game for the visit. False if that isn't possible; the player is told.</summary>
     private static bool Keep(byte[]? farm)
     {
         if (farm is not null

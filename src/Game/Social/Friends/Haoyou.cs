@@ -3,26 +3,26 @@ namespace Shopvane;
 /// <summary>The player's friends, and the way to their farms.</summary>
 public partial class Haoyou : Component
 {
-    /// <summary>The player has been told once who the neighbours are.</summary>
+    /// <summary>The flag that tells whether the player has read who the neighbours are.</summary>
     public const string Introduced = "neighboursIntroduced";
 
-    /// <summary>The first child is the template of all cards.</summary>
+    /// <summary>Its first child is the template of all cards.</summary>
     public Grid itemGrid;
 
     public Label friendNum;
     public SceneObject spinnerSun;
 
-    /// <summary>Instead of cards, when there is no list.</summary>
+    /// <summary>Shown in place of the cards when there is no list.</summary>
     public Label lblNetError;
 
-    /// <summary>Who the neighbours are; later how to tidy the list, and how to end that.</summary>
+    /// <summary>Tells who the neighbours are; later how to start removing friends, and how to end that.</summary>
     public Label hint;
 
     private bool isFirstVisit;
 
     public static Haoyou? Instance { get; private set; }
 
-    /// <summary>Each card can be taken away now.</summary>
+    /// <summary>Whether each card has a button that removes the friend.</summary>
     public bool IsKilling { get; private set; }
 
     public override void Attached() => Instance = this;
@@ -38,7 +38,7 @@ public partial class Haoyou : Component
         RefreshFriends();
     }
 
-    /// <summary>Whoever was here is known from now on.</summary>
+    /// <summary>All friends in the list count as seen from now on.</summary>
     public override void OnDestroy()
     {
         FriendsChanged -= Show;
@@ -46,7 +46,7 @@ public partial class Haoyou : Component
             SocialManager.Instance?.MarkAppFriendAsSeen((long)friend.Uid);
     }
 
-    /// <summary>Where the add-friend dialog begins.</summary>
+    /// <summary>Opens the dialog for finding friends at one of its tabs.</summary>
     public static void OpenAddFriendDialog(FriendTabName tab) => WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>()?.SetDefaultTab(tab);
 
     [Callable]
@@ -55,7 +55,7 @@ public partial class Haoyou : Component
     [Callable]
     public static void OnAdd() => OpenAddFriendDialog(FriendTabName.FindFriendTab);
 
-    /// <summary>A card was held, or the player has done with tidying.</summary>
+    /// <summary>Starts or ends removing friends. Called when a card is held, and when the player has finished.</summary>
     [Callable]
     public void SetFriendCardListAni()
     {
@@ -63,7 +63,7 @@ public partial class Haoyou : Component
         Show();
     }
 
-    /// <summary>The first card leads to more friends.</summary>
+    /// <summary>Fills the list. Its first card leads to more friends.</summary>
     private void Show()
     {
         spinnerSun.Active = false;

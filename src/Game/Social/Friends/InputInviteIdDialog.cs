@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Where a new player tells who brought them here. Both are thanked.</summary>
+/// <summary>The dialog in which a new player names whoever has invited them. Both get something for it.</summary>
 public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
 {
     private const string Told = "QxInputInviteId";
@@ -13,7 +13,7 @@ public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
     /// <summary>Shown while the answer is on its way.</summary>
     public SceneObject spinnerObj;
 
-    /// <summary>It can be told once.</summary>
+    /// <summary>Whether the player has named somebody, which is possible once.</summary>
     public static bool IsTold => Prefs.GetInt(Told) == 1;
 
     private static List<Currency.Item> Welcome => Currency.Item.LoadList("coin,200|key,50|Shovel_01,3");

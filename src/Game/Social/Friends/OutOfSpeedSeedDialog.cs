@@ -2,7 +2,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>No speed seed is left: friends may bring one, once the player can reach them.</summary>
+/// <summary>Shown when no speed seed is left. The player can ask friends for some, after signing in.</summary>
 public class OutOfSpeedSeedDialog : DialogMOTD
 {
     private const float OfflineSeconds = 5f;
@@ -19,7 +19,7 @@ public class OutOfSpeedSeedDialog : DialogMOTD
         AccountDialog.Introduce(Ask);
     }
 
-    /// <summary>Friends come once a day, however often they are asked.</summary>
+    /// <summary>Asks all friends for a speed seed, once a day.</summary>
     private static void Ask()
     {
         var today = WQTime.toTimeUnix(Clock.LocalNow.Date);

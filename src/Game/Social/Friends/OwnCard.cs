@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player among friends: figure, name, and the number that friends ask for.</summary>
+/// <summary>The player's own card in the list of friends: figure, name, and the number that friends ask for.</summary>
 public class OwnCard : Component
 {
     public SceneObject figure;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>From the lucky wheel to where friends are found; some of those that the player has already look on.</summary>
+/// <summary>Leads from the lucky wheel to finding friends. Shows the faces of some whom the player has already.</summary>
 public class SocialDailyBonusInviteFriendsButton : WQButtonAction
 {
     public Sprite[] faces = [];

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Which VIP level somebody has; nothing for none.</summary>
+/// <summary>Shows somebody's VIP level; hidden if there is none.</summary>
 public class VipBadge : Component
 {
-    /// <summary>Its pictures carry their numbers.</summary>
+    /// <summary>Shows the pictures "VIP1", "VIP2" and so on.</summary>
     public Sprite badge;
 
     public void Show(int vip)
@@ -12,6 +12,6 @@ public class VipBadge : Component
         ShowLevel(vip);
     }
 
-    /// <summary>Also the one that everybody begins with.</summary>
+    /// <summary>Shows the badge of a level, even of the one that everybody begins with.</summary>
     public void ShowLevel(int vip) => badge.SpriteName = $"VIP{vip}";
 }

@@ -5,12 +5,12 @@ namespace Shopvane;
 
 public partial class FacebookGiftingManager
 {
-    /// <summary>"gift" or "gift_request", and to how many it went.</summary>
+    /// <summary>Raised with the kind of gift or request, and how many friends it has reached.</summary>
     public static event Action<string, int>? OnGiftSent, OnGiftRequestSent;
 
     public static int MaxGiftsToSend => Setting("GiftingMaxGiftsToSend");
 
-    /// <summary>The thanks for each one more: coins that grow, and a speed seed for the last.</summary>
+    /// <summary>The reward for the first gift that the player sends, the second, and so on: more coins each time, and a speed seed for the last.</summary>
     public static Currency.Item RewardFor(int number)
     {
         if (number >= MaxGiftsToSend)
@@ -19,8 +19,8 @@ public partial class FacebookGiftingManager
         return new Currency.Item { key = coin, amount = DailyCoins.RoundGrown(coin, number * Setting("GiftingSendRewardBonus")) };
     }
 
-    /// <param name="snuids">Friends by their ids at the network.</param>
-    /// <param name="callback">Gets whether they went out.</param>
+    /// <param name="snuids">The friends' ids at the network.</param>
+    /// <param name="callback">Told whether the gifts were sent.</param>
     public void SendGifts(IReadOnlyCollection<string> snuids, Action<bool>? callback = null) =>
         Send(snuids, kGift, Words("FriendsGifting"), 1, RequestType.SendSpeedSeed, sent =>
         {
@@ -34,9 +34,9 @@ public partial class FacebookGiftingManager
         snuids, kGiftRequest, Words("FriendsGiftRequest"), 1, RequestType.RequestSpeedSeed,
         static sent => OnGiftRequestSent?.Invoke(kGiftRequest, sent.Count), callback);
 
-    /// <summary>For those who are new at the network.</summary>
-    /// <param name="count">Seeds for each.</param>
-    /// <param name="callback">Gets whom they reached; null when nothing was sent.</param>
+    /// <summary>Sends speed seeds to friends who are new at the network.</summary>
+    /// <param name="count">How many seeds each of them gets.</param>
+    /// <param name="callback">Gets the ids of those whom the gifts have reached; null when nothing was sent.</param>
     public static void SendWelcomeGifts(IReadOnlyCollection<string> snuids, int count, Action<IReadOnlyCollection<string>?> callback)
     {
         IReadOnlyCollection<string>? reached = null;
@@ -50,7 +50,7 @@ public partial class FacebookGiftingManager
 
     public static bool IsGiftBackEnabled() => ExperimentManager.GetExperimentVariant("shopm_gift_back") > 1;
 
-    /// <summary>A seed for each friend who has sent one, and who may get another by now.</summary>
+    /// <summary>Sends a seed to each friend whose gift was taken, unless they got one too recently.</summary>
     private void SendBack(IReadOnlyCollection<Gift> taken)
     {
         var friends = QXMiSocial.Friends

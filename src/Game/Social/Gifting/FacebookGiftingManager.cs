@@ -3,7 +3,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Brings speed seeds that friends send through the account, and what they ask for; each friend's one a day.</summary>
+/// <summary>Receives speed seeds that friends send through the account, and their requests for some. There is a daily limit for each friend.</summary>
 public partial class FacebookGiftingManager : SavedComponent
 {
     public const string kGift = "gift", kGiftRequest = "gift_request", kWelcomeGift = "welcome_gift", kSpeedSeed = "speedseed";
@@ -18,7 +18,7 @@ public partial class FacebookGiftingManager : SavedComponent
 
     public static FacebookGiftingManager? Instance { get; private set; }
 
-    /// <summary>Something has come, or was dealt with.</summary>
+    /// <summary>Raised when a gift or request has come, or was dealt with.</summary>
     public static event Action? GiftsChanged;
 
     public static int LevelGate => (int)(float)WQProtoDatabase.GetSetting("GiftingLevelGate");
@@ -31,7 +31,7 @@ public partial class FacebookGiftingManager : SavedComponent
 
     public IReadOnlyList<Gift> GiftRequests => _giftRequests;
 
-    /// <summary>Today.</summary>
+    /// <summary>How many gifts the player has accepted today.</summary>
     public int AcceptedGifts => _numGiftsAcceptedPerFriend.Values.Sum();
 
     public override void Attached() => Instance = this;
@@ -50,7 +50,7 @@ public partial class FacebookGiftingManager : SavedComponent
             BeginDay();
     }
 
-    /// <summary>Whoever sent it; null for who is no friend any more.</summary>
+    /// <summary>The friend with this id at the network; null if they are no friend any more.</summary>
     public static FriendInfo? GetFriend(string snuid) => QXMiSocial.Friends.FirstOrDefault(friend => friend.UserId == snuid) is not { } known ? null
         : Haoyou.friendInfoDic.GetValueOrDefault(known.Qid) ?? new FriendInfo(known.Qid, known.Name, 1, 0, false);
 
@@ -60,7 +60,7 @@ public partial class FacebookGiftingManager : SavedComponent
         return AcceptedGifts < MaxGiftsToAccept && _numGiftsAcceptedPerFriend.GetValueOrDefault(fromId) < Setting("GiftingMaxGiftsAcceptablePerFriend");
     }
 
-    /// <summary>They are the player's from now on, as far as there is room.</summary>
+    /// <summary>Gives the player the seeds from these gifts, as far as there is room.</summary>
     public void AcceptGifts(IReadOnlyCollection<Gift> gifts, Vector3 from)
     {
         if (SpeedSeedInventoryCapDialog.IsFull())
@@ -76,7 +76,7 @@ public partial class FacebookGiftingManager : SavedComponent
             SendBack(taken);
     }
 
-    /// <summary>What came through a network. Each is taken away there once it is dealt with, whether it was kept or not.</summary>
+    /// <summary>Takes what has come through a network. Whatever was dealt with is deleted there, whether it was kept or not.</summary>
     public void Receive(IReadOnlyCollection<SocialRequest> requests, Action<string> consume)
     {
         var dealtWith = new List<string>();
@@ -146,7 +146,7 @@ public partial class FacebookGiftingManager : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>The latest of each friend; when there are too many, the oldest goes.</summary>
+    /// <summary>Keeps the latest request of each friend. When there are too many, the oldest one goes.</summary>
     private void KeepRequest(Gift request)
     {
         _giftRequests.RemoveAll(known => known.fromId == request.fromId);

@@ -6,14 +6,14 @@ public sealed class Gift : SavedRecord
     public string requestId = "", fromId = "", type = FacebookGiftingManager.kGift;
     public int count = 1;
 
-    /// <summary>Unix seconds: when it was sent, or seen first.</summary>
+    /// <summary>When the gift was sent or, once the player has seen it, when that was; in Unix seconds.</summary>
     public long timestamp;
 
     public bool hasViewed;
 
     public bool IsExpired(int expirySeconds) => hasViewed && WQTime.CurrentUnix() - timestamp > expirySeconds;
 
-    /// <summary>From now on it waits for a while only.</summary>
+    /// <summary>Called when the player has seen the gift: from now on it only waits for a while.</summary>
     public void SetViewed()
     {
         if (!hasViewed)

@@ -2,7 +2,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>A gift of a friend's, or a friend's wish.</summary>
+/// <summary>A row with the gift of a friend, or with a friend's wish.</summary>
 public class GiftRow : Component
 {
     private Gift gift;

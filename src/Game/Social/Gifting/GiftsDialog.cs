@@ -3,7 +3,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>What friends sent, and who gets something from the player.</summary>
+/// <summary>Shows what friends have sent, and lets the player send something to them.</summary>
 public class GiftsDialog : MFSDialog
 {
     public Grid received;
@@ -19,7 +19,7 @@ public class GiftsDialog : MFSDialog
 
     public static void Open() => AccountDialog.Introduce(static () => WQUIManager.Instance?.OpenCustomDialog<GiftsDialog>());
 
-    /// <summary>What friends sent, as far as there is room.</summary>
+    /// <summary>What friends have sent, as the book shows it, as far as there is room.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         if (FacebookGiftingManager.Instance is not { GiftsToAccept.Count: > 0 } gifts
@@ -97,6 +97,6 @@ public class GiftsDialog : MFSDialog
     private static List<Gift> FromFriends(IEnumerable<Gift> gifts) =>
         [.. gifts.Where(static gift => FacebookGiftingManager.GetFriend(gift.fromId) is not null)];
 
-    /// <summary>Coins for each one, and a seed when all have got something.</summary>
+    /// <summary>The reward for sending this many gifts: coins for each, and a seed when all that are allowed were sent.</summary>
     private static List<Currency.Item> Thanks(int count) => [.. Currency.Sum(Enumerable.Range(1, count).Select(FacebookGiftingManager.RewardFor))];
 }

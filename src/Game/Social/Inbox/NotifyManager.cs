@@ -3,14 +3,14 @@ namespace Shopvane;
 /// <summary>The inbox. The server hands each message over only once, so they are kept with the game until the player has answered them.</summary>
 public sealed class NotifyManager : Singleton<NotifyManager>
 {
-    /// <summary>So many messages are kept, and besides them so many rewards.</summary>
+    /// <summary>How many messages are kept, and how many rewards besides them.</summary>
     public const int MAX_COUNT = 20, MostRewards = 100;
 
     private const string Kept = "Inbox";
 
     public NotifyManager()
     {
-        // They once had a file of their own.
+        // Older versions kept the messages in a file of their own.
         if (File.Exists(OldFile))
         {
             Messages = [.. File.ReadAllLines(OldFile).Select(FmMessage.Parse).OfType<FmMessage>()];
@@ -19,7 +19,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         UnseenPrizes = GetAllRankMessages().Count;
     }
 
-    /// <summary>Prizes are counted apart.</summary>
+    /// <summary>How many messages the player hasn't read. Prizes are counted apart.</summary>
     public int unreadNum { get; private set; }
 
     public int UnseenPrizes { get; private set; }
@@ -32,14 +32,14 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         set => Prefs.SetString(Kept, string.Join('\n', value));
     }
 
-    /// <summary>Gets each new message but prizes, which then counts as read.</summary>
+    /// <summary>Gets each new message except prizes. While it is set, they count as read.</summary>
     public Action<FmMessage>? addMsgCall { get; set; }
 
-    /// <summary>A new message. When there are too many, the oldest goes: no reward for a word, and no word for a reward.</summary>
+    /// <summary>Adds a message. When there are too many, the oldest one goes, but never a reward for another message, or the other way round.</summary>
     public void Add(FmMessage message)
     {
         var messages = Messages;
-        // Whoever writes again has thought it over.
+        // A new message from the same sender takes the place of an earlier invitation or answer.
         messages.RemoveAll(old => old.type is FmMessage.MSG_TYPE_FAMILY_INVITE or FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT && old.srcId == message.srcId);
         var alike = messages.FindAll(old => old.HoldsReward == message.HoldsReward);
         if (alike.Count >= (message.HoldsReward ? MostRewards : MAX_COUNT))
@@ -54,7 +54,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 
-    /// <summary>False for a message that is not there any more.</summary>
+    /// <summary>Removes a message. False if it isn't there any more.</summary>
     public static bool Remove(FmMessage message)
     {
         var messages = Messages;
@@ -68,7 +68,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
     /// <summary>The prizes that wait, the oldest first.</summary>
     public static List<FmMessage> GetAllRankMessages() => Messages.FindAll(static message => message.type == FmMessage.MSG_TYPE_RANK);
 
-    /// <summary>The player has looked at the lists, where prizes wait.</summary>
+    /// <summary>Called when the player has looked at the rankings, where the prizes wait.</summary>
     public void SeePrizes()
     {
         if (UnseenPrizes == 0)
@@ -77,7 +77,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 
-    /// <summary>All that are kept, the oldest first. They count as read now.</summary>
+    /// <summary>All messages that are kept, the oldest first. From now on they count as read.</summary>
     public IReadOnlyList<FmMessage> GetAllMessages()
     {
         unreadNum = 0;

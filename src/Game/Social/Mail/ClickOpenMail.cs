@@ -5,7 +5,7 @@ public class ClickOpenMail : Component
 {
     public Label number;
 
-    /// <summary>The farm's letters, and those of the publisher.</summary>
+    /// <summary>How many letters wait, both on the farm and at the publisher.</summary>
     public static int Unread => LocalMail.Count + GameCenter.GetNeverReadMailNum();
 
     public override void Awake()

@@ -5,10 +5,10 @@ public static class LocalMail
 {
     private const char Mark = '$';
 
-    /// <summary>A letter has come or was opened.</summary>
+    /// <summary>Raised when a letter has come or was opened.</summary>
     public static event Action? Changed;
 
-    /// <summary>A neighbour got what they asked for.</summary>
+    /// <summary>Raised with the number of a neighbour who got what they asked for.</summary>
     public static event Action<ulong>? WishGranted;
 
     public static int Count => Prefs.GetInt("MailNum");
@@ -16,7 +16,7 @@ public static class LocalMail
     public static List<MailListInfo> Letters =>
         [.. Prefs.GetString("MailInfo").Split(Mark, StringSplitOptions.RemoveEmptyEntries).Select(MailListInfo.Read).OfType<MailListInfo>()];
 
-    /// <summary>Who writes the same again adds to the letter that still lies there, if all goes into one envelope.</summary>
+    /// <summary>Puts a letter into the mailbox. If one with the same text still waits, the rewards are added to it, unless there are too many kinds.</summary>
     public static void Post(string text, params Currency.Item[] rewards)
     {
         var letters = Letters;
@@ -30,10 +30,10 @@ public static class LocalMail
         Currency.Item[] AllOf(MailListInfo letter) => [.. Currency.Sum([.. letter.Rewards, .. rewards])];
     }
 
-    /// <summary>A neighbour would like to have something of the player's, and pays for it.</summary>
+    /// <summary>Brings a letter from a neighbour who asks for something of the player's, and pays for it.</summary>
     public static void Ask(string text, ulong from, Currency.Item wish, Currency.Item pay) => Deliver(new MailListInfo(text, [pay], from, wish), Letters);
 
-    /// <summary>Whoever was not helped has found somebody else.</summary>
+    /// <summary>Removes the letters of neighbours who ask for something: they have found somebody else.</summary>
     public static void ForgetWishes()
     {
         var letters = Letters;
@@ -41,13 +41,13 @@ public static class LocalMail
             Keep(letters);
     }
 
-    /// <summary>Empties one and throws it away.</summary>
-    /// <param name="letter">As <see cref="Letters"/> gave it.</param>
+    /// <summary>Opens a letter: gives what a neighbour asks for, takes what is in it, and removes it.</summary>
+    /// <param name="letter">One of <see cref="Letters"/>.</param>
     /// <param name="from">Where its rewards begin to fly.</param>
     public static void Open(MailListInfo letter, Vector3 from)
     {
         var letters = Letters;
-        // Who taps twice is paid once.
+        // A second tap doesn't find the letter any more, so it is paid once.
         var place = letters.FindIndex(other => other.Write() == letter.Write());
         if (place < 0 || !Give(letter.Wish))
             return;
@@ -58,7 +58,7 @@ public static class LocalMail
             WishGranted?.Invoke(letter.From);
     }
 
-    /// <summary>Empties all at once: what is alike flies together. Nobody gives anything away by that.</summary>
+    /// <summary>Opens all letters at once, except those that ask for something. What is alike is added up.</summary>
     public static void OpenAll(Vector3 from)
     {
         var (wishes, letters) = (Letters.FindAll(static letter => letter.Wish is not null), Letters.FindAll(static letter => letter.Wish is null));
@@ -66,7 +66,7 @@ public static class LocalMail
         Prizes.Give([.. Currency.Sum(letters.SelectMany(static letter => letter.Rewards))], "Mail", from);
     }
 
-    /// <summary>False when the player has too little of it; then they hear what is missing.</summary>
+    /// <summary>Takes what a neighbour asks for. False when the player has too little of it, and is told what is missing.</summary>
     private static bool Give(Currency.Item? wish)
     {
         var missing = wish is null ? 0 : wish.amount - InventoryHelper.CountOf(wish.key);
@@ -89,7 +89,7 @@ public static class LocalMail
 
     private static void Keep(List<MailListInfo> letters)
     {
-        // What another version of the game has written may be read by it again.
+        // Keep the letters that this version can't read: the one that has written them may.
         var unread = Prefs.GetString("MailInfo").Split(Mark, StringSplitOptions.RemoveEmptyEntries).Where(static letter => MailListInfo.Read(letter) is null);
         Prefs.SetString("MailInfo", string.Join(Mark, letters.Select(static letter => letter.Write()).Concat(unread)));
         Prefs.SetInt("MailNum", letters.Count);

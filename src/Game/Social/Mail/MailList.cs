@@ -10,7 +10,7 @@ public class MailList : Component
     public Sprite[] rewardSprites = [];
     public Label[] rewardLabel = [];
 
-    /// <summary>Between what is asked for and the pay.</summary>
+    /// <summary>Shown between what is asked for and the pay.</summary>
     public SceneObject arrow;
 
     public Label take;

@@ -5,16 +5,16 @@ namespace Shopvane;
 /// <summary>A letter in the farm's mailbox.</summary>
 /// <param name="desc">The words, as <see cref="InBoth"/> writes them or in one language only.</param>
 /// <param name="Rewards">What lies in the envelope: one or two things.</param>
-/// <param name="From">Who wants to know whether the player could help; 0 for most letters.</param>
+/// <param name="From">The neighbour who asks for something; 0 for most letters.</param>
 /// <param name="Wish">What that neighbour asks for. The rewards are the pay.</param>
 public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewards, ulong From = 0, Currency.Item? Wish = null)
 {
-    /// <summary>So many kinds go into an envelope.</summary>
+    /// <summary>How many kinds of rewards fit into a letter.</summary>
     public const int MostRewards = 2;
 
     private const char OrInChinese = '\u001f';
 
-    /// <summary>As the player reads it today, whatever language was spoken when it came.</summary>
+    /// <summary>The text in the language that the player uses now, even if it was another one when the letter came.</summary>
     public string Text => desc.Split(OrInChinese) is not [var english, var chinese] ? desc
         : LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? chinese
         : english;
@@ -37,7 +37,7 @@ public sealed record MailListInfo(string desc, IReadOnlyList<Currency.Item> Rewa
         return new MailListInfo(Uri.UnescapeDataString(SavedValue.Read(letter, "desc", "")), [.. rewards], (ulong)SavedValue.Read(letter, "from", 0L), wish);
     }
 
-    /// <summary>Two rewards always, the second perhaps empty; no "$" anywhere.</summary>
+    /// <summary>Writes the letter for the saved game: always two rewards, the second perhaps empty, and no "$", which separates the letters.</summary>
     public string Write()
     {
         var letter = new OrderedMap

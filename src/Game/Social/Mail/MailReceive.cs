@@ -9,7 +9,7 @@ public class MailReceive : Component
     public Grid itemGrid;
     public Label MailNum, address;
 
-    /// <summary>Seen when there is no letter, and when there are several.</summary>
+    /// <summary>Shown when there is no letter, and when there are several.</summary>
     public SceneObject noPost, takeAll;
 
     public override void Start()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A letter waves from a mailbox as long as there are any.</summary>
+/// <summary>Shows a letter that waves from a mailbox as long as there are any.</summary>
 public class ShowsPost : Component
 {
     public SceneObject? news;

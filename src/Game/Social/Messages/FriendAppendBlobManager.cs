@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>
-/// Short messages from player to player: each has a text at the storage service to which others add a line, and which the owner takes away.
-/// </summary>
+/// <summary>Short messages between players: each player has a text at the storage service. Others add lines to it, and the owner takes them away.</summary>
 public class FriendAppendBlobManager : Component
 {
     public const string blobName = "friend_append_log";
@@ -14,7 +12,7 @@ public class FriendAppendBlobManager : Component
 
     private bool gettingBlob, checkAppendBlob;
 
-    /// <summary>The player has liked somebody.</summary>
+    /// <summary>Raised with the id of a player whom this one likes from now on.</summary>
     public static event Action<long>? Liked;
 
     public static FriendAppendBlobManager? Instance { get; private set; }
@@ -27,10 +25,10 @@ public class FriendAppendBlobManager : Component
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= Begin;
 
-    /// <summary>Somebody has written.</summary>
+    /// <summary>Called when another player has written: the message is read soon.</summary>
     public void CheckSoon() => checkAppendBlob = true;
 
-    /// <summary>False for who is liked already.</summary>
+    /// <summary>Likes another player. False if that was done before.</summary>
     public static bool LikePlayer(long targetPlayerID)
     {
         if (SocialManager.Instance?.AddLikedFriend(targetPlayerID) != true)
@@ -49,18 +47,18 @@ public class FriendAppendBlobManager : Component
         return true;
     }
 
-    /// <param name="id">Of what grows there.</param>
+    /// <param name="id">The id of what the seed was used on.</param>
     public static void SpeedSeedSent(long playerId, string id) => SendMessage(playerId, (SeedFrom, Own), (SeedFor, id));
 
     /// <summary>Writes to another player.</summary>
     public static void SendMessage(long toPlayerId, params (string Key, string Value)[] data) => SendMessage(toPlayerId, data, null);
 
-    /// <param name="toPlayerId">Whom to write to.</param>
-    /// <param name="data">What the other's game understands.</param>
-    /// <param name="delivered">Told when it lies there.</param>
+    /// <param name="toPlayerId">The player to write to.</param>
+    /// <param name="data">Keys and values that the other player's game understands.</param>
+    /// <param name="delivered">Called when the service has the message.</param>
     public static void SendMessage(long toPlayerId, (string Key, string Value)[] data, Action? delivered)
     {
-        // Whoever named a thing on a farm could write messages of their own with these.
+        // These characters separate messages: with them, the name of a thing on a farm could contain messages of its own.
         if (data.Any(static one => $"{one.Key}{one.Value}".AsSpan().ContainsAny(':', ';')))
             return;
         var to = toPlayerId.ToString(CultureInfo.InvariantCulture);
@@ -97,7 +95,7 @@ public class FriendAppendBlobManager : Component
             Apply(text);
     }
 
-    /// <summary>The service has forgotten it already: what cannot be read costs that message alone.</summary>
+    /// <summary>Does what the messages say. The service has forgotten them already, so one that can't be read must not hold up the others.</summary>
     internal static void Apply(string text)
     {
         var sender = 0L;

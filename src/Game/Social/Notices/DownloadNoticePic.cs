@@ -4,10 +4,10 @@ using Shopvane.Engine;
 
 namespace Shopvane;
 
-/// <summary>Notices that the web server publishes: a list, and a picture for each. They stay until there are others.</summary>
+/// <summary>Notices that the web server publishes: a list, and a picture for each. They are kept until there are new ones.</summary>
 public static class DownloadNoticePic
 {
-    /// <summary>The version of the list that is kept.</summary>
+    /// <summary>The preference with the version of the list that is kept.</summary>
     private const string Version = "noticeListVersion";
 
     private const double SecondsBetweenChecks = 10.0;
@@ -16,13 +16,13 @@ public static class DownloadNoticePic
     private static readonly PerRun<double> NextCheck = new(static () => 0.0);
     private static readonly PerRun<Dictionary<string, Texture?>> Pictures = new(static () => []);
 
-    /// <summary>The list is another one, or one more picture is here.</summary>
+    /// <summary>Raised when the picture of a notice has come.</summary>
     public static event Action? Changed;
 
     private static string Folder => Path.Combine(Paths.Data, "Notice");
     private static string ListFile => Path.Combine(Folder, "Notice.xml");
 
-    /// <summary>Asks whether there is something new.</summary>
+    /// <summary>Asks the web server whether there are new notices, and fetches what is missing.</summary>
     public static void noticeVersionCheck()
     {
         if (GoogleSymble.isGoogle || Clock.RealTime < NextCheck.Value)
@@ -41,7 +41,7 @@ public static class DownloadNoticePic
         }, "logic=Notice&type=0");
     }
 
-    /// <summary>Those whose picture is here; without it there would be an empty sheet.</summary>
+    /// <summary>The notices whose picture is here: without it the sheet would be empty.</summary>
     public static IEnumerable<NoticeCurrency> Read() => !File.Exists(ListFile) ? []
         : Parse(File.ReadAllText(ListFile)).Where(static notice => PictureOf(notice.picname) is not null);
 
@@ -52,7 +52,7 @@ public static class DownloadNoticePic
         return picture;
     }
 
-    /// <summary>A list that can't be read leaves the old one, and is asked for again.</summary>
+    /// <summary>Takes a new list. If it can't be read, the old one stays, and the next check asks again.</summary>
     private static void TakeList(HTTP.Request? reply, int version)
     {
         if (SocialNet.checkRequestForErrors(reply, false) || Parse(reply!.response!.Text).Count == 0)
@@ -77,10 +77,10 @@ public static class DownloadNoticePic
         }
     }
 
-    /// <summary>Pictures are kept under the names that the list gives them: none may lead out of their folder.</summary>
+    /// <summary>Whether a name in the list can be the name of a picture's file: it must not lead out of the folder.</summary>
     private static bool IsFileName(string name) => name.Length > 0 && name.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
 
-    /// <param name="all">Also those that are here: they may have changed.</param>
+    /// <param name="all">Whether to fetch even those that are here: they may have changed.</param>
     private static void FetchPictures(bool all)
     {
         foreach (var name in Parse(File.ReadAllText(ListFile)).Select(static notice => notice.picname).Where(name => all || !File.Exists(FileOf(name))))

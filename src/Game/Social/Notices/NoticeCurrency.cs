@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A notice on the board. For the game's own the table "Dialogs" has the words, as "Notice_" with the picture's name; one that was
-/// published later is a picture of 481 × 507 with all in it.
+/// A notice on the board. The texts of the game's own notices are in Dialogs: "Notice_" with the picture's name. One that was published later is a picture of
+/// 481 × 507 that contains everything.
 /// </summary>
 public sealed class NoticeCurrency
 {
@@ -12,12 +12,12 @@ public sealed class NoticeCurrency
 
     public string picname = "";
 
-    /// <summary>"Dialog" leads to what <see cref="desc"/> names, "JHM" has a gift code there; others have no button.</summary>
+    /// <summary>"Dialog" leads to what <see cref="desc"/> names, "JHM" has a gift code there. Other notices have no button.</summary>
     public string type = "Normal";
 
     public string desc = "";
 
-    /// <summary>On a published one, where the button is, from the middle of the picture; 0 for the usual place.</summary>
+    /// <summary>Where the button of a published notice is, from the middle of the picture; 0 for the usual place.</summary>
     public int posbtnx, posbtny;
 
     public bool IsPublished => DownloadNoticePic.PictureOf(picname) is not null;
@@ -26,7 +26,7 @@ public sealed class NoticeCurrency
 
     public static void Reload() => all.Value = Read();
 
-    /// <summary>The latest first, as many as the board holds.</summary>
+    /// <summary>The notices for the board, as many as it holds. Published ones come first.</summary>
     private static List<NoticeCurrency> Read() => [.. DownloadNoticePic.Read().Concat(ReadOwn()).Take(Most)];
 
     private static List<NoticeCurrency> ReadOwn() => Assets.Load<TextAsset>("config/notices") is not { } table ? []

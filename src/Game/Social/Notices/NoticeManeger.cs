@@ -8,7 +8,7 @@ public class NoticeManeger : Component
     public NoticeSheet[] sheets = [];
     public Label label_Page;
 
-    /// <summary>One for each page that there can be; that of this one shines.</summary>
+    /// <summary>The dots for all possible pages. That of the present page is highlighted.</summary>
     public Sprite[] marks = [];
 
     public SceneObject leftNavigateButton, rightNavigateButton;
@@ -27,7 +27,7 @@ public class NoticeManeger : Component
     [Callable]
     public void OnRightClicked() => StartRoutine(Turn(1));
 
-    /// <summary>Both sheets swing off their pins, and the next ones in.</summary>
+    /// <summary>Turns the page: both sheets swing off their pins, and the next ones in.</summary>
     private IEnumerator Turn(int by)
     {
         _pageIndex = Math.Clamp(_pageIndex + by, 0, Pages - 1);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where the notices lead.</summary>
+/// <summary>Opens what a notice leads to.</summary>
 public static class NoticeOpenDialog
 {
     public static void Open(string target)

@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>A notice, pinned to the board.</summary>
 public class NoticeSheet : Component
 {
-    /// <summary>So much of its size a published notice is shown.</summary>
+    /// <summary>The scale at which a published notice is shown.</summary>
     private const float Shown = 396f / 481f;
 
     private static readonly Vector2 ButtonPlace = new(0f, -166f);
@@ -59,7 +59,7 @@ public class NoticeSheet : Component
             NoticeOpenDialog.Open(notice.desc);
     }
 
-    /// <summary>The picture says all but what the button does.</summary>
+    /// <summary>Shows a published notice. The picture contains all texts but that of the button.</summary>
     private void ShowPublished()
     {
         title.Text = text.Text = "";

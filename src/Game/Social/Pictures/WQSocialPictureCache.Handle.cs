@@ -2,16 +2,13 @@ namespace Shopvane;
 
 public static partial class WQSocialPictureCache
 {
-    /// <summary>
-    /// One picture. Who wants to show it asks for it, waits for the call, and counts it in <see cref="TextureRefCount"/> while it is on
-    /// screen.
-    /// </summary>
+    /// <summary>One picture. Get its handle, load it, wait for the callback, and count it in <see cref="TextureRefCount"/> while it is on screen.</summary>
     public sealed class Handle
     {
         private const int StandardImagesInMemory = 75;
         private const string Small = "type=square&width=64&height=64";
 
-        /// <summary>The one that was wanted last stands at the end.</summary>
+        /// <summary>All handles. The one that was wanted last is at the end.</summary>
         private static readonly PerRun<List<Handle>> handles = new(static () => []);
 
         private bool loadStarted, loadComplete;
@@ -24,14 +21,14 @@ public static partial class WQSocialPictureCache
 
         public string Url { get; }
 
-        /// <summary>Null until it is here, and when it can't be had.</summary>
+        /// <summary>Null until the picture is here, and when it can't be had.</summary>
         public Texture? Texture { get; private set; }
 
         private static int ImagesToKeepInMemory => SavedValue.Read(WQVRuntime.Values, "SocialCacheImagesToKeepInMemory", StandardImagesInMemory);
 
         private string Filename => UrlToFullPath("profile/" + Url);
 
-        /// <summary>Null when there are too many already: whoever asked then shows none.</summary>
+        /// <summary>The handle of a picture. Null when there are too many already: the caller then shows no picture.</summary>
         public static Handle? GetHandle(string? url)
         {
             if (string.IsNullOrEmpty(url))
@@ -48,7 +45,7 @@ public static partial class WQSocialPictureCache
             return known;
         }
 
-        /// <summary>Forgets them all once there are many and none is on screen. They come back from the folder.</summary>
+        /// <summary>Forgets all pictures once there are many and none is on screen. They can be read from the folder again.</summary>
         public static void ResetCacheIfNeeded()
         {
             if (TextureRefCount == 0 && handles.Value.Count > ImagesToKeepInMemory / 2)
@@ -109,7 +106,7 @@ public static partial class WQSocialPictureCache
             Finish(true);
         }
 
-        /// <summary>What failed may be tried again.</summary>
+        /// <summary>Ends loading, and calls back everybody who waits. After a failure the picture can be asked for again.</summary>
         private void Finish(bool isHere)
         {
             loadStarted = loadComplete = isHere;

@@ -10,15 +10,15 @@ public static partial class WQSocialPictureCache
 
     private static string FolderPath => Path.Combine(Paths.Data, kImagePath);
 
-    /// <summary>A picture as it is; null for what is none.</summary>
+    /// <summary>Reads a picture as it is, not as a round portrait; null if the file is none.</summary>
     public static Texture? ReadWhole(byte[] file) => HeadPhotos.Source?.ReadWhole(file);
 
     public static string UrlToFullPath(string url) => Path.Combine(FolderPath, Uri.EscapeDataString(url));
 
-    /// <summary>In bytes.</summary>
+    /// <summary>How much the folder takes on the disk, in bytes.</summary>
     public static long GetDiskSpaceUsed() => Files().Sum(static file => file.Length);
 
-    /// <summary>Deletes what is old, and then the oldest until the rest is small enough.</summary>
+    /// <summary>Deletes pictures that are too old, and then the oldest until the rest is small enough.</summary>
     public static void PurgeUnwantedFiles()
     {
         var used = GetDiskSpaceUsed();

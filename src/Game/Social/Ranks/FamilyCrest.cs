@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The sign of a family: always the same one for a name, until the player chooses another.</summary>
+/// <summary>A family's crest. It follows from the name until the player chooses another one.</summary>
 public class FamilyCrest : Component
 {
     public const int Shields = 6;

@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>A prize that waits: a contest is over, and the server has told the player's place in it.</summary>
 public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
 {
-    /// <summary>Who comes later is not on the list.</summary>
+    /// <summary>The last place that the lists show.</summary>
     public const int LastOfList = 30;
 
     private const string Table = "config/rank-prizes";
@@ -15,16 +15,16 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
             ? [.. new XmlTable(file).Rows<QXFamily.RankBonusConf>("RankBonuss>0>RankBonus")]
             : []);
 
-    /// <summary>Of several that fit, the first counts. The coins keep up with the player.</summary>
+    /// <summary>What the place is worth: the first row of the table that fits. The coins grow with the player's level.</summary>
     public IReadOnlyList<Currency.Item> Items => DailyCoins.Grown(Rows.Value.Find(row => row.IsFor(this))?.bonus ?? []);
 
-    /// <summary>All that wait, the oldest first.</summary>
+    /// <summary>All prizes that wait, the oldest first.</summary>
     public static IEnumerable<RankAward> All => NotifyManager.GetAllRankMessages().Select(Read).OfType<RankAward>();
 
-    /// <summary>They are for members, and gone with the family.</summary>
+    /// <summary>Prizes for members of a family. A player who leaves it loses them.</summary>
     public static IEnumerable<RankAward> OfFamilies => All.Where(static award => award.Type.IsOfFamilies());
 
-    /// <summary>How well the player did.</summary>
+    /// <summary>Tells how well the player did.</summary>
     public string Words => this switch
     {
         { Rank: > LastOfList } => GameText.Of("rank_award_none", Rank),
@@ -33,10 +33,10 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
         _ => GameText.Of("rank_award_week", Rank),
     };
 
-    /// <summary>One for each contest, however many of its rounds wait.</summary>
+    /// <summary>The prizes as the book shows them: one for each contest, however many of its rounds wait.</summary>
     public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static rounds => ToDeed([.. rounds]));
 
-    /// <param name="rounds">All of the same contest.</param>
+    /// <param name="rounds">The prizes of one contest.</param>
     private static Deed ToDeed(List<RankAward> rounds)
     {
         var best = rounds.MinBy(static award => award.Rank)!;
@@ -53,10 +53,10 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
 
     public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => [.. Currency.Sum(rounds.SelectMany(static award => award.Items))];
 
-    /// <summary>The prize is the player's as soon as its message is gone. False for who was sent away from the family meanwhile, and gets none.</summary>
+    /// <summary>Removes prizes from those that wait. False if they are gone, as for a player who has had to leave the family: nothing is given then.</summary>
     public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
 
-    /// <summary>Null for a message that does not tell a place.</summary>
+    /// <summary>Reads the prize from a message; null if that names no place.</summary>
     public static RankAward? Read(FmMessage message) =>
         message.content.Split('|') is [var type, var rank, ..]
         && int.TryParse(type, NumberStyles.None, CultureInfo.InvariantCulture, out var kind)

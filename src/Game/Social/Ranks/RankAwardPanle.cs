@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Hands over the prize of a contest. Who was away for some of its rounds gets them all at once.</summary>
+/// <summary>Hands over the prize of a contest. A player who was away for some of its rounds gets all their prizes at once.</summary>
 public class RankAwardPanle : Component, IHardwareBackButtonHandler
 {
     private const float PauseSeconds = 0.4f;

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The tab of a list.</summary>
+/// <summary>The tab of a ranking.</summary>
 public class RankBonusTip : Component
 {
     public RankType type;
 
-    /// <summary>A prize waits there.</summary>
+    /// <summary>Shown while a prize of this contest waits.</summary>
     public SceneObject sprite;
 
     [Callable]

@@ -2,7 +2,7 @@ using QXFamily;
 
 namespace QXRanking;
 
-/// <summary>The latest lists of the best, whoever told them.</summary>
+/// <summary>The latest rankings, both of the game server and of the publisher.</summary>
 public sealed class RankMgr : Singleton<RankMgr>
 {
     public List<FamilyRank> FamilyRanks { get; set; } = [];
@@ -12,7 +12,7 @@ public sealed class RankMgr : Singleton<RankMgr>
     /// <summary>All lists but that of the families.</summary>
     public Dictionary<RankType, List<PlayerRank>> mRankList { get; } = [];
 
-    /// <summary>The player's own place in each.</summary>
+    /// <summary>The player's own place in each list.</summary>
     public Dictionary<RankType, PlayerRank> SelfRanks { get; } = [];
 
     /// <summary>Seconds until the next contest of a list whose contest is over.</summary>

@@ -12,7 +12,7 @@ public class RankPodium : Component
 
     public FamilyCrest[] crests = [];
 
-    /// <summary>Whose figures are asked for; an answer for others comes too late.</summary>
+    /// <summary>The players whose figures are wanted now. An answer about others comes too late.</summary>
     private IReadOnlyList<PlayerRank> shown = [];
 
     public void Clear() => Show((IReadOnlyList<PlayerRank>)[]);

@@ -9,7 +9,7 @@ public class RankTitle : Component
 {
     private const string Unknown = "?";
 
-    /// <summary>Of the value, when what it counts stands behind it.</summary>
+    /// <summary>How much room the value leaves for the picture of what it counts.</summary>
     private const float RoomOfUnit = 32f;
 
     private static readonly string[] Medals = ["medal-gold", "medal-silver", "medal-bronze"];
@@ -21,15 +21,15 @@ public class RankTitle : Component
     public Sprite ground, rankIcon;
     public Label tilePaiming, tileJiazuming, tileJiazudengji, tileFanrongdu;
 
-    /// <summary>Of another player; the own figure's, as it is dressed now; a family's sign.</summary>
+    /// <summary>The face of another player, the player's own as it is dressed now, and a family's crest. One of them is shown.</summary>
     public Sprite face;
     public SceneObject ownFace;
     public FamilyCrest crest;
 
-    /// <summary>On who can be visited.</summary>
+    /// <summary>Shown on a player who can be visited.</summary>
     public SceneObject way;
 
-    /// <summary>What the value counts.</summary>
+    /// <summary>The picture of what the value counts.</summary>
     public Sprite unit;
 
     /// <summary>The marks of the praise level.</summary>
@@ -46,13 +46,13 @@ public class RankTitle : Component
         ShowPraise(type == RankType.MARKETLEVEL ? row.value : -1);
         crest.Owner.Active = false;
         ownFace.Active = isOwn;
-        // Until it is known whose it is the row would show another one's.
+        // Rows are reused: until the answer comes, this one would show somebody else's face.
         face.Owner.Active = false;
         if (!isOwn)
             ShowFace();
     }
 
-    /// <param name="row">Null for who has no family.</param>
+    /// <param name="row">The family; null for a player without one.</param>
     public void Setup(FamilyRank? row)
     {
         (rantype, player, friend) = (RankType.FAMILYLEVEL, 0, null);
@@ -71,7 +71,7 @@ public class RankTitle : Component
         crest.Show(family.familyName);
     }
 
-    /// <summary>Leads to another player. Who has no place in a list of the families learns how to get one.</summary>
+    /// <summary>Offers a visit to another player. A player without a place in a list of the families learns how to get one.</summary>
     [Callable]
     public void OnClick()
     {
@@ -81,7 +81,7 @@ public class RankTitle : Component
             TellOfFamilies();
     }
 
-    /// <summary>To the other one's market or farm, whichever the player comes from.</summary>
+    /// <summary>Offers a visit to the other player's market or, from the farm, to their farm.</summary>
     private void OfferVisit()
     {
         if (!way.Active || friend is not { } host)

@@ -5,11 +5,11 @@ public static class RankTypes
     /// <summary>The player's level that opens the lists.</summary>
     public const int Level = 6;
 
-    /// <summary>Only members of a family have a place there.</summary>
+    /// <summary>Whether only members of a family have a place in this list.</summary>
     public static bool IsOfFamilies(this RankType type) => type is RankType.FAMILYLEVEL or RankType.FAMILYPERSONCONTRIBUTTION or RankType.FAMILYREDPACK;
 
     public static bool IsOfMarkets(this RankType type) => type is RankType.MARKETLEVEL or RankType.MARKETSELL;
 
-    /// <summary>Nobody keeps these lists yet.</summary>
+    /// <summary>Whether this list is still to come: nobody keeps it yet.</summary>
     public static bool IsToCome(this RankType type) => type is RankType.TAONIU or RankType.COINTREE;
 }

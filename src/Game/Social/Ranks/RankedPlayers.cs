@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Who stands behind the names in the lists of the best. The lists tell only a number; the web server knows the rest.</summary>
+/// <summary>Looks up the players in the rankings. These only tell number and name; the web server knows the rest.</summary>
 public static class RankedPlayers
 {
     private static readonly PerRun<Dictionary<ulong, FriendInfo>> Known = new(static () => []);
 
-    /// <summary>Tells at once about whom it knows already, and never about strangers.</summary>
+    /// <summary>Calls back at once for a player who was looked up before, and never for somebody whom the server doesn't know.</summary>
     public static void Find(ulong id, Action<FriendInfo> found)
     {
         if (Known.Value.TryGetValue(id, out var known))

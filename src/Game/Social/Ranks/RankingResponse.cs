@@ -4,7 +4,7 @@ using QXRanking;
 
 namespace QXGame;
 
-/// <summary>One list of the best, and the player's own place in it.</summary>
+/// <summary>Reads one ranking, and the player's own place in it.</summary>
 public static class RankingResponse
 {
     private const int ContestIsOver = -1;
@@ -28,7 +28,7 @@ public static class RankingResponse
             rows.Add(ReadFamily(reader, reader.ReadInt32()));
         store.FamilyRanks = rows;
         var own = reader.ReadInt32();
-        // Without a place there is nothing more to tell, and what was known stays.
+        // For a family without a place the server sends nothing more, so what was known stays.
         store.mSelfFamilyRank = own >= 0 ? ReadFamily(reader, own) : store.mSelfFamilyRank is { } known ? known with { familyRank = own } : null;
     }
 

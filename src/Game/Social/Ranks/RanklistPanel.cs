@@ -4,15 +4,15 @@ using QXRanking;
 
 namespace Shopvane;
 
-/// <summary>Who is where: the best markets, farms and families, and the player's own place among them.</summary>
+/// <summary>The rankings of markets, farms and families, with the player's own place in them.</summary>
 public class RanklistPanel : Component
 {
-    /// <summary>From here on there are families.</summary>
+    /// <summary>The level from which a player can join a family.</summary>
     public const int FamilyLevel = 5;
 
     public const float TipSeconds = 1.5f;
 
-    /// <summary>A word of advice for each list, another one each time.</summary>
+    /// <summary>How many tips there are for each list. One is shown at random.</summary>
     private const int Tips = 4;
 
     private const int PublishersRows = 30;
@@ -30,7 +30,7 @@ public class RanklistPanel : Component
     public RankPodium podium;
     public Label tipLable;
 
-    /// <summary>In the place of a list that is closed: why, and until when.</summary>
+    /// <summary>Shown in place of a list that is closed: why, and until when.</summary>
     public SceneObject closed;
     public Label closeLabel;
 
@@ -92,7 +92,7 @@ public class RanklistPanel : Component
         }
     }
 
-    /// <summary>A list of the publisher's.</summary>
+    /// <summary>Takes a list of the publisher's.</summary>
     public void GotRankCallback(RankType type, CommonRankData data)
     {
         if (type == cur_type)
@@ -142,7 +142,7 @@ public class RanklistPanel : Component
             WQUIManager.Instance?.OpenCustomDialog<RankAwardPanle>()?.Setup(won);
     }
 
-    /// <summary>Contests may end while the lists are open.</summary>
+    /// <summary>Shows where prizes wait. Contests may end while the rankings are open.</summary>
     private void ShowPrizes()
     {
         NotifyManager.Instance.SeePrizes();
@@ -151,7 +151,7 @@ public class RanklistPanel : Component
             tab.sprite.Active = waiting.Contains(tab.type);
     }
 
-    /// <summary>Once nobody waits any more, an empty page says why it is one.</summary>
+    /// <summary>Tells on an empty page that the server doesn't answer, once the notice that asks to wait has gone.</summary>
     private IEnumerator TellOfSilence(RankType type)
     {
         while (FamilyNetTip.instance != null)

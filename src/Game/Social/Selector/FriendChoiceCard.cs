@@ -12,10 +12,10 @@ public class FriendChoiceCard : Component
     public Label friendName;
     public Checkbox box;
 
-    /// <summary>Which other game of ours they play.</summary>
+    /// <summary>Which other game of ours the friend plays.</summary>
     public Label plays;
 
-    /// <summary>Whoever has had one lately.</summary>
+    /// <summary>Shown on a friend who was sent something lately.</summary>
     public SceneObject done;
 
     public void Setup(MFSDialog dialog, SocialFriend friend)
@@ -55,7 +55,7 @@ public class FriendChoiceCard : Component
             box.IsOn = !box.IsOn;
     }
 
-    /// <summary>The network's own, if it has one, is how the player knows the friend.</summary>
+    /// <summary>Shows the friend's picture at the network, if there is one: the player knows the friend by it.</summary>
     private void ShowPicture()
     {
         var friend = shown;

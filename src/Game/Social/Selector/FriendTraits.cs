@@ -6,12 +6,12 @@ public sealed record FriendTraits
     /// <summary>Our games that the friend plays.</summary>
     public IReadOnlyCollection<QXApps> PlayedApps { get; init; } = [];
 
-    /// <summary>Whether an invitation would be welcome; -1 for unknown.</summary>
+    /// <summary>How likely the friend is to accept an invitation; -1 if unknown.</summary>
     public float installLiklihood { get; init; } = -1f;
 
-    /// <summary>Whether the friend is about to leave the game.</summary>
+    /// <summary>How likely the friend is to leave the game.</summary>
     public float churnLiklihood { get; init; }
 
-    /// <summary>Unix seconds; 0 for never.</summary>
+    /// <summary>When the friend has played last, in Unix seconds; 0 for never.</summary>
     public long lastPlayTimeStamp { get; init; }
 }

@@ -2,7 +2,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>In which order friends are offered. An experiment chooses it for each occasion, and only the first fifty are seen.</summary>
+/// <summary>Sorts the friends who are offered. An experiment chooses the order for each occasion, and only the first fifty are seen.</summary>
 public static class MFSCustomSorting
 {
     private const int Page = 50;
@@ -11,11 +11,11 @@ public static class MFSCustomSorting
 
     public static List<SocialFriend> SortForSpeedSeed(List<SocialFriend> friends) => Sort(friends, "shop_customfbmfs_sorting_gifting", PlaysThis);
 
-    /// <summary>None of them plays this game: who plays the orchard's comes before others.</summary>
+    /// <summary>Sorts friends who don't play this game. Those who play the one with the orchard come before others.</summary>
     public static List<SocialFriend> SortForInstallInvite(List<SocialFriend> friends) =>
         Sort(friends, "shop_customfbmfs_sorting_invite_friends", static friend => Traits(friend).PlayedApps.Contains(QXApps.orchard), sortsByTime: false);
 
-    /// <summary>The first page holds so many players, and the rest of it others; a group that is short leaves its places to whoever is left.</summary>
+    /// <summary>Fills the first page with players up to this share, and with others. Places that one of the groups can't fill go to whoever is left.</summary>
     public static List<SocialFriend> SortFriendsWithRatio(List<SocialFriend> friends, float ratio, bool playersFirst, Func<SocialFriend, bool> isPlayer)
     {
         var (players, others) = (friends.FindAll(friend => isPlayer(friend)), friends.FindAll(friend => !isPlayer(friend)));
@@ -42,7 +42,7 @@ public static class MFSCustomSorting
         List<SocialFriend> By(Func<SocialFriend, double> score) => [.. friends.OrderBy(score).ThenByDescending(isPlayer)];
     }
 
-    /// <summary>What is no number must not upset the order.</summary>
+    /// <summary>Replaces a score that is no number, which would upset the order.</summary>
     private static double Number(float score) => float.IsNaN(score) ? 0.0 : score;
 
     private static bool PlaysThis(SocialFriend friend) => friend.PlayerId.Length > 0;

@@ -2,12 +2,12 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Friends of the player's account with a box at each, to send something to many at once. All are ticked at first.</summary>
+/// <summary>Lists friends of the player's account with a box at each, to send something to many at once. All are ticked at first.</summary>
 public abstract class MFSDialog : Component
 {
     private const int MAX_FRIENDS_DISPLAY_FB = 50;
 
-    /// <summary>Who shall get nothing.</summary>
+    /// <summary>The ids of friends whom the player has unticked.</summary>
     private readonly HashSet<string> left = [];
 
     public Grid recipients;
@@ -15,20 +15,20 @@ public abstract class MFSDialog : Component
     public Label sendText;
     public Checkbox all;
 
-    /// <summary>In place of cards.</summary>
+    /// <summary>Shown when there are no friends to choose from.</summary>
     public SceneObject nobody;
 
-    /// <summary>How often a friend may get it.</summary>
+    /// <summary>What is sent. It decides how soon a friend may get it again.</summary>
     protected abstract RequestType Kind { get; }
 
     protected virtual int Most => MAX_FRIENDS_DISPLAY_FB;
 
-    /// <summary>Those who can be chosen now, in their order.</summary>
+    /// <summary>The ids of the friends who are ticked and may get something now, in their order.</summary>
     protected List<string> Chosen => [.. Friends.Where(friend => IsChosen(friend) && CanGet(friend)).Take(Most).Select(static friend => friend.UserId)];
 
     protected abstract IEnumerable<SocialFriend> GetFriendsToShow();
 
-    /// <summary>Those who come first are seen.</summary>
+    /// <summary>Puts the friends in order. Only the first ones are shown.</summary>
     protected abstract List<SocialFriend> Sort(List<SocialFriend> friends);
 
     private IEnumerable<SocialFriend> Friends =>
@@ -60,7 +60,7 @@ public abstract class MFSDialog : Component
             ShowSum(Chosen.Count);
     }
 
-    /// <summary>By what the time of the last request to a friend is kept.</summary>
+    /// <summary>The id under which the time of the last request to a friend is kept.</summary>
     internal static string RequestName(SocialFriend friend) => friend.Qid.Length > 0 ? friend.Qid : friend.UserId;
 
     protected virtual void Refresh()

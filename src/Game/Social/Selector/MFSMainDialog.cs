@@ -6,7 +6,7 @@ namespace Shopvane;
 /// <summary>Invites friends of the account: those who don't play yet into the valley, and those who do into the player's alliance.</summary>
 public class MFSMainDialog : MFSDialog
 {
-    /// <summary>The part of all its texts' names that tells the occasion.</summary>
+    /// <summary>The part of the texts' keys that names the occasion.</summary>
     private string _textLocKey = "Invite";
 
     private AllianceInfo? alliance;
@@ -14,7 +14,7 @@ public class MFSMainDialog : MFSDialog
 
     public Label Title, Desc;
 
-    /// <summary>Those who play our other game only.</summary>
+    /// <summary>Leaves only friends who play our game with the orchard.</summary>
     public Checkbox plovOnly;
 
     public TextField SearchBar;
@@ -68,7 +68,7 @@ public class MFSMainDialog : MFSDialog
             });
     }
 
-    /// <summary>Whoever looks for somebody also finds those who were asked lately.</summary>
+    /// <summary>The friends who can be invited. A search also finds those who were asked lately.</summary>
     protected override IEnumerable<SocialFriend> GetFriendsToShow() =>
         from friend in alliance is null
             ? QXMiSocial.NonAppFriends.Values

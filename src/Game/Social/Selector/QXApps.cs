@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Our games, by the numbers under which the user-data service knows them. Each has its name in the package Dialogs, as "Game_orchard".</summary>
+/// <summary>Our games, by their numbers at the user-data service. Their names are in Dialogs, such as "Game_orchard".</summary>
 public enum QXApps
 {
     orchard = 201,

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody with whom the player talks, or could.</summary>
+/// <summary>Somebody with whom the player talks, or could talk.</summary>
 public sealed class ChatFriendCard : Component
 {
     public Sprite Ground, Face, Dot;

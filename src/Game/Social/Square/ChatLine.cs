@@ -45,7 +45,7 @@ public sealed class ChatLine : Component
             ShowThing(Raffle, true);
     }
 
-    /// <summary>A face leads to its owner's card.</summary>
+    /// <summary>Opens the card of the player who has said this.</summary>
     [Callable]
     public void OnFace()
     {
@@ -53,7 +53,7 @@ public sealed class ChatLine : Component
             FriendInfoDialogScript.Open(who.Other);
     }
 
-    /// <summary>Opens the packet, or goes to see what the news tell of.</summary>
+    /// <summary>Opens the red packet, or goes to see what the news tell of.</summary>
     [Callable]
     public void OnLook()
     {
@@ -65,7 +65,7 @@ public sealed class ChatLine : Component
             SquareNews.VisitLittleFarm(who.Other);
     }
 
-    /// <summary>The bubble grows with its words.</summary>
+    /// <summary>Makes a bubble as large as its text needs.</summary>
     public static void Fit(Label label, Sprite bubble)
     {
         var size = label.PrintedSize;
@@ -102,7 +102,7 @@ public sealed class ChatLine : Component
         Fit(label, bubble);
     }
 
-    /// <summary>Behind the words, inside the bubble.</summary>
+    /// <summary>Shows a picture after the text, inside the bubble, and a button if it leads somewhere.</summary>
     private void ShowThing(string sprite, bool leadsOn)
     {
         var x = Text.End() + Gap;

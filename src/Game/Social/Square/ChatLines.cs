@@ -5,20 +5,20 @@ public sealed class ChatLines : Component
 {
     private const int Most = 60;
 
-    /// <summary>Who reads so near to the end wants to see what comes.</summary>
+    /// <summary>How far from the end the player may be for the list to follow new lines.</summary>
     private const float Near = 60f;
 
     public Table Lines;
     public DraggablePanel List;
     public SceneObject Template;
 
-    /// <summary>Leads back to the latest, for who reads further up.</summary>
+    /// <summary>Leads to the latest line. Shown when new ones come while the player reads further up.</summary>
     public SceneObject? NewLines;
 
     private readonly List<SceneObject> shown = [];
     private int scrollsDown;
 
-    /// <summary>To the latest line. Those that come meanwhile belong to it.</summary>
+    /// <summary>Whether the list is on its way to the latest line. Lines that come meanwhile are followed as well.</summary>
     private bool isOnWay;
 
     public override void Awake()
@@ -29,7 +29,7 @@ public sealed class ChatLines : Component
 
     public override void Update()
     {
-        // New lines are laid out at the frame's end.
+        // New lines are only laid out at the end of the frame, so scrolling to them has to wait.
         if (scrollsDown > 0 && --scrollsDown == 0)
             OnNewLines();
         isOnWay &= !List.IsRunning;

@@ -20,7 +20,7 @@ public sealed class ChatRow : Component
         Sent.Active = !Send.Active;
     }
 
-    /// <summary>What can't be said yet stays.</summary>
+    /// <summary>Says what was typed. If that isn't possible yet, the text stays in the field.</summary>
     [Callable]
     public void OnSend()
     {

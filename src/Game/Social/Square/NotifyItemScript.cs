@@ -4,7 +4,7 @@ using Shopvane.Engine;
 
 namespace Shopvane;
 
-/// <summary>A message in the inbox, with what can be answered to it.</summary>
+/// <summary>A message in the inbox, with the buttons to answer it.</summary>
 public sealed class NotifyItemScript : Component
 {
     private const int Coins = 0;
@@ -52,11 +52,11 @@ public sealed class NotifyItemScript : Component
         rewardLabel.Text = "×" + LocaleFormatter.formatNumber(SystemRewardNum);
     }
 
-    /// <summary>To the sender's farm.</summary>
+    /// <summary>Visits the sender's farm.</summary>
     [Callable]
     public void OnVisit() => Haoyou.Visit(Haoyou.friendInfoDic.GetValueOrDefault(Sender.id) ?? Sender);
 
-    /// <summary>Yes, thank you, or simply read.</summary>
+    /// <summary>Accepts what the message offers. One that needs no answer is removed.</summary>
     [Callable]
     public void OnAccept()
     {
@@ -66,7 +66,7 @@ public sealed class NotifyItemScript : Component
                 Haoyou.AddFriend(this, Sender, Remove);
                 break;
             case FmMessage.MSG_TYPE_SYSTEM_REWARD when SystemRewardNum > 0:
-                // Who taps twice is paid once.
+                // A second tap doesn't find the message any more, so it is paid once.
                 if (NotifyManager.Remove(fmMessage))
                     Prizes.Give(RewardKey, SystemRewardNum, "Inbox", rewardIcon.Owner.Position);
                 notifyPage.Refresh();
@@ -93,7 +93,7 @@ public sealed class NotifyItemScript : Component
 
     private void Remove() => notifyPage.Remove(fmMessage);
 
-    /// <summary>Who has joined a family sees it at once.</summary>
+    /// <summary>Answers somebody who asks to join, or an invitation. A player who joins a family by that goes there at once.</summary>
     private void AnswerFamily(bool isWelcome)
     {
         var answer = isWelcome ? 0 : 1;
@@ -129,7 +129,7 @@ public sealed class NotifyItemScript : Component
         }
     }
 
-    /// <summary>What concerns the player's own place in a family comes from nobody else.</summary>
+    /// <summary>Shows who has sent the message. News of the player's own place in a family have no sender: they show the player.</summary>
     private void ShowSender()
     {
         var (name, level, head) = fmMessage.type switch

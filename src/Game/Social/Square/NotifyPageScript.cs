@@ -2,7 +2,7 @@ using Shopvane.Engine;
 
 namespace Shopvane;
 
-/// <summary>The inbox. What comes while it is open is read at once.</summary>
+/// <summary>The page with the inbox. Messages that come while it is open count as read.</summary>
 public sealed class NotifyPageScript : Component
 {
     public Grid grid;
@@ -18,14 +18,14 @@ public sealed class NotifyPageScript : Component
 
     public override void OnDisable() => Inbox.addMsgCall -= Refresh;
 
-    /// <summary>It is answered.</summary>
+    /// <summary>Removes a message that was answered.</summary>
     public void Remove(FmMessage message)
     {
         NotifyManager.Remove(message);
         Refresh();
     }
 
-    /// <summary>The newest first. Prizes of contests lie at their lists.</summary>
+    /// <summary>Shows the messages, the newest first. Prizes of contests wait in the rankings instead.</summary>
     public void Refresh()
     {
         if (this == null)

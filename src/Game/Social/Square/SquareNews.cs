@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public sealed class SquareNews : Component
 {
-    /// <summary>Before the kind's name. It is the same in every language.</summary>
+    /// <summary>How a line about a raised animal begins; the name of its kind follows. It is the same in every language.</summary>
     public const string RaisedAnimal = "123456789我培养出了";
 
     private const string WonFirst = "恭喜玩家", WonLast = "抢宝中获得奖品";
@@ -26,13 +26,13 @@ public sealed class SquareNews : Component
     /// <summary>The picture of the small animal that a line tells of; null for all other lines.</summary>
     public static string? AnimalIn(string line) => KindIn(line)?.forward[0];
 
-    /// <summary>Only the game itself tells of winners: "恭喜玩家", the name, "抢宝中获得奖品", the gems.</summary>
+    /// <summary>Whether a line tells of a winner in the raffle. Only the game itself sends such lines: "恭喜玩家", the name, "抢宝中获得奖品", the gems.</summary>
     public static bool IsRaffle(ChatMsgData speaker, string line) =>
         speaker is { otherId: 0, name.Length: 0 } && line.StartsWith(WonFirst, StringComparison.Ordinal) && line.Contains(WonLast, StringComparison.Ordinal);
 
     public static string DescribeWinner(string name, int gems) => $"{WonFirst}{name}{WonLast}{gems}";
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>Translates the game's own lines for the player; all others stay as they are.</summary>
     public static string Read(string line)
     {
         if (line.StartsWith(RaisedAnimal, StringComparison.Ordinal))
@@ -42,7 +42,7 @@ public sealed class SquareNews : Component
             : line;
     }
 
-    /// <summary>The friend's small animals, without going to the farm around them.</summary>
+    /// <summary>Shows a friend's small animals, without going to the farm around them.</summary>
     public static void VisitLittleFarm(FriendInfo friend)
     {
         ZaziZazu.curFriendInfo = friend;

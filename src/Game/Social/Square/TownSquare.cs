@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where the valley talks: everybody with everybody, or the player with one. What waits for an answer lies there as well.</summary>
+/// <summary>The window for talking, with everybody in the valley or with one other player. The inbox is here as well.</summary>
 public sealed class TownSquare : Component
 {
     private const float TALK_CD_TIME = 1f, EnterSeconds = 10f;
@@ -20,7 +20,7 @@ public sealed class TownSquare : Component
 
     private static ChatManager Chat => ChatManager.Instance;
 
-    /// <summary>Nobody reads faster than that.</summary>
+    /// <summary>Whether the short pause after the player's last line is over.</summary>
     public bool CanPost => Clock.RealTime >= nextLine;
 
     private bool IsPrivate => TabPrivate.IsOn;
@@ -28,12 +28,12 @@ public sealed class TownSquare : Component
 
     public static void Open() => Open(null);
 
-    /// <param name="uid">With whom the player wants a word; null for nobody in particular.</param>
+    /// <param name="uid">The player to talk with; null for nobody in particular.</param>
     public static void Open(ulong? uid) => FmRequest.WhenConnected(() =>
     {
         if (instance.Alive() is { } square)
         {
-            // Somebody's card lies over it.
+            // The window is open already, covered by the player card that leads here.
             WQUIManager.Instance?.GetOpenDialogs()[^1].CloseDialog(false, false);
             square.TalkTo(uid);
         }
@@ -41,7 +41,7 @@ public sealed class TownSquare : Component
             WQUIManager.Instance?.OpenCustomDialog<TownSquare>()?.TalkTo(uid);
     });
 
-    /// <summary>Whether somebody plays just now, and where the server reaches them.</summary>
+    /// <summary>Takes the server's answer about whether somebody is playing just now, and where to reach them.</summary>
     public static void SGotUserInfo(ulong uid, uint cid, uint eid, bool online)
     {
         if (instance.Alive() is not { peer: { } asked } square || asked.Uid != uid)
@@ -91,7 +91,7 @@ public sealed class TownSquare : Component
         Failure.Active = true;
     }
 
-    /// <summary>Joins the others of the player's age. Who has come before comes back.</summary>
+    /// <summary>Joins the group on the square for the player's age. Also called to come back after a failure.</summary>
     [Callable]
     public void TryEnterWorldChatRoom()
     {
@@ -133,7 +133,7 @@ public sealed class TownSquare : Component
             FriendInfoDialogScript.Visit(peer);
     }
 
-    /// <summary>Nobody has to listen to everybody.</summary>
+    /// <summary>Opens the menu that mutes or reports the other player.</summary>
     [Callable]
     public void OnOptions()
     {
@@ -150,7 +150,7 @@ public sealed class TownSquare : Component
     [Callable]
     public static void OnName() => WQUIManager.Instance?.OpenDialogByName("Profile");
 
-    /// <summary>For everybody, or for whom the player talks with.</summary>
+    /// <summary>Lets the player give a red packet to everybody or, in private, to the other player.</summary>
     public void OnRedPacket()
     {
         if (!SocketManager.IsOnline())
@@ -159,7 +159,7 @@ public sealed class TownSquare : Component
             WQUIManager.Instance?.OpenCustomDialog<SelectRedPacketScript>()?.Receiver = IsPrivate ? (peer!.Uid, peer.name) : null;
     }
 
-    /// <summary>The last of them are entrances. In private only the player sees them.</summary>
+    /// <summary>Posts a picture. The last ones are entrances for everybody to see: from a private talk they lead back to the square.</summary>
     public bool OnBigFaceSelected(int index)
     {
         if (index < SelectBigFace.ENTER_SHOW_START_INDEX)
@@ -172,7 +172,7 @@ public sealed class TownSquare : Component
         return true;
     }
 
-    /// <returns>False when it has to wait.</returns>
+    /// <returns>False when nothing can be sent yet.</returns>
     public bool Post(string text, int? picture = null)
     {
         if (!CanPost || (IsPrivate ? peer is null : !IsThere))
@@ -258,7 +258,7 @@ public sealed class TownSquare : Component
             Friends.Fill<ChatFriendCard, FriendInfo>(People(), (card, friend) => card.Setup(this, friend, friend.Uid == peer?.Uid));
     }
 
-    /// <summary>Friends, and whoever has something to say to the player; who was not heard yet comes first.</summary>
+    /// <summary>Friends, and everybody whose words are still kept. Those with unread messages come first.</summary>
     private static List<FriendInfo> People()
     {
         var people = Haoyou.friendInfoDic.Values.Where(static friend => friend.Uid != 0 || friend.IsBuiltIn).ToList();

@@ -2,15 +2,12 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>
-/// Tells friends at the player's network what happens here. Which moments are worth a story is told by the records: their ids are
-/// what happened.
-/// </summary>
+/// <summary>Tells friends at the player's network what happens here. The records say which events are worth a story: their ids name the event.</summary>
 public class FacebookStoryManager : SavedComponent
 {
     private static readonly int[] MostADay = [15, 5, 15, 30, 60];
 
-    /// <summary>Where the network reads about an object, unless the runtime value of this name says otherwise.</summary>
+    /// <summary>The page at which the network reads about an object, unless the runtime value of this name says otherwise.</summary>
     public string FacebookCogsUrl = "http://localhost/story";
 
     public string FacebookAppNamespace = "ruvazezevoro";
@@ -18,7 +15,7 @@ public class FacebookStoryManager : SavedComponent
     private long _lastSessionStartTime;
     private int _postCountToday;
 
-    /// <summary>Friends know of the player's place in it: each start finds it out anew.</summary>
+    /// <summary>The alliance that friends have heard of: joining it is announced at every start, but only worth one story.</summary>
     private string alliance = "";
 
     public static FacebookStoryManager? Instance { get; private set; }
@@ -67,8 +64,8 @@ public class FacebookStoryManager : SavedComponent
         AllianceManager.AllianceRequestHero -= OnRequest;
     }
 
-    /// <summary>What refuses a story in the end counts as well.</summary>
-    /// <param name="objectPath">The record's id.</param>
+    /// <summary>Posts a story. It counts for the day even if the network refuses it.</summary>
+    /// <param name="objectPath">The id of the story's record.</param>
     public void PostStory(string objectPath, IReadOnlyDictionary<string, string>? optionalArgs = null)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoFacebookObject>(objectPath) is not { } story || !PostAllowed)

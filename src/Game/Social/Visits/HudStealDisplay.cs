@@ -9,7 +9,7 @@ public class HudStealDisplay : WQHudResourceDisplay
 
     public override void SetDisplayAmount(string resource, int totalAmount, int deltaAmount)
     {
-        // The market at home goes on earning.
+        // The market at home goes on earning, but coins are no goods that were picked here.
         if (deltaAmount <= 0 || ItemManager.Instance?.GetItem(resource) is not { showInStorage: true })
             return;
         picked += deltaAmount;

@@ -7,10 +7,10 @@ public static class MarketVisitOthersManager
 {
     private static readonly PerRun<VisitFocusArea> Focus = new(static () => VisitFocusArea.Market);
 
-    /// <summary>What the player came for.</summary>
+    /// <summary>The part of the market that the player came for.</summary>
     public static VisitFocusArea FocusArea => Focus.Value;
 
-    /// <summary>Goes there behind the clouds, from the farm over the own market. False when the player is there already, or on the way.</summary>
+    /// <summary>Goes to a market behind clouds; from the farm, by way of the player's own market. False when already there, or on the way.</summary>
     public static bool Visit(ulong visitUid, VisitFocusArea area)
     {
         if (CloudTransition.flag)
@@ -36,7 +36,7 @@ public static class MarketVisitOthersManager
         return true;
     }
 
-    /// <summary>Null for who is unknown here.</summary>
+    /// <summary>A player's name and face; null for somebody who is unknown here.</summary>
     public static OthersInfo? GetOthersInfoByUid(ulong uid) =>
         GetNeighbour(uid) is { } neighbour ? new OthersInfo(neighbour.NameInPlayersLanguage, neighbour.headIcon)
         : FriendSystemManager.FriendList.Find(friend => friend.uid == uid) is { } friend ? new OthersInfo(friend.name, friend.headIcon)
@@ -51,7 +51,7 @@ public static class MarketVisitOthersManager
 
     private static bool Enter(ulong uid, VisitFocusArea area)
     {
-        // Until the answer came, the player may have gone elsewhere.
+        // The player may have gone elsewhere before the answer came.
         if (CloudTransition.flag || OnTheFarm.IsThere)
             return false;
         var (parks, before) = (ParkSystemManager.Instance, ParkSystemManager.Instance.FriendUid);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Speed seeds for friends: who lets something grow on a friend's farm is thanked there, and again at home.</summary>
+/// <summary>Speed seeds for friends. A player who uses one on a friend's farm gets a reward there, and another one at home.</summary>
 public partial class NeighborVisitManager
 {
     private const string currencyName = "speedseedvisit";
@@ -9,7 +9,7 @@ public partial class NeighborVisitManager
     private long _speedSeedTime;
     private int cooldowntime = 18 * WQTime.HOUR;
 
-    /// <summary>Seeds that were spent on friends' farms, with the thanks still to come: which of its filling each was.</summary>
+    /// <summary>Seeds used on friends' farms whose reward at home is still to come. Each number says how many had been used since the last refill.</summary>
     private List<int> _spentSeeds = [];
 
     public static int MySpeedSeed => InventoryHelper.CountOf(currencyName);
@@ -19,7 +19,7 @@ public partial class NeighborVisitManager
     /// <summary>When all seeds come back, in Unix seconds.</summary>
     public static long SpeedSeedTime => Instance.Alive()?._speedSeedTime ?? 0L;
 
-    /// <summary>The player has been told what the seeds are for.</summary>
+    /// <summary>Whether the player has been told what the seeds are for.</summary>
     public static bool DisplayedSpeedSeedIntro { get; private set; }
 
     public override void Update()
@@ -31,10 +31,10 @@ public partial class NeighborVisitManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Spends a seed on something of the visited friend's.</summary>
-    /// <param name="key">What it is, and where.</param>
-    /// <param name="objectId">Under which number the friend's own game knows it.</param>
-    /// <param name="position">Of the thanks, in the world.</param>
+    /// <summary>Uses a seed on something that grows on the visited friend's farm.</summary>
+    /// <param name="key">The web server's key of what grows there.</param>
+    /// <param name="objectId">The id of the same thing in the friend's own game.</param>
+    /// <param name="position">Where the reward comes out, in the world.</param>
     /// <returns>False without a seed; then the player learns when there will be new ones.</returns>
     public bool UseSpeedSeed(string key, string objectId, Vector3 position)
     {
@@ -54,8 +54,8 @@ public partial class NeighborVisitManager
         return true;
     }
 
-    /// <summary>What speed seeds do on a friend's farm.</summary>
-    /// <param name="forceIt">Also to who has seen it.</param>
+    /// <summary>Explains what speed seeds do on a friend's farm.</summary>
+    /// <param name="forceIt">Whether to explain it even to a player who has seen it.</param>
     public static void ShowIntro(bool forceIt)
     {
         if (!WQGameManager.VisitMode || !forceIt && DisplayedSpeedSeedIntro)
@@ -70,7 +70,7 @@ public partial class NeighborVisitManager
             WQUIManager.Instance?.OpenDialogByName("OutOfFriendshipFertilizerDialog");
     }
 
-    /// <summary>The more seeds of one filling have been spent, the better.</summary>
+    /// <summary>The loot table that rewards a seed. It gets better with every seed that is used before the next refill.</summary>
     private static string? AwardTable(int spent) => WQProtoDatabase.GetSetting(Award + spent)?.stringValue;
 
     private void OnWorldLoaded()

@@ -7,26 +7,26 @@ public partial class NeighborVisitManager : SavedComponent
 {
     private const float RetrySeconds = 3f, PatienceSeconds = 30f;
 
-    /// <summary>Who is visited is known from <see cref="curFriendInfo"/> alone.</summary>
+    /// <summary>Stands for any visit: <see cref="curFriendInfo"/> alone tells who is visited.</summary>
     private const string AnyVisit = "0112358";
 
     /// <summary>
-    /// Visits that don't count until the player is home, perhaps only at the next start. During a visit no game is saved, so the computer
-    /// remembers them.
+    /// The preference with visits that began on another friend's farm. No game is saved on a visit, so they only count once the player is home, perhaps at the
+    /// next start.
     /// </summary>
     private const string Untold = "VisitsToTell";
 
     public static NeighborVisitManager? Instance { get; private set; }
 
-    /// <summary>Whom the player visits, or has visited last. Until another farm is certain, it is the one before.</summary>
+    /// <summary>The friend whom the player visits, or has visited last. It only changes once it is certain that the next farm opens.</summary>
     public static FriendInfo? curFriendInfo { get; set; }
 
-    /// <summary>A visit has begun, and the HUD has not looked at who it is.</summary>
+    /// <summary>Whether a visit has begun that the HUD hasn't noticed yet.</summary>
     public static bool isGoVisit { get; set; }
 
     public static bool isFriend { get; set; }
 
-    /// <summary>How many things show that a friend has helped there.</summary>
+    /// <summary>How many things on the farm show the face of a friend who has helped.</summary>
     public static int CurrentFriendshipFertilizerCount { get; set; }
 
     public static int MaxFriendshipFertilizerToShow => WQProtoDatabase.GetSetting("FertilizerReceiveCap");
@@ -44,7 +44,7 @@ public partial class NeighborVisitManager : SavedComponent
         }
     }
 
-    /// <summary>With the player's own.</summary>
+    /// <summary>How many players like the farm, this one included.</summary>
     public static int NeighborLikeCount => (curFriendInfo?.likes ?? 0) + (IsNeighborLikedByMe ? 1 : 0);
 
     private static long NeighborPlayerID => (long)(curFriendInfo?.Uid ?? 0);
@@ -66,12 +66,12 @@ public partial class NeighborVisitManager : SavedComponent
         WQGameManager.VisitModeChanged -= OnVisitModeChanged;
     }
 
-    /// <summary>Every button that begins or ends a visit asks this first.</summary>
+    /// <summary>Whether a visit can begin or end now. Every button for that asks this first.</summary>
     public static bool VisitsAllowed() =>
         !WQGameManager.VisitModeLoading && !HighlightAvailableExpansions.AreVisitsBlocked() && WQEntityChunkManager.AllEntitiesLoaded;
 
-    /// <summary>A friend has brought a speed seed to something of the player's.</summary>
-    /// <param name="objectId">Its <see cref="MillStage.GetId"/>.</param>
+    /// <summary>Called when a friend has used a speed seed on something of the player's.</summary>
+    /// <param name="objectId">The <see cref="MillStage.GetId"/> of that thing.</param>
     public static void SpeedSeedReceived(long playerId, string objectId) =>
         WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().Find(mill => mill.GetId() == objectId)?.FastFinishFromVisit(playerId);
 
@@ -82,10 +82,10 @@ public partial class NeighborVisitManager : SavedComponent
     }
 
     /// <summary>Goes to the farm in the friend's blob as soon as nothing is in the way.</summary>
-    /// <param name="fields">How the server says that things stand there.</param>
+    /// <param name="fields">The state of the fields there, as the server tells it.</param>
     public void DelayedVisit(FriendInfo friend, OrderedMap? fields) => Routines.Run(Owner, GoVisitFriend(friend, fields));
 
-    /// <summary>On a visit the save is a friend's.</summary>
+    /// <summary>On a visit, the values here belong to a friend's game and must not be saved.</summary>
     public override BlobSaveDictionary? GetBlobDataToSave() => WQGameManager.VisitMode ? null : base.GetBlobDataToSave();
 
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
@@ -93,7 +93,7 @@ public partial class NeighborVisitManager : SavedComponent
         if (WQGameManager.VisitMode)
             return;
         base.RestoreFromBlobData(membersAndValues);
-        // After the clock was set back, seeds are never further away than from now on.
+        // After the clock was set back, the wait for new seeds is still no longer than a full one.
         _speedSeedTime = Math.Min(_speedSeedTime, WQTime.CurrentUnix() + cooldowntime);
     }
 
@@ -101,7 +101,7 @@ public partial class NeighborVisitManager : SavedComponent
     {
         _speedSeedTime = fields.Value("speedSeedTime", _speedSeedTime, 0L);
         DisplayedSpeedSeedIntro = fields.Value("displayedSpeedseedIntro", DisplayedSpeedSeedIntro);
-        // Once only their number was kept.
+        // Older versions only kept how many seeds there were.
         var count = fields.Value("usedSpeedSeed", _spentSeeds.Count);
         _spentSeeds = fields.Numbers("spentSeeds", fields.IsReading ? [.. Enumerable.Range(1, Math.Max(0, count))] : _spentSeeds);
     }
@@ -131,7 +131,7 @@ public partial class NeighborVisitManager : SavedComponent
             WQToaster.DismissAllToasters();
             WQTooltip.DismissAllTooltips();
             WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: (long)friend.Uid);
-            // What is not on the disk now would be lost on the way home.
+            // What isn't on the disk now would be lost on the way home.
             bool? isSaved = null;
             App.AtFrameEnd(() => isSaved = WQGameManager.Instance?.SaveUserBlob(true) == true);
             while (isSaved is null)
@@ -150,7 +150,7 @@ public partial class NeighborVisitManager : SavedComponent
         WQGameManager.ChangeVisitMode(AnyVisit);
     }
 
-    /// <summary>Whom the player visited straight from another friend.</summary>
+    /// <summary>Counts the visits that began on another friend's farm, once the player is home.</summary>
     private static IEnumerator TellAtHome()
     {
         while (!WQStartupManager.Finished || WQGameManager.VisitModeLoading)
@@ -162,7 +162,7 @@ public partial class NeighborVisitManager : SavedComponent
         Prefs.DeleteKey(Untold);
     }
 
-    /// <summary>At home, or with whoever was visited before.</summary>
+    /// <summary>Gives up the visit. The player stays at home, or on the farm that was visited before.</summary>
     private static void Stay()
     {
         isGoVisit = false;

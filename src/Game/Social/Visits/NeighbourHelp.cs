@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Now and then a friend from the neighbourhood brings a speed seed to something that grows on the farm, and stays for the day.</summary>
+/// <summary>Now and then a friend from the neighbourhood uses a speed seed on something that grows on the farm, and stays for the day.</summary>
 public static class NeighbourHelp
 {
     private const int FriendsForCompany = 10;
     private const float CompanyChance = 0.3f;
 
-    /// <summary>False when nobody has time, or nothing to do.</summary>
+    /// <summary>Lets a friend come. False when there is none, or nothing that grows.</summary>
     public static bool Come()
     {
         var growing = WQEntitiesManager.Instance?.Owner.GetAllInChildren<MillStage>().FindAll(static mill => mill.Wait && !mill.HasFriendsHelp) ?? [];
@@ -15,7 +15,7 @@ public static class NeighbourHelp
         var friend = Rng.Pick(FriendSystemManager.FriendList);
         var field = Rng.Pick(growing).GetId();
         NeighborVisitManager.SpeedSeedReceived((long)friend.uid, field);
-        // Who has many friends may see two of them over one field.
+        // A player with many friends may see two of them over one field.
         if (FriendSystemManager.FriendList.Count >= FriendsForCompany && Rng.Value < CompanyChance)
             NeighborVisitManager.SpeedSeedReceived((long)Rng.Pick(FriendSystemManager.FriendList).uid, field);
         HeroManager.Instance?.SpawnAndIntroduceFriend(FriendInfo.From(friend));

@@ -1,5 +1,5 @@
 namespace Shopvane;
 
-/// <summary>How another player is called and looks.</summary>
+/// <summary>Another player's name and face.</summary>
 /// <param name="iconId">One of the game's faces.</param>
 public sealed record OthersInfo(string name, int iconId);

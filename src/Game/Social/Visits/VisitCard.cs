@@ -8,12 +8,12 @@ public class VisitCard : Component
     public Label? level;
     public Label? LikesAmount;
 
-    /// <summary>Shown to who likes the farm already; the button is for the others.</summary>
+    /// <summary>Shown if the player likes the farm already; otherwise the button is.</summary>
     public SceneObject? LikedState;
 
     public SceneObject? LikeButton;
 
-    /// <summary>For friends who can be written to.</summary>
+    /// <summary>Writes to the friend. Hidden if the player can't.</summary>
     public SceneObject? WriteButton;
 
     public SceneObject? FriendsButton;
@@ -33,7 +33,7 @@ public class VisitCard : Component
     [Callable]
     public static void OnWrite() => FriendInfoDialogScript.Talk(NeighborVisitManager.curFriendInfo!.Uid);
 
-    /// <summary>From one neighbour to the next.</summary>
+    /// <summary>Opens the list of friends, to go from one straight to the next.</summary>
     [Callable]
     public static void OnFriends() => WQUIManager.Instance?.OpenCustomDialog<Haoyou>();
 

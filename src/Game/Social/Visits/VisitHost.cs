@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Shopvane;
 
-/// <summary>Whose farm it is welcomes the visitor there.</summary>
+/// <summary>Lets the owner of a visited farm welcome the player.</summary>
 public class VisitHost : Component
 {
     public SceneObject host;

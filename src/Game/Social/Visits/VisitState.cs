@@ -13,7 +13,7 @@ public class VisitState : WQGameState
 
     public override void OnDestroy() => LetSave();
 
-    /// <summary>Who closes the game here has been home first: what was picked is kept.</summary>
+    /// <summary>Takes the player home before the game closes, so that what was picked is saved.</summary>
     public override void OnApplicationQuit()
     {
         if (!WQGameManager.VisitMode)
@@ -23,12 +23,12 @@ public class VisitState : WQGameState
         WQGameManager.Instance?.SaveUserBlob(true);
     }
 
-    /// <summary>The world is another one than at home, and so is what answers touches there.</summary>
+    /// <summary>The friend's farm is a world of its own, with its own controller for touches.</summary>
     public override bool HandleGesture(WQGestureEvent gesture) => EntityTouchController.Instance?.HandleGesture(gesture) == true;
 
     public override void OnEnterState()
     {
-        // Whoever left for the market, or was taught something, has been home since.
+        // The player may have left for the market or a lesson, and have been home since.
         if (!WQGameManager.VisitMode)
         {
             WQGameStateManager.Instance?.PopGameState(this);
@@ -38,7 +38,7 @@ public class VisitState : WQGameState
         blobSavePauseHandle ??= WQGameManager.GetBlobSavePauseHandle();
         WQGameManager.VisitModeChanged += OnVisitModeChanged;
         HUDTween.RaiseTween(HUDTweenType.disperse);
-        // A small farm may stand before anybody looks.
+        // A small farm may have loaded before this state begins.
         if (!WQGameManager.VisitModeLoading)
             OnVisitModeChanged(true);
     }

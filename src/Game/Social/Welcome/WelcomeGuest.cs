@@ -2,7 +2,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Somebody who would like to be welcomed.</summary>
+/// <summary>A friend who is new at the network and hasn't been welcomed yet.</summary>
 public class WelcomeGuest : Component
 {
     public SceneObject figure;

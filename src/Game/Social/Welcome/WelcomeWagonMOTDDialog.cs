@@ -3,21 +3,21 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>Friends who are new at the network, and a present for all of them at once.</summary>
+/// <summary>Shows friends who are new at the network, and sends a present to all of them at once.</summary>
 public class WelcomeWagonMOTDDialog : DialogMOTD
 {
     private const int MostFaces = 4;
 
     public Grid FriendGrid;
 
-    /// <summary>How many there are who found no room.</summary>
+    /// <summary>How many more friends there are than the dialog shows.</summary>
     public Label more;
 
     public Label GiftCountLabel;
 
     public Button send;
 
-    /// <summary>The data's rule "canWelcomeFriends".</summary>
+    /// <summary>The rule "canWelcomeFriends" of the records.</summary>
     public static bool CanShow => WelcomeWagonManager.Instance?.CanShowDialogNow() == true;
 
     public override void Start()

@@ -3,25 +3,25 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Whoever is new at the network asks friends for a welcome. Their requests wait here until the player has answered them.</summary>
+/// <summary>Players who are new at the network ask their friends for a welcome. Such requests wait here until the player has answered them.</summary>
 public class WelcomeWagonManager : SavedComponent
 {
     public const string WELCOME_ME_APPEND_BLOB_KEY = "welcomeme";
 
     private const string FEATURE_EXPERIMENT_NAME = "shopm_welcome_wagon";
 
-    /// <summary>Unix seconds; -1 for who was never seen with friends there.</summary>
+    /// <summary>When the player was first seen with friends at the network, in Unix seconds; -1 for never.</summary>
     private long _firstFBConnectTimestamp = -1;
 
     private List<string> _friendIDsToWelcome = [], _friendIDsToWelcomeMe = [], _friendIDsWelcomed = [];
 
     public static WelcomeWagonManager? Instance { get; private set; }
 
-    /// <summary>Seeds for each.</summary>
+    /// <summary>How many seeds each friend gets.</summary>
     public static int GiftSendCount =>
         int.TryParse(WQProtoDatabase.GetSetting("WelcomeWagonGiveGiftCount")?.stringValue, CultureInfo.InvariantCulture, out var count) ? count : 1;
 
-    /// <summary>Whom the player can still welcome.</summary>
+    /// <summary>The friends whom the player can still welcome.</summary>
     public IEnumerable<SocialFriend> FriendsToWelcome =>
         _friendIDsToWelcome.Select(static id => QXMiSocial.AppFriends.GetValueOrDefault(id)).OfType<SocialFriend>();
 
@@ -35,7 +35,7 @@ public class WelcomeWagonManager : SavedComponent
 
     public bool CanShowDialogNow() => HasFriends() && FriendsToWelcome.Any();
 
-    /// <summary>The player is new at the network, and friends may bring something.</summary>
+    /// <summary>Whether the player is new at the network, so that friends may bring something.</summary>
     public bool CanReceiveWelcomeGift()
     {
         if (!HasFriends())
@@ -48,7 +48,7 @@ public class WelcomeWagonManager : SavedComponent
         return WQTime.CurrentUnix() - _firstFBConnectTimestamp < (int)WQProtoDatabase.GetSetting("WelcomeWagonPlayerNewSinceFBConnect");
     }
 
-    /// <summary>Somebody asks for a welcome.</summary>
+    /// <summary>Called when a friend asks for a welcome.</summary>
     public void OnFriendAppendBlobUpdated(string friendID)
     {
         if (!IsFeatureEnabled() || _friendIDsToWelcome.Contains(friendID) || _friendIDsWelcomed.Contains(friendID))
@@ -57,7 +57,7 @@ public class WelcomeWagonManager : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <param name="callback">Gets whether the gifts are on their way.</param>
+    /// <param name="callback">Told whether the gifts were sent.</param>
     public void SendToAll(Action<bool>? callback = null)
     {
         var friends = FriendsToWelcome.ToList();
@@ -83,7 +83,7 @@ public class WelcomeWagonManager : SavedComponent
 
     private static bool HasFriends() => IsFeatureEnabled() && SocialManager.IsConnected && QXMiSocial.AppFriends.Count > 0;
 
-    /// <summary>Asks each friend once. Who couldn't be reached is asked again the next time.</summary>
+    /// <summary>Asks each friend for a welcome, once. Those who couldn't be reached are asked again the next time.</summary>
     private void OnFriendsUpdated(bool error)
     {
         if (!CanReceiveWelcomeGift())

@@ -5,7 +5,7 @@ public sealed class AllianceBanner : Component
 {
     public const int Count = 24;
 
-    /// <summary>How services call them.</summary>
+    /// <summary>How every banner's name begins at the guild service.</summary>
     private const string Prefix = "alliancesFlag_";
 
     private static readonly string[] Medals = ["", "medal-bronze", "medal-silver", "medal-gold"];
@@ -14,7 +14,7 @@ public sealed class AllianceBanner : Component
 
     public static string NameOf(int number) => $"{Prefix}{number:00}";
 
-    /// <summary>What nobody knows is the first one.</summary>
+    /// <summary>The number of a banner; 1 for an unknown name.</summary>
     public static int NumberOf(string icon) =>
         icon.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(icon[Prefix.Length..], out var number) && number is > 0 and <= Count ? number : 1;
 

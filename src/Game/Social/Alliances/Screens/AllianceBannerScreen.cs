@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The banner unrolls over the middle of the screen: the player has joined an alliance, or founded one.</summary>
+/// <summary>A banner that unrolls over the middle of the screen when the player has joined or founded an alliance.</summary>
 public sealed class AllianceBannerScreen : Component
 {
     public AllianceBanner Banner;

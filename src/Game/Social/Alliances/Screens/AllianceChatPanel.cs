@@ -15,14 +15,14 @@ public sealed class AllianceChatPanel : Component
 
     private readonly List<AllianceChatTile> tiles = [];
 
-    /// <summary>Who has sent a hand first, by the number of the request.</summary>
+    /// <summary>The first helper who was sent for each request, by the request's id.</summary>
     private readonly Dictionary<long, AllianceChatMessage> answers = [];
 
     private WQConversationInfo? chat;
     private WQConversationMessageCursor? cursor;
     private double nextLine, givesUp;
 
-    /// <summary>While a helper is on the way to somebody.</summary>
+    /// <summary>Shown while a helper is being sent to somebody.</summary>
     private WQGenericMultifunctionDialog? wait;
 
     private bool isOpenSinceBefore;
@@ -57,7 +57,7 @@ public sealed class AllianceChatPanel : Component
     {
         AllianceManager.KickedFromAlliance -= Close;
         AllianceChatManager.ConversationChanged -= Begin;
-        // It has no buttons of its own.
+        // The notice that asks to wait has no button to close it.
         EndWaiting(null);
     }
 
@@ -70,7 +70,7 @@ public sealed class AllianceChatPanel : Component
             EndWaiting("AllianceChatPanel_SendKnightErrorBody");
         if (cursor is { PendingMessages: > 0 })
             ReadNews();
-        // The new lines are laid out at this frame's end.
+        // New lines are only laid out at the end of the frame, so scrolling to them has to wait.
         if (scrollsDown > 0 && --scrollsDown == 0)
             List.ShowFrom(1f);
     }
@@ -91,7 +91,7 @@ public sealed class AllianceChatPanel : Component
                 WQEngineNotifications.RaiseSound("sndCoopSendMessage");
                 return;
             }
-            // The words are not lost.
+            // Put the text back, so that the player needn't type it again.
             if (this != null && InputField.Text.Length == 0)
                 InputField.Text = text;
             AllianceManager.ShowErrorDialog("NOT_CONNECTED_TO_CHAT");
@@ -118,7 +118,7 @@ public sealed class AllianceChatPanel : Component
             Begin();
     });
 
-    /// <summary>Lets the player choose who goes to help.</summary>
+    /// <summary>Lets the player choose a helper, who then goes to whoever has asked.</summary>
     public void Lend(AllianceChatMessage request) => WQUIManager.Instance?.OpenCustomDialog<HelpingHandDialog>()?.Setup(hand =>
     {
         if (this == null)
@@ -204,7 +204,7 @@ public sealed class AllianceChatPanel : Component
         Lines.Reposition();
     }
 
-    /// <param name="problem">Why nobody goes; null when all is well.</param>
+    /// <param name="problem">The key of a text that says why nobody goes; null when all is well.</param>
     private void EndWaiting(string? problem)
     {
         if (wait.Alive() is not { } waiting)
@@ -218,7 +218,7 @@ public sealed class AllianceChatPanel : Component
     private static void TellOfFailure(string problem) =>
         WQGenericDialog.OpenLocalized("AllianceChatPanel_SendKnightFailureTitle", problem, "AllianceChatPanel_SendKnightDone", null);
 
-    /// <summary>The player's helper was the first.</summary>
+    /// <summary>Rewards the player for being the first to help.</summary>
     private static void Thank(AllianceChatMessage lend)
     {
         AllianceManager.TrackDonatedKnight(lend.ToPlayerId);

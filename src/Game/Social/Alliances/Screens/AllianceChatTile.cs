@@ -54,7 +54,7 @@ public sealed class AllianceChatTile : Component
         }
     }
 
-    /// <summary>Somebody has sent a hand.</summary>
+    /// <summary>Shows who has helped, in place of the button for it.</summary>
     public void MarkAsAnswered(AllianceChatMessage lend)
     {
         LendButton.Active = false;
@@ -71,7 +71,7 @@ public sealed class AllianceChatTile : Component
     [Callable]
     public void OnOptions() => panel.Options(Message);
 
-    /// <summary>Adds how long ago it was said; nothing for what is new.</summary>
+    /// <summary>Adds how long ago the line was written, unless it is less than a minute.</summary>
     private string WithAge(string text)
     {
         var seconds = (int)Math.Clamp(WQTime.CurrentUnix() - Message.CreationTime, 0.0, int.MaxValue);

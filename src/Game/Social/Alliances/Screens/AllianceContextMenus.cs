@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What can be done about somebody, or an alliance. Each is asked once more, and tells how it ended.</summary>
+/// <summary>Menus of what the player can do about somebody, or about an alliance. Each choice has to be confirmed, and tells how it ended.</summary>
 public static class AllianceContextMenus
 {
     private const string Success = "AllianceAR_Success";
 
-    /// <summary>Reports of an alliance accuse no player.</summary>
+    /// <summary>Stands for the accused player in a report about an alliance.</summary>
     private const string Nobody = "0";
 
     public static void OfAlliance(AllianceInfo alliance) => OptionsDialog.Open(
@@ -18,7 +18,7 @@ public static class AllianceContextMenus
         ReportName(invite.Alliance),
         ReportPlayer(invite.SenderPlayerId));
 
-    /// <param name="changed">The members are others now.</param>
+    /// <param name="changed">Called when the members have changed.</param>
     public static void OfMember(AllianceInfo alliance, AllianceMemberInfo member, Action changed)
     {
         List<(string, Action)> options = [ReportPlayer(member.Id)];
@@ -36,14 +36,14 @@ public static class AllianceContextMenus
         OptionsDialog.Open(member.Name, [.. options]);
     }
 
-    /// <summary>Somebody outside of all alliances.</summary>
+    /// <summary>The menu for a player outside the chat of alliances.</summary>
     public static void OfTalker(string name, string id, bool isMuted, Action change)
     {
         var key = isMuted ? "AllianceAR_UnblockPlayer" : "AllianceAR_BlockPlayer";
         OptionsDialog.Open(name, (Text(key), () => Question.Ask(Text(key), Text(key + "_AreYouSure"), change)), ReportPlayer(id));
     }
 
-    /// <param name="changed">The player may hear somebody no more, or again.</param>
+    /// <param name="changed">Called when the player has muted the sender, or no longer does.</param>
     public static void OfMessage(WQConversationInfo chat, AllianceChatMessage message, Action changed) => OptionsDialog.Open(
         message.PlayerName,
         Mute(chat, message.FromPlayerId, changed),
@@ -52,8 +52,8 @@ public static class AllianceContextMenus
             "AllianceAR_ReportMessage", "AllianceAR_ReportMessage_AreYouSure", "AllianceAR_SendingReport", null,
             done => chat.ReportMessage(message, "The message is offensive.", Simple(done)), Thank(changed))));
 
-    /// <summary>Asks, does it, and says how it ended.</summary>
-    /// <param name="name">Whom it is about.</param>
+    /// <summary>Asks the player, shows a notice while it is being done, and says what went wrong.</summary>
+    /// <param name="name">The name in the question.</param>
     /// <param name="succeeded">Runs after a success.</param>
     public static void Ask(string title, string question, string waiting, string? name, Action<Action<GuildsV2.CallbackArgs>> act, Action? succeeded = null) =>
         Question.Ask(Text(title), VLoc.T2("Dialogs", question, "playerName", name) ?? "", () =>
@@ -85,8 +85,8 @@ public static class AllianceContextMenus
     private static (string, Action) ReportName(AllianceInfo alliance) =>
         Report("AllianceAR_ReportAllianceName", Nobody, $"Guild ID {alliance.Id} has an offensive name: {alliance.Name}");
 
-    /// <param name="player">About whom it is.</param>
-    /// <param name="reason">In the language of those who read it.</param>
+    /// <param name="player">The id of the accused player.</param>
+    /// <param name="reason">What is wrong, in the language of those who read it.</param>
     private static (string, Action) Report(string key, string player, string reason)
     {
         return (Text(key), () => Ask(key, key + "_AreYouSure", "AllianceAR_SendingReport", null, Send, Thank()));
@@ -110,7 +110,7 @@ public static class AllianceContextMenus
         }
     }
 
-    /// <summary>The player reads that it is done.</summary>
+    /// <summary>Makes a callback that tells the player that it is done.</summary>
     private static Action Thank(Action? changed = null, string key = Success) => () =>
     {
         ToasterHelper.ShowInfoToaster(Text(key));

@@ -5,14 +5,14 @@ public static class AllianceLanguages
 {
     private const string Key = "Alliance_Language_";
 
-    /// <summary>Of the player.</summary>
+    /// <summary>The locale of the player's language.</summary>
     public static string Own => LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese ? "zh_CN" : "en_US";
 
     /// <param name="locale">Empty for all languages.</param>
     public static string NameOf(string locale) => VLoc.T("Dialogs", Key + (VLocManager.IsSupported(locale) ? locale : "all")) ?? "";
 
-    /// <summary>Lets the player choose one.</summary>
-    /// <param name="withAll">All of them together are a choice, too.</param>
+    /// <summary>Lets the player choose a language.</summary>
+    /// <param name="withAll">Whether the player can also choose all languages.</param>
     public static void Choose(bool withAll, Action<string> chosen)
     {
         var locales = VLocManager.SupportedLanguages.Select(static language => language.Code);

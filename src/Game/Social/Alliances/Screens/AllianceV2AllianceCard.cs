@@ -9,7 +9,7 @@ public sealed class AllianceV2AllianceCard : Component
 
     public Label NameLabel, DescriptionLabel, KnightsCountLabel, StarsCountLabel, MemberCountLabel, LanguageLabel, LevelLabel, StatusLabel;
 
-    /// <summary>On the grey button of an alliance that is full, or out of reach for now.</summary>
+    /// <summary>The text of the grey button for an alliance that the player can't join now.</summary>
     public Label ClosedLabel;
 
     public AllianceBanner Banner;
@@ -36,7 +36,7 @@ public sealed class AllianceV2AllianceCard : Component
         TierIcon.Owner.PutAt(end);
         PrivacyStatus.Active = shown.InviteStatus == GuildInviteStatus.CLOSED;
         PrivacyStatus.PutAt(shown.Tier > 0 ? end + 1.4f * BesideName : end);
-        // Who belongs to one already has nothing to join.
+        // A player who belongs to an alliance can't join another one.
         var isMember = dialog.Alliance is not null;
         MoreOptionsButton.Active = !shown.Equals(dialog.Alliance);
         var hasKnocked = AllianceManager.Knocked.Contains(shown.Id);

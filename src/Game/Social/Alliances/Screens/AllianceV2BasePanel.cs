@@ -11,12 +11,12 @@ public abstract class AllianceV2BasePanel : Component
         set => Owner.Active = value;
     }
 
-    /// <summary>Of the window while the page is open.</summary>
+    /// <summary>The key of the window's title while this page is open.</summary>
     public abstract string TitleKey { get; }
 
-    /// <summary>It needs the whole window.</summary>
+    /// <summary>Whether the page needs the whole window.</summary>
     public virtual bool HidesTabs => false;
 
-    /// <summary>Shows what is known now, and asks for the rest.</summary>
+    /// <summary>Shows what is known now, and asks the service for the rest.</summary>
     public virtual void Refresh() { }
 }

@@ -9,7 +9,7 @@ public sealed class AllianceV2BrowsePanel : AllianceV2BasePanel
     public DraggablePanel List;
     public SceneObject Spinner, Empty;
 
-    /// <summary>What stands above each of the lists.</summary>
+    /// <summary>The headings of the different lists.</summary>
     public SceneObject BrowseHead, TopHead, ResultsHead;
 
     public Checkbox ByKnights, ByStars;
@@ -27,7 +27,7 @@ public sealed class AllianceV2BrowsePanel : AllianceV2BasePanel
 
     public override string TitleKey => "Embassy_Title";
 
-    /// <summary>How a search asks for its results.</summary>
+    /// <summary>Runs the search whose results are shown.</summary>
     [Runtime] public Action<Action<GuildsV2.CallbackArgs, List<AllianceInfo>?>>? Search { get; set; }
 
     public void Show(Page shown)
@@ -72,7 +72,7 @@ public sealed class AllianceV2BrowsePanel : AllianceV2BasePanel
             Spinner.Active = false;
             if (AllianceManager.IsError(args))
                 return;
-            // Talking is easier in one's own language.
+            // Alliances that speak the player's language come first.
             if (page == Page.Browse)
                 found = found?.OrderByDescending(static alliance => alliance.Language == AllianceLanguages.Own).ToList();
             Fill(found ?? []);

@@ -9,13 +9,13 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
 
     public TextField NameInput, DescriptionInput;
 
-    /// <summary>The banner as it will hang, with name and motto below.</summary>
+    /// <summary>Shows the banner as it will look, with name and motto below.</summary>
     public AllianceBanner Preview;
     public Label PreviewName, PreviewMotto, KeptNameLabel;
 
     public Grid Banners;
 
-    /// <summary>Stands in the name's place once it can't be changed any more.</summary>
+    /// <summary>Shows the name of an existing alliance, where it can't be changed any more.</summary>
     public SceneObject KeptName;
 
     public Slider MinimumLevelSlider;
@@ -23,7 +23,7 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
     public Checkbox Open, ByRequest;
     public SceneObject CoinIcon;
 
-    /// <summary>Null while founding.</summary>
+    /// <summary>The alliance whose rules are being changed; null while a new one is founded.</summary>
     private AllianceInfo? edited;
     private int banner = 1, minimumLevel;
     private string locale = "";
@@ -33,14 +33,14 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
 
     public override string TitleKey => edited is null ? "Alliances_New" : "AllianceManager_EditTitle";
 
-    /// <summary>Nobody may ask for more than he has reached himself, nor than the newest member.</summary>
+    /// <summary>The highest level that an alliance can ask for: that of its founder, and later that of its lowest member.</summary>
     private int HighestLevel => Math.Max(
         AllianceManager.AllianceEligibilityLevel,
         edited is null ? WQLevelManager.CurLevel : (int)edited.Members.Select(static member => member.Stars).DefaultIfEmpty(0).Min());
 
     public void Found()
     {
-        // On a visit nothing is saved, so it could not be paid for.
+        // Nothing is saved on a visit, so a new alliance could not be paid for.
         var obstacle = WQGameManager.VisitMode ? "AllianceCreateTab_OnlyAtHome"
             : Manager.Alliance is not null ? "AllianceCreateTab_MustLeaveFirst"
             : null;
@@ -112,7 +112,7 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
             var icon = AllianceBanner.NameOf(banner);
             AllianceInfo.Create(name, DescriptionInput.Text.Trim(), icon, minimumLevel, locale, !Open.IsOn, args =>
             {
-                // It is founded whether the window is still open or not.
+                // The alliance is founded even if the window was closed meanwhile.
                 if (args.Result == GuildsV2.Result.Success)
                 {
                     var allianceId = args.ResponseContainer!.SingleItem!.Object!.Guild!.GuildId!;

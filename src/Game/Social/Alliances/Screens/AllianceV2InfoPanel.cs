@@ -12,20 +12,20 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
     public DraggablePanel List;
     public SceneObject Spinner;
 
-    /// <summary>What can be done: in the own alliance, and with others.</summary>
+    /// <summary>What the player can do with his own alliance, and with others.</summary>
     public SceneObject OwnButtons, OtherButtons, EditButton, JoinButton, Knocked;
 
     private AllianceInfo alliance;
     private AllianceV2BasePanel? cameFrom;
 
-    /// <summary>So often at most the members are fetched for one that was opened.</summary>
+    /// <summary>Whether the members were fetched since this alliance was opened.</summary>
     private bool hasAsked;
 
     public override string TitleKey => IsOwn ? "Alliances_Mine" : "AllianceInfoPanel_Title";
 
     private bool IsOwn => alliance.Equals(Manager.Alliance);
 
-    /// <param name="from">Where "Back" leads.</param>
+    /// <param name="from">The page that "Back" leads to.</param>
     public void Show(AllianceInfo shown, AllianceV2BasePanel? from)
     {
         (alliance, hasAsked) = (shown, false);
@@ -94,7 +94,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         "AllianceInfoPanel_LeaveTitle", "AllianceInfoPanel_LeaveConfirm", "AllianceInfoPanel_LeavingBody", null, alliance.Leave,
         () => AllianceManager.SendCustomMessageToChat(alliance.Id, new AllianceChatMessage(AllianceChatMessage.kTypePlayerLeft)));
 
-    /// <summary>Somebody has another place in it, or none any more.</summary>
+    /// <summary>Called when a member has got another role, or has left.</summary>
     public void MembersChanged()
     {
         if (this == null)

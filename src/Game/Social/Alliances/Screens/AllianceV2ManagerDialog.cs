@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The window of all alliances: to look around, join or found one, and to look after the own one.</summary>
+/// <summary>The window of alliances: the player can look around, join or found one, and manage it.</summary>
 public sealed class AllianceV2ManagerDialog : Component
 {
     private const double SecondsBetweenFullMemberRefreshes = 60.0;
@@ -9,7 +9,7 @@ public sealed class AllianceV2ManagerDialog : Component
     public Label Title;
     public SceneObject Tabs;
 
-    /// <summary>The tabs after the first; they move up when the player has no alliance.</summary>
+    /// <summary>All tabs but the first. They take its place when the player has no alliance.</summary>
     public SceneObject OtherTabs;
 
     public Checkbox TabMyAlliance, TabBrowse, TabTopAlliances, TabRequests;
@@ -27,7 +27,7 @@ public sealed class AllianceV2ManagerDialog : Component
     public AllianceV2SearchPanel SearchPanel;
     public AllianceV2EditPanel EditPanel;
 
-    /// <summary>How far the other tabs move.</summary>
+    /// <summary>How far the other tabs move for that.</summary>
     public float TabStep;
 
     private static AllianceV2ManagerDialog? current;
@@ -37,10 +37,10 @@ public sealed class AllianceV2ManagerDialog : Component
     private bool isReady, isJoining;
     private double nextMemberRefresh;
 
-    /// <summary>The player's own.</summary>
+    /// <summary>The player's own alliance.</summary>
     public AllianceInfo? Alliance { get; private set; }
 
-    /// <param name="shown">Whose page opens first; null for the player's own, or the list.</param>
+    /// <param name="shown">The alliance whose page opens first; null for the player's own, or the list.</param>
     public static void Open(AllianceInfo? shown = null)
     {
         var isOpen = current.Alive() is not null;
@@ -99,7 +99,7 @@ public sealed class AllianceV2ManagerDialog : Component
         RequestsBadgeLabel.Text = $"{waiting}";
     }
 
-    /// <summary>Once more after the service could not be reached.</summary>
+    /// <summary>Asks the service for the player's alliance, again after it could not be reached.</summary>
     [Callable]
     public void Wait()
     {
@@ -115,7 +115,7 @@ public sealed class AllianceV2ManagerDialog : Component
         });
     }
 
-    /// <summary>True when the service can't be reached: the window says so, and whoever asked has nothing more to do.</summary>
+    /// <summary>Whether the service can't be reached. If so, the window says so, and the caller has nothing more to do.</summary>
     public bool HandleFatalError(GuildsV2.CallbackArgs result)
     {
         if (result.Result != GuildsV2.Result.NetworkFail)
@@ -138,8 +138,8 @@ public sealed class AllianceV2ManagerDialog : Component
 
     public void ShowInfo(AllianceInfo alliance) => InfoPanel.Show(alliance, activePanel);
 
-    /// <summary>Asks to join, and tells what came of it.</summary>
-    /// <param name="done">Hears whether the player is a member now.</param>
+    /// <summary>Asks to join an alliance, and tells the player what came of it.</summary>
+    /// <param name="done">Told whether it worked.</param>
     public void Join(AllianceInfo alliance, Action<bool>? done = null)
     {
         if (isJoining)
@@ -153,7 +153,7 @@ public sealed class AllianceV2ManagerDialog : Component
         var wait = WQGenericMultifunctionDialog.OpenLocalized("AllianceJoin_Header", "AllianceJoin_JoiningBody")?.SwitchToWaiting();
         GuildsV2.Pending.PostRequestOrInvite(alliance.Id, null, args =>
         {
-            // Without buttons it would stay for ever.
+            // The notice has no buttons, so nothing else would close it.
             wait.Alive()?.Close();
             if (this == null)
                 return;
@@ -202,7 +202,7 @@ public sealed class AllianceV2ManagerDialog : Component
             InfoPanel.Refresh();
     });
 
-    /// <summary>The player may belong to another one now.</summary>
+    /// <summary>Shows the tabs and the page that fit the player's alliance, which may have changed.</summary>
     private void Rebuild()
     {
         if (!isReady)

@@ -36,7 +36,7 @@ public sealed class AllianceV2MemberCard : Component
         VisitButton.Active = MoreOptionsButton.Active = !shown.IsMe;
     }
 
-    /// <summary>Once given, it stays.</summary>
+    /// <summary>Likes the member. A like can't be taken back here.</summary>
     [Callable]
     public void OnLike()
     {
@@ -47,7 +47,7 @@ public sealed class AllianceV2MemberCard : Component
     [Callable]
     public void OnVisit() => FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, false));
 
-    /// <summary>The others hear of the player's own heart only later.</summary>
+    /// <summary>Adds the player's own like to the count that the member has published, where it only appears later.</summary>
     private void ShowLikes()
     {
         var isLiked = long.TryParse(member.Id, out var id) && SocialManager.Instance?.IsLiked(id) == true;

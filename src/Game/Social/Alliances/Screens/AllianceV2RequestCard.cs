@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An invitation, or somebody who knocks.</summary>
+/// <summary>An invitation, or a player who asks to join.</summary>
 public sealed class AllianceV2RequestCard : Component
 {
     public Sprite Face;
@@ -12,7 +12,7 @@ public sealed class AllianceV2RequestCard : Component
     private AllianceInvite? invite;
     private AllianceMemberInfo? requester;
 
-    /// <summary>It is one of the two.</summary>
+    /// <summary>Shows an invitation or a player who asks to join; the other one is null.</summary>
     public void Setup(AllianceV2RequestsPanel owner, AllianceInvite? invitation, AllianceMemberInfo? somebody)
     {
         (panel, invite, requester) = (owner, invitation, somebody);

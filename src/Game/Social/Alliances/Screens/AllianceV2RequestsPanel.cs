@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who would like to join the player's alliance, and which alliances would like to have the player.</summary>
+/// <summary>Lists the players who ask to join, and the alliances that invite the player.</summary>
 public sealed class AllianceV2RequestsPanel : AllianceV2BasePanel
 {
     public Grid ItemGrid;
@@ -28,7 +28,7 @@ public sealed class AllianceV2RequestsPanel : AllianceV2BasePanel
 
     public void Decline(AllianceInvite invite) => AllianceInviteManager.DeleteInvite(invite, Again);
 
-    /// <param name="isWelcome">Or else he is told that there is no room.</param>
+    /// <param name="isWelcome">Whether the player may join.</param>
     public void Answer(AllianceMemberInfo requester, bool isWelcome)
     {
         if (Manager.Alliance is not { } alliance)

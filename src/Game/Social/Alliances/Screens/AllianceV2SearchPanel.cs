@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Looks for alliances by what the player knows of them.</summary>
+/// <summary>Searches for alliances by name, motto, language and level.</summary>
 public sealed class AllianceV2SearchPanel : AllianceV2BasePanel
 {
     private const int Most = 50;
@@ -34,6 +34,6 @@ public sealed class AllianceV2SearchPanel : AllianceV2BasePanel
     [Callable]
     public void OnBack() => Manager.BrowsePanel.Show(AllianceV2BrowsePanel.Page.Browse);
 
-    /// <summary>Null for what is no number.</summary>
+    /// <summary>The level in a field; null if it isn't a number.</summary>
     private static int? Level(TextField field) => int.TryParse(field.Text, CultureInfo.InvariantCulture, out var level) ? level : null;
 }

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>Somebody makes an entrance: a large picture and their name. Several come one after another.</summary>
+/// <summary>Shows a player who makes an entrance, with name and a large picture. Several come one after another.</summary>
 public class EnterShowScript : Component
 {
     private const float Seconds = 3f, Pause = 1f;
@@ -8,7 +8,7 @@ public class EnterShowScript : Component
     public SceneObject banner;
     public Sprite face;
 
-    /// <summary>Where they are seen, if there is room for that.</summary>
+    /// <summary>Where the player is seen; null where there is no room for that.</summary>
     public SceneObject? figure;
     public Label nameLabel;
 

@@ -1,11 +1,11 @@
 namespace QXFamily;
 
-/// <summary>Words that fly past over the hall, from right to left.</summary>
+/// <summary>A line of the chat that flies over the hall, from right to left.</summary>
 public class FamilyChatDanmu : Component
 {
     private const float Margin = 40f;
 
-    /// <summary>So many fly one above the other.</summary>
+    /// <summary>How many lines can fly one above the other.</summary>
     private const int Heights = 4;
 
     private static readonly Color[] TextColors = [Color.Parse("#FFE58A"), Color.Parse("#BFF0FF"), Color.Parse("#FFD0E2"), Color.White];
@@ -13,14 +13,14 @@ public class FamilyChatDanmu : Component
     public Label lable;
     public Sprite sprite;
 
-    /// <summary>Half of the way, and the highest line.</summary>
+    /// <summary>Half of the way, the height of the highest line, and the distance between two lines.</summary>
     public float reach = 463f, top = 62f, line = 42f;
 
     public float minSpeed = 100f, maxSpeed = 200f;
 
     private float speed, half;
 
-    /// <param name="taken">Where others are flying now.</param>
+    /// <param name="taken">The heights at which other lines are flying now.</param>
     public void Begin(string text, IEnumerable<float> taken)
     {
         Owner.Active = true;

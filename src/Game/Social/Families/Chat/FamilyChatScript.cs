@@ -2,9 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>
-/// The family talks. Each new line also flies past over the hall. Whoever has a red packet to give, gives it here.
-/// </summary>
+/// <summary>The family's chat. Each new line also flies over the hall. Members can give red packets to the family here.</summary>
 public class FamilyChatScript : Component
 {
     private const float TALK_CD_TIME = 1f;
@@ -14,7 +12,7 @@ public class FamilyChatScript : Component
     public SceneObject send, noSend, redPacketTitle;
     public Label lblRPTitle;
 
-    /// <summary>Its first child is the template of all that fly.</summary>
+    /// <summary>Its first child is the template of the lines that fly over the hall.</summary>
     public SceneObject damuParent;
 
     public EnterShowScript enterShowObj;
@@ -28,7 +26,7 @@ public class FamilyChatScript : Component
 
     public override void OnEnable()
     {
-        // The lines come when they come: nobody has to wait for them.
+        // No notice is needed: the player needn't wait for the lines.
         if (!isInit && SocketManager.IsOnline())
         {
             isInit = true;
@@ -90,7 +88,7 @@ public class FamilyChatScript : Component
         return true;
     }
 
-    /// <returns>False when it has to wait; the words stay.</returns>
+    /// <returns>False when nothing can be sent yet; the text then stays in its field.</returns>
     private bool Post(string text, int? picture)
     {
         if (Clock.RealTime < nextLine || !IsHeard())
@@ -102,7 +100,7 @@ public class FamilyChatScript : Component
         return true;
     }
 
-    /// <summary>Whether the family is connected. The player is told if it is not.</summary>
+    /// <summary>Whether there is a connection to the family. The player is told if not.</summary>
     private static bool IsHeard()
     {
         if (SocketManager.IsOnline())
@@ -122,7 +120,7 @@ public class FamilyChatScript : Component
             Fly($"{said.name}: {said.msgs[0].content}");
     }
 
-    /// <summary>Whatever has flown past is used again.</summary>
+    /// <summary>Lets a line fly over the hall. Lines that have flown past are used again.</summary>
     private void Fly(string text)
     {
         var notes = damuParent.Children.ToList();

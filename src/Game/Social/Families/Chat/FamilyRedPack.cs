@@ -8,18 +8,18 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
 {
     public const int None = 0, OfMara = 1, OfMember = 2;
 
-    /// <summary>What an own one costs.</summary>
+    /// <summary>How many gems it costs to give a packet to the family.</summary>
     public const int Price = 120;
 
     private static FamilyRedPack? current;
 
-    /// <summary>The player has asked for a share and not seen it yet: the answer may be late.</summary>
+    /// <summary>Whether the player has asked for a share and not got it yet: the answer may be late.</summary>
     private static readonly PerRun<bool> isShareAwaited = new(static () => false);
 
-    /// <summary>The player has the share.</summary>
+    /// <summary>Raised when the player has got a share.</summary>
     public static event Action? ShareTaken;
 
-    /// <summary>Who gives one now.</summary>
+    /// <summary>Who gives the packet that can be shared now: <see cref="None"/>, <see cref="OfMara"/> or <see cref="OfMember"/>.</summary>
     public static int Kind { get; set; }
 
     private int Own => redRoles.Find(static share => share.uid == (long)SocialNet.UserID)?.diamond ?? 0;
@@ -58,7 +58,7 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         }
     });
 
-    /// <summary>Everybody in the family may take a share of it. The player has been asked.</summary>
+    /// <summary>Pays for a packet and gives it to the family. The player has agreed to that already.</summary>
     public static void Send()
     {
         if (!SocketManager.IsOnline())

@@ -5,7 +5,7 @@ public class FamilyConWeek : Component
 {
     private static readonly string[] Looks = ["chest-wood", "chest-wood", "chest-silver", "chest-silver", "chest-gold"];
 
-    /// <summary>From 1.</summary>
+    /// <summary>The number of the chest, beginning with 1.</summary>
     public int level;
 
     public Sprite chest;
@@ -22,7 +22,7 @@ public class FamilyConWeek : Component
         stamp.Active = isTaken;
     }
 
-    /// <summary>Opens it, or tells what is in it.</summary>
+    /// <summary>Opens the chest, or tells what is in it.</summary>
     [Callable]
     public void OnCollect()
     {

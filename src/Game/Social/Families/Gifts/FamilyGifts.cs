@@ -3,10 +3,10 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>What the family gives its members, and what they have taken already. Days and weeks are the server's.</summary>
+/// <summary>What the family gives its members, and what the player has taken already. Days and weeks go by the server's clock.</summary>
 public static class FamilyGifts
 {
-    /// <summary>The weekly chests, and the own share that opens each further one.</summary>
+    /// <summary>How many weekly chests there are, and what the player has to contribute for each further one.</summary>
     public const int Tiers = 5, SharePerTier = 50;
 
     private const string WeekGift = "Family_ConGiftWeek", WeekKnown = "Family_ConWeekGift_Clear", DayForm = "yyyy-MM-dd HH:mm:ss";
@@ -18,11 +18,11 @@ public static class FamilyGifts
 
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
-    /// <summary>How much could be taken now.</summary>
+    /// <summary>How many gifts can be taken now.</summary>
     public static int Waiting => !Family.HasFamily ? 0
         : Daily.Count(CanTake) + (Ranking is null ? 0 : 1) + Enumerable.Range(1, Tiers).Count(CanTakeWeek);
 
-    /// <summary>The same for the book, with the free one of today's boxes.</summary>
+    /// <summary>The gifts that can be taken now, as the book shows them, with the free one of today's boxes.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         if (!Family.HasFamily)
@@ -53,14 +53,14 @@ public static class FamilyGifts
     /// <summary>The prize for the family's place last week, while it waits.</summary>
     public static RankAward? Ranking => RankAward.All.FirstOrDefault(static award => award.Type == RankType.FAMILYLEVEL);
 
-    /// <summary>When the next place is told.</summary>
+    /// <summary>How long it is until the family's next place is known.</summary>
     public static TimeSpan UntilMonday => WQTime.getServerTime() is var now ? now.Date.AddDays(1 + (7 - (int)now.DayOfWeek) % 7) - now : default;
 
     public static FamilyGiftConf? Of(FamilyGiftType type) => FamilyConfManager.GetGift(type, type == FamilyGiftType.WelfareGift ? (int)Family.mSelf.job : 0);
 
     public static bool CanTake(FamilyGiftType type) => !OnceADay.IsFromToday(KeyOf(type), WQTime.getServerTime());
 
-    /// <summary>A gift of the day, once.</summary>
+    /// <summary>Takes a gift of the day; null if it was taken already.</summary>
     public static FamilyGiftConf? Take(FamilyGiftType type)
     {
         if (!CanTake(type) || Of(type) is not { } gift)
@@ -91,7 +91,7 @@ public static class FamilyGifts
 
     public static int WeekOf(DateTime time) => (int)Math.Ceiling(Math.Ceiling((time - FirstWeek).TotalDays) / 7d);
 
-    /// <summary>With the bonus comes the extra, when luck has it.</summary>
+    /// <summary>Gives a gift. The one for the member's job may bring an extra.</summary>
     public static void Give(FamilyGiftConf gift, SceneObject from)
     {
         var isLucky = gift.type == (int)FamilyGiftType.WelfareGift && Rng.Range(0, 100) >= gift.odds;
@@ -100,7 +100,7 @@ public static class FamilyGifts
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>A clock that is set back over a Monday fills no chest again: the share that opens them stays, too.</summary>
+    /// <summary>Closes the chests in a new week, but not when the clock was set back over a Monday: the player's contribution would open them again.</summary>
     private static void BeginWeek()
     {
         var week = WeekOf(WQTime.getServerTime());

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>A package from Mr Finch, at the bottom of the gifts. Now and then its price reminds of itself.</summary>
+/// <summary>A package of Mr Finch's, below the family's gifts. Its price moves now and then, to be noticed.</summary>
 public class FamilyPack : Component
 {
     /// <summary>The package's number.</summary>

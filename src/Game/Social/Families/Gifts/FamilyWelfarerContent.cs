@@ -2,7 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>The family's gifts: for every day, for one's job, for Monday's place, and five chests for the own share of the week.</summary>
+/// <summary>The family's gifts: for every day, for the member's job, for the family's weekly place, and five chests for the player's contribution.</summary>
 public class FamilyWelfarerContent : Component
 {
     internal const int OpenedHere = 68;
@@ -10,14 +10,14 @@ public class FamilyWelfarerContent : Component
     private const float PackPause = 5f;
     private const int Hamper = 3;
 
-    /// <summary>A full bar is a little beyond the last chest.</summary>
+    /// <summary>The contribution that fills the bar: a little more than the last chest needs.</summary>
     private const float FullBar = 260f;
 
     public FamilyGift[] gifts = [];
     public FamilyConWeek[] weekGiftBtn = [];
     public FamilyPack[] packs = [];
 
-    /// <summary>For who would like to watch a film today.</summary>
+    /// <summary>Offers a gift for watching a film. Hidden when there is none today.</summary>
     public SceneObject film;
 
     public Sprite filmIcon;
@@ -27,7 +27,7 @@ public class FamilyWelfarerContent : Component
 
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
-    /// <summary>Gifts go by the server's day.</summary>
+    /// <summary>Asks for the server's time first: the gifts follow its days.</summary>
     public override void OnEnable()
     {
         FamilyHelper.Send(NetProtocols.C_UI_SEND_SYS_TIME, _ => Show());
@@ -49,7 +49,7 @@ public class FamilyWelfarerContent : Component
         GiftPackageDialog_Small.Bought -= OnBought;
     }
 
-    /// <summary>What it brings is given for the whole film only, and once a day.</summary>
+    /// <summary>Shows a film. The gift for it comes once a day, and only if the film was watched to its end.</summary>
     [Callable]
     public void OnFilm() => QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.FamilyGift, () =>
     {
@@ -65,7 +65,7 @@ public class FamilyWelfarerContent : Component
             Init(Family.mLocalPropersity);
     }
 
-    /// <summary>One after another, and none twice in a row.</summary>
+    /// <summary>Lets the price of one package after another move, and none twice in a row.</summary>
     private IEnumerator PlayButtonAnimation()
     {
         FamilyPack? last = null;
@@ -80,7 +80,7 @@ public class FamilyWelfarerContent : Component
         }
     }
 
-    /// <summary>The large hamper is meant for the hall: the family counts it as a share.</summary>
+    /// <summary>The large hamper is a gift to the hall, so the family counts it as a contribution.</summary>
     private static void OnBought(Currency gift)
     {
         if (gift.id == Hamper)

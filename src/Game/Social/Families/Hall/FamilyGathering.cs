@@ -5,7 +5,7 @@ namespace QXFamily;
 /// <summary>Some of the family stand before their hall, the player among them.</summary>
 public class FamilyGathering : Component
 {
-    /// <summary>Where somebody stands, the player first.</summary>
+    /// <summary>Where the members stand. The first place is the player's.</summary>
     public SceneObject[] places = [];
 
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
@@ -15,7 +15,7 @@ public class FamilyGathering : Component
     public override void OnEnable()
     {
         Gather(Family.mFamilyMember);
-        // Nobody has to wait for them.
+        // No notice is needed: the player needn't wait for the members.
         if (Family.HasFamily && Family.mFamilyMember.Count == 0)
             FmRequest.Send(NetProtocols.C_UI_ALLY_ROLE_LIST_VIEW);
     }

@@ -3,7 +3,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>How the family stands, what is faster in it, and its board.</summary>
+/// <summary>The page with the family's level and members, its skills, and its board.</summary>
 public class FamilyInfoContent : Component
 {
     private const string NEWS_EVERYDAY = "Family_NEWSEVERYDAY", Morning = "08:00:00 AM", Monday = "1", Interval = "01:00:00";
@@ -72,7 +72,7 @@ public class FamilyInfoContent : Component
         ShowBoard();
     }
 
-    /// <summary>What every morning and every week begin with.</summary>
+    /// <summary>Adds the announcements of every morning and of Mondays.</summary>
     private void AddLocalNews()
     {
         var now = Clock.LocalNow;
@@ -84,7 +84,7 @@ public class FamilyInfoContent : Component
         Prefs.SetString(NEWS_EVERYDAY, $"{now:yyyy-MM-dd}");
     }
 
-    /// <summary>The newest on top.</summary>
+    /// <summary>Puts a line on top of the board.</summary>
     private void Pin(NewsType type, string text)
     {
         board.RemoveAll(line => line.Text == text);

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>Something that is done sooner in a family from a level on.</summary>
+/// <summary>A skill that makes something faster once the family has reached a level.</summary>
 public class FamilySkill : Component
 {
     private static readonly Color Saving = Color.Parse("#3E8E2F"), Later = Color.Parse("#8A6A45");
@@ -8,7 +8,7 @@ public class FamilySkill : Component
     public int level;
     public SkillFeature feature;
 
-    /// <summary>In thousandths.</summary>
+    /// <summary>How much time the skill saves, in thousandths.</summary>
     public int Accer_or_Add_value;
 
     public Sprite card, icon;

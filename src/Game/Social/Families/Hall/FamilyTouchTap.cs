@@ -1,12 +1,12 @@
 namespace QXFamily;
 
-/// <summary>The family's hall on the farm, or the board of the best beside it. Now and then a ribbon over them reminds of looking in.</summary>
+/// <summary>The family's hall on the farm, or the ranking board beside it. Now and then a ribbon appears over it as a reminder.</summary>
 public class FamilyTouchTap : WQTouchBehavior
 {
     /// <summary>Seconds without the ribbon, and with it.</summary>
     public float timeTick = 60f, validTime = 30f;
 
-    /// <summary>It is the board, which everybody can read.</summary>
+    /// <summary>Whether this is the ranking board, which everybody can read.</summary>
     public bool isRanking;
 
     public SceneObject news;
@@ -44,7 +44,7 @@ public class FamilyTouchTap : WQTouchBehavior
         return true;
     }
 
-    /// <summary>Members come in where the others talk.</summary>
+    /// <summary>Opens the hall with the family's chat, or leads a player without a family to the list of families.</summary>
     private static void TryEnterFamily() => FamilyHelper.TryEnterFamily(
         static () => WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>()?.OnFamilyChat(),
         static () => Question.Ask(

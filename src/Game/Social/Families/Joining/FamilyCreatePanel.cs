@@ -2,7 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>Where a family begins: with a name.</summary>
+/// <summary>The dialog in which the player founds a family and gives it a name.</summary>
 public class FamilyCreatePanel : Component
 {
     public const int Price = 300;
@@ -20,7 +20,7 @@ public class FamilyCreatePanel : Component
     public override void Update()
     {
         crest.Show(nameInput.Text);
-        // Whoever types again knows what was wrong.
+        // A player who types again has read what was wrong.
         if (nameInput.Text.Length > 0)
             WQTooltip.DismissAllTooltips();
     }
@@ -43,7 +43,7 @@ public class FamilyCreatePanel : Component
             GemPurchase.Ask(Price, "Family", "Found", () => TrySendCreation(name));
     }
 
-    /// <summary>The gems are taken when the server has said yes, or else when it first tells of the family.</summary>
+    /// <summary>Founds a family. The gems are taken with the server's answer, or else when the server first tells of the family.</summary>
     internal static void TrySendCreation(string name)
     {
         Prefs.SetString(Asked, name);
@@ -52,7 +52,7 @@ public class FamilyCreatePanel : Component
             name, GameRegister.getPlayerName(), IconManager.OwnHeadId, GameRegister.VipLevel, WQLevelManager.CurLevel);
     }
 
-    /// <summary>The answer may have been lost on its way, and the family is there all the same.</summary>
+    /// <summary>Takes the gems for a family that was founded although the answer got lost.</summary>
     internal static void Settle(FamilyInfo own)
     {
         if (own.leaderId == SocialNet.UserID)

@@ -1,12 +1,12 @@
 namespace QXFamily;
 
-/// <summary>A family that can be asked.</summary>
+/// <summary>A family in the list of those that the player could join.</summary>
 public class FamilyListItem : Component
 {
     public FamilyCrest crest;
     public Label familyName, familyLevel, familyCount;
 
-    /// <summary>To ask; what stands in its place after that; and for who has no room.</summary>
+    /// <summary>Shown while the family can be asked, after it was asked, and if it has no room.</summary>
     public SceneObject positiveBtn, negtiveBtn, full;
 
     private FamilyItem info;

@@ -2,7 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>For who has no family: those that could be asked, and the way to an own one.</summary>
+/// <summary>Shows a player without a family which ones could be joined, and leads to founding one.</summary>
 public class FamilyListPanel : Component
 {
     private const int familyCount = 9;
@@ -20,7 +20,7 @@ public class FamilyListPanel : Component
             TryGetFamilyList();
     }
 
-    /// <summary>Those with room first; of more than fit, chance decides.</summary>
+    /// <summary>Chooses the families to show: those with room first, and some at random if there are too many.</summary>
     public static List<FamilyItem> Choose(IReadOnlyList<FamilyItem> families)
     {
         var (full, open) = (families.Where(static family => family.IsFull).ToList(), families.Where(static family => !family.IsFull).ToList());
@@ -44,7 +44,7 @@ public class FamilyListPanel : Component
     [Callable]
     public static void OnCreateFamily() => WQUIManager.Instance?.OpenCustomDialog<FamilyCreatePanel>();
 
-    /// <summary>Asks a family. It may say yes at once, later, or what it is looking for: then it was not asked.</summary>
+    /// <summary>Asks to join a family. It may agree at once or later. If it only says whom it is looking for, it doesn't count as asked.</summary>
     public void Apply(FamilyItem family)
     {
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ =>

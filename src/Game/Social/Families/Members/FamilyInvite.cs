@@ -2,7 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>Friends whom the leader or the deputy asks into the family.</summary>
+/// <summary>Lists the friends whom the leader or a deputy can invite to the family.</summary>
 public class FamilyInvite : Component
 {
     public Grid grid;

@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>A friend who could join.</summary>
+/// <summary>A friend who can be invited to the family.</summary>
 public class FamilyInviteItem : Component
 {
     public Sprite face;

@@ -2,7 +2,7 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>Who belongs to the family. Its headers sort, and turn round at the next press.</summary>
+/// <summary>The list of members. Its headers sort it, and reverse the order at the next press.</summary>
 public class FamilyMemberContent : Component
 {
     public Grid grid;
@@ -52,7 +52,7 @@ public class FamilyMemberContent : Component
 
     private void SetUpMember(IReadOnlyList<FamilyMember> members)
     {
-        // The leader stays as long as others do.
+        // The leader can't leave while there are other members.
         leave.Active = members.Count > 1 && Family.mSelf.job != FamilyJob.LEADER;
         dissolve.Active = members.Count == 1;
         IReadOnlyList<FamilyMember> sorted = sortType is not { } type ? members

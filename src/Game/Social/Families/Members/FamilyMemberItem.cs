@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXFamily;
 
-/// <summary>A member's row. A press on another one's opens what can be done with them.</summary>
+/// <summary>A member's row. A press on somebody else's opens the menu for that member.</summary>
 public class FamilyMemberItem : Component
 {
     private static readonly string[] Jobs = ["leader", "deputy", "elder", "expert", "member"];

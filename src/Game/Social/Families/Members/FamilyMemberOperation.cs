@@ -2,12 +2,12 @@ using QXGame;
 
 namespace QXFamily;
 
-/// <summary>What can be done with a member: visit and befriend for all, jobs for who stands above them.</summary>
+/// <summary>The menu for a member: all others can visit and befriend them, and a leader or deputy above them can change their job.</summary>
 public class FamilyMemberOperation : Component
 {
     private const int Removed = -1;
 
-    /// <summary>Its room, with a little around it.</summary>
+    /// <summary>The size of the menu, with a small margin.</summary>
     private static readonly Vector2 Room = new(520f, 192f);
 
     public Label title, job;
@@ -28,7 +28,7 @@ public class FamilyMemberOperation : Component
         SetPos(Pointer.Position);
     }
 
-    /// <summary>Below the touch, and wholly on the screen.</summary>
+    /// <summary>Puts the menu below the touch, but wholly on the screen.</summary>
     private void SetPos(Vector2 touch)
     {
         var (side, edge) = ((new Vector2(Screen.UnitWidth, Screen.UnitHeight) - Room) / 2f, new Vector2(Screen.Width, Screen.Height) / 2f);
@@ -36,7 +36,7 @@ public class FamilyMemberOperation : Component
         opePanel.LocalPosition = new Vector3(Vector2.Clamp(place, -side, side), 0f);
     }
 
-    /// <summary>Who they are: a friend's card, or what the family knows of them.</summary>
+    /// <summary>Opens the member's card. If they are no friend, it shows what the family knows of them.</summary>
     [Callable]
     public void OnView()
     {

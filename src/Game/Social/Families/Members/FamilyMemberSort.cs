@@ -10,6 +10,6 @@ public class FamilyMemberSort : Component
     [Callable]
     public void OnClick() => page.Sort(this);
 
-    /// <param name="order">Null while another header sorts.</param>
+    /// <param name="order">Null while the list is sorted by another header.</param>
     public void Show(SortOrder? order) => (up.Active, down.Active) = (order == SortOrder.INCREASE, order == SortOrder.DECREASE);
 }

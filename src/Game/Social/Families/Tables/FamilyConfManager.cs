@@ -16,23 +16,23 @@ public static class FamilyConfManager
 
     public static FamilyTaskConf? getTaskConf(int id) => AllTasks.Value.Find(task => task.id == id);
 
-    /// <summary>Null beyond the last level.</summary>
+    /// <summary>The row of a level; null beyond the last one.</summary>
     public static FamilyLevelConf? getLevelConf(int level) => Levels.Value.Find(row => row.level == level);
 
-    /// <summary>Where a family stands that has brought so much together.</summary>
+    /// <summary>The level of a family whose members have contributed this much.</summary>
     public static int LevelFor(int prosperity) => Levels.Value.FindLast(row => row.needContri <= prosperity)?.level ?? 1;
 
-    /// <summary>What is faster in a family of this level.</summary>
+    /// <summary>What a family of this level does faster.</summary>
     public static IEnumerable<FamilySkillDescConf> SkillsAt(int level) => Skills.Value.Where(skill => skill.level == level);
 
-    /// <summary>What may be in a box: the first one of a day, the second, and so on.</summary>
+    /// <summary>What may be in the first box of a day, in the second, and so on.</summary>
     public static List<FamilyTaskRewardConf> GetBoxRewards(int times) => Boxes.Value.FindAll(row => row.times == times);
 
-    /// <param name="time">As the table writes it.</param>
+    /// <param name="time">The time of day, written as in the table.</param>
     /// <param name="weekofday">"1" for Mondays; null for every day.</param>
     public static List<FamilyNewsConf> GetNews(string time, string? weekofday) => News.Value.FindAll(row => row.time == time && row.weekofday == weekofday);
 
-    /// <summary>Those that come again and again.</summary>
+    /// <summary>Lines that come again and again, with this time between them.</summary>
     public static List<FamilyNewsConf> GetTips(string interval) => News.Value.FindAll(row => row.intervaltime == interval);
 
     public static FamilyGiftConf? GetGift(FamilyGiftType type, int job = 0, int level = 0) =>

@@ -6,7 +6,7 @@ public class FamilyGiftConf
     /// <summary>A <see cref="FamilyGiftType"/>.</summary>
     public int type;
 
-    /// <summary>Of a week's share.</summary>
+    /// <summary>The number of a weekly chest.</summary>
     public int level;
 
     /// <summary>A <see cref="FamilyJob"/>.</summary>
@@ -19,6 +19,6 @@ public class FamilyGiftConf
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? bonus;
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? extra;
 
-    /// <summary>For this member: coins keep up with the player.</summary>
+    /// <summary>What the player gets now: the coins grow with the player's level.</summary>
     public List<Currency.Item> Goods => DailyCoins.Grown(bonus ?? []);
 }

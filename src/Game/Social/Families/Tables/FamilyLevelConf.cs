@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>What all members together have brought when a family reaches a level.</summary>
+/// <summary>How much all members must have contributed together for a level.</summary>
 public class FamilyLevelConf
 {
     public int level;

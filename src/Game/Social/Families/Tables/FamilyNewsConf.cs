@@ -3,12 +3,12 @@ namespace QXFamily;
 /// <summary>A line for the family's board besides its own news.</summary>
 public class FamilyNewsConf
 {
-    /// <summary>A text of the package Dialogs.</summary>
+    /// <summary>The key of a text in Dialogs.</summary>
     public string content = "";
 
-    /// <summary>Of a day, and "1" for what comes on Mondays only.</summary>
+    /// <summary>The time of day, and "1" for a line that only comes on Mondays.</summary>
     public string? time, weekofday;
 
-    /// <summary>For what comes again and again.</summary>
+    /// <summary>The time after which the line comes again.</summary>
     public string? intervaltime;
 }

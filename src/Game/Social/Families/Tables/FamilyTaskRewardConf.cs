@@ -7,6 +7,6 @@ public class FamilyTaskRewardConf
     public string itemName = "";
     public int count;
 
-    /// <summary>So many of the rows come out of one box.</summary>
+    /// <summary>How many of the rows are drawn for one box.</summary>
     public int rawardNum;
 }

@@ -3,16 +3,16 @@ using System.Globalization;
 namespace QXFamily;
 
 /// <summary>
-/// What the player gives for a task of the family. The server counts it, and only then it is taken and thanked for: with its answer, or else when
-/// the server next tells of the tasks.
+/// Hands in what a task of the family asks for. It is only taken and rewarded once the server has counted it: with its answer, or else when the server next
+/// tells of the tasks.
 /// </summary>
 public static class FamilyHandIn
 {
     private const string Asked = "Family_HandIn";
 
     /// <param name="item">A piece of what is wanted, or the gems in its place.</param>
-    /// <param name="place">Where the thanks come out. It may be gone by then.</param>
-    /// <param name="accepted">The family has counted it.</param>
+    /// <param name="place">Where the reward comes out. It may be gone by then.</param>
+    /// <param name="accepted">Called when the family has counted it.</param>
     public static void Send(FamilyTask task, string item, int amount, Component? place, Action? accepted = null)
     {
         Prefs.SetString(Asked, string.Create(CultureInfo.InvariantCulture, $"{task.taskType}|{task.numPersubmit}|{item}|{amount}"));
@@ -24,7 +24,7 @@ public static class FamilyHandIn
         }, null, "b", task.taskType);
     }
 
-    /// <summary>Takes and thanks, if the family has counted it and that wasn't done yet.</summary>
+    /// <summary>Takes what was handed in and gives the reward, if the family has counted it and that wasn't done yet.</summary>
     internal static void Settle(Vector3 from)
     {
         if (Prefs.GetString(Asked).Split('|') is not [var type, var left, var item, var amount]

@@ -21,7 +21,7 @@ public class FamilyTaskBonusReward : Component
         dialog = owner;
         var look = Looks[place % Looks.Length];
         (box.SpriteName, openBox.SpriteName) = (look + "-closed", look + "-open");
-        // What lay in it came to the player before.
+        // The player has had what was in a box that was opened earlier.
         finds.Owner.Active = !isOpen;
         Open(isOpen);
     }
@@ -43,7 +43,7 @@ public class FamilyTaskBonusReward : Component
 
     private void Open(bool isOpen) => (isOpened, box.Owner.Active, open.Active) = (isOpen, !isOpen, isOpen);
 
-    /// <param name="place">Where they come out.</param>
+    /// <param name="place">Where the rewards come out.</param>
     public static List<Currency.Item> Give(List<FamilyTaskRewardConf> rewards, SceneObject place)
     {
         var found = rewards.ConvertAll(static reward => new Currency.Item

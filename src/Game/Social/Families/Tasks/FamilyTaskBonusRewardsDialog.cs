@@ -5,12 +5,12 @@ public class FamilyTaskBonusRewardsDialog : Component
 {
     public Label labelOpenDesc, priceLabel;
 
-    /// <summary>Of the next box, unless that is free.</summary>
+    /// <summary>The price of the next box. Hidden if that is free.</summary>
     public SceneObject price;
 
     public Grid grid;
 
-    /// <summary>Counted from 1, with the free one that the book has fetched.</summary>
+    /// <summary>The number of the next box, beginning with 1. The free one counts even if it was opened in the book.</summary>
     private int curOpenTime;
 
     public override void Start()
@@ -35,7 +35,7 @@ public class FamilyTaskBonusRewardsDialog : Component
                 () => this != null && time == curOpenTime && !box.isOpened, () => Give(box, rows));
     }
 
-    /// <summary>The free one without a look at the others, which all hold the same.</summary>
+    /// <summary>Opens the free box without showing the others. It doesn't matter which one is taken: they all hold the same.</summary>
     /// <param name="place">Where its rewards come out.</param>
     public static void OpenFirst(SceneObject place)
     {
@@ -47,7 +47,7 @@ public class FamilyTaskBonusRewardsDialog : Component
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Different rows, each as likely as the others.</summary>
+    /// <summary>Draws different rows, each as likely as the others.</summary>
     public static List<FamilyTaskRewardConf> Draw(List<FamilyTaskRewardConf> rows) =>
         [.. rows.OrderBy(static _ => Rng.Range(0, int.MaxValue)).Take(Math.Max(1, rows[0].rawardNum))];
 

@@ -8,29 +8,29 @@ public class FamilyTaskContent : Component
     private const string BoxesOpened = "task_reward_date_prev", FreeBoxTaken = "family_free_box";
     private const float FillSeconds = 1f;
 
-    /// <summary>The boxes of today are open.</summary>
+    /// <summary>Called when the player has begun to open today's boxes.</summary>
     public static Action? openBoxCallback;
 
     public Grid grid;
     public Slider ProgressBar;
     public Label progress, hint;
 
-    /// <summary>Around the box while it can be opened.</summary>
+    /// <summary>Shown at the box while it can be opened.</summary>
     public SceneObject animDummyVFX, fingerObj;
 
     private Tween? filling;
     private Vector3 place;
 
-    /// <summary>Everything is done, and today's free box waits.</summary>
+    /// <summary>Whether everything is done and today's free box waits.</summary>
     public static bool IsBoxReady => !IsFreeBoxTaken && CanOpenBoxes;
 
-    /// <summary>The book has fetched it; the others can still be opened.</summary>
+    /// <summary>Whether today's free box was opened in the book. The others can still be opened.</summary>
     public static bool IsFreeBoxTaken => OnceADay.IsTaken(FreeBoxTaken);
 
     private static bool CanOpenBoxes =>
         FamilyInfoMgr.Instance.mFamilyTask is { Count: > 0 } tasks && tasks.TrueForAll(static task => task.IsDone) && Prefs.GetString(BoxesOpened) != Today;
 
-    /// <summary>With all its zeros: else the 11th of January and the 1st of November are one day.</summary>
+    /// <summary>Today's date with all its zeros: without them, January 11 and November 1 would be the same.</summary>
     private static string Today => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
     public override void Start()
@@ -58,7 +58,7 @@ public class FamilyTaskContent : Component
             WQUIManager.Instance?.OpenCustomDialog<FamilyTaskBonusRewardsDialog>();
     }
 
-    /// <summary>Whoever leaves without a look into any box may come again.</summary>
+    /// <summary>Ends today's turn at the boxes, when the first one is opened: a player who leaves before that may come again.</summary>
     internal static void CountOpened()
     {
         if (Prefs.GetString(BoxesOpened) == Today)
@@ -75,7 +75,7 @@ public class FamilyTaskContent : Component
 
     private void SetUp(IReadOnlyList<FamilyTask> tasks)
     {
-        // One or two are shown large, one below the other.
+        // One or two tasks are shown large, one below the other.
         var isShort = tasks.Count <= 2;
         grid.perLine = isShort ? 1 : 2;
         (grid.Owner.LocalPosition, grid.Owner.LocalScale) = isShort ? (new Vector3(0f, 50f, -1f), new Vector3(1.3f, 1.3f, 1f)) : (place, Vector3.One);

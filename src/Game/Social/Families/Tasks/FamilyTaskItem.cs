@@ -51,7 +51,7 @@ public class FamilyTaskItem : Component
             FamilyHandIn.Send(task, conf.itemName, 1, duringSprite);
     }
 
-    /// <summary>To a friend's tree, or to the small animals.</summary>
+    /// <summary>Leads to a friend's tree or to the small animals, where the task is done.</summary>
     [Callable]
     public void Go()
     {
@@ -67,7 +67,7 @@ public class FamilyTaskItem : Component
             ZaziZazuManager.Enter();
     }
 
-    /// <summary>Where the good comes from.</summary>
+    /// <summary>Shows where the good comes from.</summary>
     [Callable]
     public void OnHelpClick() => TuJianDialog.Open(conf.itemName);
 }

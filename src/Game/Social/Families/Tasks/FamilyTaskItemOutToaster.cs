@@ -1,6 +1,6 @@
 namespace QXFamily;
 
-/// <summary>The player has none of what the family asks for: the way to it, and its price in gems.</summary>
+/// <summary>Shown to a player who has none of what the family asks for: it leads to the good, or takes gems instead.</summary>
 public class FamilyTaskItemOutToaster : Component
 {
     public Label labelDesc, labelCost;
@@ -10,7 +10,7 @@ public class FamilyTaskItemOutToaster : Component
     private FamilyTask task;
     private Component place;
 
-    /// <param name="from">Where the thanks for it come out.</param>
+    /// <param name="from">Where the reward comes out.</param>
     public void SetData(FamilyTaskConf wanted, FamilyTask of, Component from)
     {
         (conf, task, place) = (wanted, of, from);

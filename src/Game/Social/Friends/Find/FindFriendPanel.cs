@@ -2,30 +2,30 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Finds somebody by number, and thanks the player for those who came along.</summary>
+/// <summary>Finds a player by number, and gives the rewards for inviting others.</summary>
 public class FindFriendPanel : Component
 {
     private const string Received = "QxReceiveInvite";
 
     public TextField label_input;
 
-    /// <summary>Whoever was found.</summary>
+    /// <summary>Shows the player who was found.</summary>
     public Haoyoutiao findResult;
 
     public Label label_myId, label_inviteAmount;
 
-    /// <summary>A page of the ladder of rewards.</summary>
+    /// <summary>The rewards of one page.</summary>
     public InviteRewardCard[] rewardObjList = [];
 
-    /// <summary>Until the player has told who invited them.</summary>
+    /// <summary>Lets the player name whoever has invited them. Hidden once that is done.</summary>
     public SceneObject inputInviteIdBtn;
 
-    /// <summary>Who came because of the player.</summary>
+    /// <summary>How many players have come because this one has invited them.</summary>
     private int inviteFriendAmount;
 
     private static List<InviteReward> Ladder => IAPManager_New.InviteRewardList;
 
-    /// <summary>Which steps have been collected, 1 for each.</summary>
+    /// <summary>For each reward, 1 if the player has collected it.</summary>
     private static int[] receiveInfo
     {
         get
@@ -76,7 +76,7 @@ public class FindFriendPanel : Component
             dialog.Get<WQDialog>()!.CloseDelegate += () => inputInviteIdBtn.Alive()?.Active = !InputInviteIdDialog.IsTold;
     }
 
-    /// <summary>Pays a step of the ladder once.</summary>
+    /// <summary>Gives a reward, if it was earned and not collected yet.</summary>
     internal void receiveReward(int step, Vector3 from)
     {
         var info = receiveInfo;
@@ -89,7 +89,7 @@ public class FindFriendPanel : Component
         finalizeRewards();
     }
 
-    /// <summary>Shows the page with the first step that waits, or the last page.</summary>
+    /// <summary>Shows the page with the first reward that wasn't collected, or the last page.</summary>
     private void finalizeRewards()
     {
         label_inviteAmount.Text = GameText.Of("invite_so_far", inviteFriendAmount);

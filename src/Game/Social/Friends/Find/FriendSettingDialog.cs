@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where new friends are found. All of its pages ask the server through it, one thing at a time.</summary>
+/// <summary>The dialog for finding friends. All its pages ask the server through it, one request at a time.</summary>
 public class FriendSettingDialog : Component
 {
     private const float Patience = 6f;
@@ -15,7 +15,7 @@ public class FriendSettingDialog : Component
 
     public static FriendSettingDialog? Instance { get; private set; }
 
-    /// <summary>An answer is on its way: the page stays until it has come.</summary>
+    /// <summary>Whether an answer is on its way. The player can't change the page until it has come.</summary>
     public bool isFresh { get; private set; }
 
     public override void Attached() => Instance = this;
@@ -24,7 +24,7 @@ public class FriendSettingDialog : Component
     {
         for (var i = 0; i < tabs.Length; i++)
             tabs[i].OnChanged = pages[i].Show;
-        // A code and a shake need somebody to show them to.
+        // Codes and shaking are only offered where the player can share something.
         if (GameCenter.Instance is not { isShowWXShare: true })
             for (var tab = FriendTabName.QrCodeTab; tab <= FriendTabName.ShakeTab; tab++)
                 tabs[(int)tab].Owner.Active = false;
@@ -32,7 +32,7 @@ public class FriendSettingDialog : Component
 
     public void SetDefaultTab(FriendTabName tab) => tabs[Enum.IsDefined(tab) ? (int)tab : 0].IsOn = true;
 
-    /// <summary>Begins to wait for an answer. Call what comes back with it; false means that it comes too late.</summary>
+    /// <summary>Begins to wait for an answer. Call the returned function when it has come: false means that it is too late.</summary>
     /// <returns>Null while another answer is awaited.</returns>
     public Func<bool>? Begin()
     {
@@ -50,7 +50,7 @@ public class FriendSettingDialog : Component
         };
     }
 
-    /// <summary>Sends a form. Whatever goes wrong is told, and an answer that comes too late is passed over.</summary>
+    /// <summary>Sends a form. The player is told what goes wrong, and an answer that comes too late is ignored.</summary>
     public void Ask<T>(Func<string, T?> read, Action<T> done, string form, params object[] args) where T : class
     {
         if (Begin() is not { } isAwaited)

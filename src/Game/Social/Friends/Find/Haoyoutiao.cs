@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody who was found: to visit, or to become a friend.</summary>
+/// <summary>A player who was found, and can be visited or added as a friend.</summary>
 public class Haoyoutiao : Component
 {
     public Sprite touXiang;
@@ -8,13 +8,13 @@ public class Haoyoutiao : Component
     public Label name, wanJiaDengJi, where;
     public SceneObject jiahaoyouBtn;
 
-    /// <summary>In place of the button, for a friend.</summary>
+    /// <summary>Shown in place of the button for somebody who is a friend already.</summary>
     public SceneObject friendMark;
 
     private FriendInfo friendInfo;
 
-    /// <param name="friend">Who was found.</param>
-    /// <param name="distance">Shown if known.</param>
+    /// <param name="friend">The player who was found.</param>
+    /// <param name="distance">How far away they are; empty if unknown.</param>
     public void Setup(FriendInfo friend, string distance = "")
     {
         friendInfo = friend;
@@ -23,7 +23,7 @@ public class Haoyoutiao : Component
         wanJiaDengJi.Text = $"{friend.level}";
         vipBG.Show(friend.vip);
         where.Text = distance;
-        // Alone, the name stands in the middle.
+        // Without a distance below it, the name stands in the middle.
         where.Owner.Parent!.Active = distance.Length > 0;
         name.Owner.LocalPosition = name.Owner.LocalPosition with { Y = distance.Length > 0 ? 14f : 0f };
         ShowFriendship();

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>A step of the ladder: so many came along, and this is the thanks.</summary>
+/// <summary>The card of a reward for inviting others, with how many have come so far.</summary>
 public class InviteRewardCard : Component
 {
     public Label title, amount, progress;
     public Sprite ground, icon;
     public SceneObject bar, particle, collect, done;
 
-    /// <summary>As long as the bar when all have come.</summary>
+    /// <summary>The filled part of the bar: <see cref="barWidth"/> long when all have come.</summary>
     public SceneObject filled;
 
     public float barWidth;

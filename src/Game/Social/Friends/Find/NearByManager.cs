@@ -9,23 +9,23 @@ public static class NearByManager
 
     private static readonly PerRun<Dictionary<string, string>> Distances = new(static () => []);
 
-    /// <summary>How far away everybody of the last search is, by number.</summary>
+    /// <summary>How far away the players of the last search are, by their numbers.</summary>
     public static IReadOnlyDictionary<string, string> uidPos => Distances.Value;
 
-    /// <param name="found">Gets their numbers, each with a comma behind it.</param>
+    /// <param name="found">Gets the players' numbers, each followed by a comma.</param>
     public static void getNearBy(int page, Action<string> found) => GameCenter.Sdk?.showNearByPlayer(page, answer =>
     {
         Distances.Value.Clear();
         var near = Read(answer);
         if (near.Count == 0)
             Haoyou.Tell(GameText.Of("nearby_none"));
-        // The same people every time would be dull.
+        // Some at random: the same people every time would be dull.
         foreach (var one in near.Count > Most ? near.SkipLast(1).OrderBy(static _ => Rng.Value).Take(Most) : near)
             Distances.Value.TryAdd(Id(one), Distance(SavedValue.Read(one, "distance", 0)));
         found(Join(Distances.Value.Keys));
     });
 
-    /// <summary>Those who shake their phone just now as well.</summary>
+    /// <summary>Asks the publisher who else is shaking a phone right now.</summary>
     /// <param name="found">As for <see cref="getNearBy"/>.</param>
     public static void GetShakePlayerList(Action<string> found) => GameCenter.Sdk?.getShakePlayerList(answer =>
     {
@@ -33,7 +33,7 @@ public static class NearByManager
         found(Join(Read(answer).Take(Most).Select(Id)));
     });
 
-    /// <summary>Numbers from outside become part of a request: only digits may.</summary>
+    /// <summary>Whether a text is a player's number. Texts from outside become part of a request, so they may only have digits.</summary>
     public static bool IsNumber(string id) => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
     private static List<OrderedMap> Read(string answer) =>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Players near by, or whom the server recommends when it doesn't know where the player is.</summary>
+/// <summary>Players nearby, or those whom the server recommends when it doesn't know where the player is.</summary>
 public class NearByPanel : Component
 {
     public Grid itemTable;
@@ -28,7 +28,7 @@ public class NearByPanel : Component
         found(null);
     });
 
-    /// <param name="search">Gives the numbers of players, each with a comma behind it; null for nobody in particular.</param>
+    /// <param name="search">Finds the numbers of players, each followed by a comma; null leaves the choice to the server.</param>
     protected void Search(Action<Action<string?>> search)
     {
         if (FriendSettingDialog.Instance is not { } dialog || dialog.Begin() is not { } isAwaited)

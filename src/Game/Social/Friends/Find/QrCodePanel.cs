@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player's number as a picture that a friend can read, and the way to read a friend's.</summary>
+/// <summary>Shows the player's number as a code for a friend's camera, and lets the player read a friend's code.</summary>
 public class QrCodePanel : Component
 {
     /// <summary>Pixels for each square of the code, so that its edges are sharp.</summary>

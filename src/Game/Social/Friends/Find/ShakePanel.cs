@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Whoever shakes at the same time is found. With a mouse, shaking means to swing it to and fro over the phones.</summary>
+/// <summary>Finds players who shake at the same time. With a mouse, shaking means to swing it to and fro over the phones.</summary>
 public class ShakePanel : NearByPanel
 {
     private const int TurnsToShake = 5;
     private const float LeastSwing = 12f, SecondsToShake = 1.2f;
 
-    /// <summary>Before anybody was found, and once somebody was.</summary>
+    /// <summary>Shown before anybody was found, and once somebody was.</summary>
     public SceneObject nonePanel, refindPanel;
 
     private int turns;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A friend who could come, or is here already.</summary>
+/// <summary>A friend who can be invited to the farm, or is here already.</summary>
 public class FriendInvitationCell : Component
 {
     public const int MostGuests = 8;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Friends who may come and help on the farm.</summary>
+/// <summary>Lists the friends who can be invited to help on the farm.</summary>
 public class FriendInvitationDialog : Component
 {
     private Action? invited;
@@ -21,7 +21,7 @@ public class FriendInvitationDialog : Component
 
     public void Tell() => invited?.Invoke();
 
-    /// <summary>Whoever has too few friends finds more near by.</summary>
+    /// <summary>Leads a player with too few friends to players nearby.</summary>
     [Callable]
     public static void nominateFriend() => Haoyou.OpenAddFriendDialog(FriendTabName.NearbyTab);
 
