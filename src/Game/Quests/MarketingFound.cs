@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>On a dialog of which the book would tell: whoever has opened it needs none.</summary>
+/// <summary>On a dialog that the book has news about: the news counts as seen once the dialog opens.</summary>
 public class MarketingFound : Component
 {
-    /// <summary>The record of the news.</summary>
+    /// <summary>The id of the news, a <see cref="ProtoMarketingPopup"/>.</summary>
     public string news = "";
 
     public override void Start()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What quests add.</summary>
+/// <summary>What quests and the small games add to the HUD, the console and the sounds.</summary>
 public sealed class QuestsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
@@ -19,7 +19,7 @@ public sealed class QuestsFeature : Feature
         {
             Place = HudPlace.Market, Dialog = nameof(QuestLog), Deeds = QuestButton.Deeds, Row = "hud/rows/quests",
         },
-        // In the market its praise counts: somebody may not have been on the farm for long.
+        // In the market this opens by praise, not by the farm's level: the player may not have been on the farm for long.
         new(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
         {
             Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work",

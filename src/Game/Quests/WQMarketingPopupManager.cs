@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Something new that the player may like to know about waits in the book, and leads there. The design data decides about what, and when.</summary>
+/// <summary>Shows news in the book, and leads the player to what it is about. The design data decides what comes, and when.</summary>
 public class WQMarketingPopupManager : Component
 {
-    /// <summary>Raised, it lets all pop-ups come again.</summary>
+    /// <summary>Set this to let all pop-ups come again.</summary>
     public bool Restart;
 
-    /// <summary>How often the player has seen one.</summary>
+    /// <summary>How often the player has seen this news.</summary>
     public static int GetMarketingSeen(string id) => InventoryHelper.GetFlag("seen_" + id);
 
     public static void SetMarketingSeen(string id) => InventoryHelper.Flags?.Add("seen_" + id, 1, "Flag");

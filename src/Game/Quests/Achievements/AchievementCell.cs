@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An achievement in the list. One that is reached pays its reward, once.</summary>
+/// <summary>An achievement in the list. Once it is reached, its reward can be collected.</summary>
 public class AchievementCell : Component
 {
     private const string Texts = "Dialogs";
@@ -8,7 +8,7 @@ public class AchievementCell : Component
 
     public SceneObject Locked, InProgress, Ready, Earned;
 
-    /// <summary>Around what can be collected, and behind its reward.</summary>
+    /// <summary>Shown while the reward can be collected: a rim around the cell and a shine behind the reward.</summary>
     public SceneObject Rim, Shine;
 
     public Label Name, Description, Progress, Percent, LevelLabel, GroupLabel, RewardLabel;
@@ -45,13 +45,13 @@ public class AchievementCell : Component
         if (!Collect(achievement, RewardIcon.Owner))
             return;
         FinalizeAchievement();
-        // The coloured field makes room for what flies out of it.
+        // The coloured field fades for a moment, so that the rewards flying out of it can be seen.
         Group.color = Group.color.WithAlpha(0f);
         Tween.Alpha(Group, 1f, FieldSeconds).After(FieldSeconds).InRealTime();
         panel.AlertUpdate();
     }
 
-    /// <summary>How to get there, as long as the player isn't.</summary>
+    /// <summary>Tells how to reach the achievement, unless it has been reached.</summary>
     [Callable]
     public void ShowIconTooltip()
     {
@@ -61,7 +61,7 @@ public class AchievementCell : Component
         WQTooltip.AddTooltip(Group.Owner, TooltipPrefab, VLoc.T2(Texts, key + achievement.id, "level", achievement.levelUnlock) ?? "");
     }
 
-    /// <summary>Those whose rewards wait.</summary>
+    /// <summary>The achievements whose rewards can be collected.</summary>
     public static IEnumerable<Deed> Deeds() => WQProtoDatabase.All<ProtoAchievement>()
         .Where(static record => WQAchievementManager.Instance!.CanCollect(record.id))
         .Select(static record => new Deed("achievement_" + record.id, record.icon ?? "", TitleOf(record), record.steps, record.steps)
@@ -101,12 +101,12 @@ public class AchievementCell : Component
 
     private static string TitleOf(ProtoAchievement record) => VLoc.T(Texts, "Achievements_Title_" + record.id) ?? "";
 
-    /// <summary>How far it is, and what can be done with it.</summary>
+    /// <summary>Shows the progress, and whether the reward can be collected.</summary>
     public void FinalizeAchievement()
     {
         var done = WQAchievementManager.GetProgress(achievement.id);
         var current = Math.Clamp((int)(done * achievement.steps * 0.01f + 0.5f), 0, achievement.steps);
-        // Nearly everything is not everything.
+        // Rounding must not show 100% before everything is done.
         var percent = Math.Clamp((int)(done + 0.5f), 0, 99);
         Progress.Text = VLoc.T2(Texts, "Achievements_Progress_" + achievement.id, "current", current, "max", achievement.steps, "percent", percent) ?? "";
         Percent.Text = percent + "%";
@@ -120,7 +120,7 @@ public class AchievementCell : Component
 
     private void OnAchievementProgress(string id, float amount)
     {
-        // The template of all cells hears it too.
+        // The template of the cells hears this event too, and has no achievement.
         if (achievement?.id == id)
             FinalizeAchievement();
     }

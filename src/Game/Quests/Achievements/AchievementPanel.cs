@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>The player's achievements: under way, for later levels, and earned.</summary>
+/// <summary>The list of achievements, with tabs for those under way, those of later levels and those earned.</summary>
 public class AchievementPanel : Component
 {
     public Grid Grid;
     public DraggablePanel DraggablePanel;
     public Checkbox unlockedToggle, lockedToggle, earnedToggle;
 
-    /// <summary>How many rewards wait on the page of what was earned.</summary>
+    /// <summary>The number of rewards to collect, on the tab of earned achievements.</summary>
     public WQAlertBadge alertBadge;
 
     public Label emptyLabel;
@@ -35,7 +35,7 @@ public class AchievementPanel : Component
 
     public void AlertUpdate() => alertBadge.UpdateNumAlerts(WQAchievementManager.CountCollectable());
 
-    /// <summary>What was collected comes last.</summary>
+    /// <summary>Lists the achievements of the chosen tab. Those already collected come last.</summary>
     public void Populate()
     {
         AlertUpdate();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The way to the achievements, with the number of rewards that wait there.</summary>
+/// <summary>Opens the achievements, and shows how many rewards can be collected there.</summary>
 public class ButtonOpenAchievements : Component
 {
     public WQAlertBadge badge;

@@ -1,8 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// How far the player is with every achievement. It looks again after each change that is worth saving, one achievement a frame.
-/// </summary>
+/// <summary>Measures the player's progress in every achievement: one a frame, after each change that is saved.</summary>
 public class WQAchievementManager : SavedComponent
 {
     private const float Done = 100f;
@@ -13,18 +11,18 @@ public class WQAchievementManager : SavedComponent
 
     public static WQAchievementManager? Instance { get; private set; }
 
-    /// <summary>All have been looked at, or a reward was collected.</summary>
+    /// <summary>Raised when all achievements have been measured, or a reward was collected.</summary>
     public static event Action? Checked;
 
     public static bool CheckRequested { get; private set; }
 
-    /// <summary>Achievements are to be checked again.</summary>
+    /// <summary>Has all achievements measured again.</summary>
     public static void RequestAchievementCheck() => CheckRequested = true;
 
-    /// <summary>In percent; 0 until it was looked at after the start.</summary>
+    /// <summary>The progress in percent; 0 until it has been measured for the first time after the start.</summary>
     public static float GetProgress(string id) => Instance?.progress.GetValueOrDefault(id) ?? 0f;
 
-    /// <summary>How many rewards wait.</summary>
+    /// <summary>How many rewards can be collected.</summary>
     public static int CountCollectable() =>
         Instance is { } manager ? WQProtoDatabase.All<ProtoAchievement>().Count(record => manager.CanCollect(record.id)) : 0;
 
@@ -46,7 +44,7 @@ public class WQAchievementManager : SavedComponent
 
     public bool CanCollect(string id) => notified.Contains(id) && !collected.Contains(id);
 
-    /// <summary>False when there is nothing to collect, or no longer: then it must pay nothing.</summary>
+    /// <summary>Marks the reward as collected. False when there is none to collect, or no longer: then nothing may be paid.</summary>
     public bool Collect(string id)
     {
         if (!CanCollect(id))
@@ -57,7 +55,7 @@ public class WQAchievementManager : SavedComponent
         return true;
     }
 
-    /// <summary>A friend's achievements are none of the player's.</summary>
+    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (!WQGameManager.VisitMode)
@@ -82,7 +80,7 @@ public class WQAchievementManager : SavedComponent
         CheckRequested = true;
         while (true)
         {
-            // The market counts as one big dialog, so the frozen interface says nothing here.
+            // In the market the interface always counts as frozen, so only open windows matter here.
             if (CheckRequested && WQUIManager.Instance?.HasOpenWindow != true && !WQGameManager.VisitMode)
             {
                 CheckRequested = false;
@@ -93,12 +91,12 @@ public class WQAchievementManager : SavedComponent
         }
     }
 
-    /// <param name="initialLoad">What was reached before the start is no news.</param>
+    /// <param name="initialLoad">Whether this is the first check after the start: what was reached earlier is no news.</param>
     private IEnumerator Evaluate(bool initialLoad)
     {
         foreach (var record in WQProtoDatabase.All<ProtoAchievement>().ToArray())
         {
-            // A visit may begin in the middle, and what stands at the friend's is none of the player's.
+            // A visit may begin meanwhile, and the friend's farm must not be measured.
             while (WQGameManager.VisitMode)
                 yield return null;
             if (Measure(record) is not { } now)
@@ -114,7 +112,7 @@ public class WQAchievementManager : SavedComponent
         Checked?.Invoke();
     }
 
-    /// <summary>Null for one that is not open to the player. What was reached once stays so.</summary>
+    /// <summary>The progress in percent; null when the achievement isn't open to the player. One that was reached stays reached.</summary>
     private float? Measure(ProtoAchievement record)
     {
         if (notified.Contains(record.id))

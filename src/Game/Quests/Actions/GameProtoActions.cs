@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What scripted actions do to the game as a whole.</summary>
+/// <summary>Shows and hides the HUD for scripted actions.</summary>
 public static class GameProtoActions
 {
-    /// <summary>The whole HUD slides out of the way or back; elements by their names, separated by commas, only disappear.</summary>
+    /// <summary>Slides the whole HUD out of the way or back. If elements are named, separated by commas, only those are hidden or shown.</summary>
     public static void ToggleHUD(bool enabled, string? hudObjectNames)
     {
         if (WQUIManager.Instance.Alive()?.CurrentHud.Alive() is not { } hud)
@@ -27,7 +27,7 @@ public static class GameProtoActions
             hud.Owner.Find(name).Show(enabled);
     }
 
-    /// <summary>A lesson may end inside a workshop: such windows bring the HUD back themselves when they close.</summary>
+    /// <summary>Whether a window is open that brings back the HUD itself when it closes. A lesson may end inside a workshop, for example.</summary>
     private static bool IsRoomTaken() => WQUIManager.Instance?.GetOpenedDialogs()?.Any(static dialog =>
         !dialog.IsClosing && (dialog.Get<CraftingDialog>() != null || dialog.Get<Market>() != null || dialog.Get<HideHud>() != null)) == true;
 }

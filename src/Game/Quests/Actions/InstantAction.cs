@@ -11,6 +11,6 @@ public abstract class InstantAction(WQProtoAction data) : WQProtoActionControlle
 
     protected abstract void Perform();
 
-    /// <summary>What it needs is not there yet: the runner asks again, unless the steps after it don't wait for this one.</summary>
+    /// <summary>Call this when the target doesn't exist yet. A blocking action is then started again later, any other is given up.</summary>
     protected void TryLater() => _hasStarted = _isComplete = !Blocking;
 }

@@ -4,7 +4,7 @@ public static class QuestActions
 {
     extension(ProtoQuest quest)
     {
-        /// <summary>What its start still shows.</summary>
+        /// <summary>The actions of the quest's start that are still running.</summary>
         public WQActionSequence? onStartActionSequence
         {
             get => quest.runtimeActions as WQActionSequence;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Runs the scripted actions of quests and lessons, from the moment when the world stands.</summary>
+/// <summary>Runs the scripted actions of quests and lessons once the world is loaded.</summary>
 public class WQActionManager : Component
 {
     private readonly List<WQActionSequence> _runningActionSequences = [];
@@ -9,12 +9,12 @@ public class WQActionManager : Component
 
     public static WQActionManager? Instance { get; private set; }
 
-    /// <summary>What waited for the world has begun.</summary>
+    /// <summary>Raised once the world is loaded and the actions that waited for it have begun.</summary>
     public static event Action? ActionsStarted;
 
     public bool IsIdle => _runningActionSequences.Count == 0;
 
-    /// <summary>A lesson of the place where the player is has begun, or begins as soon as nothing stands before it.</summary>
+    /// <summary>Whether a lesson for the place where the player is has begun, or is about to.</summary>
     public bool IsTeachingHere
     {
         get
@@ -40,7 +40,7 @@ public class WQActionManager : Component
     {
         if (!_allEntitiesLoaded || _runningActionSequences.Count == 0)
             return;
-        // What begins meanwhile has its first pass at once.
+        // A sequence that is added during this loop gets its first pass in the same frame.
         for (var i = 0; i < _runningActionSequences.Count; i++)
             _runningActionSequences[i].Update();
         RemoveComplete();
@@ -56,7 +56,7 @@ public class WQActionManager : Component
         latePass.Clear();
     }
 
-    /// <summary>Null when there is nothing to do.</summary>
+    /// <summary>Runs actions one after another. Null when there are none.</summary>
     public WQActionSequence? Execute(WQProtoAction[]? records, string? questId = null)
     {
         if (records is not { Length: > 0 })
@@ -68,7 +68,7 @@ public class WQActionManager : Component
         return sequence;
     }
 
-    /// <summary>Ends it early: each of its actions takes down what it had set up.</summary>
+    /// <summary>Ends a sequence early. Each of its actions takes down what it has set up.</summary>
     public void RemoveSequence(WQActionSequence? sequence)
     {
         if (sequence == null)
@@ -86,7 +86,7 @@ public class WQActionManager : Component
 
     public bool HasActiveSequence(WQActionSequence? sequence) => sequence != null && _runningActionSequences.Contains(sequence);
 
-    /// <summary>How many actions a quest still has to run.</summary>
+    /// <summary>How many actions of a quest are still to come, including the running one.</summary>
     public int CountRemaining(string questId) => _runningActionSequences.FindLast(sequence => sequence.questID == questId)?.Remaining ?? 0;
 
     private void RemoveComplete()

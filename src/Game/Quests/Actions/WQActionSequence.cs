@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Scripted actions, one after another. One that does not block lets the next begin beside it. At most one ends in each of the two
-/// passes of a frame, so that each step can be seen.
+/// Runs scripted actions one after another. A non-blocking action lets the next one begin beside it.
+/// At most one action ends in each of the two passes of a frame, so that every step can be seen.
 /// </summary>
 public class WQActionSequence
 {
@@ -17,7 +17,7 @@ public class WQActionSequence
     private readonly WQProtoAction[] _datas;
     private bool wasEnded;
 
-    /// <summary>All actions are made at once. A record of an unknown class gives none.</summary>
+    /// <summary>Creates all actions at once. A record with an unknown class is left out.</summary>
     public WQActionSequence(WQProtoAction[] records, string? questId = null)
     {
         (_datas, questID) = (records, questId);
@@ -29,10 +29,12 @@ public class WQActionSequence
             }
     }
 
-    /// <summary>The quest that it belongs to, if any.</summary>
+    /// <summary>The quest that the actions belong to, if any.</summary>
     public string? questID { get; }
 
-    /// <summary>They are called "FTUE_…", those of the small animals "QST_FTUE_Rangeland_…"; every other "QST_FTUE_…" is the shop's.</summary>
+    /// <summary>
+    /// Whether this is a lesson of the farm: "FTUE_…", or "QST_FTUE_Rangeland_…" for the small animals. All other "QST_FTUE_…" belong to the shop.
+    /// </summary>
     public bool IsFarmLesson => questID is { } id
         && (id.StartsWith("FTUE_", StringComparison.Ordinal) || id.StartsWith("QST_FTUE_Rangeland", StringComparison.Ordinal));
 
@@ -49,14 +51,14 @@ public class WQActionSequence
         return null;
     }
 
-    /// <summary>How many actions are still to come, with the one that runs.</summary>
+    /// <summary>How many actions are still to come, including the running one.</summary>
     public int Remaining => Actions.SkipWhile(static action => action.IsComplete()).Count();
 
     public bool IsComplete() => Actions.TrueForAll(static action => action.IsComplete());
 
     public void ForceComplete()
     {
-        // An action may end its own quest, and with it this sequence: nothing more begins then.
+        // An action may end its own quest, and with it this sequence. Then no other action may begin.
         wasEnded = true;
         foreach (var action in Actions)
             if (!action.IsComplete())
@@ -66,7 +68,7 @@ public class WQActionSequence
             }
     }
 
-    /// <summary>From the first action again, after a failure.</summary>
+    /// <summary>Begins again with the first action, after a failure.</summary>
     public void Restart()
     {
         foreach (var action in Actions)
@@ -85,7 +87,7 @@ public class WQActionSequence
 
     public void LateUpdate() => UpdateInternal(true);
 
-    /// <summary>Up to the first that blocks, or that can't begin yet.</summary>
+    /// <summary>Starts actions up to the first one that blocks or can't begin yet.</summary>
     private void StartNextActions(int from)
     {
         for (var i = from; i < Actions.Count && !wasEnded; i++)
@@ -125,7 +127,7 @@ public class WQActionSequence
         }
     }
 
-    /// <summary>A step that fails must not hold the player for ever.</summary>
+    /// <summary>An action that throws is ended, so that it can't hold up the player for ever.</summary>
     private static void Run(WQProtoActionController action, Action<WQProtoActionController> step)
     {
         try

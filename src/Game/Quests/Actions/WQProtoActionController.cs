@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Base of the scripted actions of quests. An action that can't do its work yet takes back <see cref="HasStarted"/> in its
-/// start, and is started again.
+/// Base class of the scripted actions of quests. An action that can't do its work yet resets <see cref="HasStarted"/> in its Start, and is started again later.
 /// </summary>
 public abstract class WQProtoActionController(WQProtoAction data)
 {
@@ -47,7 +46,7 @@ public abstract class WQProtoActionController(WQProtoAction data)
 
     public virtual void Finish() => _hasFinished = true;
 
-    /// <summary>Also takes down what the action had set up.</summary>
+    /// <summary>Ends the action early. Overrides also take down what it has set up.</summary>
     public virtual void ForceComplete() => _isComplete = true;
 
     public virtual void Restart() => _isComplete = _hasFinished = false;

@@ -1,25 +1,25 @@
 namespace Shopvane;
 
-/// <summary>The book's first page: what can be collected, and what is nearest to its end, each deed once.</summary>
+/// <summary>The book's first page: what can be collected, and what is nearly done, with one line for each deed.</summary>
 public class BookNow : Component
 {
     private const int MostLines = 6;
 
-    /// <summary>Its first child is the template of all lines.</summary>
+    /// <summary>The list. Its first child is the template of all lines.</summary>
     public Grid lines;
 
     public SceneObject collectAll, empty;
 
-    /// <summary>Of what one press will fetch, and of what it has fetched.</summary>
+    /// <summary>The rewards that "Collect all" will bring, and those that it has brought.</summary>
     public GiftSum waiting, sum;
 
     private readonly List<DeedLine> fetched = [];
     private List<DeedLine> shown = [];
 
-    /// <summary>A reward just collected may have brought the next quest.</summary>
+    /// <summary>Set when the page must be filled again: a reward just collected may have brought the next quest.</summary>
     private bool isOld;
 
-    /// <summary>Lines that can be collected.</summary>
+    /// <summary>How many lines can be collected.</summary>
     public static int CountReady() => Gather().Count(static line => line.IsReady);
 
     public override void Start()
@@ -54,7 +54,7 @@ public class BookNow : Component
         var ready = all.FindAll(static line => line.IsReady);
         collectAll.Active = ready.Count > 1;
         waiting.Show(ready.SelectMany(static line => line.Rewards));
-        // An answer may be on its way still.
+        // What still waits for an answer hasn't been collected yet.
         sum.Show(fetched.Where(line => !ready.Exists(other => other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
         empty.Active = shown.Count == 0;
     }
@@ -67,15 +67,15 @@ public class BookNow : Component
         fetched.AddRange(ready);
         foreach (var (place, line) in ready.Index())
             line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
-        // In the middle of the screen so many would hide each other.
+        // In the middle of the screen, so many rewards would hide each other.
         foreach (var gift in SceneObject.FindAll<MyDoober>())
             gift.staysNear = true;
         WQEngineNotifications.RaiseSound("sndRewardRain");
         Show();
     }
 
-    /// <summary>Whatever a deed has earned, on all pages.</summary>
-    /// <param name="key">Of the deed.</param>
+    /// <summary>Collects all that a deed has earned, on all pages.</summary>
+    /// <param name="key">The deed's key.</param>
     /// <param name="place">Where the rewards come out.</param>
     public static void Collect(string key, SceneObject place)
     {
@@ -83,10 +83,10 @@ public class BookNow : Component
             line.Collect(place);
     }
 
-    /// <summary>Null for a deed of which nothing is left to do.</summary>
+    /// <summary>The line of a deed; null when nothing is left to do for it.</summary>
     public static DeedLine? LineOf(string key) => Gather().Find(line => line.Key == key);
 
-    /// <summary>One deed may count on several pages: it becomes one line, with all that they pay.</summary>
+    /// <summary>All lines. A deed that counts on several pages becomes one line, with everything that they pay.</summary>
     internal static List<DeedLine> Gather() =>
     [
         .. HudEntry.All.Where(static page => page is { Deeds: not null, IsOpen: true, IsKnown: true })
@@ -98,7 +98,10 @@ public class BookNow : Component
             .OrderByDescending(static line => line.IsReady).ThenByDescending(static line => line.Progress),
     ];
 
-    /// <summary>One story is always among them, right behind what can be collected: that of the golden vane leads through the first days.</summary>
+    /// <summary>
+    /// Chooses the lines to show. One story is always among them, right behind what can
+    /// be collected. The golden vane's comes first, as it leads through the first days.
+    /// </summary>
     private static IEnumerable<DeedLine> Choose(List<DeedLine> all)
     {
         if ((all.Find(static line => line.IsOfVane) ?? all.Find(static line => line.IsStory)) is not { IsReady: false } story)
@@ -108,7 +111,7 @@ public class BookNow : Component
         return others;
     }
 
-    /// <summary>No line moves while the player looks: the next one takes the place of what was collected, and without a next one that stays.</summary>
+    /// <summary>Keeps the lines in place while the player looks: the next one replaces what was collected. Without a next one, the old line stays.</summary>
     private List<DeedLine> InPlace(List<DeedLine> chosen)
     {
         var news = new Queue<DeedLine>(chosen.Where(line => !shown.Exists(old => old.Key == line.Key)));

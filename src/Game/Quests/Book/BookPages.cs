@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>The tabs of the book. Each page is a dialog of its own, made of "book/page".</summary>
 public class BookPages : Component
 {
-    /// <summary>The first one is the template of all.</summary>
+    /// <summary>The row of tabs. Its first child is the template of all.</summary>
     public Grid tabs;
 
-    /// <summary>The class of the page's dialog.</summary>
+    /// <summary>The class of this page's dialog.</summary>
     public string page = "";
 
-    /// <summary>What the player has, wherever he is.</summary>
+    /// <summary>The pages that are open to the player, here on the farm or in the market.</summary>
     public static HudEntry[] Here => [.. HudEntry.In(HudGroup.Book, EntryList.Here).Where(static entry => entry.IsOpen && entry.IsKnown)];
 
     public override void Start()
@@ -29,7 +29,7 @@ public class BookPages : Component
     {
         if (entry.Dialog == page || entry.Open() is not { } next)
             return;
-        // The book stays where it is.
+        // The new page appears at once, as if the book stayed where it is.
         (next.Get<WQDialog>()!.OpenSound, next.LocalScale) = (false, Vector3.One);
         Tween.Scale(next, Vector3.One, 0f).InRealTime();
         WQEngineNotifications.RaiseSound("sndBookFx");

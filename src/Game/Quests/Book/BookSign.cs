@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The book on the HUD. It opens on its first page, or where a lesson points.</summary>
+/// <summary>The book's button on the HUD. It opens the first page.</summary>
 public class BookSign : WindowSign
 {
     protected override int Waiting => BookNow.CountReady();
@@ -11,7 +11,7 @@ public class BookSign : WindowSign
     {
         ArrowQuestIcon.instance?.OnClick();
         InventoryHelper.HighWaterFlag("OpenedBook", 1);
-        // With a single page the quests open as they always did.
+        // While the quests are the only page, they open as the quest button opens them.
         if (BookPages.Here is [{ Dialog: nameof(QuestLog) }])
             QuestButton.Open();
         else

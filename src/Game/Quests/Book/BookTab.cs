@@ -15,7 +15,7 @@ public class BookTab : Component
         entry = page;
         Owner.Name = page.Name;
         (on.Active, off.Active) = (isOpen, !isOpen);
-        // The open one lies before the book's edge, the others behind it.
+        // The open tab lies in front of the book's edge, the others behind it.
         Owner.LocalPosition = Owner.LocalPosition with { Z = isOpen ? -1f : 0f };
         icon.SetSpriteToFit(page.Sign);
         title.Key = page.Text;

@@ -1,9 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// A deed with all the pages on which it counts. What is nearest to its end is told first, with what it pays; then
-/// what is left for the others.
-/// </summary>
+/// <summary>A deed with all the pages on which it counts. The goal that is nearest is shown first, with what it pays, and the others after it.</summary>
 public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 {
     private readonly Deed[] due =
@@ -25,14 +22,14 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
 
     public bool IsStory => parts.Any(static part => part.Page.Dialog == nameof(QuestLog));
 
-    /// <summary>Each once, whether its pages name the item or its picture.</summary>
+    /// <summary>The rewards, each kind once, whether a page names the item or its picture.</summary>
     public IEnumerable<(string Item, int Amount)> Rewards =>
         due.SelectMany(static deed => deed.Rewards)
             .GroupBy(static reward => Currency.IconOf(reward.Item))
             .Select(static same => (same.First().Item, same.Sum(static reward => reward.Amount)));
 
     /// <param name="place">Where the rewards come out.</param>
-    /// <param name="isAlone">Then it may have a window to celebrate in; not among others in one press.</param>
+    /// <param name="isAlone">Whether only this line is collected. Then it may open a window to celebrate.</param>
     public void Collect(SceneObject place, bool isAlone = false)
     {
         foreach (var deed in due)
@@ -42,6 +39,6 @@ public sealed class DeedLine(string key, (HudEntry Page, Deed Deed)[] parts)
                 deed.Collect?.Invoke(place);
     }
 
-    /// <summary>The same for one and the next of a row of goals only if both look the same.</summary>
+    /// <summary>Tells a goal from the next one in its row, which has the same key.</summary>
     public (string Key, string Text, int Goal) Identity => (key, Main.Text, Main.Goal);
 }

@@ -8,30 +8,30 @@ public class DeedRow : Component
     public Slider bar;
     public Label count;
 
-    /// <summary>Its first child is the template of all.</summary>
+    /// <summary>The list. Its first child is the template of all rewards.</summary>
     public Grid rewards;
 
-    /// <summary>Words on what brings a piece of the golden vane.</summary>
+    /// <summary>Shown when the line brings a piece of the golden vane.</summary>
     public SceneObject vane;
 
-    /// <summary>Around what can be collected.</summary>
+    /// <summary>Shown around a line that can be collected.</summary>
     public SceneObject rim;
 
     public SceneObject collect, lead;
 
-    /// <summary>In place of the way there: when it can be done.</summary>
+    /// <summary>Says when the deed can be done, in place of the button that leads there.</summary>
     public Label delay;
 
     [Runtime] public DeedLine Line { get; private set; } = null!;
 
-    /// <param name="isTaken">It was collected, and nothing is left of it.</param>
+    /// <param name="isTaken">Whether the line has been collected, with nothing left to do.</param>
     public void Setup(DeedLine line, bool isTaken)
     {
         Line = line;
         var deed = line.Main;
         icon.SetSpriteToFit(Currency.IconOf(deed.Picture));
         title.Text = deed.Text;
-        // A pleasure has no goal.
+        // What is only a pleasure, such as turning cards, has no goal.
         bar.Owner.Active = deed.Goal > 0;
         bar.Value = deed.Progress;
         count.Text = $"{LocaleFormatter.formatNumber(Math.Min(deed.Count, deed.Goal))}/{LocaleFormatter.formatNumber(deed.Goal)}";

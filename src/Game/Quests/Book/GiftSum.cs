@@ -5,18 +5,18 @@ public class GiftSum : Component
 {
     private const float PopSeconds = 0.3f, Apart = 0.12f;
 
-    /// <summary>Its first child is the template of all.</summary>
+    /// <summary>The list. Its first child is the template of all rewards.</summary>
     public Grid gifts;
 
     public int mostKinds = 6;
 
     private List<(string Item, int Amount)> shown = [];
 
-    /// <summary>Hidden as long as nothing came.</summary>
+    /// <summary>Shows these rewards, and hides itself when there are none.</summary>
     public void Show(IEnumerable<(string Item, int Amount)> rewards)
     {
         var all = rewards.GroupBy(static reward => Prize.IconOf(reward.Item))
-            // A piece of the golden vane is what the others only dream of, and money serves everybody.
+            // A piece of the golden vane comes first, as the rarest prize, then money.
             .OrderByDescending(static same => same.Any(static reward => QuestButton.IsPieceOfVane(reward.Item)))
             .ThenByDescending(static same => same.Any(static reward => IsMoney(reward.Item)))
             .ThenByDescending(static same => same.Sum(static reward => reward.Amount))

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Cards that lie open for a while, turn over in a wave, are shuffled, and then wait for the player.</summary>
+/// <summary>A game with cards that lie open for a while, turn over in a wave, are shuffled, and then wait for the player.</summary>
 public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler where TCard : FlipCard
 {
     private const float WaveSeconds = 0.12f, SecondsToShuffle = 1.3f, RoundSeconds = 0.35f;
@@ -14,7 +14,7 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
 
     public override void Start() => Invoke(nameof(HideMagicCardView), SecondsOpen);
 
-    /// <summary>By itself after a while, or when the player has seen enough.</summary>
+    /// <summary>Turns the cards over: by itself after a while, or as soon as the player has seen enough.</summary>
     [Callable]
     public void HideMagicCardView()
     {
@@ -28,7 +28,7 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
         Invoke(nameof(SetPlayState), SecondsToShuffle + Rounds * RoundSeconds);
     }
 
-    /// <summary>They change places for all to see: nobody need remember where something lay.</summary>
+    /// <summary>Shuffles the cards in full view, so that a player can follow them instead of remembering places.</summary>
     [Callable]
     public void Shuffle()
     {

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// On a game that also opens elsewhere: whoever has come through the fair finds it again afterwards. It stands last on its dialog, behind a
-/// game that needs the back key itself.
+/// On the dialog of a game that also opens elsewhere: a player who came from the fair returns
+/// there. It must be the dialog's last component, so that the game gets the back key first.
 /// </summary>
 public class FairGame : Component, IHardwareBackButtonHandler
 {

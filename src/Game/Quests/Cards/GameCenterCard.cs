@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A game of the fair, and what one does there.</summary>
+/// <summary>The card of one game of the fair, with a few words about it.</summary>
 public class GameCenterCard : Component
 {
     public Sprite spriteIcon;

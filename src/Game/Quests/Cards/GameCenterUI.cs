@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The fair, where the small games are. It makes way for each, and is there again afterwards.</summary>
+/// <summary>The fair, where the small games are. It closes when one of them opens, and comes back afterwards.</summary>
 public class GameCenterUI : Component
 {
     public Grid grid;
 
-    /// <summary>When the publisher has closed everything.</summary>
+    /// <summary>Shown when the publisher has closed all games.</summary>
     public SceneObject closed;
 
     public override void Start()

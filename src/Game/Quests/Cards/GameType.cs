@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The small games of the fair.</summary>
 public enum GameType
 {
-    /// <summary>Other games of ours.</summary>
+    /// <summary>The publisher's other games.</summary>
     More = 0,
 
     Cow = 1,

@@ -7,16 +7,16 @@ public sealed class Games
 
     public int id;
 
-    /// <summary>A key of the language table, or of a package with a colon.</summary>
+    /// <summary>A key of the language table or, with a colon, of a text package, such as "Dialogs:Hud_Now".</summary>
     public string name = "";
 
     public GameType type;
     public string icon = "";
 
-    /// <summary>What one does there; a text as the name is.</summary>
+    /// <summary>The key of the text about the game, in the form of <see cref="name"/>.</summary>
     public string about = "";
 
-    /// <param name="wanted">Ids with "_" between them; "0" among them closes all.</param>
+    /// <param name="wanted">The ids of the games to open, with "_" between them. A "0" among them closes all.</param>
     public static IEnumerable<Games> Open(string wanted)
     {
         var ids = wanted.Split('_');

@@ -8,7 +8,7 @@ public sealed class LevelUpRewardItem
             ? new XmlTable(table).Rows<LevelUpRewardItem>("LevelupCards>0>RewardItem")
             : []).ToLookup(static reward => reward.rewardItemClass));
 
-    /// <summary>By their class; the higher, the better. Class 0 fills up.</summary>
+    /// <summary>All rewards by their class. A higher class is better, and class 0 fills up the remaining cards.</summary>
     public static ILookup<int, LevelUpRewardItem> All => Table.Value;
 
     [Column("class")] public int rewardItemClass;

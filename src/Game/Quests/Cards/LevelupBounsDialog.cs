@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>Nine cards for every other level: the player turns one of them, and luck decides which reward it brings. They wait in the book.</summary>
 public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 {
-    /// <summary>Counts the cards that the player may still turn.</summary>
+    /// <summary>The flag that counts the cards the player may still turn.</summary>
     private const string Earned = "levelCards";
 
     private const float SecondsToCompare = 0.6f, SecondsToTurn = 0.35f, Missed = 0.5f;
 
-    /// <summary>After a card: anywhere on the screen.</summary>
+    /// <summary>Covers the screen once a card is turned, so that a tap anywhere goes on.</summary>
     public SceneObject FullScreenCloseButton;
     public Label words;
 
@@ -58,7 +58,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
     [Callable]
     public void LetGoOn() => FullScreenCloseButton.Active = true;
 
-    /// <summary>To the next card at once: whoever has seen one deal knows what lies there.</summary>
+    /// <summary>Deals the next cards face down at once: after the first deal the player knows what can lie there.</summary>
     [Callable]
     public void GoOn()
     {
@@ -78,10 +78,10 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         Invoke(nameof(SetPlayState), SecondsToTurn);
     }
 
-    /// <summary>Whoever has turned none finds them in the book again.</summary>
+    /// <summary>Closes the dialog. Cards that weren't turned wait in the book.</summary>
     public override void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>As many of each class as there is room for, and class 0 for what is left.</summary>
+    /// <summary>Deals as many rewards of each class as there is room for, and class 0 for the rest.</summary>
     internal static List<LevelUpRewardItem> Deal(ILookup<int, LevelUpRewardItem> table)
     {
         if (!table.Contains(0))
@@ -95,14 +95,14 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         return [.. dealt.OrderBy(static _ => Rng.Value)];
     }
 
-    /// <summary>By their rates; none when nothing has one.</summary>
+    /// <summary>Draws a reward by the rates; null when none has one.</summary>
     internal static LevelUpRewardItem? Draw(List<LevelUpRewardItem> cards)
     {
         var luck = Rng.Range(0, cards.Sum(static card => card.rewardItemRate));
         return cards.Find(card => (luck -= card.rewardItemRate) < 0);
     }
 
-    /// <summary>All that lay on the table is still there.</summary>
+    /// <summary>Turns the other cards over, with the rewards that weren't drawn.</summary>
     private void ShowOthers(LevelupRewardCardGroupItem chosen, LevelUpRewardItem drawn)
     {
         var left = cards.ToList();

@@ -5,7 +5,7 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
 {
     public const int Size = 9;
 
-    /// <summary>Coins for a gem, as the table reckons.</summary>
+    /// <summary>How many coins a gem is worth in the table.</summary>
     private const int RateOfTable = 100;
 
     private static readonly PerRun<List<MagicCardContent>> Decks = new(static () =>
@@ -13,10 +13,10 @@ public sealed record MagicCardContent(int id, List<MagicCardItem> MagicCard)
             ? [.. new XmlTable(table).Select("MagicCards>0>MagicCard").Select(Load)]
             : []);
 
-    /// <summary>The first is the one that a new player gets.</summary>
+    /// <summary>All decks. A new player gets the first one.</summary>
     public static List<MagicCardContent> All => Decks.Value;
 
-    /// <summary>The same deck with as many coins as the gems for it are worth at the player's level.</summary>
+    /// <summary>The same deck, with coins for what a gem is worth at the player's level.</summary>
     public MagicCardContent Grown()
     {
         var rate = WQLevelManager.CoinsPerGem;

@@ -4,8 +4,9 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// The flip-card game: nine cards, nine rewards with their numbers. Whichever card is turned, the next number comes, but on two of them
-/// waits a friend with more. Who keeps an eye on them finds them again. The first turn is free, each later one costs twice as much as the one before.
+/// The flip-card game: nine cards, and nine rewards in a fixed order. Whichever card is turned, the next reward
+/// comes, but two of the cards also hide a friend who adds coins. A player who watches these two while they are
+/// shuffled finds them again. The first turn is free, and each later one costs twice as much as the one before.
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
@@ -14,7 +15,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     private const int PlayerWithHelp = 4, LeastGems = 10;
     private const string Helped = "MagicCardHelped", Deals = "MagicCardFirst", DealsThatDay = "MagicCardAmount", LastDay = "MagicCardLastTime";
 
-    /// <summary>All nine, with what each costs. The first child is the template of all.</summary>
+    /// <summary>The list of the nine rewards, with the price of each turn. Its first child is the template of all.</summary>
     public Grid prizes;
 
     public SceneObject GuideModeDialog;
@@ -26,10 +27,10 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
     private bool getAllReward;
     private double cdTime;
 
-    /// <summary>The open game.</summary>
+    /// <summary>The open game, if any.</summary>
     public static MagicCardDialog? Instance { get; private set; }
 
-    /// <summary>How many have been turned.</summary>
+    /// <summary>How many cards have been turned.</summary>
     public int MagicCardSetp { get; private set; }
 
     protected override float SecondsOpen => 3f;
@@ -38,7 +39,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private int NextPrice => PriceOf(MagicCardSetp + 1);
 
-    /// <summary>Never more than the cards that are left cost one by one.</summary>
+    /// <summary>The price of all cards that are left. It is never higher than turning them one by one.</summary>
     private int PriceForAll => Math.Min(MostForAll, Enumerable.Range(MagicCardSetp + 1, MagicCardContent.Size - MagicCardSetp).Sum(PriceOf));
 
     private bool IsTurningAll => getAllReward && !IsOver;
@@ -90,7 +91,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             OfferGems(PriceForAll, () => TryPayForAll());
     }
 
-    /// <summary>What has been paid for is turned first.</summary>
+    /// <summary>Cards that are paid for are turned before the dialog closes.</summary>
     public override void OnCloseButtonClick()
     {
         while (IsTurningAll)
@@ -98,7 +99,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         Get<FairGame>()!.Close();
     }
 
-    /// <summary>A beginner does not go home with an empty purse. Once.</summary>
+    /// <summary>A beginner who leaves with hardly any gems gets a few, once.</summary>
     [Callable]
     public static void OnDialogClosing()
     {
@@ -116,7 +117,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 
     private static int FriendsGift => DailyCoins.RoundGrown(InventoryHelper.SoftCurrency, FriendsCoins);
 
-    /// <summary>With its first card. Until then the same deck lies there: nobody comes back for a better one.</summary>
+    /// <summary>Counts a deal when its first card is turned. Until then the same deck stays, so that nobody can come back for a better one.</summary>
     private static void CountDeal()
     {
         Prefs.SetInt(Deals, Prefs.GetInt(Deals) + 1);
@@ -125,7 +126,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         Prefs.Save();
     }
 
-    /// <summary>On two of the cards is a friend.</summary>
+    /// <summary>Puts a friend on two of the cards.</summary>
     private void Deal()
     {
         var friends = 0;
@@ -145,7 +146,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         return true;
     }
 
-    /// <summary>The question may have been open for a while: all is looked at again.</summary>
+    /// <summary>Checks everything again, as the question may have been open for a while.</summary>
     private void Pay(MagicCardGroupItem card, int price)
     {
         if (card.isSelect || IsOver || getAllReward)
@@ -207,7 +208,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         }
     }
 
-    /// <summary>0 for a card that multiplies the next reward.</summary>
+    /// <summary>The amount that a reward pays; 0 for a card that multiplies the next one.</summary>
     private static int Amount(MagicCardItem reward, ref int multiplier)
     {
         var times = multiplier;
@@ -244,7 +245,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         }, picture: "gems-crate");
     }
 
-    /// <summary>The first card that multiplies is explained.</summary>
+    /// <summary>Explains the first card that multiplies.</summary>
     private IEnumerator ShowFirstDoubleMessage(int times)
     {
         Prefs.SetInt("MagicCardGuide", 1);

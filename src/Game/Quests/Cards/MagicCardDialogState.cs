@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>How far a deal of cards is.</summary>
+/// <summary>The steps of a card game.</summary>
 public enum MagicCardDialogState
 {
-    /// <summary>All lie open, to be looked at.</summary>
+    /// <summary>All cards lie open, to be looked at.</summary>
     ShowState,
 
-    /// <summary>They turn over.</summary>
+    /// <summary>The cards turn over and are shuffled.</summary>
     StartState,
 
-    /// <summary>The player may turn them.</summary>
+    /// <summary>The player may turn cards.</summary>
     PlayState,
 
     /// <summary>The one card that counts has been turned.</summary>

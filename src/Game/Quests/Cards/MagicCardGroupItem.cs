@@ -5,26 +5,26 @@ public class MagicCardGroupItem : FlipCard
 {
     private const float InCorner = 52f;
 
-    /// <summary>Beside the prize.</summary>
+    /// <summary>Where the friend's picture moves when the card shows a reward.</summary>
     private static readonly Vector3 Corner = new(-36f, 52f, -1f);
 
-    /// <summary>Only on the front: who finds a friend has followed the card, or was lucky.</summary>
+    /// <summary>The friend's picture, which is only on the front of the card.</summary>
     public Sprite FriendSprite;
 
-    /// <summary>What multiplies has a front of its own.</summary>
+    /// <summary>The front, which looks different on a card that multiplies.</summary>
     public Sprite FrontSprite;
     public Label timesLabel;
 
-    /// <summary>In which turn it comes.</summary>
+    /// <summary>The number of the turn that brought the reward.</summary>
     public Label GetInStepLabel;
 
-    /// <summary>Around that.</summary>
+    /// <summary>Holds that number, and shows with it.</summary>
     public SceneObject Step;
 
-    /// <summary>0 for a plain card, or which of the two friends lies on it.</summary>
+    /// <summary>Which of the two friends is on the card, 1 or 2; 0 for none.</summary>
     public int SpecialNum { get; private set; }
 
-    /// <summary>Only the friends lie somewhere: the prizes come in their own order.</summary>
+    /// <summary>Puts a friend on the card, or none. Only friends have a fixed card: the rewards come in their own order.</summary>
     public void Deal(int friend, int gift)
     {
         SpecialNum = friend;
@@ -34,7 +34,7 @@ public class MagicCardGroupItem : FlipCard
         NumLabel.Text = $"+{LocaleFormatter.formatNumber(gift)}";
     }
 
-    /// <param name="amount">With what the cards before it have multiplied.</param>
+    /// <param name="amount">The amount, already multiplied by the cards before.</param>
     public void Show(MagicCardItem reward, int amount)
     {
         FrontSprite.SpriteName = reward.IsDouble ? "flip-card-front-double" : "flip-card-front";

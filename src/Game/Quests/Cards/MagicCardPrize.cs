@@ -6,13 +6,13 @@ public class MagicCardPrize : Component
     public Sprite icon;
     public Label amount, price;
 
-    /// <summary>Beside a price. The first card has none.</summary>
+    /// <summary>The gem beside the price. The first card is free, and has none.</summary>
     public SceneObject gem;
 
-    /// <summary>Around the next one, and on those that the player has.</summary>
+    /// <summary>A rim around the next reward, and a tick on those that the player has.</summary>
     public SceneObject rim, tick;
 
-    /// <param name="next">The turn that comes next.</param>
+    /// <param name="next">The number of the next turn.</param>
     public void Show(MagicCardItem reward, string words, int gems, int next)
     {
         icon.SetSpriteToFit(reward.IsDouble ? "flip-card-front-double" : Currency.IconOf(reward.key));

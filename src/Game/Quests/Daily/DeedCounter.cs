@@ -41,7 +41,7 @@ public sealed class DeedCounter : Component
 
     public override void OnDestroy() => WQEngineNotifications.DeedDone -= OnDeed;
 
-    /// <summary>By which quests, errands and goals know that they count the same deed.</summary>
+    /// <summary>The key that quests, errands and goals share when they count the same deed.</summary>
     public static string KeyOf(EverydayWorkType work) =>
         Works.FirstOrDefault(pair => pair.Value == work) is { Value: not 0 } known ? Deed.KeyOf(known.Key) : EverydayWorkManager.QuestEvent + (int)work;
 

@@ -23,6 +23,6 @@ public sealed class EverydayWorkConfigManager
 
     public IReadOnlyList<EverydayWorkReward> workReward { get; } = [];
 
-    /// <summary>What opens the last chest.</summary>
+    /// <summary>The points that open the last chest.</summary>
     public int workRewardMaxPoint { get; }
 }

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>What was done on one day.</summary>
+/// <summary>What the player did on one day.</summary>
 public class EverydayWorkData
 {
     private const int NotReached = -1, Reached = 0, Claimed = 1;
 
-    /// <summary>Midnight of the day.</summary>
+    /// <summary>The day, as its midnight.</summary>
     public DateTime data;
 
     public int point;
 
-    /// <summary>How often, by the kind of work.</summary>
+    /// <summary>How often each kind of work was done.</summary>
     public readonly int[] tasks = new int[(int)EverydayWorkType.End];
 
     public readonly HashSet<int> claimed = [];

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>What can be done today, and the chests that the points of it open.</summary>
+/// <summary>Today's work, and the chests that its points open.</summary>
 public class EverydayWorkDialog : Component
 {
-    /// <summary>What is nearest to its end.</summary>
+    /// <summary>The work that is nearest to its goal.</summary>
     public EverydayWorkUIItem first;
 
     public Grid rows;
     public Slider progress;
     public Label points;
 
-    /// <summary>Each stands on the bar at its points.</summary>
+    /// <summary>The chests, each at its points on the bar.</summary>
     public EverydayWorkRweardUIItem[] rewards = [];
 
-    /// <summary>A quest that counts the same was collected in a window of its own, or a new one has come.</summary>
+    /// <summary>Set when the list must be filled again: a quest that counts the same work was collected elsewhere, or a new one has come.</summary>
     private bool isOld;
 
     public override void Awake()
@@ -47,11 +47,14 @@ public class EverydayWorkDialog : Component
     private static IEnumerable<EverydayWorkItem> Works => EverydayWorkConfigManager.instance.workConfig.Where(static work =>
         work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }));
 
-    /// <summary>Whether a deed has its line here.</summary>
+    /// <summary>Whether this page has a line for a deed.</summary>
     public static bool Shows(string key) => BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog))
         && Works.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key);
 
-    /// <summary>With all that each deed pays, also elsewhere. What can be collected comes first, what has to wait later, what is done last.</summary>
+    /// <summary>
+    /// Fills the list. Each line shows all that its deed pays, also elsewhere. What can be
+    /// collected comes first, what has to wait comes later, and what is done comes last.
+    /// </summary>
     public void InitEverydayWork()
     {
         isOld = false;

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Takes the player to where a daily work is done.</summary>
+/// <summary>Leads the player to where a kind of daily work is done.</summary>
 public static class EverydayWorkGuide
 {
     private const string Mine = "Mine_01";
 
-    /// <summary>For a beginner: nobody is asked to spend more for a few points.</summary>
+    /// <summary>The most coins that a beginner is asked to spend for a few points. It grows with the player.</summary>
     private const int MostCoins = 1000;
 
     public static void Lead(EverydayWorkType type)
@@ -57,7 +57,7 @@ public static class EverydayWorkGuide
         }
     }
 
-    /// <summary>Null when it can be done now.</summary>
+    /// <summary>When the work can be done; null if that is now.</summary>
     public static Delay? DelayOf(EverydayWorkType type) => type switch
     {
         EverydayWorkType.种植 or EverydayWorkType.饲养 => FarmWait.For(Producers(type)),
@@ -69,7 +69,7 @@ public static class EverydayWorkGuide
         _ => WayTo(type).Delay,
     };
 
-    /// <summary>Nobody is sent to what the farm or the market doesn't have yet.</summary>
+    /// <summary>Whether the farm or the market already has what the work needs.</summary>
     public static bool IsOpen(EverydayWorkType type) => type switch
     {
         EverydayWorkType.种植 or EverydayWorkType.饲养 => Producers(type).Count > 0,
@@ -79,7 +79,7 @@ public static class EverydayWorkGuide
         _ => MarketHud.Instance == null || WayTo(type).IsOpen && CoinsFor(type) <= DailyCoins.Grown(InventoryHelper.SoftCurrency, MostCoins),
     };
 
-    /// <summary>The lowest price of what has to be bought for it; 0 where nothing has.</summary>
+    /// <summary>The lowest price of what the player has to buy for the work; 0 when nothing is needed.</summary>
     private static int CoinsFor(EverydayWorkType type) => type switch
     {
         EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas
@@ -89,7 +89,7 @@ public static class EverydayWorkGuide
         _ => 0,
     };
 
-    /// <summary>To what is done in the market.</summary>
+    /// <summary>The way to work that is done in the market.</summary>
     public static MarketWay WayTo(EverydayWorkType type) => type switch
     {
         EverydayWorkType.清理垃圾 => MarketWay.ToLitter,
@@ -102,7 +102,7 @@ public static class EverydayWorkGuide
         _ => MarketWay.ToEmptyShelf,
     };
 
-    /// <summary>A nest box fills by itself, and doesn't count.</summary>
+    /// <summary>The fields or animals that count for the work. Nest boxes fill by themselves, and don't count.</summary>
     private static List<SceneObject> Producers(EverydayWorkType type) =>
         WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type).FindAll(static one => one.GetInChildren<MillStage>() != null) ?? [];
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One kind of daily work, as the designer set it.</summary>
+/// <summary>One kind of daily work, from the design data.</summary>
 public class EverydayWorkItem
 {
     /// <summary>An <see cref="EverydayWorkType"/>.</summary>
@@ -14,16 +14,16 @@ public class EverydayWorkItem
     /// <summary>Keys of the language table.</summary>
     public string description = "", descDetail = "";
 
-    /// <summary>The class of the dialog that it is done in, while the game may be without it.</summary>
+    /// <summary>The class of the dialog in which it is done, if the game may be without that dialog.</summary>
     public string? dialog;
 
-    /// <summary>For each time.</summary>
+    /// <summary>The points that it brings each time.</summary>
     public int point;
 
     /// <summary>The player's level on the farm from which it can be done.</summary>
     public int level;
 
-    /// <summary>Nobody is sent to what the game, the farm or the market doesn't have yet.</summary>
+    /// <summary>Whether the game, the farm and the market already have what the work needs.</summary>
     public bool IsPossible => (dialog is null || WQUIManager.Instance?.FindDialogWith(dialog) != null)
         && WQLevelManager.CurLevel >= level
         && EverydayWorkGuide.IsOpen((EverydayWorkType)id);

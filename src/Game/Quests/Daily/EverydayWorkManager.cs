@@ -1,22 +1,22 @@
 namespace Shopvane;
 
 /// <summary>
-/// Daily work: a little of everything, each kind counted up to its limit. It brings points, and points open chests. Every day begins
-/// anew, as soon as somebody asks after midnight.
+/// Daily work: a little of everything, each kind counted up to its limit. It brings points,
+/// and points open chests. A new day begins with the first question about it after midnight.
 /// </summary>
 public class EverydayWorkManager : SavedComponent
 {
-    /// <summary>What quests hear of a work, followed by its number.</summary>
+    /// <summary>The prefix of the events by which quests hear of daily work; the number of the work follows.</summary>
     public const string QuestEvent = "Work_";
 
     private EverydayWorkData? day;
 
     public static EverydayWorkManager? Instance { get; private set; }
 
-    /// <summary>Something was done, or a new day has begun.</summary>
+    /// <summary>Raised when work was done, or a new day has begun.</summary>
     public static event Action? OnWorkItemDoneEvent;
 
-    /// <summary>A chest was opened.</summary>
+    /// <summary>Raised when a chest was opened.</summary>
     public static event Action? OnWorkRewardGetEvent;
 
     private static EverydayWorkConfigManager Config => EverydayWorkConfigManager.instance;
@@ -28,7 +28,7 @@ public class EverydayWorkManager : SavedComponent
             var date = WQTime.getServerTime().Date;
             if (day?.data >= date)
             {
-                // A clock that is set back begins no new day, and tomorrow is one all the same.
+                // A clock that was set back begins no new day. The date moves with it, so that tomorrow begins one.
                 day.data = date;
                 return day;
             }
@@ -54,7 +54,7 @@ public class EverydayWorkManager : SavedComponent
         WQGameNotifications.TradingBuyItem -= OnTradingBuyItem;
     }
 
-    /// <summary>One completion of a daily work. Quests count it too.</summary>
+    /// <summary>Counts one completion of a daily work, for quests too.</summary>
     public static void RaiseWorkTaskDone(EverydayWorkType type)
     {
         QuestHooks.RaiseGenericQuestEvent(QuestEvent + (int)type);
@@ -64,7 +64,7 @@ public class EverydayWorkManager : SavedComponent
 
     public static void ShowDialog() => WQUIManager.Instance?.OpenCustomDialog<EverydayWorkDialog>();
 
-    /// <summary>The work that a quest's task counts, by the name of its event; null for another.</summary>
+    /// <summary>The daily work that a quest's task counts, by the name of its event; null if it counts something else.</summary>
     public static EverydayWorkType? WorkOf(string? questEvent) =>
         questEvent?.StartsWith(QuestEvent, StringComparison.Ordinal) == true && int.TryParse(questEvent.AsSpan(QuestEvent.Length), out var work)
             ? (EverydayWorkType)work
@@ -74,7 +74,7 @@ public class EverydayWorkManager : SavedComponent
 
     public int getPoint() => Today.point;
 
-    /// <summary>1 when the last chest is open.</summary>
+    /// <summary>Today's points as a part of what the last chest needs, so 1 opens it.</summary>
     public float getNormalizedPoint() => Config.workRewardMaxPoint > 0 ? (float)Today.point / Config.workRewardMaxPoint : 0f;
 
     public bool isWorkRewardGet(int id) => Today.claimed.Contains(id);
@@ -83,7 +83,7 @@ public class EverydayWorkManager : SavedComponent
 
     public bool isCanRewardGet(EverydayWorkReward reward) => Today.CanClaim(reward);
 
-    /// <summary>Marks a chest as opened. False when it is closed still, or was opened before: then it must pay nothing.</summary>
+    /// <summary>Marks a chest as opened. False when it can't be opened yet, or was opened before: then nothing may be paid.</summary>
     public bool SetWrokRewardGet(EverydayWorkReward reward)
     {
         if (!Today.CanClaim(reward))
@@ -94,7 +94,7 @@ public class EverydayWorkManager : SavedComponent
         return true;
     }
 
-    /// <summary>Each friend counts once a day.</summary>
+    /// <summary>Counts a visit to a friend, once a day for each.</summary>
     public void OnVisitNeighborHome(string uid)
     {
         if (Today.visitList.Contains(uid))
@@ -103,10 +103,10 @@ public class EverydayWorkManager : SavedComponent
         RaiseWorkTaskDone(EverydayWorkType.好友);
     }
 
-    /// <summary>The next access begins a new day.</summary>
+    /// <summary>Forgets today's work. The next access begins a new day.</summary>
     public void ClearData() => day = null;
 
-    /// <summary>A friend's day is none of the player's.</summary>
+    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (WQGameManager.VisitMode)

@@ -8,6 +8,6 @@ public class EverydayWorkReward
     public string rewardItem = "";
     public int rewardCount;
 
-    /// <summary>Coins grow with the player.</summary>
+    /// <summary>How much the chest holds. Coins grow with the player.</summary>
     public int Amount => DailyCoins.Grown(rewardItem, rewardCount);
 }

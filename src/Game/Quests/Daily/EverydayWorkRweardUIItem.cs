@@ -7,17 +7,17 @@ public class EverydayWorkRweardUIItem : Component
 
     public Label pointText, rewardCountLbl;
 
-    /// <summary>What is inside.</summary>
+    /// <summary>The picture of the reward inside.</summary>
     public Sprite itemSp;
 
     public SceneObject closed, opened, AlreadyGetTip;
 
-    /// <summary>Behind the chest while it can be opened.</summary>
+    /// <summary>Shown behind the chest while it can be opened.</summary>
     public SceneObject ReceiveEnabled;
 
     public Animation ReceiveAniEnabledAni;
 
-    /// <summary>On the first chest that can be opened.</summary>
+    /// <summary>Shown on the first chest that can be opened.</summary>
     public SceneObject tipObj;
 
     private EverydayWorkReward showReward;

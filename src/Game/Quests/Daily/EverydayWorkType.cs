@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Kinds of daily work, as they stand in the saved state.</summary>
+/// <summary>Kinds of daily work. Saved games contain their numbers.</summary>
 public enum EverydayWorkType
 {
     种植 = 1,

@@ -7,18 +7,18 @@ public class EverydayWorkUIItem : Component
     public Sprite icon;
     public Slider count;
 
-    /// <summary>Its first child is the template of all.</summary>
+    /// <summary>The list. Its first child is the template of all rewards.</summary>
     public Grid rewards;
 
     public SceneObject collect, joinBtn, fishedTip;
 
-    /// <summary>In place of the way there: when it can be done.</summary>
+    /// <summary>Says when the work can be done, in place of the button that leads there.</summary>
     public Label delay;
 
     private EverydayWorkItem item;
     private DeedLine? line;
 
-    /// <param name="deed">As the whole book counts it; null when nothing is left to do.</param>
+    /// <param name="deed">The deed's line in the book; null when nothing is left to do.</param>
     public void Init(EverydayWorkItem work, DeedLine? deed)
     {
         (item, line) = (work, deed);

@@ -1,25 +1,25 @@
 namespace Shopvane;
 
-/// <summary>One of the market's long tasks. Those of a kind follow one another.</summary>
+/// <summary>One of the market's long tasks. Tasks of the same kind follow one another.</summary>
 public class MainTask
 {
     public int TaskKind;
 
-    /// <summary>Its place among those of its kind, from 0.</summary>
+    /// <summary>The position among the tasks of its kind, from 0.</summary>
     public int Taskid;
 
-    /// <summary>The goods, shop, house, star or decoration that it is about, where it names one.</summary>
+    /// <summary>The id of the goods, shop, house, star or decoration that it is about, if any.</summary>
     public string taskName = "";
 
     public int targetNum;
     public List<MainTaskReward> maintaskReward = [];
 
-    /// <summary>What it pays now.</summary>
+    /// <summary>The rewards as they are paid now: small amounts of coins grow with the player.</summary>
     public List<MainTaskReward> Rewards => maintaskReward.ConvertAll(static reward => new MainTaskReward(reward.name, DailyCoins.Pay(reward.name, reward.num)));
 
     public MainTaskKind Kind => (MainTaskKind)TaskKind;
 
-    /// <summary>Null when it is not about goods.</summary>
+    /// <summary>The goods that it is about, if any.</summary>
     public MarketGoodConf? Goods =>
         Kind is MainTaskKind.GoodsOrdered or MainTaskKind.GoodsLaid or MainTaskKind.GoodsLevel ? MarketConfManager.instance!.GetGoodDataById(Thing) : null;
 

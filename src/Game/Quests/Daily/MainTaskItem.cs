@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The task of one chain that the player is at. After the last one the row keeps a tick.</summary>
+/// <summary>A row for one chain of long tasks, with the task that the player is at. After the last one it keeps a tick.</summary>
 public class MainTaskItem : Component
 {
     private static readonly string[] Pictures = ["praise", "place-market", "", "", "", "shelf", "bricks", "bricks", "1f483", "decorate"];
@@ -10,10 +10,10 @@ public class MainTaskItem : Component
     public Grid rewards;
     public SceneObject btnCollect, btnUnCollect, done;
 
-    /// <summary>In place of the way there: when it can be done.</summary>
+    /// <summary>Says when the task can be done, in place of the button that leads there.</summary>
     public Label delay;
 
-    /// <summary>Around what can be collected.</summary>
+    /// <summary>Shown around a task that can be collected.</summary>
     public SceneObject rim;
 
     private MainTask? curMaintask;
@@ -44,7 +44,7 @@ public class MainTaskItem : Component
         GetInParents<MarketTaskPanel>()!.Show();
     }
 
-    /// <summary>The long tasks that are reached. Several of a kind are fetched together.</summary>
+    /// <summary>The long tasks that can be collected. Several of a kind are collected together.</summary>
     public static IEnumerable<Deed> Deeds() => Enumerable.Range(0, MainTaskManager.Kinds).SelectMany(MainTaskManager.ReachedOf)
         .Select(static task => new Deed(KeyOf(task), PictureOf(task), TextOf(task), 1, 1)
         {
@@ -78,7 +78,7 @@ public class MainTaskItem : Component
 
     private static string PictureOf(MainTask task) => task.Goods?.IconForCurrentLanguage() ?? Pictures[task.TaskKind];
 
-    /// <summary>Whether the market has what the player's next task of this kind asks for. What is done stays in the list.</summary>
+    /// <summary>Whether to list this kind: the market has what the next task needs, or there is nothing left to do for it.</summary>
     public static bool IsOpen(int kind) =>
         MainTaskManager.NextOf(kind) is not { } next || MainTaskManager.IsReached(next) || WayOf(next).IsOpen;
 

@@ -12,10 +12,10 @@ public static class MainTaskManager
 
     public static MainTask? GetMissionById(int kind, int id) => mainTaskList.Find(task => task.TaskKind == kind && task.Taskid == id);
 
-    /// <summary>The one that the player is at; null after the last.</summary>
+    /// <summary>The task of this kind that the player is at; null after the last one.</summary>
     public static MainTask? NextOf(int kind) => GetMissionById(kind, GetTaskCollectLevelBykind(kind));
 
-    /// <summary>From there on, all that have nothing left to do.</summary>
+    /// <summary>The tasks of this kind that can be collected now.</summary>
     public static IEnumerable<MainTask> ReachedOf(int kind)
     {
         for (var id = GetTaskCollectLevelBykind(kind); GetMissionById(kind, id) is { } task && IsReached(task); id++)
@@ -26,7 +26,7 @@ public static class MainTaskManager
 
     public static void SetTaskLevelBykind(int kind, int level) => InventoryHelper.SetFlag("MainTaskLevel" + kind, level);
 
-    /// <summary>How many of a kind have been collected, which is also the number of the next one.</summary>
+    /// <summary>How many tasks of this kind have been collected, which is also the number of the next one.</summary>
     public static int GetTaskCollectLevelBykind(int kind) => InventoryHelper.GetFlag("CollectMainTaskLevel" + kind);
 
     public static void setTaskGoodsJinhuo(int goodsId, int value) => InventoryHelper.SetFlag("getTaskGoodsJinhuo" + goodsId, value);
@@ -53,7 +53,9 @@ public static class MainTaskManager
         };
     }
 
-    /// <summary>Goes on to the next of its kind. False when there is nothing to collect, or no longer: then it must pay nothing.</summary>
+    /// <summary>
+    /// Marks a task as collected, and goes on to the next of its kind. False when there is nothing to collect, or no longer: then nothing may be paid.
+    /// </summary>
     public static bool Collect(MainTask task)
     {
         if (task.Taskid != GetTaskCollectLevelBykind(task.TaskKind) || !IsReached(task))

@@ -6,7 +6,7 @@ public class MainTaskReward(string name, int num)
     public string name = name;
     public int num = num;
 
-    /// <summary>From "item,amount|item,amount".</summary>
+    /// <summary>Reads rewards in the form "item,amount|item,amount".</summary>
     public static List<MainTaskReward> ReadAll(string text) =>
         [.. text.Split('|').Select(static entry => entry.Split(',')).Select(static pair => new MainTaskReward(pair[0], XMLNode.ToInt(pair[1])))];
 
@@ -26,7 +26,7 @@ public class MainTaskReward(string name, int num)
             flight.pauseTime = 0.25f + 0.2f * number;
             if (reward.name != "market_prise")
                 continue;
-            // No purse holds praise: it counts for the market.
+            // Praise isn't kept in an inventory: it counts for the market.
             flight.addInventory = false;
             SuperMarketMgr.AddPrise(reward.num, true);
         }

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A little errand in the market.</summary>
 public class RandomMission : SavedRecord
 {
-    /// <summary>A goods id, a star id or a word, by the kind of the mission.</summary>
+    /// <summary>The id of the goods or the star that it is about, if any.</summary>
     public string missionName = "";
 
     public int targetNum;
@@ -13,7 +13,7 @@ public class RandomMission : SavedRecord
 
     public bool IsDone => completeNum >= targetNum;
 
-    /// <summary>It takes as long as a story, and pays as one.</summary>
+    /// <summary>The rewards. An errand takes as long as a story, and pays as much.</summary>
     public List<MainTaskReward> Rewards =>
     [
         .. (MarketConfManager.instance!.dailyRandomMissionRewards.Find(row => row.kind == missionType && row.grade == rewardgrade)?.taskReward ?? [])

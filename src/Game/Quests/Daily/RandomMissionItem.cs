@@ -11,10 +11,10 @@ public class RandomMissionItem : Component
     public Grid rewards;
     public SceneObject btnCollect, btnUnCollect;
 
-    /// <summary>In place of the way there: when it can be done.</summary>
+    /// <summary>Says when the errand can be done, in place of the button that leads there.</summary>
     public Label delay;
 
-    /// <summary>Around what can be collected.</summary>
+    /// <summary>Shown around an errand that can be collected.</summary>
     public SceneObject rim;
 
     private RandomMission mission;
@@ -61,10 +61,10 @@ public class RandomMissionItem : Component
             Delay = () => WayOf(errand).Delay,
         });
 
-    /// <summary>One that counts what is among today's work as well is a line there, and nowhere else.</summary>
+    /// <summary>Whether the errand has a line of its own. One that counts the same as today's work is only shown there.</summary>
     public static bool IsOwnLine(RandomMission errand) => !EverydayWorkDialog.Shows(KeyOf(errand));
 
-    /// <summary>Who wants certain goods or a certain star has a deed of its own.</summary>
+    /// <summary>The errand's key in the book. One for certain goods or a certain star shares its line with nothing else.</summary>
     private static string KeyOf(RandomMission errand) => (RandomMissionType)errand.missionType switch
     {
         RandomMissionType.RushHours => Deed.KeyOf(DeedKind.RushHour),
@@ -82,7 +82,7 @@ public class RandomMissionItem : Component
     private static string PictureOf(RandomMission errand) =>
         ((RandomMissionType)errand.missionType == RandomMissionType.GoodsSold ? GoodsOf(errand)?.IconForCurrentLanguage() : Pictures[errand.missionType]) ?? "";
 
-    /// <summary>What it names, if it is about goods.</summary>
+    /// <summary>The goods that the errand is about, if any.</summary>
     private static MarketGoodConf? GoodsOf(RandomMission errand) =>
         (RandomMissionType)errand.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales && int.TryParse(errand.missionName, out var id)
             ? MarketConfManager.instance!.GetGoodDataById(id) : null;

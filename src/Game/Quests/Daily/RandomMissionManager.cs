@@ -1,18 +1,18 @@
 namespace Shopvane;
 
 /// <summary>
-/// Little errands in the market, three at a time and each of another kind. They stay until they are done, and a new one comes for each.
-/// Those that are told among today's work come on top.
+/// Little errands in the market, three at a time and each of a different kind. They stay until
+/// they are done, and then a new one comes. Those that are shown with today's work come on top.
 /// </summary>
 public class RandomMissionManager : SavedComponent
 {
     private const int Open = 3;
     private const int Period = 7200;
 
-    /// <summary>Nobody is sent for goods that others of their shelf outdo so many times.</summary>
+    /// <summary>No errand asks for goods when others for the same shelf sell for this many times as much.</summary>
     private const int OutdoneBy = 2;
 
-    /// <summary>Kinds that were not drawn since all were.</summary>
+    /// <summary>The kinds that are still to be drawn before any comes again.</summary>
     private readonly List<RandomMissionType> pool = [];
 
     public List<RandomMission> dailyMissionDatas = [];
@@ -29,7 +29,7 @@ public class RandomMissionManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    /// <param name="name">The goods or star that it happened to: some missions want a certain one.</param>
+    /// <param name="name">The id of the goods or star involved: some errands want a certain one.</param>
     public static void Count(RandomMissionType type, int amount, string name)
     {
         if (Instance?.dailyMissionDatas.Find(mission => mission.missionType == (int)type) is { } wanted
@@ -38,8 +38,8 @@ public class RandomMissionManager : SavedComponent
     }
 
     /// <summary>
-    /// Those that are open, drawn anew where one is missing, or asks for what nobody sells any more. A star is invited as
-    /// soon as the player knows him.
+    /// The open errands. Replaces those that are missing, or ask for what nobody sells any
+    /// more. An errand to invite a star is done as soon as the player knows that star.
     /// </summary>
     public IReadOnlyList<RandomMission> GetMissions()
     {
@@ -54,7 +54,7 @@ public class RandomMissionManager : SavedComponent
         return dailyMissionDatas;
     }
 
-    /// <summary>Puts another in its place. False when it is not done, or was collected before: then it must pay nothing.</summary>
+    /// <summary>Puts a new errand in the place of this one. False when it isn't done, or was collected before: then nothing may be paid.</summary>
     public bool Collect(RandomMission mission)
     {
         var place = dailyMissionDatas.IndexOf(mission);
@@ -67,7 +67,7 @@ public class RandomMissionManager : SavedComponent
         return true;
     }
 
-    /// <summary>A friend's errands are none of the player's.</summary>
+    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (!WQGameManager.VisitMode)
@@ -94,14 +94,14 @@ public class RandomMissionManager : SavedComponent
         return null;
     }
 
-    /// <summary>Nobody is sent for what the market doesn't have yet.</summary>
+    /// <summary>Whether the market already has what this kind of errand needs.</summary>
     private static bool CanBeDone(RandomMissionType type) => type switch
     {
         RandomMissionType.GoodsSold or RandomMissionType.HotSales => Goods().Count > 0,
         RandomMissionType.Stars => NewStars().Count > 0,
         RandomMissionType.StreetCoins => StreetCoins() > 0,
         RandomMissionType.HousePraise => HousePraise() > 0,
-        // A market that never earned as much would need days for it.
+        // A market that has never earned this much would need days for it.
         RandomMissionType.Income => MarketMissionManager.Instance?.GetMissionById((int)MarketMissionId.Income)?.missonCompleteNum >= Income,
         _ => true,
     };
@@ -144,7 +144,9 @@ public class RandomMissionManager : SavedComponent
         return new RandomMission { missionType = (int)type, missionName = name, targetNum = target, rewardgrade = grade };
     }
 
-    /// <summary>Whoever has sold half of what is asked for may sell the rest.</summary>
+    /// <summary>
+    /// Whether an errand asks for goods that aren't worth selling any more. If half of them are sold, it is enough that they can be sold at all.
+    /// </summary>
     private static bool IsOutdated(RandomMission mission) =>
         !mission.IsDone && (RandomMissionType)mission.missionType is RandomMissionType.GoodsSold or RandomMissionType.HotSales
         && !(mission.completeNum * 2 >= mission.targetNum ? Sellable : Goods()).Any(goods => $"{goods.id}" == mission.missionName);
@@ -152,7 +154,7 @@ public class RandomMissionManager : SavedComponent
     private static IEnumerable<MarketGoodConf> Sellable => Tables.markeGoods.Where(static goods =>
         goods.MaySell && goods.unlockPrise <= Market.mPrise && Market.shelfDatas.Exists(shelf => shelf.kind == goods.kind));
 
-    /// <summary>What is worth selling now.</summary>
+    /// <summary>The goods that are worth selling now.</summary>
     private static List<MarketGoodConf> Goods() =>
     [
         .. Sellable.GroupBy(static goods => goods.kind)
@@ -168,7 +170,7 @@ public class RandomMissionManager : SavedComponent
     private static List<MarketStarNpcConf> NewStars() =>
         [.. Tables.marketStarNpcs.Values.Where(static star => star.id < 8 && star.isUnlockConditionAchieved && !MarketStarNpcManager.isNpcUnlocked(star.id))];
 
-    /// <summary>What the street earns in two hours. Three kinds of shops have another way to earn.</summary>
+    /// <summary>What the shops of the street earn in two hours. Three kinds of shops earn in another way, and are left out.</summary>
     private static int StreetCoins() => Market.shopDatas
         .Where(static shop => shop.curLevel > 0 && (ShopCategory)shop.category is not (ShopCategory.HotPot or ShopCategory.Toy or ShopCategory.Cake))
         .Sum(static shop => shop.CurShopConf is { outputTime: > 0 } now ? now.currency * (Period / now.outputTime) : 0);

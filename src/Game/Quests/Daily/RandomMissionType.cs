@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a random mission counts.</summary>
+/// <summary>What a little errand in the market counts.</summary>
 public enum RandomMissionType
 {
     GoodsOrdered = 0,

@@ -13,7 +13,7 @@ public class SignInDay : Component
     public Sprite icon, plate;
     public Label amount;
 
-    /// <summary>Hides what the day brings behind this picture; empty shows it.</summary>
+    /// <summary>The picture that hides what the day brings; empty shows the gift itself.</summary>
     public string surprise = "";
 
     [Callable]

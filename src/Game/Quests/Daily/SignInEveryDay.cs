@@ -1,15 +1,15 @@
 namespace Shopvane;
 
 /// <summary>
-/// A gift for every day on which the player comes, over a calendar of seven. A missed day or the end of the seventh begins it anew.
-/// The web server knows the gifts and what day it is.
+/// A gift for every day on which the player comes, in a calendar of seven days. It starts again
+/// after a missed day, or after the seventh. The web server knows the gifts and the date.
 /// </summary>
 public class SignInEveryDay : Component
 {
     private const int GiftsOfADay = 3;
     private const float LongestWait = 6f, SecondsAfterStamp = 0.5f, NoticeSeconds = 1.5f;
 
-    /// <summary>What the days bring, until the server answers.</summary>
+    /// <summary>What the days bring: the game's own table, until the server has sent another.</summary>
     private static readonly PerRun<List<OrderedMap>> KnownGifts = new(static () =>
         [.. (Json.ReadMap(Assets.Load<TextAsset>("config/sign-in")!.Text)!["reward"] as List<object?>)!.OfType<OrderedMap>()]);
 
@@ -19,14 +19,14 @@ public class SignInEveryDay : Component
     public Label tipLabel;
     public SignInDay[] days = [];
 
-    /// <summary>The gifts of the selected day, each in a place of its own.</summary>
+    /// <summary>The gifts of the selected day, each with its own picture and label.</summary>
     public Grid rewards;
 
     public Sprite[] rewardSprites = [];
 
     public Label[] rewardNames = [];
 
-    /// <summary>Beside today's gifts: what the next day brings.</summary>
+    /// <summary>Shown beside today's gifts: what the next day brings.</summary>
     public SceneObject tomorrow;
     public Sprite tomorrowIcon;
     public Label tomorrowAmount;
@@ -36,12 +36,12 @@ public class SignInEveryDay : Component
     private DateTime serverTime;
     private bool connecting, isAnswered;
 
-    /// <summary>Today's gift has been taken.</summary>
+    /// <summary>Called when today's gift has been taken.</summary>
     public static Action<bool>? SignAction { get; set; }
 
     private bool CanSign => isAnswered && selectIndex == todayIndex && selectIndex >= signedDays;
 
-    /// <summary>Today's gift, as long as it waits.</summary>
+    /// <summary>Today's gift as a line of the book, while it can be taken.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         var (taken, today) = SignInRecord.Week(WQTime.getServerTime(), KnownGifts.Value.Count);
@@ -123,7 +123,7 @@ public class SignInEveryDay : Component
         SocialNet.Ask(this, signInData, Fail, "logic=Sign");
     }
 
-    /// <summary>The player need not look at a spinner for ever; an answer that still comes is taken.</summary>
+    /// <summary>Ends the spinner after a while. An answer that comes later still counts.</summary>
     [Callable]
     public void GetSignInDataTimeOut() => Fail(GameText.Of("sign_timeout"));
 
@@ -137,7 +137,7 @@ public class SignInEveryDay : Component
 
     private void signInData(OrderedMap answer)
     {
-        // Without a day of its own each answer would begin a new calendar.
+        // Without the server's date, each answer would begin a new calendar.
         if (!SignInRecord.TryRead(SavedValue.Read(answer, "time", ""), out serverTime))
         {
             Fail(GameText.Of("net_failed"));
@@ -154,7 +154,7 @@ public class SignInEveryDay : Component
             SignAction?.Invoke(true);
     }
 
-    /// <summary>Without the window: today's gifts fly out of the place that was touched.</summary>
+    /// <summary>Takes today's gifts without the window. They fly out of the touched place.</summary>
     internal static void SignAtOnce(SceneObject touched)
     {
         var from = touched.Position;
@@ -164,16 +164,16 @@ public class SignInEveryDay : Component
                 return;
             var gifts = LearnGifts(answer);
             var (taken, today) = SignInRecord.Week(now, gifts.Count);
-            // Who touches twice is answered twice.
+            // Two touches bring two answers, and only the first one counts.
             if (today >= taken)
                 Sign(taken + 1, now, [.. GiftsOf(gifts[today])], _ => from);
         }, static problem => ToasterHelper.ShowInfoToaster(problem, NoticeSeconds), "logic=Sign");
         ForcedQuestFlowState.ActionSatisfied();
     }
 
-    /// <param name="day">Counted from 1.</param>
-    /// <param name="time">Of the server.</param>
-    /// <param name="gifts">What it brings.</param>
+    /// <param name="day">The day of the calendar, counted from 1.</param>
+    /// <param name="time">The server's time.</param>
+    /// <param name="gifts">What the day brings.</param>
     /// <param name="placeOf">Where the gift of a slot begins to fly.</param>
     private static void Sign(int day, DateTime time, (int Slot, string Item, int Amount)[] gifts, Func<int, Vector3> placeOf)
     {
@@ -188,7 +188,7 @@ public class SignInEveryDay : Component
         SignAction?.Invoke(true);
     }
 
-    /// <summary>Those of the server, if it has as many. From then on the book promises them too.</summary>
+    /// <summary>Takes over the server's table of gifts, if it is long enough. From then on the book promises these, too.</summary>
     internal static List<OrderedMap> LearnGifts(OrderedMap answer)
     {
         if (answer.GetValueOrDefault("reward") is List<object?> table && table.Count >= KnownGifts.Value.Count)
@@ -198,7 +198,7 @@ public class SignInEveryDay : Component
 
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day) => day < rewardList.Count ? GiftsOf(rewardList[day]) : [];
 
-    /// <param name="day">Of the calendar, from 0.</param>
+    /// <param name="day">The day of the calendar, counted from 0.</param>
     internal static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(int day) => GiftsOf(KnownGifts.Value[day]);
 
     private static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(OrderedMap day)

@@ -8,7 +8,7 @@ public static class SignInRecord
     /// <summary>The flags that keep how many days were signed, and when the last was.</summary>
     public const string Days = "signNum", Time = "signTime";
 
-    // Flags are whole numbers, and minutes since then fit.
+    // Flags are whole numbers, so the time is kept as minutes since this date.
     private static readonly DateTime Beginning = new(2000, 1, 1);
 
     public static int SignedDays
@@ -17,15 +17,15 @@ public static class SignInRecord
         private set => InventoryHelper.SetFlag(Days, value);
     }
 
-    /// <summary>Null before the first gift.</summary>
+    /// <summary>When the last gift was taken; null before the first.</summary>
     public static DateTime? LastTime =>
         IsMovedOver ? Beginning.AddMinutes(InventoryHelper.GetFlag(Time)) : TryRead(Prefs.GetString(Time), out var old) ? old : null;
 
-    /// <summary>Both values were once kept in the preferences; the first gift after that moves them.</summary>
+    /// <summary>Whether the flags are in use. Both values were once kept in the preferences, and move with the next gift.</summary>
     private static bool IsMovedOver => InventoryHelper.GetFlag(Time) > 0;
 
     /// <summary>How many gifts of the present calendar are taken, and which day of it is today, from 0.</summary>
-    /// <param name="length">Of the calendar, in days.</param>
+    /// <param name="length">The number of days in the calendar.</param>
     public static (int Taken, int Today) Week(DateTime now, int length)
     {
         var taken = SignedDays;
@@ -33,7 +33,7 @@ public static class SignInRecord
         return taken <= 0 || taken > length || passed is < 0 or > 1 || taken == length && passed == 1 ? (0, 0) : (taken, taken - 1 + passed);
     }
 
-    /// <param name="day">Counted from 1.</param>
+    /// <param name="day">The day of the calendar, counted from 1.</param>
     public static void Sign(int day, DateTime time)
     {
         SignedDays = day;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>One reward on a task or errand.</summary>
 public class maintaskRewardItem : Component
 {
-    /// <summary>The great treasure must not look like small change.</summary>
+    /// <summary>The size of a piece of the golden vane: the great treasure must not look like small change.</summary>
     public const float PieceOfVaneScale = 1.8f;
 
     public Sprite iconSP;

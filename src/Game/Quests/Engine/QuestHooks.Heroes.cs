@@ -23,14 +23,14 @@ public partial class QuestHooks
     private void OnAdventureEvent(string itemId, string eventId, List<string> heroes, Dictionary<string, int> rewards, string soundID) =>
         Count(QuestTaskType.RuinExplore, task => task.subtype.IsOpenOr(eventId) && task.param.IsOpenOr(itemId) && AreEnough(heroes, task.param2));
 
-    /// <param name="wanted">"count, 3", or heroes by their names and kinds, each of which needs one of its own.</param>
+    /// <param name="wanted">"count, 3" for a number of heroes, or names and kinds of heroes, each of which needs a hero of its own.</param>
     private static bool AreEnough(List<string> heroes, string? wanted)
     {
         var open = (wanted ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).ToList();
         if (open is ["count", ..])
             return heroes.Count >= Number(open.ElementAtOrDefault(1));
         var sent = heroes.Select(WQProtoDatabase.GetDataByTypeAndId<ProtoHero>).OfType<ProtoHero>().Reverse().ToList();
-        // Who is asked for by name must not count as one of many.
+        // A hero who is asked for by name must not also count as one of a kind.
         sent.RemoveAll(hero => open.Remove(hero.id));
         foreach (var hero in sent)
             _ = hero.IsPet && open.Remove("pet") || hero.heroType == HeroType.Knight && open.Remove("knight")

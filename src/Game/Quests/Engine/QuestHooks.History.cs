@@ -2,14 +2,14 @@ namespace Shopvane;
 
 public partial class QuestHooks
 {
-    /// <summary>What the player already has of what tasks count.</summary>
+    /// <summary>Registers how much the player already has of what tasks count.</summary>
     private static void RegisterHistory(WQQuestManager quests)
     {
         quests.RegisterHistoryCallback(QuestTaskType.BuildingConstructionComplete, static (_, id) =>
             WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Concat(WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? ""))
                 .Count(static thing => thing.Get<MultiStageBuilding>() is not { Complete: false }));
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
-        // Whose harvest lies in the storehouse has reaped it.
+        // A player who has the goods must have harvested them.
         quests.RegisterHistoryCallback(QuestTaskType.MillCompletedEvent, static (_, loot) =>
             WQProtoDatabase.All<ProtoMill>().FirstOrDefault(mill => mill.lootTableId == loot) is { lootItem: { } goods } ? InventoryHelper.CountOf(goods) : 0);
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
@@ -31,7 +31,7 @@ public partial class QuestHooks
             return MarketStarNpcManager.KnowsAnybody() ? 1 : 0;
         return EverydayWorkManager.WorkOf(questEvent) switch
         {
-            // Whoever has bought it before needn't do so again, at a higher price.
+            // Upgrades that the player bought earlier count. The next ones would cost more.
             EverydayWorkType.货架升级 => SuperMarketMgr.Instance.shelfDatas.Sum(static shelf =>
                 (int)shelf.level - (shelf.state == MarketShelfState.Upgrade ? 0 : 1)),
             EverydayWorkType.技能升级 => SuperMarketMgr.Instance.skillDatas.Sum(static skill => skill.level),

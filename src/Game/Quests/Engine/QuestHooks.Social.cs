@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Alliances, friends and timed events.</summary>
+/// <summary>Counts what happens with alliances, friends and timed events.</summary>
 public partial class QuestHooks
 {
-    /// <summary>What tasks call it that a star was invited, or came who had been invited before.</summary>
+    /// <summary>The event that tasks listen for when a star is invited, or when one who was invited earlier comes.</summary>
     public const string StarInvited = "StarInvited";
 
     public const string CustomerServed = "CustomerServed";
@@ -36,7 +36,7 @@ public partial class QuestHooks
 
     private void OnSocialEvent(string eventId) => Count(QuestTaskType.SocialEvent, task => task.param.IsOpenOr(eventId));
 
-    /// <summary>Her visit may take a while.</summary>
+    /// <summary>The invitation alone counts, as the star's visit may take a while.</summary>
     private void OnStarInvited() => Count(QuestTaskType.GenericEvent, static task => task.param == StarInvited);
 
     private void OnMasteryUpdated(RuinBehavior site) =>
@@ -44,10 +44,10 @@ public partial class QuestHooks
 
     private void OnBoostActivated(string boostId) => Count(QuestTaskType.BoostActivated, task => task.param.IsOpenOr(boostId));
 
-    /// <summary>Who asks for the history wants all points of the event, others the deliveries that bring enough.</summary>
+    /// <summary>A task with history counts all points of the event, any other counts deliveries that bring enough.</summary>
     private void OnEventPointsAdded(string eventId, int totalPoints, int addedPoints)
     {
-        // Earlier versions counted deliveries here, too: what is missing of the sum comes with the next one.
+        // Earlier versions counted deliveries here, too. The points that are missing come with the next delivery.
         foreach (var task in _questManager!.GetTasksByNotificationType(QuestTaskType.EventPointsAdded))
             if (task.history && task.param == eventId)
                 _questManager.AddProgress(task, Math.Max(0, totalPoints - task.runtimeProgress));

@@ -57,7 +57,7 @@ public partial class QuestHooks
         bool Fits(ProtoQuestTask task) => task.param.IsOpenOrHolds(itemId) && task.param2.IsOpenOrHolds(merchantId);
     }
 
-    /// <summary>Some quests count only what merchants pay a bonus for.</summary>
+    /// <summary>Counts sales for which the merchant pays a bonus, for tasks that ask for these.</summary>
     private void OnMerchantItemSold(ProtoMerchantOffer offer, string merchantName, string itemId, string itemRequirement)
     {
         if (offer.bonus != 0 || offer.xpBonus != 0)

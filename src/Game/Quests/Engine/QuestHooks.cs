@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Counts for quests what happens on the farm and in the shop. Anything can announce a milestone by its name here.</summary>
+/// <summary>Counts for quests what happens on the farm and in the shop. Any code can tell quests of an event by its name here.</summary>
 public partial class QuestHooks : Component
 {
     private WQQuestManager? _questManager;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Quests hear when its object appears.</summary>
+/// <summary>Tells quests of an event when its object appears.</summary>
 public sealed class RaiseGenericEvent : Component
 {
     public string EventId = "";

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Counts for quests what every game of this kind has: things moved, sold and sped up, money, dialogs, the view.</summary>
+/// <summary>Counts the more general things for quests: objects moved, sold and sped up, money, dialogs and the view.</summary>
 public class WQQuestHooks : Component
 {
-    /// <summary>Set once the player has moved anything.</summary>
+    /// <summary>The flag that is set once the player has moved anything.</summary>
     private const string HasMoved = "hasMovedThings";
 
     /// <summary>From this level on nobody needs to be told how to move things.</summary>

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class WQQuestManager
 {
-    /// <summary>The lesson of whoever comes home for the first time.</summary>
+    /// <summary>The lesson for a player who comes home for the first time.</summary>
     private const string WayHome = "FTUE_Tobo_01";
 
     private static readonly string[] FinishedQuests =
@@ -17,7 +17,7 @@ public partial class WQQuestManager
             StartQuest(lesson);
     }
 
-    /// <summary>From a save of the old kind.</summary>
+    /// <summary>Takes over the quests of an old saved game.</summary>
     private void TakeOldQuests(OrderedMap states)
     {
         foreach (var (id, state) in states)

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>One dialog for each state of a quest, and what follows when it closes.</summary>
+/// <summary>A quest's dialogs, one for each of its states, and what follows when they close.</summary>
 public partial class WQQuestManager
 {
-    /// <summary>Each quest queues each kind of dialog once a run.</summary>
+    /// <summary>What has been queued: each quest queues each kind of dialog once while the game runs.</summary>
     private readonly HashSet<(string Quest, WQQuestDialogType Type)> _queued = [];
 
-    /// <summary>For dialogs that the game raises by itself: they wait until the player leaves the screen alone.</summary>
+    /// <summary>Queues a dialog that the game opens by itself. It waits until the player leaves the screen alone.</summary>
     public void QueueDialog(ProtoQuest quest, WQSpecialEventPriority priority, WQQuestDialogType questDialogType)
     {
         if (!_queued.Add((quest.id, questDialogType)))
@@ -23,10 +23,10 @@ public partial class WQQuestManager
             _ => WQQuestEventType.NONE,
         };
         PostQuestEvent(quest.id, news);
-        // What shows nothing needs no turn.
+        // Without a template there is nothing to show, and no need to wait.
         if (WQSpecialEventManager.Instance is { } events && !string.IsNullOrEmpty(TemplateOf(quest, questDialogType)))
             events.Add(quest.id + questDialogType, priority, quest.questLineIndex, IsStillNews, () => ShowDialog(quest, null));
-        // Whose end has no words goes on as it is: what it shows otherwise would open over what the player does.
+        // The quest goes on at once. One that is about to expire doesn't: its progress dialog would open over what the player does.
         else if (questDialogType != WQQuestDialogType.EXPIRING)
             ShowDialog(quest, null);
 
@@ -38,7 +38,7 @@ public partial class WQQuestManager
 
     public void ShowDialog(string id, Action? callback) => ShowDialog(GetQuest(id), callback);
 
-    /// <summary>Leads the player through what the quest has to tell now, and then calls back.</summary>
+    /// <summary>Shows the player what the quest has to tell now, one dialog after another, and then calls back.</summary>
     public void ShowDialog(ProtoQuest? quest, Action? callback)
     {
         if (quest == null)
@@ -53,10 +53,10 @@ public partial class WQQuestManager
         else if (quest.runtimeState == ProtoQuestState.Idle && quest.runtimeStartTime == 0 && AreQuestRequirementsMet(quest))
             ShowDialog(quest, WQQuestDialogType.INTRO, () =>
             {
-                // The engine may have started it while the player read.
+                // The quest may have been started while the player read.
                 if (quest.runtimeState == ProtoQuestState.Idle)
                     StartQuest(quest);
-                // On a visit none starts.
+                // During a visit no quest starts.
                 if (quest.runtimeState == ProtoQuestState.Idle)
                     callback?.Invoke();
                 else
@@ -66,14 +66,14 @@ public partial class WQQuestManager
             callback?.Invoke();
     }
 
-    /// <summary>Collects a quest that is done, from a list which shows the next of its line by itself.</summary>
+    /// <summary>Collects a quest that is done. The list that calls this shows the next quest of the line by itself.</summary>
     public void Collect(ProtoQuest quest) => ShowDialog(quest, WQQuestDialogType.COMPLETE, () =>
     {
         if (quest.runtimeState == ProtoQuestState.Active)
             CompleteQuest(quest, true);
     });
 
-    /// <summary>Shows the player the way to a task; a quest without one tells of itself.</summary>
+    /// <summary>Leads the player to where a task is done. If the task has no such place, the quest's dialog opens.</summary>
     public void Lead(ProtoQuest quest, ProtoQuestTask task)
     {
         if (quest.runtimeState == ProtoQuestState.Idle)
@@ -141,7 +141,10 @@ public partial class WQQuestManager
             });
     }
 
-    /// <summary>A quest pays once, however often its dialog closes. A new level has its own celebration: the line waits for it.</summary>
+    /// <summary>
+    /// Completes a quest and shows the next one of its line. However often the dialog closes,
+    /// the quest pays once. If it brought a new level, the next quest waits for the celebration.
+    /// </summary>
     private void CompleteAndGoOn(ProtoQuest quest, Action? callback)
     {
         if (quest.runtimeState != ProtoQuestState.Active)

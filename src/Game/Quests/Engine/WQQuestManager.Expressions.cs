@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the design data, and the rest of the game, can ask about a quest by its id. An unknown one is nothing at all.</summary>
+/// <summary>What the design data and the rest of the game can ask about a quest by its id. For an unknown id the answer is false or 0.</summary>
 public partial class WQQuestManager
 {
     public static bool isQuestStartable(string id) =>

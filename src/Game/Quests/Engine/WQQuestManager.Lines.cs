@@ -5,7 +5,7 @@ public partial class WQQuestManager
 {
     public static ProtoQuest? GetNextInQuestline(ProtoQuest quest) => quest.spawns?.Find(next => next.questLine == quest.questLine);
 
-    /// <summary>Takes the player through the rest of a line at once, with what it pays. What is complete stays so.</summary>
+    /// <summary>Completes the rest of a line at once, with all rewards.</summary>
     public void CompleteQuestLine(ProtoQuest? first)
     {
         foreach (var quest in LineFrom(first))
@@ -19,7 +19,7 @@ public partial class WQQuestManager
         }
     }
 
-    /// <summary>Leaves the rest of a line to be collected.</summary>
+    /// <summary>Finishes the tasks of the rest of a line, so that its quests can be collected.</summary>
     public void CompleteTasksForQuestline(ProtoQuest? first)
     {
         foreach (var quest in LineFrom(first))
@@ -41,7 +41,7 @@ public partial class WQQuestManager
     private static ProtoQuest[] LineFrom(ProtoQuest? first)
     {
         var line = new List<ProtoQuest>();
-        // Data that leads in a circle must not do so for ever.
+        // Data that leads in a circle must not make this an endless loop.
         for (var quest = first; quest != null && !line.Contains(quest); quest = GetNextInQuestline(quest))
             line.Add(quest);
         return [.. line];

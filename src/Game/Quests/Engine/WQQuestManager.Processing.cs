@@ -7,15 +7,15 @@ public partial class WQQuestManager
     private readonly HashSet<ProtoQuest> _visibleQuests = [];
     private readonly Dictionary<string, WQQuestEventType> _questEvents = [];
 
-    /// <summary>Those of the quest log, the newest first.</summary>
+    /// <summary>The quests in the quest log, the newest first.</summary>
     public List<ProtoQuest> GetVisibleQuests() => _sortedVisibleQuests.FindAll(static quest => quest.visible);
 
-    /// <summary>The latest event of each quest that no dialog has told yet.</summary>
+    /// <summary>The latest event of each quest, until a dialog has told the player of it.</summary>
     public Dictionary<string, WQQuestEventType> GetQuestEvents() => new(_questEvents);
 
     public void ProcessQuest(ProtoQuest quest) => ProcessQuest(quest, false);
 
-    /// <param name="fromSweep">By the endless round, which only starts quests that may spawn at any time.</param>
+    /// <param name="fromSweep">Whether the endless round asks. It only starts quests that may spawn at any time.</param>
     public void ProcessQuest(ProtoQuest quest, bool fromSweep)
     {
         if (WQGameManager.VisitMode || quest.runtimeState == ProtoQuestState.Complete)
@@ -29,13 +29,13 @@ public partial class WQQuestManager
             return;
         if (quest.runtimeStartTime != 0)
         {
-            // It rested while its requirements did not hold.
+            // The quest was paused while its requirements didn't hold.
             AddQuest(quest);
             SetState(quest, ProtoQuestState.Active);
         }
         else if (quest.autoStart && (quest.autoSpawn || !fromSweep))
         {
-            // Whoever hears of the start finds it new.
+            // The alert comes first, so that the quest counts as new for everyone who hears of the start.
             AddAlert(quest, NEW_QUEST_ALERT_CATEGORY);
             StartQuest(quest);
         }
@@ -64,7 +64,7 @@ public partial class WQQuestManager
         return false;
     }
 
-    /// <summary>To the front of the player's list.</summary>
+    /// <summary>Moves a quest to the front of the player's list.</summary>
     public void PrioritizeQuest(ProtoQuest quest)
     {
         if (!_visibleQuests.Contains(quest))
@@ -109,7 +109,7 @@ public partial class WQQuestManager
         }
     }
 
-    /// <summary>One quest a frame, round after round, as long as the game runs.</summary>
+    /// <summary>Processes one quest a frame, round after round, as long as the game runs.</summary>
     private IEnumerator SurfaceQuests()
     {
         while (true)
@@ -123,7 +123,7 @@ public partial class WQQuestManager
         }
     }
 
-    /// <summary>One quest with a mistake in its data costs that quest alone, and one line in the log.</summary>
+    /// <summary>A mistake in the data of a quest stops that quest alone, and is logged once.</summary>
     private void ProcessSafely(ProtoQuest quest, bool fromSweep)
     {
         try

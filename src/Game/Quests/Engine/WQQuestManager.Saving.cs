@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class WQQuestManager
 {
-    /// <summary>The last so many actions of a quest's end, such as words that wait until the player is on the farm.</summary>
+    /// <summary>Saved with a completed quest: how many actions of its end are still to come, such as words that wait until the player is on the farm.</summary>
     private const string StillToCome = "e";
 
-    /// <summary>The player has quests from an earlier run.</summary>
+    /// <summary>Whether the saved game had quests.</summary>
     private bool loadedFromUserBlob;
 
     public BlobSaveDictionary GetBlobDataToSave()
@@ -71,7 +71,7 @@ public partial class WQQuestManager
             _sortedVisibleQuests.Add(quest);
     }
 
-    /// <summary>One damaged number counts as 0, so that it costs one quest and not all of them.</summary>
+    /// <summary>Reads a saved number. A damaged one counts as 0, so that it costs one quest and not all of them.</summary>
     private static long Number(OrderedMap values, string key)
     {
         try

@@ -1,9 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What quests count. A quest's tasks are found by what they listen for, so that an event of the game touches only those.</summary>
+/// <summary>
+/// The tasks of quests, and how they count. They are listed by what they listen for, so that an event only touches the tasks that it concerns.
+/// </summary>
 public partial class WQQuestManager
 {
-    /// <summary>What the player already has of something that tasks count.</summary>
+    /// <summary>Tells how much the player already has of what a task counts.</summary>
     public delegate int TaskHistoryFunc(string? subtype, string? param);
 
     private static readonly int Types = Enum.GetValues<QuestTaskType>().Length;
@@ -16,16 +18,16 @@ public partial class WQQuestManager
 
     public static bool CheckQuest(ProtoQuest quest) => Array.TrueForAll(quest.tasks, CheckTask);
 
-    /// <summary>Those of quests that listen, as they are now: progress may start and end quests while one walks through them.</summary>
+    /// <summary>A copy of the tasks that listen for this now, as progress may start and end quests during a loop.</summary>
     public ProtoQuestTask[] GetTasksByNotificationType(QuestTaskType type) => _tasksByNotificationType[(int)type] is { Count: > 0 } tasks ? [.. tasks] : [];
 
-    /// <summary>A later function for the same type takes the place of an earlier one.</summary>
+    /// <summary>Sets the function that tells what the player already has. It replaces an earlier one for the same type.</summary>
     public void RegisterHistoryCallback(QuestTaskType type, TaskHistoryFunc history) => _historyFuncs[(int)type] = history;
 
-    /// <summary>Ends a task that the player bought.</summary>
+    /// <summary>Finishes a task for a player who has paid for it.</summary>
     public void FastFinish(ProtoQuestTask task) => AddProgress(task, task.amount, true);
 
-    /// <param name="isFastFinish">The player knows of it: no alert.</param>
+    /// <param name="isFastFinish">Whether the player has just paid for it, and needs no alert.</param>
     public void AddProgress(ProtoQuestTask task, int amount, bool isFastFinish = false, bool ignoreRequirements = false)
     {
         if (WQGameManager.VisitMode || GetQuest(task.quest) is not { } quest || !ignoreRequirements && !AreQuestRequirementsMet(quest))
@@ -56,7 +58,7 @@ public partial class WQQuestManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>A task that counts history begins with what the player already has.</summary>
+    /// <summary>Starts a task that counts history with what the player already has.</summary>
     public void CheckTaskHistory(ProtoQuestTask task)
     {
         if (task.history && _historyFuncs[(int)task.type] is { } history)

@@ -11,7 +11,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
 
     public delegate void RewardGrantHandler(ProtoQuest quest, ProtoQuestReward[] rewards);
 
-    /// <summary>These end as they start.</summary>
+    /// <summary>Quests that are complete as soon as they start.</summary>
     private static readonly string[] DoneAtOnce = ["FTUE_PHASE1_05", "FTUE_PHASE2_03_V2"];
 
     private readonly HashSet<ProtoQuest> _listeningQuests = [];
@@ -21,7 +21,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
 
     public static WQQuestManager? Instance { get; private set; }
 
-    /// <summary>A quest is complete, and this is what it pays.</summary>
+    /// <summary>Raised when a quest is complete, with what it pays.</summary>
     public static event RewardGrantHandler? RewardGrant;
 
     /// <summary>The quest whose start actions began last.</summary>
@@ -79,7 +79,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         && quest.requirements.EvaluateOrDefault(true)
         && quest.timeValid();
 
-    /// <summary>Begins anew, also when it ran before.</summary>
+    /// <summary>Starts a quest from the beginning, even if it has run before.</summary>
     public void StartQuest(ProtoQuest quest)
     {
         if (DoneAtOnce.Contains(quest.id))
@@ -103,7 +103,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         PostQuestEvent(quest.id, WQQuestEventType.ACTIVE);
     }
 
-    /// <summary>What a quest shows at its start, and again when the game was closed while it ran.</summary>
+    /// <summary>Runs the actions of a quest's start. They run again if the game was closed meanwhile.</summary>
     public void RunStartActions(ProtoQuest quest)
     {
         if (WQActionManager.Instance is not { } actions || actions.HasActiveSequence(quest.onStartActionSequence))
@@ -150,7 +150,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>As if it had never been started.</summary>
+    /// <summary>Resets a quest as if it had never been started.</summary>
     public static void ResetQuest(ProtoQuest quest)
     {
         quest.runtimeState = ProtoQuestState.Idle;
@@ -202,7 +202,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         StartRoutine(SurfaceQuests());
     }
 
-    /// <summary>What stands on the farm counts only once it is there.</summary>
+    /// <summary>What tasks count on the farm can only be found once the farm is loaded.</summary>
     private void OnEntitiesLoaded()
     {
         if (WQGameManager.VisitMode)

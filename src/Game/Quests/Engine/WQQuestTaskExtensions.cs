@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public static class WQQuestTaskExtensions
 {
-    /// <summary>The player asked how to do it: leads there.</summary>
+    /// <summary>Leads the player to where a task is done, and counts as a request for help.</summary>
     public static void DoShortcut(this ProtoQuestTask task)
     {
         if (!task.shortcut.IsNullOrEmpty())

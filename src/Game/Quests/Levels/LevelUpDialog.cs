@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>Celebrates a new level: what it brings, and its reward. Afterwards the player is led to the news.</summary>
+/// <summary>Celebrates a new level: what it brings, and its reward. Afterwards the view moves to what is new.</summary>
 [Order(-1)]
 public class LevelUpDialog : Component
 {
     private const float BarWidth = 600f;
     private const int Gift = 2, GiftPlace = 58, PictureOfLevel = 3, LevelsOfBar = 10;
 
-    /// <summary>Nobody is asked for money at the first celebrations.</summary>
+    /// <summary>The first level whose celebration offers anything for money.</summary>
     private const int FirstGiftLevel = 5;
 
-    /// <summary>What may stand beside a celebration, by the classes on the roots; everything else makes way for it.</summary>
+    /// <summary>The dialogs that may stay open beside a celebration, by the classes on their roots. All others are closed.</summary>
     private static readonly string[] Companions =
     [
         nameof(LevelUpDialog), "JueseUpDialog", nameof(MagicCardDialog), nameof(HighestLevelDialog), nameof(GiftPackageDialog_Small),
@@ -21,7 +21,7 @@ public class LevelUpDialog : Component
     public Label LevelLabel, HintLabel;
     public UnlockList unlocks;
 
-    /// <summary>What a neighbour says to it.</summary>
+    /// <summary>What a neighbour says about the new level.</summary>
     public Label speech;
 
     /// <summary>The rewards of this level and of those around it.</summary>
@@ -43,7 +43,7 @@ public class LevelUpDialog : Component
 
     public static LevelUpDialog? Instance { get; private set; }
 
-    /// <summary>One has come up.</summary>
+    /// <summary>Raised when a celebration opens.</summary>
     public static event Action? LevelUpDialogShown;
 
     public static void ShowDialog(ProtoCustomLevelUpDialog levelUpData) => WQUIManager.Instance?.OpenCustomDialog<LevelUpDialog>()?.Setup(levelUpData);
@@ -90,7 +90,7 @@ public class LevelUpDialog : Component
 
     public override void Update()
     {
-        // What is opened as it goes has the screen for itself.
+        // Dialogs that open while this one closes may stay.
         if (Get<WQDialog>()!.IsClosing)
             return;
         foreach (var dialog in WQUIManager.Instance!.GetOpenDialogs())
@@ -140,12 +140,12 @@ public class LevelUpDialog : Component
     public void OnDialogClosing()
     {
         WQQuestManager.Instance?.ProcessAllQuests();
-        // Of several levels at once only the last to be closed leads on.
+        // After several levels at once, only the last celebration to close leads on.
         if (_data is null || WQUIManager.Instance!.GetOpenDialogs().Any(dialog => !dialog.IsClosing && dialog.Owner.Get<LevelUpDialog>() != null))
             return;
         if (MarketHud.Instance is not { InSupermarket: true } && _data.cameraTarget is { Length: > 0 } target)
         {
-            // The build store has it, for who goes there.
+            // The player will find it in the build store.
             if (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(target) is { showInMarket: true } and not ProtoRuin)
                 return;
             if (GameActionUtils.FindInWorld(target) is { } place && _data.cameraPanEnabledExpression.EvaluateOrDefault(true))
@@ -161,7 +161,7 @@ public class LevelUpDialog : Component
 
     private LevelUpStageRewardItem? Reward => stages.Find(stage => stage.lv == _data?.level);
 
-    /// <summary>A celebration shows nothing for money to who can't pay it.</summary>
+    /// <summary>Whether the player can pay for the offer. Nobody else gets to see it.</summary>
     private static bool CanPayOffer => PocketMoney.CanPay(PayConstant.GetPayIdByGift(Gift));
 
     private void ShowOffer()
@@ -180,7 +180,7 @@ public class LevelUpDialog : Component
     private void Select(LevelUpStageRewardItem stage) =>
         curSelectedTip.LocalPosition = curSelectedTip.LocalPosition with { X = PlaceOf(stages.IndexOf(stage)) };
 
-    /// <summary>Once, also when the player closes without collecting.</summary>
+    /// <summary>Pays the reward once, even if the player closes without collecting it.</summary>
     private void Settle()
     {
         if (rewGet || Reward is not { } reward)

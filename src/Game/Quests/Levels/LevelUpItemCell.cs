@@ -12,7 +12,7 @@ public class LevelUpItemCell : Component
         Icon.SetSpriteToFit(icon);
     }
 
-    /// <summary>Its turn has come: it hops.</summary>
+    /// <summary>Lets the picture hop, when it is this cell's turn.</summary>
     public void Hop()
     {
         var place = Icon.Owner.LocalPosition;

@@ -5,7 +5,7 @@ public class LevelUpStageRewardItem : Component
 {
     [Runtime] public int lv;
 
-    /// <summary>What it gives, and how many.</summary>
+    /// <summary>The id of the reward's item, and how many of it there are.</summary>
     [Runtime] public string item = "";
 
     [Runtime] public int count;
@@ -13,10 +13,10 @@ public class LevelUpStageRewardItem : Component
     public Label levelText, countText;
     public Sprite rewardIcon;
 
-    /// <summary>Collected.</summary>
+    /// <summary>Shown once the reward has been collected.</summary>
     public SceneObject getTip;
 
-    /// <summary>Behind the reward that can be collected now.</summary>
+    /// <summary>Shown behind the reward that can be collected now.</summary>
     public SceneObject current;
 
     [Runtime] public LevelUpDialog dialog;

@@ -8,27 +8,27 @@ public class MidLevelDialog : Component
     public Label TitleLabel, BodyLabel, UnlockLabel;
     public Slider XpProgressBar;
 
-    /// <summary>Where the gift lies between the two levels.</summary>
+    /// <summary>The gift's picture, which lies on the bar between the two levels.</summary>
     public SceneObject gift;
 
     public Label fromLevel, toLevel;
     public Grid RewardGrid;
     public UnlockList unlocks;
 
-    /// <summary>The two halves; the first takes all the room when the next level brings nothing new.</summary>
+    /// <summary>The two halves of the dialog. The first takes all the room if the next level brings nothing new.</summary>
     public SceneObject RewardGroup, ItemGroup;
 
     public Sprite RewardInset;
 
     private Action? closeCallback;
 
-    /// <summary>One has come up.</summary>
+    /// <summary>Raised when such a dialog opens.</summary>
     public static event Action? LevelUpDialogShown;
 
     public override void Start() => LevelUpDialogShown?.Invoke();
 
     /// <param name="data">The gift.</param>
-    /// <param name="callback">Runs once, when the gift is the player's.</param>
+    /// <param name="callback">Runs once, when the player gets the gift.</param>
     public void Setup(ProtoCustomMidLevelDialog data, Action callback)
     {
         closeCallback = callback;
@@ -59,7 +59,7 @@ public class MidLevelDialog : Component
         if (WQProtoDatabase.GetProtoLevelForXp(data.xpRequirement) is not { } from)
             return;
         var next = from.level + 1;
-        // Experience comes on while the dialog waits for a quiet moment. Then it is a gift only, and nobody is halfway any more.
+        // The player may have reached the next level while the dialog waited for a quiet moment. Then there is only the gift to speak of.
         var isPassed = WQLevelManager.CurLevel >= next;
         TitleLabel.Text = VLoc.T2(Texts, isPassed || string.IsNullOrEmpty(data.customTitle) ? "MidLevel_Title" : data.customTitle, "level", next) ?? "";
         BodyLabel.Text = VLoc.T2(Texts, "MidLevel_SubTitle", "level", next) ?? "";

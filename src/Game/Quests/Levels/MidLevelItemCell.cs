@@ -19,8 +19,8 @@ public class MidLevelItemCell : Component
         Label.Text = VLoc.T2("Dialogs", "MidLevel_Reward", "amount", LocaleFormatter.formatNumber(count), "itemName", record.GetItemNameToken(count)) ?? "";
     }
 
-    /// <summary>Lets it fly to its counter.</summary>
-    /// <param name="place">Among the parts of the gift, which leave one after the other.</param>
+    /// <summary>Lets this part of the gift fly to its counter.</summary>
+    /// <param name="place">The position among the parts of the gift, which leave one after the other.</param>
     public void DropDoober(int place)
     {
         var position = Icon.Owner.Position;

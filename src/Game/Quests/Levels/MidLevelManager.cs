@@ -1,18 +1,18 @@
 namespace Shopvane;
 
 /// <summary>
-/// Gifts on the way between two levels. Each comes once, and of several that were passed at once only the last. It waits in the book until
-/// the player takes it.
+/// Gifts on the way between two levels. Each comes once, and of several that are
+/// passed at once only the last. They wait in the book until the player takes them.
 /// </summary>
 public class MidLevelManager : SavedComponent
 {
-    /// <summary>The experience of the last gift, or just below that of the player where gifts were skipped.</summary>
+    /// <summary>The experience that the last gift needed, or just below the player's own where gifts were skipped.</summary>
     private int lastThresh;
 
-    /// <summary>No gift lies below it.</summary>
+    /// <summary>The experience that the next gift needs. Below it there is nothing to look for.</summary>
     private int nextThresh;
 
-    /// <summary>The ids of those that were reached and not taken yet.</summary>
+    /// <summary>The ids of the gifts that were reached but not taken yet.</summary>
     private List<string> waiting = [];
 
     public static MidLevelManager? Instance { get; private set; }
@@ -54,7 +54,7 @@ public class MidLevelManager : SavedComponent
             },
         });
 
-    /// <summary>Shows the next gift, from which the player takes it.</summary>
+    /// <summary>Opens the next gift, which the player gets when the dialog closes.</summary>
     public static void Open()
     {
         var gift = Instance!.Waiting.First();
@@ -75,7 +75,7 @@ public class MidLevelManager : SavedComponent
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
     }
 
-    /// <summary>The last gift between two amounts of experience.</summary>
+    /// <summary>The last gift between two amounts of experience. Also notes what the next one needs.</summary>
     public ProtoCustomMidLevelDialog? FindProtoDataForXpRange(int xpMin, int xpMax)
     {
         nextThresh = FindNextProtoData(xpMax)?.xpRequirement ?? int.MaxValue;
@@ -85,13 +85,13 @@ public class MidLevelManager : SavedComponent
     }
 
     /// <summary>Puts a gift that the player has reached into the book.</summary>
-    /// <param name="levelBefore">Before the experience came.</param>
+    /// <param name="levelBefore">The player's level before the experience came.</param>
     private void Look(int levelBefore)
     {
         if (WQGameManager.VisitMode || !MidLevelPopupEnabled() || InventoryHelper.Currency is not { } currency)
             return;
         var xp = currency.GetCount("xp");
-        // A new level has gifts of its own. It is counted only after this experience was told to everybody.
+        // A new level has gifts of its own. The player's level isn't updated yet, so it is worked out from the experience.
         if (WQProtoDatabase.GetProtoLevelForXp(xp)?.level != levelBefore)
         {
             Skip(xp);
@@ -107,14 +107,14 @@ public class MidLevelManager : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <returns>False for one that was taken already.</returns>
+    /// <returns>False for a gift that was taken already.</returns>
     private bool Take(ProtoCustomMidLevelDialog gift)
     {
         WQGameManager.RequestSaveUserBlob();
         return waiting.Remove(gift.id!);
     }
 
-    /// <summary>A friend's way is none of the player's.</summary>
+    /// <summary>During a visit the saved game is the friend's, so it is left alone.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (!WQGameManager.VisitMode)
@@ -135,6 +135,9 @@ public class MidLevelManager : SavedComponent
             Look(WQProtoDatabase.GetProtoLevelForXp(amount - delta)?.level ?? 0);
     }
 
-    /// <summary>Never 0, which means that nothing was looked at yet: the first gift of a new player would be skipped too.</summary>
+    /// <summary>
+    /// Leaves out the gifts up to this experience. The result is never 0, which means
+    /// that nothing was checked yet, and would also skip a new player's first gift.
+    /// </summary>
     private void Skip(int xp) => lastThresh = Math.Max(1, xp - 1);
 }

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Under the player's level while there is one to be celebrated. It is opened when he likes, and interrupts nothing.</summary>
+/// <summary>Shown under the player's level while there is a new one to celebrate. The player opens it at will, so it interrupts nothing.</summary>
 public class NewLevelButton : Component
 {
     public SceneObject button;
     public Label text;
 
-    /// <summary>Nobody knows the button at his first new level.</summary>
+    /// <summary>The first new level. The player doesn't know the button yet, so an arrow points at it.</summary>
     private const int First = 2;
 
     private int shown;

@@ -5,7 +5,7 @@ public class UnlockList : Component
 {
     private const float Turn = 3f;
 
-    /// <summary>Between the middles of two cells; a little more room while there are few.</summary>
+    /// <summary>The distance between the middles of two cells, which is a little wider while there are few.</summary>
     public float cellWidth = 155f, wideCellWidth = 165f;
 
     public int most = 4;
@@ -21,14 +21,14 @@ public class UnlockList : Component
         template.Active = false;
     }
 
-    /// <summary>What the record names itself, alone or before the news of the build store and of the workshops.</summary>
+    /// <summary>Shows what the record lists itself. Unless that is to stand alone, it is followed by what can be bought and made from this level on.</summary>
     public void Show(ProtoCustomLevelUpDialog record)
     {
         var features = record.featureIcons.Zip(record.featureLocTexts, static (icon, text) => ((string?)icon, VLoc.T("Dialogs", text)));
         Fill(record.type == CustomLevelUpDialogType.UnlockedFeatures ? features : features.Concat(ItemsOf(record.level)));
     }
 
-    /// <summary>What can be bought from this level on, and what can be made.</summary>
+    /// <summary>What can be bought, and what can be made, from this level on.</summary>
     private static IEnumerable<(string? Icon, string? Text)> ItemsOf(int level) =>
     [
         .. PlayerManager.GetUnlockedItemsToShowOnLevelUp(level).Select(static item => (item.marketIcon, (string?)((ProtoData)item).GetItemTitle())),

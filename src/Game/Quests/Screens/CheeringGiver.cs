@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stands in for whoever gives a quest: waits, cheers, and has brought a present that lets rockets go.</summary>
+/// <summary>Stands in for a quest's giver: a figure that waits, cheers, and has brought a present with fireworks.</summary>
 public class CheeringGiver : Component
 {
     private const float BoxSeconds = 0.5f;
@@ -9,10 +9,10 @@ public class CheeringGiver : Component
 
     public Figure figure;
 
-    /// <summary>The present.</summary>
+    /// <summary>The present that the figure has brought.</summary>
     public SceneObject box;
 
-    /// <summary>Goes off when the present has landed.</summary>
+    /// <summary>The fireworks, which go off when the present has landed.</summary>
     public SceneObject fireWorkEffect;
 
     public override void Start()

@@ -6,7 +6,7 @@ public static class QuestButton
     private const int MostSteps = 12;
     private const float ThanksSeconds = 4f;
 
-    /// <summary>To the page of the quests; a single one opens at once, as long as the book has no other page.</summary>
+    /// <summary>Opens the quest log or, if there is only one quest, that quest.</summary>
     public static void Open()
     {
         if (WQQuestManager.Instance is { } quests && quests.GetVisibleQuests() is [var only])
@@ -15,7 +15,7 @@ public static class QuestButton
             WQUIManager.Instance?.OpenCustomDialog<QuestLog>();
     }
 
-    /// <summary>One that is done is collected here, and what comes after it waits in the book.</summary>
+    /// <summary>Opens a quest. One that is done is collected, and what comes after it waits in the book.</summary>
     public static void Open(WQQuestManager quests, ProtoQuest quest)
     {
         if (WQQuestManager.CheckQuest(quest))
@@ -26,11 +26,11 @@ public static class QuestButton
 
     public static bool IsPieceOfVane(string? item) => item?.StartsWith("Vane_", StringComparison.Ordinal) == true;
 
-    /// <summary>The one that brings the next piece of the golden vane, or leads there.</summary>
+    /// <summary>The quest that brings the next piece of the golden vane, or leads to it.</summary>
     public static ProtoQuest? StoryOfVane =>
         WQQuestManager.Instance?.GetVisibleQuests().Where(static quest => StepsToVane(quest) < int.MaxValue).MinBy(static quest => StepsToVane(quest));
 
-    /// <summary>What is done waits to be collected; the others show their next task.</summary>
+    /// <summary>The quests as lines of the book. One that is done can be collected, any other shows its next task.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         var quests = WQQuestManager.Instance!;
@@ -43,7 +43,7 @@ public static class QuestButton
             yield return new Deed(KeyOf(quest), task.icon ?? "", (isDone ? quest.GetQuestName() : TextOf(quest, task)) ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
-                // With a piece of the vane comes its giver's next clue.
+                // A piece of the vane comes with its giver's next clue, which needs the dialog.
                 Collect = !isDone ? null : StepsToVane(quest) == 0 ? _ => quests.Collect(quest) : _ => CollectWithThanks(quests, quest),
                 CollectAtOnce = isDone && StepsToVane(quest) > 0 ? () => CompleteOnce(quests, quest) : null,
                 Lead = () => quests.Lead(quest, task),
@@ -53,11 +53,11 @@ public static class QuestButton
         }
     }
 
-    /// <summary>The first one left to do, else the last.</summary>
+    /// <summary>The first task that isn't done, or else the last one.</summary>
     public static ProtoQuestTask? NextTask(ProtoQuest quest) =>
         quest.tasks.FirstOrDefault(static task => !WQQuestManager.CheckTask(task)) ?? quest.tasks.LastOrDefault();
 
-    /// <summary>What the task asks for; of several it is a step, and only the last one pays.</summary>
+    /// <summary>What a task asks for. If the quest has several tasks, the text also says which step this is.</summary>
     public static string? TextOf(ProtoQuest quest, ProtoQuestTask task)
     {
         var text = task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
@@ -67,14 +67,14 @@ public static class QuestButton
         return VLoc.T2("Dialogs", "Hud_Step", "task", text, "step", step, "steps", quest.tasks.Length);
     }
 
-    /// <summary>Its last words pass by where the player is.</summary>
+    /// <summary>Collects a quest without opening its dialog. The giver's last words come as a notice.</summary>
     private static void CollectWithThanks(WQQuestManager quests, ProtoQuest quest)
     {
         if (CompleteOnce(quests, quest))
             ToasterHelper.ShowInfoToaster(quest.GetQuestOutroDescription() ?? "", ThanksSeconds, customIcon: quest.giverIcon ?? "");
     }
 
-    /// <summary>False when it was collected before: then it must pay nothing.</summary>
+    /// <summary>Completes a quest. False when it was collected before: then nothing may be paid.</summary>
     private static bool CompleteOnce(WQQuestManager quests, ProtoQuest quest)
     {
         if (quest.runtimeState == ProtoQuestState.Complete)
@@ -83,16 +83,16 @@ public static class QuestButton
         return true;
     }
 
-    /// <summary>A quest with a single task may count the same as others.</summary>
+    /// <summary>The quest's key in the book. A quest with a single task may share it with others that count the same deed.</summary>
     public static string KeyOf(ProtoQuest quest) => quest.tasks is [var only] && WorkOf(only) is { } work ? DeedCounter.KeyOf(work) : "quest_" + quest.id;
 
-    /// <summary>The daily work that counts the same.</summary>
+    /// <summary>The daily work that counts the same as a task, if any.</summary>
     private static EverydayWorkType? WorkOf(ProtoQuestTask task) =>
         task is { type: QuestTaskType.MarketSellOffers, param: null or "", param2: "OrderBoard_01" }
             ? EverydayWorkType.订单
             : EverydayWorkManager.WorkOf(task.param);
 
-    /// <summary>Along its own line.</summary>
+    /// <summary>How many steps along its line a quest is from a piece of the vane: 0 if it brings one itself, int.MaxValue if none follows.</summary>
     private static int StepsToVane(ProtoQuest quest, int most = MostSteps)
     {
         if (quest.rewards.Any(static reward => IsPieceOfVane(reward.item)))

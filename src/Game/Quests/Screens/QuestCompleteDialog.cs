@@ -8,7 +8,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
     public Label titleLabel;
     public Label descriptionLabel;
 
-    /// <summary>Its first child is the template of all.</summary>
+    /// <summary>The list. Its first child is the template of all rewards.</summary>
     public Grid rewards;
 
     public SceneObject heroArtContainer;
@@ -30,7 +30,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
             (_startPosition, _startScale) = (tweenContainer.LocalPosition, tweenContainer.LocalScale);
     }
 
-    /// <summary>Also for the next quest, while it is still open for the last.</summary>
+    /// <summary>May be called again for the next quest, while the dialog is still open for the last one.</summary>
     public override void Setup(ProtoQuest quest, WQQuestDialogType dialogType, Action? closeCallback)
     {
         (_quest, _action) = (quest, closeCallback);
@@ -54,7 +54,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
         flags.CloseDialogInEngine = false;
     }
 
-    /// <summary>Once for each quest.</summary>
+    /// <summary>Collects the reward, once for each quest.</summary>
     public void CollectReward()
     {
         if (_closeInitiated)
@@ -74,7 +74,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
             .Then(Terminate);
     }
 
-    /// <summary>Closing it by force must not cost the reward: the quest stays, and its dialog comes again.</summary>
+    /// <summary>A dialog that is closed by force must not cost the reward: the quest isn't completed, and its dialog comes again.</summary>
     public override void OnDestroy() => _tweenSequence?.Kill();
 
     private void Terminate()

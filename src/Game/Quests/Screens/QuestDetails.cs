@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Beside the quest log's cards: what the chosen quest asks for, and what it brings.</summary>
+/// <summary>What the chosen quest asks for and what it brings, beside the quest log's cards.</summary>
 public class QuestDetails : Component
 {
     public Label words;
 
-    /// <summary>The first child of each is the template of all.</summary>
+    /// <summary>The lists. The first child of each is the template of its rows.</summary>
     public Grid tasks, rewards;
 
-    /// <summary>Leads on: to the giver's thanks, or to his first words.</summary>
+    /// <summary>The buttons that lead on: to the giver's thanks, or to the first words of a new quest.</summary>
     public SceneObject collect, read;
 
     public void Show(ProtoQuest quest, bool isNew)

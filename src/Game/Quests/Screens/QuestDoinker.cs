@@ -9,13 +9,13 @@ public class QuestDoinker : Component
     private const float OutSeconds = 0.35f;
     private const float InSeconds = 0.25f;
 
-    /// <summary>So much of the tongue lies between the button's middle and an arrow beside it.</summary>
+    /// <summary>How much of the tongue lies between the button's middle and an arrow beside it.</summary>
     private const float HintRoom = 30f;
 
-    /// <summary>It stays out so long, and then in for at least this long: what comes meanwhile waits in the book.</summary>
+    /// <summary>How long news stays out, and how long the tongue then stays in at least. What comes meanwhile waits in the book.</summary>
     private const float ToldSeconds = 6f, PauseSeconds = 60f;
 
-    /// <summary>Whoever aims at it as it goes in means it still.</summary>
+    /// <summary>How long a touch still counts after the tongue has gone in, as the player was aiming at it.</summary>
     private const float LateSeconds = 1.5f;
 
     /// <summary>News that the player has had the time to read.</summary>
@@ -25,13 +25,13 @@ public class QuestDoinker : Component
 
     public SceneObject tongue;
 
-    /// <summary>Takes the clicks.</summary>
+    /// <summary>The part that takes touches.</summary>
     public SceneObject touch;
 
     /// <summary>How far the tongue stands behind the button when it is in.</summary>
     public float hidden = 330f;
 
-    /// <summary>How far it reaches when it is out.</summary>
+    /// <summary>How far the tongue reaches when it is out.</summary>
     public float length = 318f;
 
     /// <summary>Holds the arrow for idle players, beside the button or at the tongue's end.</summary>
@@ -88,11 +88,11 @@ public class QuestDoinker : Component
             Write();
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Drops the news, and the tongue goes in.</summary>
     [Callable]
     public void Dismiss() => (_newEvent, newQuest) = (WQQuestEventType.NONE, null);
 
-    /// <summary>The news lead to the quest that they are about.</summary>
+    /// <summary>Opens the quest that the news is about.</summary>
     [Callable]
     public void OnNews()
     {
@@ -112,10 +112,10 @@ public class QuestDoinker : Component
         tongue.LocalPosition = tongue.LocalPosition with { X = -hidden };
     }
 
-    /// <summary>A piece of the golden vane has been found: that is told without a pause.</summary>
+    /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
     private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
 
-    /// <summary>Nobody reads it behind a window or the opening film, nor while he is taught.</summary>
+    /// <summary>Whether nobody would read news now: behind a window, during the opening film or in a lesson.</summary>
     private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || LoadingScreen.IsThere;
 
     private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
@@ -136,7 +136,7 @@ public class QuestDoinker : Component
         }
     }
 
-    /// <summary>A quest that the player has not looked at yet is news, and so is a reward that waits.</summary>
+    /// <summary>What is new about a quest: that it is done, that the player hasn't looked at it yet, or else its latest event.</summary>
     private static WQQuestEventType NewsOf(ProtoQuest quest, Dictionary<string, WQQuestEventType> events)
     {
         if (WQQuestManager.CheckQuest(quest))

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>How much time is left for a quest that ends.</summary>
+/// <summary>How much time is left for a quest with a time limit.</summary>
 public class QuestExpirationLabel : Component
 {
     public Label Label;
     public string QuestId = "";
 
-    /// <summary>Tells several texts of one quest apart.</summary>
+    /// <summary>The key suffix of this label's texts, for a quest with several such labels.</summary>
     public string LocSuffix = "";
 
     private ProtoQuest? quest;

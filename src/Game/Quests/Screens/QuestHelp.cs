@@ -5,13 +5,13 @@ public static class QuestHelp
 {
     private const float NoticeSeconds = 2.5f;
 
-    /// <summary>It outlives the dialog that asked.</summary>
+    /// <summary>What the arrow points at. It outlives the dialog that asked for it.</summary>
     private static SceneObject? target;
 
-    /// <summary>False when no place is known: then only a hint helps.</summary>
+    /// <summary>Leads the player to where a task can be done. False when no place is known: then only a hint helps.</summary>
     public static bool Lead(ProtoQuestTask task)
     {
-        // A building site is worth a look all the same.
+        // A building site is worth a look even if the player has to wait.
         if (TellToWait(DelayOf(task)) && task.type != QuestTaskType.BuildingConstructionComplete)
             return true;
         var param = task.param ?? "";
@@ -42,7 +42,7 @@ public static class QuestHelp
                 EverydayWorkGuide.Lead(EverydayWorkType.好友);
                 return true;
         }
-        // Only there can be told what hides behind a house.
+        // These are looked for again on the farm: only there can the game tell what a house hides.
         Func<SceneObject?>? find = task.type switch
         {
             QuestTaskType.ClearDebris => FindDebris,
@@ -55,7 +55,7 @@ public static class QuestHelp
         return Find(task) is { } place && OnTheFarm.Go(() => PointAt(place));
     }
 
-    /// <summary>Null when it can be done now.</summary>
+    /// <summary>When a task can be done; null if that is now.</summary>
     public static Delay? DelayOf(ProtoQuestTask task) => task.type switch
     {
         QuestTaskType.GenericEvent when EverydayWorkManager.WorkOf(task.param) is { } work => EverydayWorkGuide.DelayOf(work),
@@ -63,13 +63,13 @@ public static class QuestHelp
         QuestTaskType.ResourceChanged when !string.IsNullOrEmpty(task.param) => FarmWait.For(FarmWait.MakersOf(task.param)),
         QuestTaskType.Crafting when !string.IsNullOrEmpty(task.param) => WorkshopCollect.DelayOf(task.param, task.amount - task.runtimeProgress),
         QuestTaskType.BuildingConstructionComplete => DelayOfSite(Sites(task).FirstOrDefault()),
-        // Any of his offers will do.
+        // Any of the merchant's offers will do.
         QuestTaskType.MarketSellOffers when string.IsNullOrEmpty(task.param) => DelayOfOffers(Find(task)),
         QuestTaskType.MarketSell or QuestTaskType.MarketSellOffers or QuestTaskType.TrollMerchant => DelayAt(Find(task)),
         _ => null,
     };
 
-    /// <summary>He may also want what the player doesn't have yet.</summary>
+    /// <summary>When the player can serve a merchant, who may be away or want what the player doesn't have yet.</summary>
     public static Delay? DelayOfOffers(SceneObject? merchant) =>
         DelayAt(merchant) ?? merchant?.GetInChildren<MerchantBehavior>()?.Delay ?? merchant?.GetInChildren<DragonMerchantBehavior>()?.Delay;
 
@@ -78,10 +78,10 @@ public static class QuestHelp
             ? Delay.For("Building", seconds)
             : null;
 
-    /// <summary>A merchant may be on the road.</summary>
+    /// <summary>How long a merchant is still away; null if they are there.</summary>
     private static Delay? DelayAt(SceneObject? merchant) => AwaySign.SecondsAt(merchant) is > 0 and var seconds ? Delay.For("Away", seconds) : null;
 
-    /// <summary>True, and the player knows, when he would stand there for nothing.</summary>
+    /// <summary>Tells the player to wait, if there is a delay. False if there is none.</summary>
     public static bool TellToWait(Delay? delay)
     {
         if (delay is not null)
@@ -89,7 +89,7 @@ public static class QuestHelp
         return delay is not null;
     }
 
-    /// <summary>To something on the farm that is looked for once the player is there; it may be nowhere.</summary>
+    /// <summary>Leads the player to something on the farm, which is only looked for on arrival. It may not exist.</summary>
     public static bool LeadTo(Func<SceneObject?> find) => OnTheFarm.Go(() =>
     {
         if (find() is { } place)
@@ -103,7 +103,7 @@ public static class QuestHelp
         PlayStateTapGestureHandler.Instance.hanlers += OnTaped;
     }
 
-    /// <summary>The next dialog that opens or closes takes it away, and so does a tap on the farm.</summary>
+    /// <summary>Removes the arrow, when the next dialog opens or closes and after a tap on the farm.</summary>
     public static void HideArrow(bool frozen)
     {
         BouncyArrow.DetachArrow(target);
@@ -117,7 +117,7 @@ public static class QuestHelp
             Routines.Run(WQUIManager.Instance!.Owner, HideAfterwards());
     }
 
-    /// <summary>The tap is still to reach what the arrow points at.</summary>
+    /// <summary>The tap must first reach what the arrow points at.</summary>
     private static IEnumerator HideAfterwards()
     {
         yield return null;
@@ -135,13 +135,13 @@ public static class QuestHelp
         _ => null,
     };
 
-    /// <summary>The nearest that lies on the player's own land, best in plain sight.</summary>
+    /// <summary>Debris on the player's own land: in plain sight and clear of the mist if possible, then the nearest.</summary>
     private static SceneObject? FindDebris() =>
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
             .Where(static debris => !LandExpansionManager.IsWild(debris.Position))
             .MinBy(static debris => (IsHidden(debris), LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
 
-    /// <summary>Something that stands nearer is seen at the same spot.</summary>
+    /// <summary>Whether something that stands nearer covers this on the screen.</summary>
     private static bool IsHidden(SceneObject thing)
     {
         if (Camera.Main is not { } camera)
@@ -155,13 +155,13 @@ public static class QuestHelp
         SceneObject.FindAll<TreasureChestController>().Select(static chest => chest.Owner)
             .Where(static chest => !LandExpansionManager.IsMisty(chest.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
 
-    /// <summary>Something that nobody misses where it stands.</summary>
+    /// <summary>An ornament, which nobody misses if it is moved.</summary>
     private static SceneObject? FindOrnament() =>
         SceneObject.FindAll<HoldToEdit>().Select(static thing => thing.Owner)
             .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position))
             .MinBy(static thing => (IsHidden(thing), LessonOverlay.DistanceFromMiddle(thing)));
 
-    /// <summary>The record itself, its first kind, or anything of its group. Merchants have records, too.</summary>
+    /// <summary>Finds things by the id of their record, the id of its first variant, or their group. Merchants have records, too.</summary>
     private static IEnumerable<SceneObject> FindProducers(string id) => new[]
     {
         WQEntitiesManager.GetWorldEntitiesByProtoId(id),
@@ -169,7 +169,7 @@ public static class QuestHelp
         WQEntitiesManager.GetWorldEntitiesByGroupName(id + "_Group"),
     }.FirstOrDefault(static found => found.Any()) ?? [];
 
-    /// <summary>Where the builders are at work on it.</summary>
+    /// <summary>The buildings of a task that builders are still working on.</summary>
     private static IEnumerable<SceneObject> Sites(ProtoQuestTask task) =>
         FindProducers((task.param ?? "").Replace("_Group", "")).Where(static building => building.Get<MultiStageBuilding>() is { Complete: false });
 
@@ -178,7 +178,7 @@ public static class QuestHelp
     public static void PointAt(SceneObject place)
     {
         target = place;
-        // Not so far that half of the view is mist, and from high enough to see the place all the same: the player may come from a close-up.
+        // The view doesn't move so far that half of it is mist, and rises high enough to show the place to a player who comes from a close-up.
         if (WQRtsCameraController.Instance.Alive() is { } eye)
             eye.FocusAtClampedLocation(place.Position, eye.maxPerspectiveDistance);
         ShowArrow();

@@ -22,7 +22,7 @@ public class QuestIntroDialog : WQQuestDialog
     [Callable]
     public void OnContinueButtonClick() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>However it closes, the quest goes on at once.</summary>
+    /// <summary>Goes on with the quest at once, however the dialog closes.</summary>
     [Callable]
     public void OnDialogClosing()
     {

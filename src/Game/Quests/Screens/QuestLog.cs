@@ -16,7 +16,7 @@ public class QuestLog : Component
     /// <summary>Beside the strip: what the card in the middle asks for.</summary>
     public QuestDetails details;
 
-    /// <summary>One for each card, the chosen one larger; the first is their template.</summary>
+    /// <summary>One dot for each card, the chosen one larger. The first is the template of all.</summary>
     public Grid dots;
 
     /// <summary>Shown when there is no quest.</summary>
@@ -29,10 +29,10 @@ public class QuestLog : Component
 
     public static bool isOpen { get; private set; }
 
-    /// <summary>The player left a quest by its way back: the log returns.</summary>
+    /// <summary>Set when the player left a quest by its back button, so that the log returns.</summary>
     public static bool goBack { get; set; }
 
-    /// <summary>Chosen last; it outlives the log.</summary>
+    /// <summary>The quest that was chosen last. It outlives the log.</summary>
     public static ProtoQuest? lastSelectedQuest { get; private set; }
 
     public static event Action<string>? OnQuestLogOpen;
@@ -63,7 +63,7 @@ public class QuestLog : Component
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>On with the chosen quest.</summary>
+    /// <summary>Opens the chosen quest.</summary>
     [Callable]
     public void OnOpenChosen()
     {
@@ -92,7 +92,7 @@ public class QuestLog : Component
         OnQuestLogOpen?.Invoke((quests.Contains(lastSelectedQuest!) ? lastSelectedQuest : quests.FirstOrDefault())?.id ?? "");
     }
 
-    /// <summary>A card was tapped.</summary>
+    /// <summary>Opens the quest of a card.</summary>
     public void Open(QuestLogCell card)
     {
         snappedPanel.SelectedItem = card.Owner;
@@ -109,7 +109,7 @@ public class QuestLog : Component
         var level = WQLevelManager.CurLevel;
         WQQuestManager.Instance?.ShowDialog(quest, () =>
         {
-            // What the same deed earned elsewhere comes along.
+            // What the same deed has earned elsewhere is collected, too.
             if (quest.runtimeState == ProtoQuestState.Complete && this != null)
                 BookNow.Collect(QuestButton.KeyOf(quest), Owner);
             OnRestore(goBack || quest.runtimeState == ProtoQuestState.Complete && level == WQLevelManager.CurLevel && IsMoreDone);
@@ -118,8 +118,8 @@ public class QuestLog : Component
 
     private static bool IsMoreDone => WQQuestManager.Instance?.GetVisibleQuests().Exists(WQQuestManager.CheckQuest) == true;
 
-    /// <summary>The chain of the quest's dialogs has ended.</summary>
-    /// <param name="isAsked">The player wants to see the log again: on the way back, or to collect what else is done.</param>
+    /// <summary>Called when the last of a quest's dialogs has closed.</summary>
+    /// <param name="isAsked">Whether the player wants to see the log again: on the way back, or to collect what else is done.</param>
     private void OnRestore(bool isAsked)
     {
         if (this == null)
@@ -139,7 +139,7 @@ public class QuestLog : Component
     private static void ChooseDone() => lastSelectedQuest =
         WQQuestManager.Instance?.GetVisibleQuests().Find(static quest => WQQuestManager.CheckQuest(quest) && !WaitsForParent(quest)) ?? lastSelectedQuest;
 
-    /// <summary>A follow-up that is done already waits until the player has collected the quest before it.</summary>
+    /// <summary>Whether a quest is done but the one before it hasn't been collected yet. Then it isn't shown.</summary>
     private static bool WaitsForParent(ProtoQuest quest) =>
         WQQuestManager.CheckQuest(quest) && WQQuestManager.Instance?.GetQuest(quest.spawnsFrom) is { runtimeState: not ProtoQuestState.Complete } parent
         && WQQuestManager.CheckQuest(parent);

@@ -6,7 +6,7 @@ public class QuestLogCell : Component
     private const float SelectedScale = 1.2f;
     private const float Seconds = 0.25f;
 
-    /// <summary>Behind the givers, to each their own.</summary>
+    /// <summary>The colours behind the givers. Each giver always has the same one.</summary>
     private static readonly Color[] Fields =
     [
         Color.Parse("#FFD772"), Color.Parse("#8ED2FF"), Color.Parse("#CFADFF"), Color.Parse("#A8E08C"), Color.Parse("#FFB59C"),
@@ -16,15 +16,15 @@ public class QuestLogCell : Component
     public Sprite Field;
     public SceneObject Selection;
 
-    /// <summary>New, or done: at the card's corner.</summary>
+    /// <summary>The badges at the card's corner, for a new quest and for one that is done.</summary>
     public SceneObject NewBadge, DoneBadge;
 
-    /// <summary>On what brings a piece of the golden vane.</summary>
+    /// <summary>Shown on a quest that brings a piece of the golden vane.</summary>
     public SceneObject VaneBadge;
 
     public SceneObject NewGroup, InProgressGroup, CompleteGroup;
 
-    /// <summary>Each has a picture and a tick.</summary>
+    /// <summary>One for each task, with a picture and a tick.</summary>
     public SceneObject[] TaskIcons = [];
 
     public Sprite RewardIcon;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Pays what complete quests promise.</summary>
+/// <summary>Pays the rewards of completed quests.</summary>
 public class QuestRewardManager : Component
 {
     public override void Start() => WQQuestManager.RewardGrant += OnGrantRewards;
@@ -18,7 +18,7 @@ public class QuestRewardManager : Component
     {
         foreach (var reward in quest.Pay())
         {
-            // What stands on the farm waits in the build store.
+            // What stands on the farm goes to the build store, where it waits to be placed.
             var inventory = Prize.IsForFarm(reward.name) ? InventoryHelper.GrantedMarketItems : InventoryHelper.Currency;
             inventory?.Add(reward.name, reward.num, "QuestReward:" + quest.id);
         }

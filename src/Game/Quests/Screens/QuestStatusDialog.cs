@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A quest that runs: its tasks, and what helps with each. It closes by itself when all are done.</summary>
+/// <summary>A running quest: its tasks, and what helps with each. The dialog closes by itself when all are done.</summary>
 public class QuestStatusDialog : WQQuestDialog
 {
     public Label QuestHeader;
@@ -10,23 +10,23 @@ public class QuestStatusDialog : WQQuestDialog
     public Sprite RewardIcon;
     public SceneObject HeroArtContainer;
 
-    /// <summary>Its first child is the template of all rows.</summary>
+    /// <summary>The list. Its first child is the template of all rows.</summary>
     public Grid taskGrid;
 
-    /// <summary>Where the rows are.</summary>
+    /// <summary>Holds the rows.</summary>
     public SceneObject taskRoom;
 
     public QuestExpirationLabel timeLeft;
     public SceneObject CloseButton;
 
-    /// <summary>Leads back to the quest log, where the player came from there.</summary>
+    /// <summary>Leads back to the quest log, if the player came from there.</summary>
     public SceneObject BackButton;
 
     public static bool isOpen { get; private set; }
 
     [Runtime] public ProtoQuest? Quest { get; private set; }
 
-    /// <summary>Once, when it has gone.</summary>
+    /// <summary>Raised once, when the dialog has closed.</summary>
     public event Action? Closed;
 
     public override void Awake()
@@ -63,7 +63,7 @@ public class QuestStatusDialog : WQQuestDialog
             taskRoom.LocalPosition -= new Vector3(0f, taskGrid.cell.Y / 2f, 0f);
         QuestGiver.Show(quest, HeroArtContainer, quest.giverProgressAnimation);
         WQEngineNotifications.QuestEvent += OnQuestEvent;
-        // In a lesson nothing else could be touched: the player must find the way out.
+        // In a lesson nothing else can be touched, so the player must be shown the way out.
         if (!FTUEManager.IsFTUEActive())
             return;
         ForcedQuestFlowState.forcePhase("tap", CloseButton.Name, 0);

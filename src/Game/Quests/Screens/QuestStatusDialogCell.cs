@@ -17,7 +17,7 @@ public class QuestStatusDialogCell : Component
     /// <summary>Shown when the task is done.</summary>
     public SceneObject ReadyPanel;
 
-    /// <summary>Ties the row to the one above.</summary>
+    /// <summary>The rope that ties the row to the one above.</summary>
     public SceneObject RopeGroup;
 
     public WQTooltip tooltipPrefab;
@@ -34,15 +34,15 @@ public class QuestStatusDialogCell : Component
 
     private bool IsDone => WQQuestManager.CheckTask(Task);
 
-    /// <param name="index">From 1.</param>
-    /// <param name="isOffered">Help and buying: only for a quest that runs.</param>
+    /// <param name="index">The number of the task, from 1.</param>
+    /// <param name="isOffered">Whether help and buying are offered. They are only for a running quest.</param>
     public void Setup(ProtoQuest quest, ProtoQuestTask task, int index, bool isOffered)
     {
         (Quest, Task, taskIndex, offersHelp) = (quest, task, index, isOffered);
         Populate();
     }
 
-    /// <summary>Pay grows with the player's level: paying for a task is never a way to earn.</summary>
+    /// <summary>The price of the task in coins; 0 if it isn't for sale. It grows with the quest's pay, so that buying a task is never a way to earn.</summary>
     private int CoinCost
     {
         get
@@ -54,7 +54,7 @@ public class QuestStatusDialogCell : Component
         }
     }
 
-    /// <summary>What is left of a price in gems, by what is still to do.</summary>
+    /// <summary>The price of a task in gems, which falls with its progress.</summary>
     public static int CrownCost(ProtoQuestTask task) =>
         task.runtimeProgress >= task.amount ? 0
             : (int)Math.Clamp(task.hardCash - (long)task.hardCash * task.runtimeProgress / task.amount, 0, Math.Max(task.hardCash, 0));
@@ -74,7 +74,7 @@ public class QuestStatusDialogCell : Component
         buttons.Reposition();
     }
 
-    /// <summary>A tap on the row.</summary>
+    /// <summary>Called by a tap on the row. Leads to where the task is done, or explains it.</summary>
     [Callable]
     public void OnRow()
     {
@@ -89,7 +89,7 @@ public class QuestStatusDialogCell : Component
     {
         if (QuestHelp.Lead(Task))
         {
-            // A shortcut of its own would lead there a second time.
+            // The task's own shortcut would lead there a second time.
             WQEngineNotifications.RaiseQuestHelp(Task.id ?? "");
             return;
         }
@@ -109,7 +109,7 @@ public class QuestStatusDialogCell : Component
             InventoryHelper.ConfirmCurrencyDeduction(currency, price, purse, () => Buy(purse, currency, price));
     }
 
-    /// <summary>Since the question a lot may have happened.</summary>
+    /// <summary>Buys the task, unless things have changed since the player was asked.</summary>
     private void Buy(WQInventory purse, string currency, int price)
     {
         if (IsDone || purse.GetCount(currency) < price)

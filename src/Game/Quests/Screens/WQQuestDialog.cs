@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On every dialog that a quest opens.</summary>
+/// <summary>Base class of all dialogs that quests open.</summary>
 public abstract class WQQuestDialog : Component
 {
     public virtual void Setup(ProtoQuest quest, WQQuestDialogType dialogType, Action? closeCallback) { }

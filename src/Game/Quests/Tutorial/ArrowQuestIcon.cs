@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The arrow over the HUD's task button: there is something to do. The first time on a day somebody says so.</summary>
+/// <summary>The arrow over the book on the HUD, shown while something waits there. The first time each day, somebody also says so.</summary>
 public class ArrowQuestIcon : Component
 {
-    /// <summary>The arrow has not been seen for so long.</summary>
+    /// <summary>How long the arrow must have been away before it may come again.</summary>
     private const float waitTime = 45f;
 
     private const float LeastSeconds = 0.7f;
@@ -11,7 +11,7 @@ public class ArrowQuestIcon : Component
 
     public SceneObject? questArrow;
 
-    /// <summary>The button below it.</summary>
+    /// <summary>The button below the arrow.</summary>
     public SceneObject book;
 
     private double time;
@@ -26,7 +26,7 @@ public class ArrowQuestIcon : Component
         questArrow.Show(false);
     }
 
-    /// <summary>Something waits in the book.</summary>
+    /// <summary>Shows the arrow, as something waits in the book.</summary>
     public void StartArrow() => questArrow.Show(true);
 
     public void ExitArrow()
@@ -37,7 +37,7 @@ public class ArrowQuestIcon : Component
         questArrow.Show(false);
     }
 
-    /// <summary>The player has nothing to do, and may be spoken to.</summary>
+    /// <summary>Whether the arrow may come: the player has nothing to do, and may be spoken to.</summary>
     public bool CanArrow() => questArrow.Alive()?.Active == false && Clock.Time - time > waitTime && Attention.IsFree && !FarmHarvest.Ready.Any();
 
     /// <summary>Somebody tells of the book. The arrow comes once the player goes on.</summary>
@@ -48,7 +48,7 @@ public class ArrowQuestIcon : Component
         Routines.Run(FTUENotifDialog.Instance!.Owner, LeaveWhenRead());
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Removes the arrow, as the player has seen it.</summary>
     [Callable]
     public void OnClick()
     {
@@ -57,7 +57,7 @@ public class ArrowQuestIcon : Component
         ExitArrow();
     }
 
-    /// <summary>The press that ends it does what it was meant for.</summary>
+    /// <summary>Ends the speech with the player's next press, which also does what it was meant for.</summary>
     private IEnumerator LeaveWhenRead()
     {
         yield return Wait.Seconds(LeastSeconds);

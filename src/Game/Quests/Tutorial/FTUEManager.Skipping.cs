@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Who needs no lessons.</summary>
+/// <summary>Skips lessons for players who need none.</summary>
 public partial class FTUEManager
 {
-    /// <summary>1 leaves the opening out at every start, with a present in its place. For test devices.</summary>
+    /// <summary>If this preference is 1, each start skips the opening and grants a present instead. For test devices.</summary>
     private const string kFTUEDisabled = "fute_disabled";
 
     private const int TinyFarmLevel = 4;
@@ -41,7 +41,7 @@ public partial class FTUEManager
             LandExpansionManager.OnBuildingComplete(home);
     }
 
-    /// <summary>Never takes a level away.</summary>
+    /// <summary>Raises the player to a level, but never takes one away.</summary>
     public static void setPlayerLevel(int level)
     {
         if (InventoryHelper.CountOf("level") < level && WQProtoDatabase.GetProtoLevelForLevel(level) is { } record)

@@ -8,23 +8,23 @@ public partial class FTUEManager : Lessons
     /// <summary>The last of the first lessons.</summary>
     private const string LastLesson = "QST_FTUE_SuperMarket_05";
 
-    /// <summary>To the small animals.</summary>
+    /// <summary>The lesson that leads to the small animals.</summary>
     public const string WayToTinyFarm = "FTUE_Rangeland_01";
 
-    /// <summary>The line of the farm's lessons.</summary>
+    /// <summary>The line of the farm's lessons, its first quest, and the market's quest that leads there.</summary>
     private const string FarmGuide = "farm-guide", FirstFarmLesson = "FTUE_PHASE1_01", WayToFarm = "QST_FTUE_SuperMarket_08";
 
     /// <summary>The lesson or quest that began last.</summary>
     public static ProtoQuest? Latest { get; set; }
 
-    /// <summary>What was built last and so began a quest: the camera may want to show it.</summary>
+    /// <summary>The object that was built last and started a quest. The camera may want to show it.</summary>
     public static string? objectThatSpawned { get; set; }
 
-    /// <summary>A lesson on the farm waits for the player.</summary>
+    /// <summary>Whether a lesson on the farm waits for the player.</summary>
     public static bool IsTaughtOnFarm =>
         WQProtoDatabase.All<ProtoQuest>().Any(static quest => quest is { questLine: FarmGuide, runtimeState: ProtoQuestState.Active });
 
-    /// <summary>Also for who began before there were lessons.</summary>
+    /// <summary>Whether the first lessons are over. That also holds for players who began before there were any.</summary>
     public static bool IsFTUEComplete() =>
         WQGameManager.VisitMode || InventoryHelper.GetFlag(IS_FTUE_COMPLETE) != 0 || MarketGuideManager.IsQuestCompleted(LastLesson);
 
@@ -32,7 +32,7 @@ public partial class FTUEManager : Lessons
     {
         if (WQGameManager.VisitMode)
             return;
-        // The shop asks every frame, and each change is saved.
+        // The shop calls this every frame, and each change is saved.
         if (enabled != IsOnRails())
         {
             InventoryHelper.SetFlag(IS_FTUE_ON_RAILS, enabled ? 1 : 0);
@@ -42,7 +42,7 @@ public partial class FTUEManager : Lessons
             ForcedQuestFlowState.activateState();
     }
 
-    /// <summary>The opening lessons are over.</summary>
+    /// <summary>Ends the opening lessons.</summary>
     public static void CompleteFTUE()
     {
         InventoryHelper.SetFlag(IS_FTUE_COMPLETE, 1);
@@ -50,7 +50,7 @@ public partial class FTUEManager : Lessons
         WQGameNotifications.RaiseFTUEComplete();
     }
 
-    /// <summary>Who finds the way to the farm before the market's guide shows it is taught there all the same.</summary>
+    /// <summary>Starts the farm's lessons for a player who finds the way there before the market's guide shows it.</summary>
     public static void BeginFarmGuide()
     {
         if (IsFTUEActive() || !IsFTUEComplete() || MarketGuideManager.IsQuestCompleted(WayToFarm))
@@ -59,7 +59,7 @@ public partial class FTUEManager : Lessons
             quests.StartQuest(lesson);
     }
 
-    /// <summary>Back to ordinary play.</summary>
+    /// <summary>Returns to ordinary play, with the whole HUD.</summary>
     public static void ResetGameState()
     {
         ForcedQuestFlowState.Leave();
@@ -82,12 +82,12 @@ public partial class FTUEManager : Lessons
 
     public override void Update()
     {
-        // Whatever cut a lesson off, the player must not wait for it for ever.
+        // If something cut a lesson off, the player must not wait for it for ever.
         if (IsFTUEActive() && WQActionManager.Instance is { IsIdle: true } && SuperMarket.Instance.Alive()?.IsGuiding != true)
             SetOnRails(false);
     }
 
-    /// <summary>A lesson that ran when the game was closed goes on with the player's hands tied as before.</summary>
+    /// <summary>A lesson that ran when the game was closed goes on, and locks everything else again.</summary>
     private static void OnGameDidLoad()
     {
         if (IsFTUEActive())
@@ -99,7 +99,7 @@ public partial class FTUEManager : Lessons
         // One lesson at a time.
         if (WQGameManager.VisitMode || IsFTUEActive() || WQQuestManager.Instance is not { } quests || quests.CheckAllQuests())
             return;
-        // The farm's guide has the arrow; there will be another time.
+        // The farm's guide needs the arrow now. This lesson can come another time.
         if (IsTaughtOnFarm)
             return;
         var level = WQLevelManager.CurLevel;
@@ -114,7 +114,7 @@ public partial class FTUEManager : Lessons
         if (level >= FamilyLevel && Has("FamilyMainPanel") && WQQuestManager.isQuestCompleted("FTUE_Tobo_01"))
             Begin("FTUE_Family_01");
 
-        // Nobody is led to what the game does not have yet.
+        // No lesson leads to a dialog that the game doesn't have yet.
         static bool Has(string dialog) => WQUIManager.Instance.Alive()?.FindDialogWith(dialog) != null;
 
         bool Begin(string id)

@@ -6,12 +6,12 @@ public class FTUENotifDialog : Component
     private const float RiseSeconds = 0.25f;
     private const float Rise = 60f;
 
-    /// <summary>Seen from the corner, speaker and bubble take so much room.</summary>
+    /// <summary>How much room speaker and bubble take, measured from the corner.</summary>
     private static readonly Vector2 SpeakerRoom = new(370f, 320f), BubbleRoom = new(930f, 210f);
 
     private static readonly Vector2 HigherUp = new(0f, 390f);
 
-    /// <summary>Where the speaker has no record: the shop's own people.</summary>
+    /// <summary>Speakers without a record: the shop's own people.</summary>
     private const string Teacher = "teacher", Cashier = "cashier";
 
     private const string TeacherHero = "Quenna_01";
@@ -20,13 +20,13 @@ public class FTUENotifDialog : Component
     public Label SpeakerName;
     public SceneObject Hero;
 
-    /// <summary>The player's own face, for what the cashier says.</summary>
+    /// <summary>The player's own face, shown when the cashier speaks.</summary>
     public SceneObject ownFace;
 
     public SceneObject speaker;
     public SceneObject bubble;
 
-    /// <summary>A tap goes on.</summary>
+    /// <summary>Shown while a tap goes on.</summary>
     public SceneObject next;
 
     /// <summary>Holds speaker and bubble.</summary>
@@ -42,10 +42,10 @@ public class FTUENotifDialog : Component
 
     public static bool IsShown => Instance is { Owner.Active: true };
 
-    /// <summary>Somebody waits for the player to have read what he says.</summary>
+    /// <summary>Whether a speaker waits for a tap from the player.</summary>
     public static bool OffersNext => IsShown && Instance!.next.ActiveInHierarchy;
 
-    /// <summary>Somebody points at this button, or at what it unfolds.</summary>
+    /// <summary>Whether the arrow points at this button, or at something that it unfolds.</summary>
     public static bool IsAbout(SceneObject button) => BouncyArrow.Target is { } target && Fold.WayTo(target) == button;
 
     public override void Attached()
@@ -57,7 +57,7 @@ public class FTUENotifDialog : Component
     public static void ShowDialog(string locPackage, string locKey, string? heroName, OrderedMap? replacement = null, Vector3? place = null) =>
         ShowText(VLoc.T(locPackage, locKey, replacement) ?? "", locKey, heroName ?? "", place);
 
-    /// <param name="key">Names the voice, if there is one.</param>
+    /// <param name="key">The name of the recording, if there is one.</param>
     /// <param name="place">Seen from the corner; null where it hides nothing.</param>
     public static void ShowText(string text, string key, string heroName, Vector3? place = null)
     {
@@ -76,14 +76,16 @@ public class FTUENotifDialog : Component
         Pointer.NoteChange();
     }
 
-    /// <summary>Whether what is said goes on as soon as the player has read it, with a tap anywhere.</summary>
+    /// <summary>Sets whether a tap anywhere goes on, once the player has read the line.</summary>
     public static void OfferNext(bool isOffered)
     {
         if (IsShown)
             Instance!.next.Active = isOffered;
     }
 
-    /// <summary>Nobody stands before what he speaks of, or before a window that hides it, nor walks about while the view is on its way there.</summary>
+    /// <summary>
+    /// Keeps the speaker out of the way of what the arrow points at, and of a window that hides it. While the view is on its way there, the speaker stays put.
+    /// </summary>
     public override void LateUpdate()
     {
         room.Active = !BouncyArrow.IsAttached() || !BouncyArrow.IsBehindWindow(BouncyArrow.Target);
@@ -100,7 +102,7 @@ public class FTUENotifDialog : Component
             var box = target.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(target.Position, Vector3.Zero);
             var (low, high) = (InRoom(box.Min, target), InRoom(box.Max, target));
             var otherCorner = new Vector2(Screen.UnitWidth - BubbleRoom.X, 0f);
-            // In a window the cards beside the one he speaks of want to be seen too.
+            // In a window, the cards beside the one that the arrow points at should be seen, too.
             var isLeftInWindow = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() != null;
             Vector2[] corners = isLeftInWindow ? [otherCorner, Vector2.Zero] : [Vector2.Zero, otherCorner];
             place = Array.Find([.. corners, HigherUp], corner => corner == HigherUp || !Covers(corner, low, high));
@@ -142,7 +144,7 @@ public class FTUENotifDialog : Component
         Tween.Scale(bubble, Vector3.One, RiseSeconds).With(Ease.OutBack).InRealTime();
     }
 
-    /// <summary>A line that is shown again goes on speaking.</summary>
+    /// <summary>Plays the recording of a line. If the line is shown again, the voice just goes on.</summary>
     private void Speak(string key)
     {
         if (spoken == key && voice.Alive()?.IsPlaying == true)

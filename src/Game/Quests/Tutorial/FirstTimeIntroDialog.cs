@@ -10,8 +10,8 @@ public class FirstTimeIntroDialog : Component
 
     private Action? _closeAction;
 
-    /// <param name="flagName">The button sets it: then they know each other.</param>
-    /// <param name="callback">What comes next.</param>
+    /// <param name="flagName">The flag that the button sets, so that the introduction comes only once.</param>
+    /// <param name="callback">Runs when the player goes on.</param>
     public void Setup(string name, string description, string? iconName, string flagName, Action? callback)
     {
         NameLabel.Write(name);

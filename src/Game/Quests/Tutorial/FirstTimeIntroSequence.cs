@@ -12,19 +12,19 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
 
     public SceneObject[] IntroObjects = [];
 
-    /// <summary>Seconds for each; who has none is not shown.</summary>
+    /// <summary>How many seconds each picture is shown. One without an entry is left out.</summary>
     public float[] IntroDurations = [];
 
     public WQButtonCallDelegate[] SkipButtons = [];
     public SoundClip? introAudio;
 
-    /// <summary>The darkness before the pictures.</summary>
+    /// <summary>The darkness over the pictures.</summary>
     public Panel fg;
 
     private AudioSource music = null!;
     private float _timeSpendBeforeIntro;
 
-    /// <summary>-1 before it begins, 0 from then on, 1 once it was seen to its end.</summary>
+    /// <summary>How far the story is: -1 before it begins, 0 from then on, 1 once it was seen to its end.</summary>
     public static int introViewed => viewed.Value;
 
     /// <summary>How long the player watched, in seconds.</summary>
@@ -44,7 +44,7 @@ public sealed class FirstTimeIntroSequence : Component, IBootstrapPhaseFinished
 
     public override void Start() => StartRoutine(Show());
 
-    /// <summary>The back key skips it, too.</summary>
+    /// <summary>The back key skips the story, too.</summary>
     public override void Update()
     {
         if (Keys.WentUp(Key.Escape))

@@ -8,7 +8,7 @@ public class ForcedMarketState : MarketState
 
     public static new ForcedMarketState? Instance { get; private set; }
 
-    /// <summary>Run once when the thing is drawn out, or the store closes.</summary>
+    /// <summary>Runs once, when the thing is taken out of the store or the store closes.</summary>
     public static Action? exitCallback { get; set; }
 
     public override void Attached() => Instance = this;
@@ -18,7 +18,7 @@ public class ForcedMarketState : MarketState
     /// <param name="failAction">Run once when the player gives the thing back.</param>
     public void setupState(string itemName, Action failAction) => (_validItem, _failCallback) = (itemName, failAction);
 
-    /// <summary>What can't be bought at all is not forced: then it is the ordinary store.</summary>
+    /// <summary>If the thing can't be bought at all, the ordinary store opens instead.</summary>
     public override void OnEnterState()
     {
         base.OnEnterState();

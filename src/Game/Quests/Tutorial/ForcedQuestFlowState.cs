@@ -1,12 +1,12 @@
 namespace Shopvane;
 
 /// <summary>
-/// Lets the player touch one thing alone, which the lesson wants touched, and nothing at all between two steps. The HUD stays as it
-/// was, and what is touched does what it always does.
+/// Lets the player touch only what the lesson asks for, and nothing at all between
+/// two steps. The HUD stays as it was, and what is touched does what it always does.
 /// </summary>
 public class ForcedQuestFlowState : WQGameState
 {
-    /// <summary>Of the little farm: whoever wants to leave learns the rest another time.</summary>
+    /// <summary>The button that leaves the little farm. It always works, as the player can learn the rest another time.</summary>
     private const string WayOut = "Home";
 
     /// <summary>Run once when the step is done.</summary>
@@ -41,12 +41,12 @@ public class ForcedQuestFlowState : WQGameState
     public override void OnDestroy()
     {
         Pointer.Tapped -= OnTapped;
-        // When the game begins anew the states' manager may have gone before.
+        // When the game starts over, the manager of the states may be destroyed first, and then nobody leaves this one.
         if (Instance == this)
             (Pointer.Allows, callback) = (null, null);
     }
 
-    /// <summary>On top of whatever the player does.</summary>
+    /// <summary>Puts this state on top of whatever the player is doing.</summary>
     public static void activateState()
     {
         if (Instance == null || WQGameStateManager.Instance is not { } states || states.CurrentState == Instance)
@@ -74,7 +74,7 @@ public class ForcedQuestFlowState : WQGameState
         };
     }
 
-    /// <summary>The player did what the lesson waited for: nothing may be touched until it wants something else.</summary>
+    /// <summary>Called when the player has done what the lesson asked for. Nothing can be touched until it asks for something else.</summary>
     public static void ActionSatisfied()
     {
         if (FTUEManager.IsFTUEActive())
@@ -101,7 +101,7 @@ public class ForcedQuestFlowState : WQGameState
 
     public override void OnExitState() => Pointer.Allows = null;
 
-    /// <summary>Whatever went wrong with a lesson, nobody stays locked in.</summary>
+    /// <summary>Leaves this state if a lesson went wrong, so that nobody stays locked in.</summary>
     public override void Update()
     {
         if (IsCurrent && callback == null && !FTUEManager.IsFTUEActive())
@@ -121,7 +121,7 @@ public class ForcedQuestFlowState : WQGameState
         return true;
     }
 
-    /// <summary>What is not meant is as if it weren't there, so that it can't hide what is.</summary>
+    /// <summary>Whether a touch may reach this. Anything else is treated as if it weren't there, so that it can't cover what the lesson means.</summary>
     private static bool MayTouch(SceneObject touched)
     {
         if (!WQTouchManager.IsOnInterface(touched) || touched.GetInParents<WQDialog>() is { } window && IsInTheWay(window))
@@ -131,11 +131,13 @@ public class ForcedQuestFlowState : WQGameState
             || IsOrIsIn(touched, "DebugPanelButton");
     }
 
-    /// <summary>A message that came meanwhile, such as that of a full disk, has to be answered, and whatever stands before the wanted thing put away.</summary>
+    /// <summary>
+    /// Whether a window has to be closed first: a message that came meanwhile, such as that of a full disk, or one in front of the wanted thing.
+    /// </summary>
     private static bool IsInTheWay(WQDialog window) => window.Get<WQGenericMultifunctionDialog>() != null
         || elemType is TargetElementType.HUDElem or TargetElementType.GameObj && BouncyArrow.Target is { } target && BouncyArrow.IsBehindWindow(target);
 
-    /// <summary>A sign of the HUD may be touched to reach what is wanted.</summary>
+    /// <summary>Whether this is the button of the HUD that unfolds the wanted thing.</summary>
     private static bool Unfolds(SceneObject touched, string name) =>
         touched.Get<UnfoldsGroup>() != null && LessonTarget.Find(name) is { } wanted && Fold.WayTo(wanted) == touched;
 

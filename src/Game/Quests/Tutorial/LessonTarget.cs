@@ -11,16 +11,16 @@ public static class LessonTarget
     /// </summary>
     public static SceneObject? Find(string name) =>
         SceneObject.FindAllActive(name).Where(static o => o.Get<Collider>() != null).MinBy(Rank)
-        // What came with the land has its plain name, and what was bought says that it is a copy.
+        // What came with the land has its plain name, while the name of what was bought ends in "(Clone)".
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
 
-    /// <summary>The lowest is meant.</summary>
+    /// <summary>Ranks things of the same name. The lowest one is meant.</summary>
     private static (int Distance, bool IsWild, bool IsMisty, bool IsIdle, float FromMiddle) Rank(SceneObject o) => WQTouchManager.IsOnInterface(o)
         ? (DistanceFromPlayer(o), false, false, false, 0f)
         : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), LandExpansionManager.IsMisty(o.Position),
             IsIdleField(o), LessonOverlay.DistanceFromMiddle(o));
 
-    /// <summary>The same thing by either of its names.</summary>
+    /// <summary>Whether this is the name of a thing, with or without "(Clone)".</summary>
     public static bool IsNamed(SceneObject o, string? name) => o.Name.Replace(Copy, "") == name?.Replace(Copy, "");
 
     private static bool IsIdleField(SceneObject o) => o.GetInChildren<MillStage>().Alive()?.Interact == true;

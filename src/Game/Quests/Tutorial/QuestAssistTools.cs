@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Which quests show their first steps again when the game is started while they run.</summary>
 public static class QuestAssistTools
 {
-    /// <summary>Their scenes go on with them when the player comes in.</summary>
+    /// <summary>These are resumed by their scenes when the player comes in.</summary>
     private static readonly string[] ResumedByScenes =
     [
         .. ZaziZazuGuideManager.Order,
@@ -15,11 +15,11 @@ public static class QuestAssistTools
     {
         if (quest.id is "FTUE_Orderboard_Bonus" or "FTUE_Orderboard_Bonus_02" && quest.runtimeState == ProtoQuestState.Active)
         {
-            // The bonus explains itself once.
+            // The bonus is explained only once.
             quest.runtimeState = ProtoQuestState.Complete;
             return false;
         }
-        // Nobody has to go there: one reminder a day will do.
+        // The player doesn't have to go there, so one reminder a day will do.
         if (quest.id == FTUEManager.WayToTinyFarm)
             return OnceADay.Take(quest.id);
         return !ResumedByScenes.Contains(quest.id);

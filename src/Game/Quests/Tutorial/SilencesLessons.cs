@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the game's menu: nobody teaches in front of it, nor in front of the window to which it leads.</summary>
+/// <summary>On the game's menu: hides lessons while the menu is open, and while the window is open to which it led.</summary>
 public class SilencesLessons : Component
 {
     private Fold menu;

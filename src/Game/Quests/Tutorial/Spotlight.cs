@@ -6,7 +6,7 @@ public class Spotlight : Component
     private const float CloseSeconds = 0.4f;
     private const float OpenSeconds = 0.25f;
 
-    /// <summary>So much larger than the screen is the light before it closes in.</summary>
+    /// <summary>The scale of the light before it closes in.</summary>
     private const float WideOpen = 6f;
 
     public Panel shade;
@@ -41,7 +41,7 @@ public class Spotlight : Component
         });
     }
 
-    /// <summary>It follows the place when the view moves. A message that comes before the place doesn't lie in the dark.</summary>
+    /// <summary>Keeps the light on its place when the view moves. While a window covers the place, nothing is dark.</summary>
     public override void LateUpdate()
     {
         if (target == null)

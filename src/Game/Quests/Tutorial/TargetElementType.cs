@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>What a forced step wants touched.</summary>
 public enum TargetElementType
 {
-    /// <summary>A thing of the farm.</summary>
+    /// <summary>Something on the farm.</summary>
     GameObj = 0,
 
     /// <summary>A part of the interface, the market's shelves and windows included.</summary>

@@ -5,7 +5,7 @@ public static class ZaziZazuGuideManager
 {
     internal static readonly string[] Order = ["QST_FTUE_Rangeland_02", "QST_FTUE_Rangeland_04", "QST_FTUE_Rangeland_05"];
 
-    /// <summary>The next step; null when there is none.</summary>
+    /// <summary>The first quest that isn't complete; null when there is none.</summary>
     public static ProtoQuest? GetUnConmletedQuest()
     {
         foreach (var id in Order)
@@ -14,7 +14,7 @@ public static class ZaziZazuGuideManager
         return null;
     }
 
-    /// <summary>Only a quest that is not complete.</summary>
+    /// <summary>Finds a quest, if it isn't complete.</summary>
     public static bool GetQuest(string id, out ProtoQuest? quest)
     {
         quest = Find(id) is { runtimeState: not ProtoQuestState.Complete } found ? found : null;

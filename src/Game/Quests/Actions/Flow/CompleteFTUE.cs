@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The opening lessons are over.</summary>
+/// <summary>Ends the opening lessons.</summary>
 public class CompleteFTUE(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() => FTUEManager.CompleteFTUE();

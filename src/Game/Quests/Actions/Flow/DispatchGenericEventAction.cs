@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Announces a milestone to quests.</summary>
+/// <summary>Tells quests of an event by its name.</summary>
 public class DispatchGenericEventAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Evaluates an expression for what its functions do.</summary>
+/// <summary>Evaluates an expression for its side effects.</summary>
 public class ExpressionAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player ends a wait at once: the window that offers it opens, and its button is the only thing that can be touched.</summary>
+/// <summary>Has the player finish a wait at once: opens the window that offers it, where only its button can be touched.</summary>
 public class ForceFastFinishAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private string Button => string.IsNullOrEmpty(Data.param2) ? "Finish" : Data.param2;
@@ -12,13 +12,13 @@ public class ForceFastFinishAction(WQProtoAction data) : WQProtoActionController
         _hasStarted = waiting != null;
         if (waiting == null)
             return;
-        // Who was quicker, or waited long enough, has nothing left to end.
+        // The player was quicker, or has waited long enough, and there is nothing left to finish.
         if (waiting.GetSecondsLeft() <= 0)
         {
             _isComplete = true;
             return;
         }
-        // First: such windows close when the player is taken out of the game.
+        // This must come before the window opens: the change of state would close it.
         ForcedQuestFlowState.activateState();
         EntityTouchController.Instance.Alive()?.HandleGestureOnObject(new WQTapEvent(null), thing);
         if (PickWindowManager.Instance.Alive()?.currentWindow() is not { } window)

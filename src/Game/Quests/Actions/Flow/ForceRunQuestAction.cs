@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Starts a quest, whatever it requires. What is complete stays so.</summary>
+/// <summary>Starts a quest whatever it requires, unless it is complete.</summary>
 public class ForceRunQuestAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

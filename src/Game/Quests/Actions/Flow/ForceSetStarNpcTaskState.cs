@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Holds the first star of the list (0), lets it go on (1), or calls it at once (2).</summary>
+/// <summary>Holds back the first star in the list (0), lets the countdown to the visit go on (1), or ends it at once (2).</summary>
 public class ForceSetStarNpcTaskState(WQProtoAction data) : InstantAction(data)
 {
     private const int Hold = 0, Call = 2;

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The player draws the tool over a field, or the coin over a plot, and can do nothing else. Of two fields each has its turn. Whoever
-/// lets go too early is asked again.
+/// Has the player draw the tool over a field, or the coin over a plot, with everything else locked.
+/// Two fields are asked for one after the other. A player who lets go too early is asked again.
 /// </summary>
 public class ForceUseToolAction(WQProtoAction data) : WQProtoActionController(data)
 {

@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Calls a method of an object that is named like its component. The steps after it shouldn't wait: it ends with its sequence.</summary>
+/// <summary>
+/// Calls the method param3 of the object param1, if that object is also called param2. It only ends with its sequence, so the data must make it non-blocking.
+/// </summary>
 public class MarketActivateFunctionAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Start()

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// All is dark but the market's first customer, who hurries through the hall; done when the till begins with that customer, or when
-/// the customer leaves without having bought anything.
+/// Leaves only the market's first customer lit, and hurries them through the hall. Done
+/// when the till begins with them, or when they leave without having bought anything.
 /// </summary>
 public class MarketBuyerAction(WQProtoAction data) : WQProtoActionController(data)
 {

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>The same in the market.</summary>
+/// <summary><see cref="WaitAction"/> under the name that the market's lessons use.</summary>
 public class MarketWaitAction(WQProtoAction data) : WaitAction(data);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player is free again.</summary>
+/// <summary>Frees the player after <see cref="PushOnRailsAction"/>.</summary>
 public class PopOnRailsAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() => FTUEManager.SetOnRails(false);

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Lets the player read or look. Who has read what somebody says goes on with a tap.</summary>
+/// <summary>Gives the player time to read or look. While somebody speaks, a tap ends the wait.</summary>
 public class WaitAction(WQProtoAction data) : WQProtoActionController(data)
 {
-    /// <summary>A tap before that was meant for something else.</summary>
+    /// <summary>An earlier tap doesn't count: it was meant for something else.</summary>
     private const float LeastSeconds = 0.7f;
 
     private readonly float secondsToWait = GetFloat(data.param1);

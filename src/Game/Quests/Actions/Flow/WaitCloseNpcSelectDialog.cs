@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The choice of stars stays open for so many seconds at most.</summary>
+/// <summary>Waits until the choice of stars is closed, and closes it after param1 seconds.</summary>
 public class WaitCloseNpcSelectDialog(WQProtoAction data) : WQProtoActionController(data)
 {
     private float _accumulatedTime;

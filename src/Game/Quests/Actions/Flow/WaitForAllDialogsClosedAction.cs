@@ -1,15 +1,15 @@
 namespace Shopvane;
 
 /// <summary>
-/// Until nothing stands before the place, and nothing waits for its turn; for so many seconds, if it says how many. What the farm
-/// teaches also waits until the player is there, and has celebrated the level that brings it.
+/// Waits until no dialog is open or queued, and with param1 until that has lasted as many seconds.
+/// Lessons of the farm also wait until the player is there and has celebrated a new level.
 /// </summary>
 public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private readonly float quietSeconds = GetFloat(data.param1);
     private double quietSince;
 
-    /// <summary>Who waits for a quiet moment is going to speak of what can be seen in the market.</summary>
+    /// <summary>A lesson of the market that waits for quiet seconds speaks of something in the market, which must be in view.</summary>
     private bool NeedsMarket => quietSeconds > 0f && Sequence.questID?.StartsWith("QST_FTUE_SuperMarket", StringComparison.Ordinal) == true;
 
     private static bool IsFarmQuiet => HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true
@@ -31,7 +31,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     public override void Start()
     {
         _hasStarted = true;
-        // Nobody waits again who began in a quiet moment.
+        // If it is quiet already, there is nothing to wait for.
         quietSince = Clock.Time - (Attention.IsQuiet ? quietSeconds : 0f);
         Update();
     }

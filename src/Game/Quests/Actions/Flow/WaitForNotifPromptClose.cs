@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Until the player has answered whether reminders may come.</summary>
+/// <summary>Waits until the player has answered whether reminders may come.</summary>
 public class WaitForNotifPromptClose(WQProtoAction data) : WQProtoActionController(data)
 {
     private static bool isOpen;

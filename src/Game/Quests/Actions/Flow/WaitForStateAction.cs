@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Until a workshop is "Idle", "Working" or "Done", something that goes through steps has come to the one that is named, or something can be collected.
-/// What does not exist is not waited for.
+/// Waits until something has reached a state: a workshop "Idle", "Working" or "Done", anything with
+/// stages the stage param2, anything else until it can be collected. What doesn't exist isn't waited for.
 /// </summary>
 public class WaitForStateAction(WQProtoAction data) : WQProtoActionController(data)
 {

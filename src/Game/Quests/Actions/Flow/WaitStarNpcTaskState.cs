@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Until the first star of the list is as far as that. -1 waits until its visit is not over yet, -2 until it drives away.</summary>
+/// <summary>
+/// Waits until the first star in the list has reached a <see cref="StarNpcTaskState"/>. -1 waits for a visit that isn't over, -2 until the star drives away.
+/// </summary>
 public class WaitStarNpcTaskState(WQProtoAction data) : WQProtoActionController(data)
 {
     private const int NotOver = -1, DrivesAway = -2;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The order board asks for goods that the player has.</summary>
+/// <summary>Has the order board ask for a certain item.</summary>
 public class EnsureMerchantOfferAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player has at least so much of an item.</summary>
+/// <summary>Raises the player's amount of an item to a minimum.</summary>
 public class EnsureMinimumResource(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() =>

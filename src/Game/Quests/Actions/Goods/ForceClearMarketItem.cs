@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A shelf of the market sells what is left on it, or is bigger at once.</summary>
+/// <summary>Sells all that is left on a shelf at once, or finishes the shelf's upgrade.</summary>
 public class ForceClearMarketItem(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() => GameActionUtils.FindObjectByName(Data.param1 ?? "")?.Get<MarketShelf>()?.FTUEClearGoods();

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A present of a quest, once for each item.</summary>
+/// <summary>A present from a quest, given once for each item.</summary>
 public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
 {
-    /// <summary>Somebody in a window, out of whose hands it flies.</summary>
+    /// <summary>The speaker in a window: the present flies out of their hands.</summary>
     private const string Actor = "AnimController-Actor";
 
-    /// <summary>Where it falls when nothing is named.</summary>
+    /// <summary>Where the present falls when the data names no place.</summary>
     private static readonly Vector3 Somewhere = new(2205f, 0f, 1305f);
 
     private static readonly Vector3 Hands = new(0.25f, 0.25f, 0f);

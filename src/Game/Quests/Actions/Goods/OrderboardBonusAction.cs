@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Sets how full the bonus bar of a level is.</summary>
+/// <summary>Sets how far the player is with a bonus of the order board.</summary>
 public class OrderboardBonusAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private readonly string bonusId = data.param1 ?? "";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the lesson speaks of ripens in so many seconds when it is sown next.</summary>
+/// <summary>Has the thing that a lesson is about ripen in param2 seconds, the next time it is sown.</summary>
 public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
@@ -15,7 +15,7 @@ public class OverrideMillWaitTimeAction(WQProtoAction data) : InstantAction(data
 
     private void OnWaitStarted(MillStage stage, string itemId)
     {
-        // The hand with the seeds may have passed over other fields first.
+        // The player may have drawn the seeds over other fields first.
         if (!LessonTarget.IsNamed(stage.Owner, Data.param1))
             return;
         StopListening();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A field is sown, and paid for, as if the player had done it. It is waited for.</summary>
+/// <summary>Sows a field, and pays for it, as if the player had done it. Waits until the field exists.</summary>
 public class SetMillStage(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Update()

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Whoever drove up for a lesson goes on to live on the farm ("introduce"), or leaves.</summary>
+/// <summary>Somebody who drove up for a lesson stays to live on the farm ("introduce"), or leaves.</summary>
 public class DismissHeroVisual(WQProtoAction data) : InstantAction(data)
 {
-    /// <summary>Came with the truck, which goes too.</summary>
+    /// <summary>The figure that came with the truck, which leaves with it.</summary>
     private const string ByTruck = "kelvash_visual(Clone)";
 
-    /// <summary>Hears who it was.</summary>
+    /// <summary>Raised with the id of the hero.</summary>
     public static event Action<string>? Complete;
 
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody stands at an object for a lesson.</summary>
+/// <summary>Puts somebody beside an object, for a lesson.</summary>
 public class EnsureHeroSpawned(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

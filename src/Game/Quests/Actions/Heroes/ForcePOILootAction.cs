@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>From now on somebody finds a certain thing at a place, as long as a quest asks for it.</summary>
+/// <summary>From now on a certain hero finds a certain item at a place, as long as a quest asks for it.</summary>
 public class ForcePOILootAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() => LootTableManager.OnModifyResults += Add;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Builders get off the truck ("xc", or "all" of them) or walk to the barn ("zl").</summary>
+/// <summary>A builder gets off the truck ("xc", or "all" of them) or walks to the barn ("zl").</summary>
 public class IntroduceBuildingHero(WQProtoAction data) : WQProtoActionController(data)
 {
     private string Character => Data.param1 ?? "";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player's own figure comes out of the house, or is dressed anew.</summary>
+/// <summary>The player's own figure comes out of the house ("out"), or is dressed anew.</summary>
 public class IntroduceGameHero(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

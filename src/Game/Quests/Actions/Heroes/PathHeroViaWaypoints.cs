@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody walks along the children of an object, while the lesson goes on.</summary>
+/// <summary>Somebody walks from child to child of an object, while the lesson goes on.</summary>
 public class PathHeroViaWaypoints(WQProtoAction data) : InstantAction(data)
 {
     private const float WayPerSecond = 90f;

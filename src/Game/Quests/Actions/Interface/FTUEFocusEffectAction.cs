@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>With "1" all is dark but one thing; otherwise all is light again.</summary>
+/// <summary>Darkens everything but one thing ("1"), or makes everything light again.</summary>
 public class FTUEFocusEffectAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Only the place is to be seen.</summary>
+/// <summary>Slides the whole HUD out of the way.</summary>
 public class HideHUD(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() => GameProtoActions.ToggleHUD(false, null);

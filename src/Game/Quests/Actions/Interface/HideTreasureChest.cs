@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Puts the treasure chest out of sight for a lesson.</summary>
 public class HideTreasureChest(WQProtoAction data) : InstantAction(data)
 {
-    /// <summary>Whoever shows it again could not find it by its name.</summary>
+    /// <summary>The hidden chest, kept here because a hidden object can't be found by its name.</summary>
     public static SceneObject? chest { get; set; }
 
     protected override void Perform()

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>The same by its older name.</summary>
+/// <summary><see cref="RemoveArrowAction"/> by its older name.</summary>
 public class HideWorldArrowAction(WQProtoAction data) : RemoveArrowAction(data);

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A finger shows one thing, and the player can touch nothing else until it is touched or the time is up. "any" takes a touch
-/// anywhere, "none" no touch at all.
+/// Points a finger at one thing, and locks everything else until the player touches
+/// it or the time is up. "any" accepts a touch anywhere, "none" no touch at all.
 /// </summary>
 public class LimitInteractionAction : WQProtoActionController
 {
@@ -13,7 +13,7 @@ public class LimitInteractionAction : WQProtoActionController
 
     private SceneObject? target;
 
-    /// <summary>Waits are counted from here.</summary>
+    /// <summary>When the time limit began.</summary>
     protected double startTime = Clock.Time;
 
     public LimitInteractionAction(WQProtoAction data) : base(data)
@@ -34,7 +34,7 @@ public class LimitInteractionAction : WQProtoActionController
         _hasStarted = true;
         if (WQGameManager.VisitMode)
             return;
-        // Whoever was quicker than the lesson has done it, or is on his way already, and must not be held back.
+        // A player who was quicker than the lesson has done it, or is on the way already, and must not be held back.
         if (CloudTransition.flag || !Data.expression.EvaluateOrDefault(true))
         {
             _isComplete = true;
@@ -43,7 +43,7 @@ public class LimitInteractionAction : WQProtoActionController
         if (NeedsTarget)
         {
             target = LessonTarget.Find(Name);
-            // A window that the player has opened meanwhile would have to be closed first, and couldn't be.
+            // If the player has opened a window meanwhile, it hides the target, and couldn't be closed.
             if (target == null || BouncyArrow.IsBehindWindow(target))
             {
                 _isComplete = true;
@@ -65,7 +65,7 @@ public class LimitInteractionAction : WQProtoActionController
             ForceComplete();
     }
 
-    /// <summary>The lesson goes on without the player.</summary>
+    /// <summary>Ends the step without the player's touch, and the lesson goes on.</summary>
     public override void ForceComplete()
     {
         base.ForceComplete();

@@ -5,7 +5,7 @@ public class MarketForceBuy(WQProtoAction data) : WQProtoActionController(data)
 {
     private const string StoreButton = "btn-hud-generalStore";
 
-    /// <summary>From its start until the thing is taken out of the store.</summary>
+    /// <summary>Whether such a purchase is under way: from the start of the step until the thing is taken out of the store.</summary>
     public static bool shouldBeActive { get; private set; }
 
     public override void Start()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The same in the market, where the time begins with the step itself.</summary>
+/// <summary><see cref="LimitInteractionAction"/> in the market, where the time limit begins with the step itself.</summary>
 public class MarketLimitInteractionAction(WQProtoAction data) : LimitInteractionAction(data)
 {
     public override void Start()

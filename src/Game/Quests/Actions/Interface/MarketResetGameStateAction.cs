@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The market answers every touch again.</summary>
+/// <summary>Unlocks the whole market again, and shows the HUD.</summary>
 public class MarketResetGameStateAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

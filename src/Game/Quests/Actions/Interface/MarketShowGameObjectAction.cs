@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something that was hidden shows. The steps after it shouldn't wait: it ends with its sequence.</summary>
+/// <summary>Shows a hidden object. It only ends with its sequence, so the data must make it non-blocking.</summary>
 public class MarketShowGameObjectAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Start()

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>The same in the market.</summary>
+/// <summary><see cref="ShowHUD"/> under the name that the market's lessons use.</summary>
 public class MarketShowHUD(WQProtoAction data) : ShowHUD(data);

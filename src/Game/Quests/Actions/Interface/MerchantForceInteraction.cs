@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Points at a merchant's offer until it is sold, and back at the merchant whenever his dialog is closed before.</summary>
+/// <summary>Points at a merchant's offer until it is sold, and at the merchant again whenever the dialog is closed before.</summary>
 public class MerchantForceInteraction(WQProtoAction data) : WQProtoActionController(data)
 {
     private MerchantDialog? dialog;

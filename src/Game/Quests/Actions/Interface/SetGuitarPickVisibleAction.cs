@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows or hides the bubbles over something. The steps after it go on, while it waits for bubbles that are still to come.</summary>
+/// <summary>Shows or hides the bubbles over something. It doesn't block, and waits a while for bubbles that are still to come.</summary>
 public class SetGuitarPickVisibleAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private const float kTimeoutInSeconds = 10f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An arrow points at the quest button for so many seconds; 0 takes it away.</summary>
+/// <summary>With param2 "1", an arrow points at the quest button: for param1 seconds, or until further notice with 0. With 0 for both the arrow goes.</summary>
 public class SetNextDoinkerDurationAction(WQProtoAction data) : InstantAction(data)
 {
     private const string QuestButton = "questbutton";

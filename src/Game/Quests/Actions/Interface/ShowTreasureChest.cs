@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The treasure chest is there again.</summary>
+/// <summary>Shows the treasure chest again, after <see cref="HideTreasureChest"/>.</summary>
 public class ShowTreasureChest(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

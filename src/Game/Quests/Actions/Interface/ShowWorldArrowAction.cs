@@ -1,15 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// Points at a thing of the world, at a place, or at a part of the interface, as soon as it is there; with an expression, only if that
-/// holds. From above, unless the data names another way.
+/// Points an arrow at an object, a position or a part of the interface, as soon as it exists;
+/// with an expression, only if that holds. It points from above, unless the data says otherwise.
 /// </summary>
 public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 {
-    /// <summary>The data counts in UI units.</summary>
+    /// <summary>One UI unit, in which the data gives the arrow's offset.</summary>
     private const float Unit = 2f / 720f;
 
-    /// <summary>From the middle, in parts of the window: what lies farther out may be hidden by buttons, and comes as near as this.</summary>
+    /// <summary>
+    /// Distances from the middle, as parts of the window. A target farther out than the first may lie behind buttons, and is brought as near as the second.
+    /// </summary>
     private const float WellInView = 0.32f, Near = 0.17f;
 
     protected override void Perform()
@@ -21,7 +23,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
             BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, offset, 0f);
         else if (LessonTarget.Find(Data.param4) is { } target)
         {
-            // Over what has a size the arrow finds its height by itself.
+            // Over a target with a collider, the arrow finds its height by itself.
             var height = target.Get<Collider>() == null ? offset : 0f;
             var direction = Enum.TryParse<ArrowDirection>(Data.param6, out var way) ? way : ArrowDirection.Down;
             BouncyArrow.AttachArrow(target, direction, height, 0f);
@@ -33,8 +35,8 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
     }
 
     /// <summary>
-    /// No farther than needed: the rest of the place stays where the player knows it. A view on its way to whoever speaks would lose
-    /// the target again, and stops.
+    /// Moves the view no farther than needed, so that the player doesn't get lost. A view that
+    /// is still on its way to somebody who speaks would lose the target again, so it stops.
     /// </summary>
     private static void BringIntoView(SceneObject target)
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The build store will open at what has just been spoken of.</summary>
+/// <summary>The build store will open at the thing that was just spoken of.</summary>
 public class SuggestPurchase(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The arrow waits until the player has gone where it points, or the time is up. He may do something else first.</summary>
+/// <summary>Keeps the arrow until the player has gone where it points, or the time is up. Until then the player may do other things.</summary>
 public class WaitForArrowAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private readonly float seconds = GetFloat(data.param1);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who lives in an open dialog says a line there, or falls silent without one. The dialog, by the class on its root, is waited for.</summary>
+/// <summary>Somebody in an open dialog says a line or, without one, falls silent. Waits until that dialog, named by the class on its root, is open.</summary>
 public class DialogSpeechBubbleAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Update()

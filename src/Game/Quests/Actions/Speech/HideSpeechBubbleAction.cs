@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The speaker leaves.</summary>
+/// <summary>Sends the speaker away, with the bubble.</summary>
 public class HideSpeechBubbleAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform() => FTUENotifDialog.HideDialog();

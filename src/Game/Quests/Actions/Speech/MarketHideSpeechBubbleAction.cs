@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>The same in the market.</summary>
+/// <summary><see cref="HideSpeechBubbleAction"/> under the name that the market's lessons use.</summary>
 public class MarketHideSpeechBubbleAction(WQProtoAction data) : HideSpeechBubbleAction(data);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody of the shop says a line of the language table, unless the player has done what it is about.</summary>
+/// <summary>Somebody in the shop says a line from the language table. The expression leaves it out for a player who has done what it is about.</summary>
 public class MarketSpeechBubbleAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A line at an open merchant's dialog; until one is open the lesson waits.</summary>
+/// <summary>A merchant says a line in their dialog. Waits until one is open.</summary>
 public class MerchantSpeechBubble(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Update()

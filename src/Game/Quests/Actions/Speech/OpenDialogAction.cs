@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Opens a dialog by its name, and waits until one closes, if wanted.</summary>
+/// <summary>Opens a dialog by its name and, with param2 "1", waits until a dialog closes.</summary>
 public class OpenDialogAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Start()

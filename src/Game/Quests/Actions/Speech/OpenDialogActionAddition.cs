@@ -5,7 +5,7 @@ public class OpenDialogActionAddition(WQProtoAction data) : OpenDialogAction(dat
 {
     private const int Nothing = 0, Robot = 1;
 
-    /// <summary>The robot's page among the gifts for growing.</summary>
+    /// <summary>The robot's tab in that dialog.</summary>
     private const int RobotTab = 3;
 
     private readonly int dialogCategory = GetInt(data.param3);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Opens a merchant's window, as soon as he is there.</summary>
+/// <summary>Opens a merchant's dialog, as soon as the merchant is there.</summary>
 public class OpenMerchantDialog(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

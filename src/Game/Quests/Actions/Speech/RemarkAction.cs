@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody says something in passing: a notice with his face, which covers nothing and wants no tap.</summary>
+/// <summary>Somebody says something in passing: a notice with their face, which covers nothing and needs no tap.</summary>
 public class RemarkAction(WQProtoAction data) : InstantAction(data)
 {
     private const float Seconds = 7f;

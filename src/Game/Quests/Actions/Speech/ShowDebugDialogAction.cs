@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A message to those who make lessons, in plain words.</summary>
+/// <summary>A message for those who write lessons, which isn't translated.</summary>
 public class ShowDebugDialogAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Start()

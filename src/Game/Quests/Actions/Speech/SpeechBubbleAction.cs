@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody says a line, while the HUD makes room; unless the player has done what it is about.</summary>
+/// <summary>Somebody says a line, while the HUD makes room. The expression leaves it out for a player who has done what it is about.</summary>
 public class SpeechBubbleAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
@@ -12,7 +12,7 @@ public class SpeechBubbleAction(WQProtoAction data) : InstantAction(data)
         FTUENotifDialog.ShowDialog("Quest", Data.param1 ?? "", Data.param2 switch
         {
             null or "" => "magnus",
-            // The player speaks.
+            // The player's own words.
             "net" => "cashier",
             var hero => hero,
         }, place: Data.param3 == "coords" ? new Vector3(GetInt(Data.param4), GetInt(Data.param5), GetInt(Data.param6)) : null);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody says one of two lines, by the player's part in an experiment.</summary>
+/// <summary>Somebody says one of two lines, depending on the player's group in an experiment.</summary>
 public class SpeechBubbleExperimentAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

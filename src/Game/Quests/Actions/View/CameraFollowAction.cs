@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The market moves until something is in the middle, after so many seconds.</summary>
+/// <summary>Moves the market until something is in the middle, within param1 seconds.</summary>
 public class CameraFollowAction : WQProtoActionController
 {
-    /// <summary>The first shelf of all is also shown from near.</summary>
+    /// <summary>The first shelf of all is also zoomed in on.</summary>
     private const string FirstShelf = "Breakfast_1_lv_1";
 
     private const float Near = 1.5f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The market moves until something is in the middle, and may stay with it and come nearer.</summary>
+/// <summary>Moves the market until something is in the middle. The view may then follow it, and zoom.</summary>
 public class MarketSpringAction(WQProtoAction data) : InstantAction(data)
 {
     private const float SameZoom = -1f;

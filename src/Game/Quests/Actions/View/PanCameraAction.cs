@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Shows a plot, a thing or a place, beside which the view may stand. What is not there yet is waited for.</summary>
+/// <summary>Moves the view to a plot, an object or a position, or to a point beside it. Waits for what doesn't exist yet.</summary>
 public class PanCameraAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private const float SameDistance = -1f;
 
     protected Vector3 Beside { get; } = new(GetFloat(data.param1), 0f, GetFloat(data.param2));
 
-    /// <summary>0 keeps it.</summary>
+    /// <summary>The camera's distance; 0 keeps the present one.</summary>
     protected float Distance => GetFloat(Data.param3) is var zoom && zoom == SameDistance
         ? 0f
         : WQRtsCameraController.GetNonNormalizedDistance(Maths.Clamp01(zoom));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The view goes along with something that moves, for so many seconds.</summary>
+/// <summary>The view follows something that moves, for param5 seconds.</summary>
 public class PanCameraMoveAction(WQProtoAction data) : PanCameraAction(data)
 {
     private SceneObject? trackObject;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Nearer to what is in the middle of the view, or farther away: from 0 to 1.</summary>
+/// <summary>Zooms to a distance from 0 to 1, around the middle of the view.</summary>
 public class ZoomCameraAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public override void Start()

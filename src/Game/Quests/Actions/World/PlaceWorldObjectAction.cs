@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something new stands on the farm, so many pixels from the left of the view.</summary>
+/// <summary>Puts something new on the farm, param2 pixels from the left of the view.</summary>
 public class PlaceWorldObjectAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

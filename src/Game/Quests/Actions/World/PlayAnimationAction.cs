@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something plays a clip, to its end.</summary>
+/// <summary>Plays a clip on an object, to its end.</summary>
 public class PlayAnimationAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private Animation? player;

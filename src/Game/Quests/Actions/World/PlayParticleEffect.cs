@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Sparks, stars or smoke at something; "1" lets them go along with it.</summary>
+/// <summary>Plays an effect, such as sparks or smoke, at an object. With "1" it moves along with the object.</summary>
 public class PlayParticleEffect(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A sound, with "1" while everything else falls silent.</summary>
+/// <summary>Plays a sound. With "1" everything else falls silent meanwhile.</summary>
 public class PlaySoundAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>As if the player had tapped a plot or a thing of the farm.</summary>
+/// <summary>Acts as if the player had tapped a plot or something on the farm.</summary>
 public class SimulateTouchAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The place of the daily chests sends up the one of the first lessons.</summary>
+/// <summary>Spawns the treasure chest of the first lessons, in the place of the daily one.</summary>
 public class SpawnTreasureChestAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
