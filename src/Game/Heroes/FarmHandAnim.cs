@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What people of the farm do in dialogs. The names of the clips for it begin like these.</summary>
+/// <summary>What people of the farm do in dialogs. The names of their clips begin with these.</summary>
 public enum FarmHandAnim
 {
     IDLE,

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>The player's own figure at the farmhouse, busy with this and that. On a friend's farm the friend is.</summary>
+/// <summary>The player's own figure at the farmhouse, busy with this and that. On a friend's farm it is the friend.</summary>
 public class HeroPosition : Component
 {
-    /// <summary>The player's own, in the clothes of the day, and somebody for each of the friends' faces in turn.</summary>
+    /// <summary>The templates: the player's own figure, in the clothes of the day, and others for the faces of friends.</summary>
     public SceneObject own;
     public SceneObject[] friends = [];
 
-    /// <summary>For a lesson: out of the house.</summary>
+    /// <summary>The way out of the house, for a lesson.</summary>
     public PathWayContoller introPath;
 
     private readonly TendPlayer tends = new();
@@ -41,7 +41,7 @@ public class HeroPosition : Component
         tends.Update(hero);
     }
 
-    /// <summary>Somebody else may be at home now.</summary>
+    /// <summary>Creates the figure anew, as somebody else may be at home now.</summary>
     public void updateHero()
     {
         if (heroObject != null)

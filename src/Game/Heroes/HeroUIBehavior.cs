@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Moves the model of a hero in a dialog: one animation goes on and on, and others come in between.</summary>
+/// <summary>Animates a hero's model in a dialog: one clip loops, and others come in between.</summary>
 public class HeroUIBehavior : Component, IIdling
 {
     [Runtime]
@@ -9,7 +9,7 @@ public class HeroUIBehavior : Component, IIdling
     [Runtime]
     public string? DefaultAnimation;
 
-    /// <summary>Seconds between two of the others.</summary>
+    /// <summary>The shortest and the longest time between two of the other clips, in seconds.</summary>
     public float MinRangeSeconds = 3f, MaxRangeSeconds = 6f;
 
     private long _nextTime;
@@ -33,8 +33,8 @@ public class HeroUIBehavior : Component, IIdling
             PlayNextAnim(false);
     }
 
-    /// <summary>The same by kinds of what can be done, whatever the clips for them are called.</summary>
-    /// <param name="more">Lend a clip for the first kind to a model that has none.</param>
+    /// <summary>Chooses the clips by what the hero does, whatever this model's clips are called.</summary>
+    /// <param name="more">Clips to lend for the default animation, if the model has none of its own.</param>
     public void Setup(FarmHandAnim defaultAnim, IReadOnlyList<Clip> more, params FarmHandAnim[] args)
     {
         var player = Get<Animation>();
@@ -55,8 +55,8 @@ public class HeroUIBehavior : Component, IIdling
         static bool IsOf(FarmHandAnim kind, string clip) => clip.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <param name="defaultAnim">Goes on and on.</param>
-    /// <param name="args">Come in between, once each time.</param>
+    /// <param name="defaultAnim">The clip that loops.</param>
+    /// <param name="args">The clips that come in between, once each time.</param>
     public void Setup(string? defaultAnim, params string[] args)
     {
         AnimationNames.Clear();
@@ -80,7 +80,7 @@ public class HeroUIBehavior : Component, IIdling
         PlayNextAnim(false);
     }
 
-    /// <param name="randomize">Begins somewhere within it, so that several models don't move in step.</param>
+    /// <param name="randomize">Whether to begin somewhere within the clip, so that several models don't move in step.</param>
     private void PlayNextAnim(bool randomize)
     {
         _nextTime = Clock.UnixNow + (int)(Rng.Range(MinRangeSeconds, MaxRangeSeconds) + 0.5f);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What those who live on the farm add, and the window that tells of all who help.</summary>
+/// <summary>What those who live on the farm add to the HUD, and the window that lists everybody who helps.</summary>
 public sealed class HeroesFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>

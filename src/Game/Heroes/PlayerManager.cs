@@ -9,12 +9,12 @@ public class PlayerManager : Component
         MarketCategory.Decoration,
     ];
 
-    /// <summary>The flag that counts them.</summary>
+    /// <summary>The flag that counts new levels until they are celebrated.</summary>
     private const string Uncelebrated = "levelsToCelebrate";
 
     private bool isToppingUp;
 
-    /// <summary>So many levels are reached, and wait for the player to open their celebrations.</summary>
+    /// <summary>How many new levels wait for the player to open their celebrations.</summary>
     public static int ToCelebrate => InventoryHelper.GetFlag(Uncelebrated);
 
     /// <summary>What can be bought from exactly this level on, in the order of the build store.</summary>
@@ -31,7 +31,7 @@ public class PlayerManager : Component
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
 
-    /// <summary>The windows lie on top of each other, the lowest level in front.</summary>
+    /// <summary>Opens the celebrations of all new levels on top of each other, the lowest level in front.</summary>
     public static void Celebrate()
     {
         var (level, first) = (WQLevelManager.CurLevel, WQLevelManager.CurLevel - ToCelebrate);
@@ -43,7 +43,9 @@ public class PlayerManager : Component
             LevelUpDialog.ShowDialog(celebration);
     }
 
-    /// <summary>What is reached counts wherever the player is, but for a visit, and a lesson that goes on to its end.</summary>
+    /// <summary>
+    /// Raises the player's level as soon as the experience is enough, wherever the player is. Only a visit or the opening lessons have to end first.
+    /// </summary>
     public override void Update()
     {
         if (WQGameManager.VisitMode || WQGameManager.VisitModeLoading || Lessons.IsFTUEActive())
@@ -58,7 +60,7 @@ public class PlayerManager : Component
         }
     }
 
-    /// <summary>Experience never lies behind the level; on a visit nothing changes.</summary>
+    /// <summary>Raises the experience to what the player's level requires, if it is lower. During a visit nothing changes.</summary>
     public void TopUpExperience()
     {
         if (isToppingUp || WQGameManager.VisitMode || InventoryHelper.Currency is not { } currency || WQProtoDatabase.GetMaxLevel() is not { } top)
@@ -66,7 +68,7 @@ public class PlayerManager : Component
         var level = Math.Min(currency.GetCount("level"), top.level);
         if (ReachedLevel(currency) >= level || WQProtoDatabase.GetProtoLevelForLevel(level) is not { } held)
             return;
-        // The purse may hold less than that.
+        // If the purse can't hold that much, this change would start the next one.
         isToppingUp = true;
         currency.Add("xp", held.xpRequirement - currency.GetCount("xp"), "levelUp:deficiency");
         isToppingUp = false;

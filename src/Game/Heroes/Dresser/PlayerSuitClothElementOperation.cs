@@ -5,12 +5,12 @@ public class PlayerSuitClothElementOperation : Component
 {
     public PlyerClothConfEnum ClothEnum = PlyerClothConfEnum.Hair;
 
-    /// <summary>What the open section shows.</summary>
+    /// <summary>The contents of the section, shown while it is open.</summary>
     public SceneObject body;
 
     public Grid partGrid;
 
-    /// <summary>Clothes have their own colours.</summary>
+    /// <summary>The colours for hair or skin; null for clothes, which have their own.</summary>
     public Grid? skinGrid;
 
     public override void Start()
@@ -31,12 +31,12 @@ public class PlayerSuitClothElementOperation : Component
             static (swatch, colour) => swatch.Setup(colour));
     }
 
-    /// <summary>The headings below make room for an open section.</summary>
+    /// <summary>Opens or closes the section, and moves the headings below it.</summary>
     [Callable]
     public void OnOpen(bool isOpen)
     {
         body.Active = isOpen;
-        // Closed, it missed what the dice chose.
+        // A closed section has missed what the dice chose.
         PlayerSuitChange(QXCharactor.curSuitStr);
         Owner.Parent!.Get<Table>()!.Reposition();
     }

@@ -3,7 +3,7 @@ namespace PlayerSuitClothHelper;
 /// <summary>A colour of the hair or the skin.</summary>
 public class PlayerSuitClothSkinElement : Component
 {
-    /// <summary>Takes the colour.</summary>
+    /// <summary>Shows the colour.</summary>
     public Sprite icon;
 
     public SceneObject selected;

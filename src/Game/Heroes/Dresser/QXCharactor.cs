@@ -2,7 +2,9 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane;
 
-/// <summary>The dressing room: girl or boy, piece by piece or by dice, on a turntable. A newcomer begins here.</summary>
+/// <summary>
+/// The dressing room: the player chooses girl or boy, and dresses the figure on the turntable piece by piece or by dice. A newcomer begins here.
+/// </summary>
 public class QXCharactor : Component, IHardwareBackButtonHandler
 {
     private const string FirstStart = "WQBootstrapFirstTime";
@@ -13,7 +15,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
 
     private static readonly PerRun<List<PlyerSuitClothConf>> suit = new(static () => []);
 
-    /// <summary>The player confirmed an outfit.</summary>
+    /// <summary>Called when the player has confirmed an outfit.</summary>
     public static Action? OnChangeSuitEvt;
 
     /// <summary>Where the figure stands.</summary>
@@ -22,7 +24,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
     public QXItemModeMove turntable;
     public Checkbox manCheckBox, womanCheckBox;
 
-    /// <summary>A newcomer has nothing to go back to.</summary>
+    /// <summary>Hidden for a newcomer, who has nothing to go back to.</summary>
     public SceneObject closeBtn;
 
     public Label enterLabel;
@@ -32,18 +34,18 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
     private bool isFirst, isLeaving;
     private float floor;
 
-    /// <summary>The player has no figure yet.</summary>
+    /// <summary>Whether the player has no figure yet.</summary>
     public static bool IsFirstTime => Prefs.GetInt(FirstStart) == 0;
 
-    /// <summary>The open one.</summary>
+    /// <summary>The open dressing room, if any.</summary>
     public static QXCharactor? Instance { get; private set; }
 
-    /// <summary>What is worn now, in the order hair, face, clothes, colour of the hair and of the skin.</summary>
+    /// <summary>What is worn now, in the order hair, face, clothes, hair colour, skin colour.</summary>
     public static List<PlyerSuitClothConf> curSuitInfo => suit.Value;
 
     public static string curSuitStr => string.Join('|', curSuitInfo.Select(static piece => piece.id));
 
-    /// <summary>Hears for whom the pieces must be.</summary>
+    /// <summary>Called when the player changes between girl and boy, as other pieces fit then.</summary>
     public Action<Gender>? ChangeGenderCallback { get; set; }
 
     public Gender Gender => curGender;
@@ -80,7 +82,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnWoMenGender(bool check) => Choose(Gender.Female, check);
 
-    /// <summary>Puts the figure on the turntable, in the suit that belongs to its sex.</summary>
+    /// <summary>Puts the figure on the turntable, in the suit that was chosen for its sex.</summary>
     public void SetUp()
     {
         curSuitInfo.Clear();
@@ -110,7 +112,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
     [Callable]
     public void RandomSelect() => StartRoutine(Tumble());
 
-    /// <summary>The figure is the player's from now on.</summary>
+    /// <summary>Makes the figure the player's own, and leaves.</summary>
     [Callable]
     public void EnterGame()
     {
@@ -124,7 +126,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
             IconManager.ChooseHead(own, isFirst ? IconManager.ICON_TYPE_SYSTEM : IconManager.OwnHeadType);
         Prefs.SetString(GameRegister.PLAYERKEY_ROLESUIT, curSuitStr);
         Prefs.SetInt(FirstStart, 1);
-        // Who is dressed today needs no offers any more until tomorrow.
+        // A player who has just dressed gets no more offers until tomorrow.
         OfferOfDay.Note();
         Prefs.Save();
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
@@ -136,7 +138,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         StartRoutine(Leave());
     }
 
-    /// <summary>All stays as it was.</summary>
+    /// <summary>Leaves everything as it was.</summary>
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
 

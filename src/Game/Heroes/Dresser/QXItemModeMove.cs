@@ -1,26 +1,26 @@
 namespace Shopvane;
 
-/// <summary>A turntable: who is dragged sideways turns, and turns on for a moment when let go.</summary>
+/// <summary>A turntable: a model turns when it is dragged sideways, and a little further when it is let go.</summary>
 public class QXItemModeMove : Component
 {
     private const float StillSpeed = 0.01f;
 
-    /// <summary>Who looks at the player.</summary>
+    /// <summary>The rotation of a model that looks at the player.</summary>
     public static readonly Quaternion ToPlayer = Maths.FromEuler(new Vector3(0f, 180f, 0f));
 
     [Runtime] public SceneObject? m_TargetItem;
 
-    /// <summary>Degrees a pixel.</summary>
+    /// <summary>How many degrees the model turns for each pixel.</summary>
     public float BaseDis = 0.5f;
 
-    /// <summary>How much of its speed is left after each frame.</summary>
+    /// <summary>How much of the speed is left after each frame.</summary>
     public float m_fInertia = 0.9f;
 
     private float m_fLastSpeed;
     private bool m_bMoving;
     private Tween? m_Rotation;
 
-    /// <summary>Puts a model where another one stood, looking at the player; null when there is no such model.</summary>
+    /// <summary>Replaces whatever stands in a place with a model that looks at the player. Null when there is no such model.</summary>
     public static SceneObject? Place(SceneObject at, string? model)
     {
         while (at.Children.Count > 0)
@@ -32,7 +32,7 @@ public class QXItemModeMove : Component
         return figure;
     }
 
-    /// <summary>Turns the model within some seconds.</summary>
+    /// <summary>Turns the model to a rotation within some seconds.</summary>
     public void RotateTo(Quaternion quat, float time)
     {
         m_bMoving = false;

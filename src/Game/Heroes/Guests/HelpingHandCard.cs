@@ -7,7 +7,7 @@ public class HelpingHandCard : Component
 
     public string handId = "";
 
-    /// <summary>Names the level from which it can be sent.</summary>
+    /// <summary>The name of the setting for the level from which this hand can be sent.</summary>
     public string unlockSetting = "";
 
     public SceneObject active, locked;

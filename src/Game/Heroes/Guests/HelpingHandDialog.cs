@@ -13,7 +13,7 @@ public class HelpingHandDialog : Component
     private HelpingHandCard chosen;
     private int handsToSend;
 
-    /// <param name="sendHelpingHand">Takes the hand's id. False when nobody goes: then the hand stays free.</param>
+    /// <param name="sendHelpingHand">Called with the hand's id. False when nobody goes: then the hand stays free.</param>
     public void Setup(Func<string, bool> sendHelpingHand) => send = sendHelpingHand;
 
     public override void Start()

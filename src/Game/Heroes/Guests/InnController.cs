@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The inn, around which other players' heroes stay: the way to the alliance.</summary>
+/// <summary>The inn, around which the heroes of other players stay. It leads to the alliance.</summary>
 public class InnController : WQTouchBehavior
 {
     private const float NearCorner = 100f, Room = 100f;
@@ -38,7 +38,7 @@ public class InnController : WQTouchBehavior
             guest.SetVisibility(false);
     }
 
-    /// <summary>The guests stand about before the house.</summary>
+    /// <summary>Lets the guests stand about in front of the house.</summary>
     public void OnDeselect()
     {
         foreach (var guest in Guests)

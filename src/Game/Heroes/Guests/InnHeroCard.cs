@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A room of the inn: free, or who stays in it and what that guest does.</summary>
+/// <summary>A room of the inn: free, or with the guest who stays there and what they are doing.</summary>
 public class InnHeroCard : Component
 {
     public SceneObject emptyExclusive, occupiedExclusive, availableExclusive, busyExclusive, expiredExclusive;
@@ -54,7 +54,7 @@ public class InnHeroCard : Component
                 : VLoc.T("Dialogs", "InnDialog_AdventureComplete") ?? "";
     }
 
-    /// <summary>Makes room for the next guest.</summary>
+    /// <summary>Sends away a guest whose time is over, for the next one.</summary>
     [Callable]
     public void OnClearRoomClick()
     {

@@ -1,8 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// Somebody who lives on the farm or stays there: whose it is, where it is and for how long. How it looks is
-/// up to its <see cref="FarmHandAnimController"/>.
+/// Somebody who lives on the farm or stays there: whose hero it is, where it is and for how long. Its looks are up to its <see cref="FarmHandAnimController"/>.
 /// </summary>
 public class HeroBehavior : Component
 {
@@ -18,35 +17,35 @@ public class HeroBehavior : Component
 
     [Runtime] public FriendInfo? FriInfo { get; set; }
 
-    /// <summary>Who lent it; "0" for a knight who belongs to nobody.</summary>
+    /// <summary>The id of the player who lent the knight; "0" for a knight who belongs to nobody.</summary>
     [Runtime] public string? PlayerId { get; set; }
 
     [Runtime] public string? PlayerName { get; set; }
 
     [Runtime] public string? PlayerPic { get; set; }
 
-    /// <summary>A knight leaves then, and one of the player's own comes back. In Unix seconds, as all times here.</summary>
+    /// <summary>When a knight leaves, or one of the player's own comes back. In Unix seconds, like all times here.</summary>
     [Runtime] public long ExpirationTime { get; set; }
 
-    /// <summary>Until then a friend stays.</summary>
+    /// <summary>When a friend leaves.</summary>
     [Runtime] public long InvitationTime { get; set; }
 
     [Runtime] public bool IsSpent { get; set; }
 
-    /// <summary>The site that it explores; empty at home.</summary>
+    /// <summary>The id of the site that the hero explores; empty at home.</summary>
     public string LocationId { get; private set; } = "";
 
-    /// <summary>Its place at its house or on the hay; -1 for none.</summary>
+    /// <summary>The number of the hero's place at the house or on the hay; -1 for none.</summary>
     public int LocationIndex { get; private set; } = -1;
 
     [Runtime] public long LastExplorationTime { get; set; }
 
-    /// <summary>Its place among those who were sent with it.</summary>
+    /// <summary>The hero's number among those who were sent together.</summary>
     [Runtime] public long LastExplorationIndex { get; set; }
 
     [Runtime] public int levelUnlock { get; set; }
 
-    /// <summary>How far it stands from where the player looks.</summary>
+    /// <summary>How far the hero is from where the player looks.</summary>
     [Runtime] public float RenderSort { get; set; }
 
     public ProtoHero? ProtoData => Get<WQDataScript>()?.Data as ProtoHero;

@@ -5,7 +5,7 @@ public class HeroHouse : WQTouchBehavior
 {
     public SceneObject[] FarmHand_Positions = [];
 
-    /// <summary>From where the house is looked at when it is new.</summary>
+    /// <summary>How the camera looks at the house when it is new.</summary>
     public Vector2 CameraOffset;
 
     public float CameraDistance = 1100f;
@@ -14,7 +14,7 @@ public class HeroHouse : WQTouchBehavior
 
     private string? reserveLastSpotForHeroId;
 
-    /// <summary>The places of the farm for guests.</summary>
+    /// <summary>The hay bales of the farm, where guests rest.</summary>
     public static HayBale[] HayBales => hayBales.Value;
 
     /// <summary>All pets of the farm.</summary>
@@ -26,7 +26,7 @@ public class HeroHouse : WQTouchBehavior
 
     public override void Awake() => WQGameManager.VisitModeChanged += StayAtHome;
 
-    /// <summary>What is still being built has not begun.</summary>
+    /// <summary>A house that is still being built hasn't been started, so it doesn't register.</summary>
     public override void Start() => HeroManager.Instance?.RegisterHouse(RecordId, this);
 
     public override void OnDestroy()
@@ -37,7 +37,7 @@ public class HeroHouse : WQTouchBehavior
 
     public static void FindHayBales(SceneObject root) => hayBales.Value = [.. root.GetAllInChildren<HayBale>()];
 
-    /// <summary>A guest keeps its place; else the first free one, or -1.</summary>
+    /// <summary>The number of a guest's hay bale: the same as before, or else the first free one; -1 for none.</summary>
     public static int GetHayBaleLocationIndex(int currentLocationIndex)
     {
         if (HeroManager.Instance is not { } heroes)
@@ -63,7 +63,10 @@ public class HeroHouse : WQTouchBehavior
     public int GetEmptyLocationIndex() => First(Enumerable.Range(0, FarmHand_Positions.Length).Except(
         Residents(IsOfThisHouse).Where(static hero => hero is { IsSpent: false, CurrentState: HeroState.IDLE }).Select(static hero => hero.LocationIndex)));
 
-    /// <summary>Who has a place of its own always gets it; the others take the rest, whoever has been at home longest first.</summary>
+    /// <summary>
+    /// The number of a hero's place; -1 for none. A reserved place always goes to its
+    /// hero. The others share the rest, and whoever has been at home longest comes first.
+    /// </summary>
     public int GetLocationIndex(HeroBehavior currentHero)
     {
         var free = Enumerable.Range(0, FarmHand_Positions.Length).ToList();
@@ -76,7 +79,7 @@ public class HeroHouse : WQTouchBehavior
                 continue;
             if (owner == currentHero)
                 return place;
-            // While its owner explores, others may use it.
+            // While its hero explores, others may use the place.
             if (owner is not { CurrentState: HeroState.BUSY })
                 free.Remove(place);
         }
@@ -97,7 +100,7 @@ public class HeroHouse : WQTouchBehavior
         return true;
     }
 
-    /// <summary>On other farms the player's own people don't show.</summary>
+    /// <summary>Hides the places during a visit, as the player's own people don't show on other farms.</summary>
     private void StayAtHome(bool isVisit)
     {
         foreach (var place in FarmHand_Positions.Concat(HayBales.Select(static bale => bale.FarmHand_Position)))

@@ -12,7 +12,7 @@ public class HeroHouseDialog : Component
         heroGrid.Fill<HeroHouseCard, ProtoHero>(Listed(protoHouse.heroType), static (card, hero) => card.Setup(hero));
     }
 
-    /// <summary>First those who are there, then those who can come.</summary>
+    /// <summary>Heroes of one kind: first those who are there, then those who can come.</summary>
     private static IEnumerable<ProtoHero> Listed(HeroType type)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A new house for pets, and the way to the store for somebody who lives in it.</summary>
+/// <summary>Introduces a new house for pets, and leads to the store for somebody to live in it.</summary>
 public class HeroHouseIntroDialog : Component
 {
     public Sprite Icon;

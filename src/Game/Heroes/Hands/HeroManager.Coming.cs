@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Who comes, who goes off to explore, and who leaves.</summary>
+/// <summary>Brings heroes to the farm, and lets them explore and leave.</summary>
 public partial class HeroManager
 {
-    /// <summary>Somebody new for good, at most one for each record.</summary>
+    /// <summary>Adds a hero who stays for good, at most one for each record.</summary>
     public void SpawnAndIntroduceLocalHero(string heroId)
     {
         if (_heroes.ContainsKey(heroId) || GetProtoHero(heroId) is null or { heroType: HeroType.DialogHero })
@@ -19,8 +19,8 @@ public partial class HeroManager
         }
     }
 
-    /// <summary>Somebody on loan from another player; goes again after one exploration, or when the time is over.</summary>
-    /// <param name="expirationTime">In Unix seconds.</param>
+    /// <summary>Adds a hero on loan from another player, who leaves after one exploration or when the time is over.</summary>
+    /// <param name="expirationTime">When the hero leaves, in Unix seconds.</param>
     public HeroBehavior? SpawnAndRegisterVisitingHero(string protoId, string ownerPlayerId, long expirationTime, string? playerName, string? playerPic)
     {
         var id = string.Create(CultureInfo.InvariantCulture, $"{protoId}_{ownerPlayerId}_{Rng.Value}");
@@ -36,11 +36,11 @@ public partial class HeroManager
         return hero;
     }
 
-    /// <summary>A knight who belongs to nobody.</summary>
+    /// <summary>Adds a knight who belongs to nobody.</summary>
     public HeroBehavior? SpawnAndRegisterFreeKnight(string protoId) =>
         SpawnAndRegisterVisitingHero(protoId, "0", WQTime.CurrentUnix() + AllianceManager.KnightVisitDurationSeconds, null, null);
 
-    /// <summary>A friend stays for a day. Who is here already stays no longer for that.</summary>
+    /// <summary>Adds a friend who stays for a day. One who is here already doesn't stay any longer.</summary>
     public void SpawnAndIntroduceFriend(FriendInfo info)
     {
         if (SpawnAndRegisterFriend(info) is not { } hero)
@@ -50,7 +50,7 @@ public partial class HeroManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>The site must have begun its exploration.</summary>
+    /// <summary>Sends heroes to a site, which must have begun its exploration.</summary>
     public void SendHeroesOnExploration(List<string> ids, string locationId)
     {
         if (GetRuin(locationId) is not { IsExploring: true })
@@ -65,7 +65,7 @@ public partial class HeroManager
         UpdateHeroLocations();
     }
 
-    /// <summary>Brings explorers home. Knights leave after that.</summary>
+    /// <summary>Brings explorers home. Knights on loan leave after that.</summary>
     public void SendHeroesToFarmHouse(List<string> ids)
     {
         var home = ids.Select(GetHero).OfType<HeroBehavior>().ToList();

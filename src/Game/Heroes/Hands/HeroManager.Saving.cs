@@ -4,7 +4,7 @@ public partial class HeroManager
 {
     private const string Section = "heroes";
 
-    /// <summary>Whom this version of the game can't show: kept as they were saved.</summary>
+    /// <summary>Saved heroes that this version of the game can't show. They are saved again unchanged.</summary>
     private readonly OrderedMap unread = [];
 
     public BlobSaveDictionary GetBlobDataToSave()
@@ -35,7 +35,7 @@ public partial class HeroManager
         }
     }
 
-    /// <summary>A guest, or a friend.</summary>
+    /// <summary>Restores a guest or a friend from the saved game.</summary>
     public HeroBehavior? RestoreVisitingHeroFromHash(OrderedMap record)
     {
         var state = QXUtil.GetDictionary(record, "st") ?? [];

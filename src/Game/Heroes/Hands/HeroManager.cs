@@ -18,10 +18,10 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
 
     public static HeroManager? Instance { get; private set; }
 
-    /// <summary>1 when somebody comes to the farm or back to it, -1 when somebody leaves.</summary>
+    /// <summary>Raised with 1 when somebody comes to the farm or back to it, and with -1 when somebody leaves.</summary>
     public static event Action<int, HeroBehavior>? UpdateFriHeros;
 
-    /// <summary>How many are drawn at once: those who stand nearest to where the player looks.</summary>
+    /// <summary>How many heroes are drawn at once: those who are nearest to where the player looks.</summary>
     public int MaxHeroesToRender { get; private set; } = 12;
 
     public IReadOnlyDictionary<string, HeroBehavior> Heros => _heroes;
@@ -38,11 +38,11 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
     public static IEnumerable<RuinBehavior> UnlockedAdventures =>
         Instance is { } heroes ? heroes.GetUnlockedAdventureIds().Select(id => heroes.GetRuin(id).Alive()).OfType<RuinBehavior>() : [];
 
-    /// <summary>All who can explore, also those who are still to come.</summary>
+    /// <summary>The ids of all who can explore, including those who are still to come.</summary>
     public HashSet<string> ExploreHeroes =>
         [.. Catalogue.Values.Where(static hero => hero.heroType == HeroType.Hero).Select(static hero => hero.id), .. _heroes.Keys];
 
-    /// <summary>The player's own figure among them.</summary>
+    /// <summary>The player's own figure among the heroes.</summary>
     public static HeroBehavior? PlayerBehaviour => Instance is not { } heroes ? null
         : heroes.playerBehaviour != null ? heroes.playerBehaviour : heroes.playerBehaviour = heroes.GetPlayerHero();
 
@@ -89,7 +89,7 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
 
     public HeroBehavior? GetPlayerHero() => _heroes.Values.LastOrDefault(static hero => hero is { IsFriend: false, ProtoData.heroType: HeroType.Player });
 
-    /// <summary>In the order in which they were sent.</summary>
+    /// <summary>The ids of the heroes at a site, in the order in which they were sent.</summary>
     public List<string> GetHeroesAtLocation(string locationId) =>
         [.. _heroes.Where(hero => hero.Value.LocationId == locationId).OrderBy(static hero => hero.Value.LastExplorationIndex).Select(static hero => hero.Key)];
 
@@ -182,7 +182,7 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
             heroes[i].RenderFlag = i < MaxHeroesToRender;
     }
 
-    /// <summary>Who hears of alliances for the first time gets a knight to try.</summary>
+    /// <summary>A player who hears of alliances for the first time gets a knight to try.</summary>
     private void OnAllianceFlow(AllianceFlowState state)
     {
         if (state != AllianceFlowState.RebuiltEmbassy)
@@ -191,14 +191,14 @@ public partial class HeroManager : Component, IUserBlobCallbacks2
         AllianceManager.CurrentAllianceFlowState = AllianceFlowState.GrantedFirstKnight;
     }
 
-    /// <summary>Once: guests whose time ran out meanwhile leave, and who should have come with an earlier lesson comes now.</summary>
+    /// <summary>Runs once: guests whose time has run out leave, and heroes whom a completed lesson should have brought come now.</summary>
     private void OnEntitiesLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
         HeroHouse.FindHayBales(WQEntitiesManager.Instance!.Owner);
         foreach (var hero in VisitingHeroes.Where(static hero => hero.CurrentState == HeroState.EXPIRED))
             DestroyHero(hero.UniqueId);
-        // Earlier versions sold a place and left its explorers there.
+        // In earlier versions a site could be sold while heroes explored it, and they stayed there.
         SendHeroesToFarmHouse([.. _heroes.Where(static hero => hero.Value.IsExploring && !IsExplored(hero.Value.LocationId)).Select(static hero => hero.Key)]);
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
             if (quest.id.StartsWith("FTUE_", StringComparison.Ordinal) && HasIntroduced(quest))

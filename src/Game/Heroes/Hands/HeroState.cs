@@ -5,7 +5,7 @@ public enum HeroState
     /// <summary>At home, and free.</summary>
     IDLE,
 
-    /// <summary>Explores.</summary>
+    /// <summary>Exploring.</summary>
     BUSY,
 
     /// <summary>A knight whose time is over.</summary>
@@ -14,7 +14,7 @@ public enum HeroState
     /// <summary>One of the player's own who is away for a while.</summary>
     DISPATCHED,
 
-    /// <summary>Used up.</summary>
+    /// <summary>A knight on loan who has explored for the player once.</summary>
     SAD,
 
     /// <summary>A friend whose visit is over.</summary>

@@ -5,7 +5,7 @@ public partial class IntroduceFarmHand
 {
     private const float RunSeconds = 1.25f, LastStepsSeconds = 0.5f, PetWay = 450f, JumpHeight = 34f;
 
-    /// <summary>The steps have fixed numbers: lessons name them.</summary>
+    /// <summary>Plays the steps from startitr to enditr. Their numbers are fixed, as lessons name them.</summary>
     private IEnumerator IntroduceFarmHandTask()
     {
         if (startitr != 0)
@@ -29,7 +29,7 @@ public partial class IntroduceFarmHand
         }
     }
 
-    /// <summary>-1 after the last.</summary>
+    /// <summary>The number of the next step; -1 after the last.</summary>
     private int StepAfter(int step) => step switch
     {
         0 => 1,
@@ -125,7 +125,7 @@ public partial class IntroduceFarmHand
         Release();
     }
 
-    /// <summary>The hay for a knight, else the next free place at the house.</summary>
+    /// <summary>Where the newcomer will stand: on the hay for a knight on loan, or else in the next free place at the house.</summary>
     private SceneObject? Place
     {
         get
@@ -143,7 +143,7 @@ public partial class IntroduceFarmHand
 
     private void Act(string clip, ClipWrap wrap)
     {
-        // Animals only walk and stand.
+        // Animals only have clips for walking and standing.
         if (Player is not { } player || (player[clip] ?? player[clip == "run_01" ? "walk" : "stand"]) is not { } state)
             return;
         state.Wrap = wrap;

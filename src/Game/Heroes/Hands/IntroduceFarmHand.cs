@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// How somebody new comes to the farm: a truck drives up, the farm hand jumps off and runs to the house. Pets come running by themselves.
-/// Whoever waits for the end hears it by <see cref="PlayAnimationAction"/>.
+/// Brings somebody new to the farm: a truck drives up, the farm hand jumps off and runs to the house. Pets come running
+/// by themselves. At the end, <see cref="WQGameNotifications.AnimationComplete"/> is raised with the hero's id.
 /// </summary>
 public partial class IntroduceFarmHand : Component
 {
@@ -18,13 +18,13 @@ public partial class IntroduceFarmHand : Component
     private const string TRUCK_IDLE = "TruckIdleLoop", TRUCK_START = "TruckStart", TRUCK_STOP = "TruckStop", TRUCK_DESTROYED = "truckDestroyed";
     private const string ComesIn = "farmhand_truck_01_in", GoesOut = "farmhand_truck_01_out";
 
-    /// <summary>She brings the builders along, and the truck waits for them.</summary>
+    /// <summary>The hero who brings the builders along. The truck waits for them.</summary>
     private const string WithBuilders = "Orla_Fennimore_01";
 
-    /// <summary>The seat, and where one lands who jumps off.</summary>
+    /// <summary>The seat on the truck, and where somebody lands who jumps off.</summary>
     public SceneObject _attachPoint, _attachNextPoint;
 
-    /// <summary>What the truck does where it is; its ways are this object's own clips.</summary>
+    /// <summary>Plays the clips of the truck itself, such as "stop_01". The clips that drive it in and out belong to this object.</summary>
     public Animation _truckChassis;
 
     public SceneObject? trucktobo_da, trucktobo_er;
@@ -62,7 +62,7 @@ public partial class IntroduceFarmHand : Component
 
     public static bool IsRunning() => Instance.Alive() is { _isRunning: true };
 
-    /// <summary>Hands over who has just come; only once.</summary>
+    /// <summary>Hands over the figure that has just arrived, only once.</summary>
     public static SceneObject? GetCharacterObjectForGame(string farmHandId)
     {
         if (Instance.Alive() is not { _isRunning: false } truck || truck._farmhandId != farmHandId)
@@ -72,7 +72,7 @@ public partial class IntroduceFarmHand : Component
         return character;
     }
 
-    /// <summary>For lessons that need somebody somewhere.</summary>
+    /// <summary>The figure of a hero, for lessons that need one somewhere.</summary>
     public static SceneObject? GetCharacterObjectForFTUE(string farmHandId)
     {
         if (Instance.Alive() is not { _isRunning: false } truck)
@@ -82,7 +82,7 @@ public partial class IntroduceFarmHand : Component
         return truck._characterObject;
     }
 
-    /// <summary>After the builders got off.</summary>
+    /// <summary>Lets the truck drive off, once the builders have got out.</summary>
     [Callable]
     public void TruckMoveOut() => Leave();
 
@@ -97,7 +97,7 @@ public partial class IntroduceFarmHand : Component
 
     private void StartIntroduceFarmHandTask(string farmhandName, HeroSource source)
     {
-        // Who is still on the way is simply there: the truck comes for the next one.
+        // A newcomer who is still on the way simply appears at home: the truck is needed for the next one.
         running?.Stop();
         if (_isRunning)
         {
@@ -132,7 +132,7 @@ public partial class IntroduceFarmHand : Component
         _characterObject = null;
     }
 
-    /// <summary>Nobody waits in vain: the newcomer is simply there.</summary>
+    /// <summary>When the truck can't bring the newcomer, they are simply there, so that nobody waits in vain.</summary>
     private void AbortAndSpawn()
     {
         _isRunning = false;
@@ -141,8 +141,10 @@ public partial class IntroduceFarmHand : Component
         WQEngineNotifications.RaiseTruckEvent(TRUCK_DESTROYED);
     }
 
-    /// <summary>On a visit the player's farm isn't there, and nothing counts: then who has arrived is told of once he is home.</summary>
-    /// <param name="isSpawned">The newcomer is put there, too.</param>
+    /// <summary>
+    /// Tells of a newcomer's arrival. During a visit the player's own farm isn't there, and nothing counts, so this waits until the player is home.
+    /// </summary>
+    /// <param name="isSpawned">Whether the newcomer has yet to be put on the farm.</param>
     private static void TellAtHome(string farmhand, bool isSpawned = false)
     {
         if (HeroManager.Instance is { } heroes)
@@ -181,7 +183,7 @@ public partial class IntroduceFarmHand : Component
         Owner.Active = false;
     }
 
-    /// <summary>Nobody hears the truck from the market.</summary>
+    /// <summary>Raises an event of the truck, unless the player is too far away to hear it.</summary>
     private static void Tell(string truckEvent)
     {
         if (MarketHud.Instance?.InSupermarket != true && !WQGameManager.VisitMode)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On something that stands on wild land: somebody lives there, and joins the player with the plot.</summary>
+/// <summary>On something that stands on wild land: the hero who lives there joins the player when the plot is bought.</summary>
 public class SpawnAndIntroduceLocalHero : Component
 {
     public string HeroId = "";

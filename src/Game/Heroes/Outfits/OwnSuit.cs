@@ -1,9 +1,9 @@
 namespace PlayerSuitClothHelper;
 
-/// <summary>Makes a figure the player's own: it wears what was chosen last, wherever it stands, and stays at home when the player visits somebody.</summary>
+/// <summary>Makes a figure the player's own: it wears what was chosen last, and hides while the player is on a visit.</summary>
 public class OwnSuit : Component
 {
-    /// <summary>Where the player appears as whoever was chosen for the profile.</summary>
+    /// <summary>Whether the figure looks like the head that the player chose for the profile.</summary>
     public bool asHead;
 
     public override void Start()

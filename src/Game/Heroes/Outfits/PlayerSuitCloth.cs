@@ -3,8 +3,7 @@ using System.Globalization;
 namespace PlayerSuitClothHelper;
 
 /// <summary>
-/// Dresses a figure. What it can wear stands in lists; an entry names parts and colours in the words of the figures' rig,
-/// such as "top=tee hat=cap top:red".
+/// Dresses a figure. The lists hold what it can wear. Each entry sets parts and colours of the figure's rig, such as "top=tee hat=cap top:red".
 /// </summary>
 public class PlayerSuitCloth : Component
 {
@@ -14,13 +13,13 @@ public class PlayerSuitCloth : Component
     public string[] faceList = [];
     public string[] clothList = [];
 
-    /// <summary>What makes the figure the one it is, whatever the suit.</summary>
+    /// <summary>What this figure always wears, whatever the suit.</summary>
     public string always = "";
 
-    /// <summary>What somebody wears who always looks the same.</summary>
+    /// <summary>The suit of somebody who always looks the same.</summary>
     public string suit = "";
 
-    /// <summary>1 man, 2 woman, 0 as the visitor is.</summary>
+    /// <summary>1 for a man, 2 for a woman, 0 for the same sex as the visitor.</summary>
     public int sex;
 
     public string kelbId { get; private set; } = "";
@@ -33,8 +32,8 @@ public class PlayerSuitCloth : Component
             SetCloth(0, suit);
     }
 
-    /// <param name="kelbId">Whose suit it is.</param>
-    /// <param name="suitStr">The numbers of hair, face, clothes, colour of the hair and of the skin, with "|" between them.</param>
+    /// <param name="kelbId">The id of the player whose suit it is.</param>
+    /// <param name="suitStr">The numbers of hair, face, clothes, hair colour and skin colour, with "|" between them.</param>
     public void SetCloth(ulong kelbId, string suitStr)
     {
         this.kelbId = kelbId.ToString(CultureInfo.InvariantCulture);
@@ -43,7 +42,7 @@ public class PlayerSuitCloth : Component
             figure.Look = look;
     }
 
-    /// <summary>How somebody looks in a suit; null for what is none.</summary>
+    /// <summary>How the figure looks in a suit; null if the text isn't one.</summary>
     /// <param name="find">Finds a piece of the wardrobe by its number.</param>
     public FigureLook? LookIn(string suitStr, Func<int, PlyerSuitClothConf?> find)
     {
@@ -66,7 +65,7 @@ public class PlayerSuitCloth : Component
             Put(look, list[at]);
     }
 
-    /// <summary>"part=" takes a part off.</summary>
+    /// <summary>Puts on the parts and colours that an entry names. "part=" takes a part off.</summary>
     private static void Put(FigureLook look, string words)
     {
         foreach (var word in words.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))

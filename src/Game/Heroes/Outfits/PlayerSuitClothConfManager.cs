@@ -14,10 +14,10 @@ public class PlayerSuitClothConfManager : Component
 
     public readonly List<PlyerSuitClothConf> playerClothList = [];
 
-    /// <summary>Whose suit is being chosen.</summary>
+    /// <summary>Whether a suit for a man or for a woman is being chosen.</summary>
     public static Gender CurGender { get; set; } = Gender.Female;
 
-    /// <summary>The first one until another is chosen.</summary>
+    /// <summary>The suit that was chosen for <see cref="CurGender"/>, or the first one until then.</summary>
     public static string CurrentSuit => suits.Value.GetValueOrDefault(CurGender) is { Length: > 0 } suit ? suit : FirstSuit(CurGender);
 
     public override void Start()
@@ -27,19 +27,19 @@ public class PlayerSuitClothConfManager : Component
             playerClothList.AddRange(new XmlTable(playerClothData).Records<PlyerSuitClothConf>("PlayerSuitCloths>0>PlayerSuitCloth"));
     }
 
-    /// <summary>What somebody wears who has chosen nothing yet.</summary>
+    /// <summary>The suit of somebody who hasn't chosen one yet.</summary>
     public static string FirstSuit(Gender gender) => gender == Gender.Female ? FirstFemaleSuit : FirstMaleSuit;
 
     public static PlyerSuitClothConf? GetConfById(int id) => instance == null ? null : instance.playerClothList.Find(r => r.id == id);
 
-    /// <summary>All that a player may choose from.</summary>
+    /// <summary>The pieces of a kind that a player may choose from.</summary>
     public static List<PlyerSuitClothConf> GetConfByType(PlyerClothConfEnum typeEnum, Gender gender) =>
         instance == null ? [] : instance.playerClothList.FindAll(r => r.kind == typeEnum && r.gender == gender);
 
-    /// <summary>What people in the street wear.</summary>
+    /// <summary>The pieces of a kind that people in the street wear.</summary>
     public static List<PlyerSuitClothConf> GetConfUsbaleByType(PlyerClothConfEnum typeEnum, Gender gender) =>
         GetConfByType(typeEnum, gender).FindAll(static r => r.usable);
 
-    /// <summary>Keeps what was chosen for <see cref="CurGender"/>.</summary>
+    /// <summary>Remembers the suit that was chosen for <see cref="CurGender"/>.</summary>
     public static void OnSuitClothChange(string suit) => suits.Value[CurGender] = suit;
 }

@@ -1,6 +1,6 @@
 namespace PlayerSuitClothHelper;
 
-/// <summary>What a suit is put together from.</summary>
+/// <summary>The kinds of pieces that make up a suit.</summary>
 public enum PlyerClothConfEnum
 {
     Hair = 1,

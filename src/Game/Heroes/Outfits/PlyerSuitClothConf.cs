@@ -7,7 +7,7 @@ public class PlyerSuitClothConf
 {
     public int id;
     public int index;
-    /// <summary>A text of the package Dialogs.</summary>
+    /// <summary>The key of its name in the text package Dialogs.</summary>
     public string? desc;
     public Gender gender = Gender.Female;
     public PlyerClothConfEnum kind = PlyerClothConfEnum.Hair;
@@ -15,16 +15,16 @@ public class PlyerSuitClothConf
     /// <summary>Its place in the figure's own list of such pieces.</summary>
     public string? numInPrefab = "0";
 
-    /// <summary>Of a colour: how grey it is, hue, saturation and value, each from 0 to 1, with "|" between them.</summary>
+    /// <summary>For a colour: how grey it is, hue, saturation and value, each from 0 to 1, with "|" between them.</summary>
     public string? shaderParam;
 
     public string? iconName;
     public int hairIdOfdecoration;
 
-    /// <summary>People in the street wear it too.</summary>
+    /// <summary>Whether people in the street wear it, too.</summary>
     public bool usable;
 
-    /// <summary>Null for what is no colour.</summary>
+    /// <summary>The piece as a colour; null if it isn't one.</summary>
     public Color? ReadColour()
     {
         var values = (shaderParam ?? "").Split('|');

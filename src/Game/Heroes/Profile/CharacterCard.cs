@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A head to choose.</summary>
+/// <summary>A head that the player can choose.</summary>
 public class CharacterCard : Component
 {
     public Sprite sprite_Icon;

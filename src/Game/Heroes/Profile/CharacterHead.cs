@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>The player's photo, and a new one to take its place.</summary>
+/// <summary>Lets the player choose between the present photo and a new one.</summary>
 public class CharacterHead : Component
 {
     public Picture textrue_uploadIcon_cur, textrue_uploadIcon_new;
 
-    /// <summary>Shown in the place of a photo that is not there.</summary>
+    /// <summary>Shown in place of a photo that doesn't exist.</summary>
     public SceneObject plusPanel, nonePanel;
 
-    /// <summary>Which of the two is chosen.</summary>
+    /// <summary>Shown on the chosen photo: the present one or the new one.</summary>
     public SceneObject sprite_curOk, sprite_uploadOk;
 
     public Button startBtn;
@@ -38,7 +38,7 @@ public class CharacterHead : Component
     [Callable]
     public void OnSelectUpload() => Choose(textrue_uploadIcon_new);
 
-    /// <summary>The chosen photo takes the place of the player's head.</summary>
+    /// <summary>Makes the chosen photo the player's head.</summary>
     [Callable]
     public void OnConfirm()
     {

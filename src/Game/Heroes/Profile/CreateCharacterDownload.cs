@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stands in for a character that has to be fetched first.</summary>
+/// <summary>Stands in for a character that has to be downloaded first.</summary>
 public class CreateCharacterDownload : Component
 {
     public Sprite sprite;
@@ -11,10 +11,10 @@ public class CreateCharacterDownload : Component
     private string file = "";
     private bool wasComing;
 
-    /// <summary>It is here now.</summary>
+    /// <summary>Raised when the character has been downloaded.</summary>
     public event Action? Arrived;
 
-    /// <param name="poster">A portrait.</param>
+    /// <param name="poster">The name of the character's portrait.</param>
     /// <param name="file">The bundle that holds the character.</param>
     public void Setup(string poster, string file)
     {

@@ -2,7 +2,7 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane;
 
-// What the player told about themselves, from the preferences.
+// What players tell about themselves, kept in the preferences.
 public partial class GameRegister
 {
     public const string PLAYERKEY_ROLESUIT = "QxRoleSuit", PLAYERKEY_SEX = "QxSex", PLAYERKEY_NAME = "QxName", PLAYERKEY_HADNAMEED = "QxHadNamed";
@@ -19,10 +19,10 @@ public partial class GameRegister
 
     public static Gender PlayerSex => Prefs.GetInt(PLAYERKEY_SEX, (int)Gender.Female) == (int)Gender.Man ? Gender.Man : Gender.Female;
 
-    /// <summary>With whom the player talks on the square.</summary>
+    /// <summary>The group of people with whom the player talks on the square.</summary>
     public static int AgeGroup => Prefs.GetInt(PLAYERKEY_AGEGROUP);
 
-    /// <summary>As others see it beside the name.</summary>
+    /// <summary>The VIP level that others see beside the player's name.</summary>
     public static int VipLevel => IAPManager_New.CurVipLevel;
 
     /// <summary>What the player's own figure wears.</summary>
@@ -30,7 +30,7 @@ public partial class GameRegister
 
     public static bool IsBirthdayKnown => Prefs.HasKey(PLAYERKEY_BIRTHDAY);
 
-    /// <summary>Year, month and day with "-" between them, as they were typed.</summary>
+    /// <summary>The birthday as it was typed: year, month and day with "-" between them.</summary>
     public static string PlayerBirthday
     {
         get => Prefs.GetString(PLAYERKEY_BIRTHDAY, "1990-1-1");
@@ -43,17 +43,17 @@ public partial class GameRegister
         set => Keep(PLAYER_CITY, Uri.EscapeDataString(value));
     }
 
-    /// <summary>A few words for friends.</summary>
+    /// <summary>A few words about the player, for friends.</summary>
     public static string PlayerStrSign
     {
         get => Read(PLAYER_GEXING_SIGN);
         set => Keep(PLAYER_GEXING_SIGN, Uri.EscapeDataString(value));
     }
 
-    /// <summary>A player without a name is called by what everybody here is.</summary>
+    /// <summary>The player's name. Everybody without one is called the same.</summary>
     public static string getPlayerName() => Read(PLAYERKEY_NAME) is { Length: > 0 } name ? name : GameText.Of("profile_guest");
 
-    /// <summary>The player has chosen a name that <see cref="NameManager.checkRightful"/> allows.</summary>
+    /// <summary>Saves the player's new name, which <see cref="NameManager.checkRightful"/> must have allowed.</summary>
     public static void Rename(string name)
     {
         Prefs.SetString(PLAYERKEY_NAME, Uri.EscapeDataString(name));

@@ -5,16 +5,16 @@ namespace Shopvane;
 
 public partial class GameRegister
 {
-    /// <summary>The player's number on the game server.</summary>
+    /// <summary>The preference that holds the player's number on the game server.</summary>
     public const string PLAYERKEY_ADDRESSKEY = "QxAddressKey";
 
     private const string PLAYERKEY_REGISTER = "QxRegister", PLAYERKEY_UUID = "QxUuid", WebRegistId = "WebRegistId";
 
-    /// <summary>The web server knows the player.</summary>
+    /// <summary>Whether the web server knows the player.</summary>
     public static bool IsRegistered => Prefs.GetInt(PLAYERKEY_REGISTER) == 1;
 
     /// <summary>Makes the player known to the web server.</summary>
-    /// <param name="callback">Runs in any case, once all is over.</param>
+    /// <param name="callback">Runs at the end in any case, even if there was no answer.</param>
     public static void PlayerRegister(Action? callback = null)
     {
         var uid = Prefs.GetString(PLAYERKEY_ADDRESSKEY, "-1");
@@ -59,8 +59,8 @@ public partial class GameRegister
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="done">Gets the answer; null when none came.</param>
-    /// <param name="fields">One without a value is an empty file.</param>
+    /// <param name="done">Gets the server's answer; null when there was none.</param>
+    /// <param name="fields">The fields of the form. One without a value is sent as an empty file.</param>
     private static void Post(Action<string?> done, params (string Name, string? Value)[] fields)
     {
         if (SocialNet.ip.Length == 0)

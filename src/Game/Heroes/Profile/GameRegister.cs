@@ -2,7 +2,7 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane;
 
-/// <summary>Where the player chooses by whom to be shown: the own figure, somebody else, or a photo.</summary>
+/// <summary>Here the player chooses how others see them: as their own figure, as somebody else, or as a photo.</summary>
 public partial class GameRegister : Component
 {
     /// <summary>The model on the turntable.</summary>
@@ -10,27 +10,27 @@ public partial class GameRegister : Component
 
     public QXItemModeMove turntable;
 
-    /// <summary>The heads; its first child is their template.</summary>
+    /// <summary>The list of heads. Its first child is the template of all.</summary>
     public Grid iconGrid;
 
     public Label label_roleName;
 
-    /// <summary>For a head that the player has, and for one that must be paid for.</summary>
+    /// <summary>Shown for a head that the player has, and for one that must be paid for.</summary>
     public SceneObject startOkObj, startPayObj;
 
     public Label label_paydesc;
 
-    /// <summary>Away where photos cannot be read.</summary>
+    /// <summary>Hidden where photos can't be read.</summary>
     public SceneObject photoBtn;
 
-    /// <summary>Shown in place of a model that isn't here yet.</summary>
+    /// <summary>Shown in place of a model that isn't downloaded yet.</summary>
     public CreateCharacterDownload download;
 
     private CharacterCard? selectCard;
 
     public static GameRegister? Instance { get; private set; }
 
-    /// <summary>From where it was opened, for the statistics.</summary>
+    /// <summary>From where the dialog was opened, for the statistics.</summary>
     public int OpenPos { get; set; }
 
     public override void Attached() => Instance = this;
@@ -53,7 +53,7 @@ public partial class GameRegister : Component
         updateIcon();
     }
 
-    /// <summary>Takes the head that is shown, or pays for it first.</summary>
+    /// <summary>Takes the chosen head, or has the player pay for it first.</summary>
     [Callable]
     public void OnStartGame()
     {
@@ -86,7 +86,7 @@ public partial class GameRegister : Component
 
     private static bool IsOffered(Icon icon) => !IconManager.IsOwnFigure(icon.id) || icon.sex == (int)PlayerSex;
 
-    /// <summary>Also when the dialog has closed or shows somebody else by now.</summary>
+    /// <summary>Unlocks a head that was paid for, even if the dialog has closed or shows another one by now.</summary>
     private static void Unlock(Icon icon)
     {
         icon.IsLock = false;
@@ -96,7 +96,7 @@ public partial class GameRegister : Component
             dialog.Refresh();
     }
 
-    /// <summary>What doesn't arrive can be asked for again with the same button.</summary>
+    /// <summary>Downloads the model of a head. If it doesn't arrive, the player can ask again with the same button.</summary>
     private static void Fetch(Icon icon)
     {
         if (icon.Bundle is { } bundle)

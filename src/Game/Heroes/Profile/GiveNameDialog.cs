@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Where the player chooses a name.</summary>
 public class GiveNameDialog : Component, IHardwareBackButtonHandler
 {
-    /// <summary>Somebody has a new name: whoever shows it shows it anew.</summary>
+    /// <summary>Called when the player has a new name, so that it can be shown everywhere.</summary>
     public static Action? UpdatePlayerName;
 
     public TextField nameInput;
@@ -18,10 +18,10 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
     private bool isFirst = true;
     private WQTooltip? reason;
 
-    /// <summary>Names are drawn from Chinese lists.</summary>
+    /// <summary>Whether a name can be drawn for the player: the lists are Chinese.</summary>
     internal static bool CanBeNamed => GameCenter.GameLanguage == SystemLanguage.Chinese;
 
-    /// <summary>For a player who already has a name and may keep it.</summary>
+    /// <summary>Call this for a player who already has a name and may keep it.</summary>
     public void Setup() => isFirst = false;
 
     public override void Start()
@@ -36,7 +36,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
         nameInput.Enter();
     }
 
-    /// <summary>A name is one word. Why another was refused stays until the player types again.</summary>
+    /// <summary>Takes out spaces, as a name is one word. Why the last one was refused stays visible until the player types again.</summary>
     public override void Update()
     {
         if (nameInput.Text.Contains(' '))
@@ -67,7 +67,7 @@ public class GiveNameDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>Nobody gets around the first name.</summary>
+    /// <summary>The back key can't be used to get around the first name.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
         if (!isFirst)

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// <summary>Photos in the place of drawn heads: the player's own, and those of friends, which are fetched once.</summary>
 public static class HeadPhotos
 {
-    /// <summary>The player's photo, and one that was just taken.</summary>
+    /// <summary>The files of the player's photo, and of one that was just taken.</summary>
     public const string UploadName = "icon.jpg", FILE_NAME = "image.jpg";
 
     private const int LargestPhoto = 4 << 20;
@@ -14,7 +14,7 @@ public static class HeadPhotos
     private static readonly PerRun<IPhotoSource?> source = new(static () => null);
     private static readonly PerRun<Dictionary<string, Texture?>> read = new(static () => []);
 
-    /// <summary>Without one there are no photos.</summary>
+    /// <summary>Where the player's photos come from. If this is null, there are no photos.</summary>
     public static IPhotoSource? Source
     {
         get => source.Value;
@@ -23,7 +23,7 @@ public static class HeadPhotos
 
     public static string Folder => Path.Combine(Paths.Data, "Heads");
 
-    /// <summary>A photo of the folder; null when there is none, or none that can be shown.</summary>
+    /// <summary>Reads a photo from the folder; null when there is none, or none that can be shown.</summary>
     public static Texture? Load(string name)
     {
         if (read.Value.TryGetValue(name, out var known))
@@ -44,15 +44,15 @@ public static class HeadPhotos
         });
     }
 
-    /// <summary>The photo that was just taken becomes the player's.</summary>
+    /// <summary>Makes the photo that was just taken the player's own.</summary>
     public static void Accept()
     {
         File.Copy(Path.Combine(Folder, FILE_NAME), Path.Combine(Folder, UploadName), true);
         read.Value.Remove(UploadName);
     }
 
-    /// <summary>Shows a friend's photo as soon as it is here.</summary>
-    /// <param name="friend">Who it is, and which of the friend's photos: both numbers.</param>
+    /// <summary>Shows a friend's photo as soon as it has been downloaded.</summary>
+    /// <param name="friend">The number of the friend, and that of the photo.</param>
     public static void ShowFriend((string Id, string Photo) friend, Action<Texture> show)
     {
         if (Source is not { } album || !IsNumber(friend.Id) || !IsNumber(friend.Photo) || SocialNet.ip.Length == 0)
@@ -77,7 +77,7 @@ public static class HeadPhotos
     }
 
     /// <summary>Sends the player's photo to the server of heads.</summary>
-    /// <param name="done">Runs when it has arrived.</param>
+    /// <param name="done">Runs when the photo has arrived.</param>
     public static void Upload(string player, Action done)
     {
         var file = Path.Combine(Folder, UploadName);

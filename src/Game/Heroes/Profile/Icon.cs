@@ -1,59 +1,59 @@
 namespace Shopvane;
 
-/// <summary>A head by which players are shown, and the character whose it is.</summary>
+/// <summary>A head by which players are shown, and the character that it belongs to.</summary>
 public sealed class Icon
 {
     private const int PayPoints = 6;
 
     public int id;
 
-    /// <summary>A text of the package Dialogs.</summary>
+    /// <summary>The key of its name in the text package Dialogs.</summary>
     public string name = "";
 
-    /// <summary>0 male.</summary>
+    /// <summary>0 for male, 1 for female.</summary>
     public int sex;
 
     /// <summary>Its place among the cards.</summary>
     public int index;
 
-    /// <summary>The companion who comes along; 0 for none.</summary>
+    /// <summary>The number of the companion who comes along; 0 for none.</summary>
     public int petId;
 
     public string iconatlas = "", iconname = "";
 
-    /// <summary>The character as a guest, in the world and in dialogs.</summary>
+    /// <summary>The character's templates: as a guest, in the world and in dialogs.</summary>
     public string model = "", modelVisual = "", modelUI = "";
 
-    /// <summary>What somebody wears who shares the character with others; null for its own clothes.</summary>
+    /// <summary>The suit of a character whose model others use, too; null for one with clothes of its own.</summary>
     public string? suit;
 
     public string audio = "";
 
-    /// <summary>What it does while it waits; the first goes on and on.</summary>
+    /// <summary>The clips that it plays while it waits. The first one loops.</summary>
     [Column("modelani")] public string[] modelaniList = [];
 
-    /// <summary>What it does when it appears.</summary>
+    /// <summary>The clip that it plays when it appears.</summary>
     public string showani = "";
 
     public string particle = "";
 
-    /// <summary>"True" for who must be won first.</summary>
+    /// <summary>"True" for a character that must be won first.</summary>
     public string autoislock = "";
 
-    /// <summary>An event's prize while it is locked.</summary>
+    /// <summary>Whether it is the prize of an event, as long as it is locked.</summary>
     public bool activity;
 
-    /// <summary>It can be chosen at all.</summary>
+    /// <summary>Whether it can be chosen at all.</summary>
     public bool use;
 
-    /// <summary>The model comes over the net, and "modelUI" is its name in the table of bundles.</summary>
+    /// <summary>Whether the model has to be downloaded. Then "modelUI" is its name in the table of bundles.</summary>
     public bool isneeddownload;
 
     public string showposter = "", payName = "";
 
     private string? oldModeAni;
 
-    /// <summary>What its model comes in; null for one that is here from the start.</summary>
+    /// <summary>The bundle that contains its model; null if that is there from the start.</summary>
     public Bundle? Bundle => isneeddownload ? BundleDataManager.getBundleById(modelUI) : null;
 
     public bool IsLock
@@ -70,10 +70,10 @@ public sealed class Icon
 
     public Pet? pet => petId > 0 ? PetManager.GetPetById(petId) : null;
 
-    /// <summary>Where it is paid for; 0 costs nothing.</summary>
+    /// <summary>The number of its pay point; 0 costs nothing.</summary>
     public int chargeId => (id - 1) % PayPoints;
 
-    /// <summary>Something else than the last time, if there is anything else.</summary>
+    /// <summary>A clip to play while it waits: another one than the last time, if there is any.</summary>
     public string getRandomModelAni()
     {
         var others = Array.FindAll(modelaniList, clip => clip != oldModeAni);

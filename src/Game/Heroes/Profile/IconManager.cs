@@ -2,13 +2,13 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane;
 
-/// <summary>The faces by which players are shown. A newcomer is asked for one as soon as the world stands.</summary>
+/// <summary>The faces by which players are shown. For a newcomer the dressing room opens as soon as the world is loaded.</summary>
 public class IconManager : Component
 {
     /// <summary>The faces of the player's own figure, as a boy and as a girl.</summary>
     public const int OwnBoy = 13, OwnGirl = 14;
 
-    /// <summary>For <see cref="OwnHeadType"/>: one of the game's heads, or a photo.</summary>
+    /// <summary>The values of <see cref="OwnHeadType"/>: one of the game's heads, or a photo.</summary>
     public const int ICON_TYPE_SYSTEM = 0, ICON_TYPE_UPLOAD = 1;
 
     /// <summary>The preference that keeps the player's face.</summary>
@@ -17,7 +17,7 @@ public class IconManager : Component
     private const string HeadType = "QxIconType", UploadCount = "QxUpLoadId", Photo = "photo";
     private const string Bust = "prefabs/characters/own-bust", NeighbourModel = "prefabs/characters/heads/neighbour";
 
-    /// <summary>From here on somebody is no newcomer.</summary>
+    /// <summary>Once this quest has begun, the player isn't a newcomer any more.</summary>
     private const string FirstCustomer = "QST_FTUE_SuperMarket_03";
 
     private static readonly PerRun<List<Icon>> Icons = new(static () => []);
@@ -27,10 +27,10 @@ public class IconManager : Component
     /// <summary>The table of heads.</summary>
     public TextAsset? Asset_Icon;
 
-    /// <summary>All of them, in the order of the table.</summary>
+    /// <summary>All heads, in the order of the table.</summary>
     public static IReadOnlyList<Icon> allIconList => Icons.Value;
 
-    /// <summary>The player has another face.</summary>
+    /// <summary>Called when the player has another face.</summary>
     public static Action? UpdatePlayerHead { get; set; }
 
     /// <summary>The player's own face; the first one until another is chosen.</summary>
@@ -38,10 +38,10 @@ public class IconManager : Component
 
     public static int OwnHeadType => Prefs.GetInt(HeadType);
 
-    /// <summary>How many photos the player has sent: friends know the newest by it.</summary>
+    /// <summary>How many photos the player has sent. Friends recognise the newest by this number.</summary>
     public static int Uploads => Prefs.GetInt(UploadCount);
 
-    /// <summary>Somebody who has no figure yet, and to whom nothing has been shown.</summary>
+    /// <summary>Whether the player has no figure yet, and hasn't been shown anything.</summary>
     public static bool IsNewcomer => QXCharactor.IsFirstTime && MarketGuideManager.QuestState(FirstCustomer) == ProtoQuestState.Idle;
 
     public override void Awake()
@@ -57,14 +57,14 @@ public class IconManager : Component
 
     public static Icon? getIconById(int id) => Neighbours.Value.GetValueOrDefault(id) ?? Icons.Value.Find(icon => icon.id == id);
 
-    /// <summary>Somebody has a face of their own, which nobody else can choose: the picture "face-" with its number.</summary>
+    /// <summary>Gives somebody a face that nobody else can choose. Its picture is "face-" with the number.</summary>
     public static void AddNeighbour(int face, int sex, string suit) => Neighbours.Value[face] = new Icon
     {
         id = face, sex = sex, suit = suit, iconname = $"face-{face}",
         model = NeighbourModel, modelVisual = NeighbourModel, modelUI = NeighbourModel,
     };
 
-    /// <summary>Whoever belongs to a face, as a child of an object; null for nobody.</summary>
+    /// <summary>Adds the character that belongs to a face as a child of an object; null if there is none.</summary>
     public static SceneObject? AddFigure(int face, SceneObject parent)
     {
         if (getIconById(face) is not { } icon || WQAssetManager.Load<SceneObject>(icon.modelVisual) is not { } model)
@@ -75,7 +75,7 @@ public class IconManager : Component
         return figure;
     }
 
-    /// <summary>How whoever belongs to a face is dressed; null for nobody.</summary>
+    /// <summary>How the character that belongs to a face is dressed; null if there is none.</summary>
     public static FigureLook? LookOf(int face)
     {
         if (getIconById(face) is not { } icon || WQAssetManager.Load<SceneObject>(icon.modelVisual) is not { } model)
@@ -84,7 +84,7 @@ public class IconManager : Component
             : model.Get<Figure>() is { } figure ? Assets.Load<FigureRig>("rig")?.Outfits[figure.outfit].Copy() : null;
     }
 
-    /// <summary>A figure in a dialog, in place of who stood there, looking at the player.</summary>
+    /// <summary>Puts the character that belongs to a face into a dialog, looking at the player. It replaces the one before.</summary>
     public static SceneObject? PlaceFigure(SceneObject place, int face)
     {
         QXItemModeMove.Place(place, null);
@@ -101,7 +101,7 @@ public class IconManager : Component
         UpdatePlayerHead?.Invoke();
     }
 
-    /// <summary>Sends the player's photo, if there is one in the place of a face.</summary>
+    /// <summary>Sends the player's photo to the server, if it is used in place of a face.</summary>
     public static void UpLoadIconToServer()
     {
         if (OwnHeadType == ICON_TYPE_UPLOAD)
@@ -122,7 +122,7 @@ public class IconManager : Component
             ShowPhoto(sprite, OwnHeadType == ICON_TYPE_UPLOAD ? HeadPhotos.Load(HeadPhotos.UploadName) : null);
     }
 
-    /// <summary>A face that the player has or may have.</summary>
+    /// <summary>Shows a face that the player has or could have.</summary>
     public static void ShowOwnHead(int id, Sprite? sprite)
     {
         if (sprite == null)
@@ -148,8 +148,8 @@ public class IconManager : Component
             HeadPhotos.ShowFriend((friend.id, friend.photo), photo => ShowPhoto(sprite.Alive(), photo));
     }
 
-    /// <summary>Where the player chooses a face.</summary>
-    /// <param name="openPos">From where, for the statistics.</param>
+    /// <summary>Opens the dialog in which the player chooses a face.</summary>
+    /// <param name="openPos">From where it is opened, for the statistics.</param>
     public static void OpenRegisterDialog(int openPos)
     {
         if (GameRegister.Instance == null)
@@ -160,13 +160,13 @@ public class IconManager : Component
     public static byte[]? HexStringToByteArray(string? s) =>
         s?.Replace(" ", "") is { Length: > 0 } digits and not ("null" or "Null" or "pelkarn") ? Convert.FromHexString(digits) : null;
 
-    /// <summary>Two digits and a blank for each.</summary>
+    /// <summary>Writes each byte as two hexadecimal digits and a blank.</summary>
     public static string ByteArrayToHexString(byte[] data) => string.Concat(data.Select(static value => $"{value:x2} "));
 
-    /// <summary>Who can be bought: everybody pays the same for the same face.</summary>
+    /// <summary>The locked heads that anybody can buy. Those that come with a VIP level aren't among them.</summary>
     public static List<Icon> getLockRoleList() => Icons.Value.FindAll(static icon => icon.IsLock && IAPManager_New.LevelWith(icon) is null);
 
-    /// <summary>Covers a drawn head.</summary>
+    /// <summary>Covers a drawn head with a photo; null uncovers it.</summary>
     public static void ShowPhoto(Sprite? sprite, Texture? photo)
     {
         if (sprite == null)

@@ -9,7 +9,7 @@ public partial class NameManager : Component
     public const int SEX_MALE = 0;
     public const int SEX_FEMALE = 1;
 
-    /// <summary>What stands between the letters of a word without making it another one.</summary>
+    /// <summary>Characters that may stand between the letters of a word without making it another one.</summary>
     private const string Separators = "^[]/-*×―()$%~!@#—…&￥+=<>《》！?？:：•`、。，,;；\"'‘’“”≤_.\\ ";
 
     public TextAsset? Asset_disallow;
@@ -30,11 +30,11 @@ public partial class NameManager : Component
         femaleNameList = Read(Asset_femaleName);
     }
 
-    /// <summary>Empty when there are no lists to draw from.</summary>
+    /// <summary>Draws a name; empty when there are no lists to draw from.</summary>
     public string getRandomName(int sex) => Pick(surnameList) + Pick(sex == SEX_MALE ? maleNameList : femaleNameList);
 
-    /// <summary>One of the ids, the more likely the higher its rate.</summary>
-    /// <param name="maxrate">All rates together.</param>
+    /// <summary>Draws one of the ids. The higher its rate, the more likely it is.</summary>
+    /// <param name="maxrate">The sum of all rates.</param>
     public static int getRandomId(IReadOnlyList<int> idlist, IReadOnlyList<int> ratelist, int maxrate)
     {
         var roll = Rng.Range(0, maxrate);
@@ -44,16 +44,16 @@ public partial class NameManager : Component
         return idlist[Math.Max(ratelist.Count - 1, 0)];
     }
 
-    /// <summary>In bytes, as servers count it.</summary>
+    /// <summary>The length in bytes, as servers count it.</summary>
     public static int getStrLength(string value) => Encoding.UTF8.GetByteCount(value);
 
-    /// <summary>Why a player cannot be called so; null for a good name.</summary>
+    /// <summary>Says why a player can't have this name; null for a good one.</summary>
     public string? checkRightful(string name) => Check(name, "name_");
 
-    /// <summary>The same for a family.</summary>
+    /// <summary>Says why a family can't have this name; null for a good one.</summary>
     public string? checkRightfulForFamily(string name) => Check(name, "family_name_");
 
-    /// <summary>Puts stars in the place of words that are not allowed, also when something stands between their letters.</summary>
+    /// <summary>Replaces forbidden words with stars, even if something stands between their letters.</summary>
     public string ReplaceDisallowStrs(string str)
     {
         var letters = string.Concat(str.Where(static c => !Separators.Contains(c)));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The player's house: name and face are changed here.</summary>
+/// <summary>On the player's house: a tap opens the profile, where name and face can be changed.</summary>
 public class OpenProfileOnTap : WQTouchBehavior
 {
     public override bool OnTouch(WQGestureEvent gesture)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows the player's own face, also after another was chosen.</summary>
+/// <summary>Shows the player's own face, and follows every change.</summary>
 public class OwnHead : Component
 {
     public override void Start()

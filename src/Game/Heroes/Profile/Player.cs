@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells whoever reads a saved game whose it is. The profile itself stands in the preferences.</summary>
+/// <summary>Saves with each game whose it is, for whoever reads it. The profile itself is kept in the preferences.</summary>
 public class Player : SavedComponent
 {
     private const int Nobody = -1;
@@ -11,7 +11,7 @@ public class Player : SavedComponent
     /// <summary>0 male, 1 female.</summary>
     public int sex { get; private set; }
 
-    /// <summary>A drawn head or a photo, as <see cref="IconManager"/> counts them.</summary>
+    /// <summary>Whether the player is shown by a drawn head or a photo, as in <see cref="IconManager.OwnHeadType"/>.</summary>
     public int iconType { get; private set; }
 
     public int iconId { get; private set; } = 1;

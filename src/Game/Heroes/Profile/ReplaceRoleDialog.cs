@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>New looks that can be bought, one at a time on the turntable. Whoever buys one wears it at once.</summary>
+/// <summary>New looks that can be bought, one at a time on the turntable. A player who buys one wears it at once.</summary>
 public class ReplaceRoleDialog : Component
 {
     private const int ToldByNews = 39;
@@ -13,8 +13,8 @@ public class ReplaceRoleDialog : Component
     private List<Icon> _iconList = [];
     private int _pageIndex, _openPos = ToldByNews;
 
-    /// <summary>Offers other looks than those that the player lacks.</summary>
-    /// <param name="openPos">From where, for the statistics.</param>
+    /// <summary>Sets the looks on offer. Without this call they are all those that the player can still buy.</summary>
+    /// <param name="openPos">From where it was opened, for the statistics.</param>
     public void Setup(List<Icon> list, int openPos) => (_iconList, _openPos) = (list, openPos);
 
     public override void Start()
@@ -23,7 +23,7 @@ public class ReplaceRoleDialog : Component
             _iconList = IconManager.getLockRoleList();
         if (_iconList.Count == 0)
         {
-            // The player has them all.
+            // The player has all looks.
             OnClose();
             return;
         }

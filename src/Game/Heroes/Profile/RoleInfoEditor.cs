@@ -13,19 +13,19 @@ public class RoleInfoEditor : Component
     /// <summary>Year, month and day.</summary>
     public TextField[] birthdayInput = [];
 
-    /// <summary>How much of the room for words is used.</summary>
+    /// <summary>How many letters of the few words are used, and how many there may be.</summary>
     public Label sign_zishu_label;
 
-    /// <summary>The star sign of the birthday that stands there.</summary>
+    /// <summary>The star sign that fits the birthday as it is typed in.</summary>
     public Label signLabel;
 
     public Label levelLabel, idLabel, praiseLabel;
     public SceneObject btnRandomName;
 
-    /// <summary>As it was; empty until the player has chosen one.</summary>
+    /// <summary>The player's name when the dialog opened; empty if none was chosen yet.</summary>
     private string ownName = "";
 
-    /// <summary>All was saved.</summary>
+    /// <summary>Called when everything has been saved.</summary>
     public static Action? PlayerBaseinfoComplete { get; set; }
 
     public override void Start()
@@ -57,7 +57,7 @@ public class RoleInfoEditor : Component
     [Callable]
     public static void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
 
-    /// <summary>Saves all or nothing.</summary>
+    /// <summary>Saves everything, or nothing if any field is wrong.</summary>
     [Callable]
     public void Save()
     {
@@ -87,7 +87,7 @@ public class RoleInfoEditor : Component
         WQUIManager.CloseDialog(Owner);
     }
 
-    /// <summary>Null for a day that never was or is still to come by years.</summary>
+    /// <summary>The birthday as it is typed in; null if there is no such day, or its year is still to come.</summary>
     private DateTime? Birthday =>
         birthdayInput.Select(NumberIn).ToArray() is [var year, var month, var day]
         && year >= FirstYear && year <= Clock.LocalNow.Year && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
@@ -96,7 +96,7 @@ public class RoleInfoEditor : Component
     private static int NumberIn(TextField input) =>
         int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>What was typed stays for the player to mend.</summary>
+    /// <summary>Says what is wrong. What was typed stays, so that the player can correct it.</summary>
     private static void Refuse(string reason, params TextField[] wrong)
     {
         MarketTools.ShowMarketToaster(reason, ToastSeconds);

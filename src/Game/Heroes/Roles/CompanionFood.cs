@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Something that a companion likes to eat: from the own stock, or else for gems.</summary>
+/// <summary>A dish that a companion likes. It comes from the player's own stock, or else costs gems.</summary>
 public class CompanionFood : Component
 {
     public Sprite icon;
     public Label amount;
 
-    /// <summary>Before the amount while it costs gems.</summary>
+    /// <summary>Shown before the amount while the dish costs gems.</summary>
     public SceneObject gems;
 
     private JueseEnum companion;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A hungry companion who stands on the farm shows what would be nice to eat. The bubble leads to where they are fed.</summary>
+/// <summary>A hungry companion on the farm shows what it would like to eat. The bubble leads to where companions are fed.</summary>
 public class CreateJueseTips : Component
 {
     private const float BubbleHeight = 6f;
@@ -14,7 +14,7 @@ public class CreateJueseTips : Component
 
     private string? Wish => HasOtherThingsInMind ? null : JueseDataManager.instance?.WishOf(jueseType);
 
-    /// <summary>Who is at work, on a visit or just learning has other things in mind.</summary>
+    /// <summary>Whether no wish shows: on a visit, for beginners, during the farm's lessons, and while the companion is at work.</summary>
     private bool HasOtherThingsInMind =>
         WQGameManager.VisitMode
         || WQLevelManager.CurLevel <= HerosTouch.LastLevelOfGreetings

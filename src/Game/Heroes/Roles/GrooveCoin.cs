@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A coin in the companions' dialog. It falls in on a bow, glints now and then, and waits for a finger.</summary>
+/// <summary>A coin in the companions' dialog. It falls in on an arc, glints now and then, and waits to be swept up.</summary>
 public class GrooveCoin : Component
 {
     private const string itemName = "coin";
     private const float GrowSeconds = 1f, GlintSeconds = 0.15f, ShortestRest = 4f;
 
-    /// <summary>Carries the picture; it flies while the coin itself already lies in its place.</summary>
+    /// <summary>Holds the picture, which is still flying while the coin itself already lies in its place.</summary>
     public SceneObject spriteParent;
 
     [Runtime] public GrooveCoinData data = new();
@@ -14,8 +14,8 @@ public class GrooveCoin : Component
     private JueseUpDialog dialog = null!;
     private Vector3? from;
 
-    /// <param name="dialog">Where it lies.</param>
-    /// <param name="data">What is saved of it.</param>
+    /// <param name="dialog">The dialog in which it lies.</param>
+    /// <param name="data">The coin's saved data.</param>
     /// <param name="from">Where it falls from, in the world; null for a coin that lies there already.</param>
     public void Setup(JueseUpDialog dialog, GrooveCoinData data, Vector3? from)
     {
@@ -36,12 +36,12 @@ public class GrooveCoin : Component
         Destroy(Owner);
     }
 
-    /// <summary>How high a thrown thing is over x: it starts and ends at two points and rises to a top above both.</summary>
+    /// <summary>The height of a thrown thing at x. Its arc starts and ends at two points, and rises to a top above both.</summary>
     public static float ArcHeight(Vector2 start, Vector2 end, float top, float x)
     {
         var k = Math.Sqrt((start.Y - top) / (end.Y - top));
         var middle = (start.X - k * end.X) / (1 - k);
-        // With both ends at one height there is no such middle.
+        // If both ends are at the same height, that middle doesn't exist.
         if (!((middle - start.X) * (middle - end.X) < 0))
             middle = (start.X + k * end.X) / (1 + k);
         return (float)(top + Math.Pow(x - middle, 2) * (start.Y - top) / Math.Pow(start.X - middle, 2));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A companion who stands on the farm: a tap leads to what there is to know; newcomers get a greeting.</summary>
+/// <summary>A companion on the farm: a tap opens the companions' dialog, while newcomers get a greeting.</summary>
 public class HerosTouch : WQTouchBehavior
 {
     internal const int LastLevelOfGreetings = 4;
@@ -13,7 +13,7 @@ public class HerosTouch : WQTouchBehavior
 
     private double greetedUntil;
 
-    /// <summary>Whatever else a tap does here, it does as well.</summary>
+    /// <summary>Always returns false, so that the tap also does whatever else it does here.</summary>
     public override bool OnTouch(WQGestureEvent gesture)
     {
         if (gesture is not WQTapEvent || WQGameManager.VisitMode || Get<BuildingHero>() is { IsIdle: false })

@@ -10,20 +10,20 @@ public sealed class JueseCurrency
     public int level;
     public float reduce;
 
-    /// <summary>"coin", "key" or "RMB"; 0 of it is free.</summary>
+    /// <summary>What the level is paid with: "coin", "key" or "RMB". An amount of 0 is free.</summary>
     public string costID = "";
 
     public int costValue;
 
     public string item1ID = "", item2ID = "", item3ID = "";
 
-    /// <summary>How much happier it gets.</summary>
+    /// <summary>How much each dish lifts the companion's mood.</summary>
     public int item1Value, item2Value, item3Value;
 
-    /// <summary>In gems, for who has none of it.</summary>
+    /// <summary>The price of each dish in gems, for a player who has none.</summary>
     public int item1Cost, item2Cost, item3Cost;
 
-    /// <summary>What it is good at, and what it says.</summary>
+    /// <summary>The keys of two texts: what the companion is good at, and what it says.</summary>
     public string desc1 = "", desc2 = "";
 
     public (string Item, int Mood, int Gems)[] Food => [(item1ID, item1Value, item1Cost), (item2ID, item2Value, item2Cost), (item3ID, item3Value, item3Cost)];

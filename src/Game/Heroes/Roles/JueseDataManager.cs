@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>What the player's helpers make easier, how far they have come and how they feel, and the coins that lie at their feet.</summary>
+/// <summary>The player's helpers: how much they shorten waits, their levels and moods, and the coins that lie at their feet.</summary>
 public class JueseDataManager : SavedComponent
 {
     public const int BestMood = 100, HungryMood = 60;
@@ -18,7 +18,7 @@ public class JueseDataManager : SavedComponent
     private static readonly JueseCurrency Unknown = new();
     private static readonly PerRun<List<Role>> roles = new(static () => []);
 
-    /// <summary>The tables of levels and of who stands in for whom.</summary>
+    /// <summary>The tables of levels, and of those who can stand in for the main characters.</summary>
     public TextAsset? jueseTextAsset, Asset_Role;
 
     public readonly List<GrooveCoinData> GrooveCoinList = [];
@@ -31,14 +31,14 @@ public class JueseDataManager : SavedComponent
     /// <summary>The number of the next coin.</summary>
     public long GrooveIndex { get; set; }
 
-    /// <summary>The parts by which helpers shorten a wait, from 0 to 1: for new orders, for what is built, and for what is planted.</summary>
+    /// <summary>How much helpers shorten a wait, from 0 to 1: for new orders, for what is built, and for what is planted.</summary>
     public static float orderBoardReduce => ReduceOf(JueseEnum.KVH1);
 
     public static float constructReduce => ReduceOf(JueseEnum.toboEr1);
 
     public static float reclaimReduce => ReduceOf(JueseEnum.toboDa1);
 
-    /// <summary>Moods go from 0 to 100.</summary>
+    /// <summary>The moods of the three main characters, from 0 to 100.</summary>
     public static int emotionValueToboda => MoodOf(JueseEnum.toboDa1)!.Value;
 
     public static int emotionValueTobor => MoodOf(JueseEnum.toboEr1)!.Value;
@@ -63,13 +63,15 @@ public class JueseDataManager : SavedComponent
             LoseMood(1);
     }
 
-    /// <summary>0 for who has learnt nothing yet.</summary>
+    /// <summary>A companion's level; 0 for one who has learnt nothing yet.</summary>
     public static int LevelOf(JueseEnum role) => PetManager.GetPetById((int)role)?.Level ?? 0;
 
-    /// <summary>Only the three main characters have moods; null for others.</summary>
+    /// <summary>A companion's mood. Null for all but the three main characters.</summary>
     public static int? MoodOf(JueseEnum role) => Moods.TryGetValue(role, out var key) ? Prefs.GetInt(key, UsualMood) : null;
 
-    /// <summary>What a hungry companion thinks of: the worse its mood, the dearer the dish. Null for who is content, and for who can't be fed yet.</summary>
+    /// <summary>
+    /// The dish that a hungry companion thinks of: the worse its mood, the dearer the dish. Null for one who is content, or can't be fed yet.
+    /// </summary>
     public string? WishOf(JueseEnum role)
     {
         if (MoodOf(role) is not (< HungryMood and var mood) || PetManager.GetPetById((int)role) is not { IsLock: false })
@@ -78,7 +80,7 @@ public class JueseDataManager : SavedComponent
         return GetJuese(role).Food[dish].Item;
     }
 
-    /// <summary>Somebody has eaten something nice.</summary>
+    /// <summary>Lifts the mood of a companion who has eaten.</summary>
     public static void Cheer(JueseEnum role, int more)
     {
         if (MoodOf(role) is not { } mood)
@@ -87,24 +89,24 @@ public class JueseDataManager : SavedComponent
         Prefs.Save();
     }
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>All roles, in the order of the table.</summary>
     public static IReadOnlyList<Role> GetRoleList() => roles.Value;
 
     public static List<Role> GetLockRoleList() => roles.Value.FindAll(static role => role.IsLock);
 
     public static Role? GetRole(JueseEnum type) => roles.Value.Find(role => role.type == (int)type);
 
-    /// <summary>The best whom the player has won for a main character, an empty one before that.</summary>
+    /// <summary>The best role that the player has won for a main character; an empty one if there is none.</summary>
     public static Role GetBestUnlockRole(JueseEnum type)
     {
         var own = roles.Value.FindAll(role => role.type == (int)type && !role.IsLock);
         return own.Find(static role => role.index == 1) ?? own.FindLast(static role => role.index is 0 or 2) ?? new Role();
     }
 
-    /// <summary>The companion's present level.</summary>
+    /// <summary>The row of a companion's present level.</summary>
     public JueseCurrency GetJuese(JueseEnum kind) => getJueseData(kind, LevelOf(kind));
 
-    /// <summary>An empty row for a level that nobody reaches.</summary>
+    /// <summary>The row of a companion's level; an empty one for a level that nobody reaches.</summary>
     public JueseCurrency getJueseData(JueseEnum kind, int level) => levels.GetValueOrDefault(((int)kind, level), Unknown);
 
     /// <summary>How often coins may still fall today.</summary>
@@ -116,7 +118,7 @@ public class JueseDataManager : SavedComponent
         return CoinFallsADay;
     }
 
-    /// <summary>Uses up one of today's falls.</summary>
+    /// <summary>Uses up one of today's falls. False when none is left.</summary>
     public static bool FallCoin()
     {
         if (GetFallCoinSurplusCount() is not (> 0 and var left))
@@ -142,7 +144,7 @@ public class JueseDataManager : SavedComponent
         GrooveIndex = fields.Value("GrooveIndex", GrooveIndex);
     }
 
-    /// <summary>A clock that was set back gives it back.</summary>
+    /// <summary>Lowers all moods. If the clock was set back, the steps are negative, and give back what was lost.</summary>
     private void LoseMood(int steps)
     {
         foreach (var (role, key) in Moods)

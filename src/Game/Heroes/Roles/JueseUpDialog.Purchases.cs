@@ -5,7 +5,7 @@ public partial class JueseUpDialog
     private const int LevelPoint = 7, TenLevelsPoint = 8, LevelsAtOnce = 10, CoinsForLevel = 3;
     private const string LevelReason = "RoleNormalLevelUp";
 
-    /// <summary>Welcomes the companion that is shown.</summary>
+    /// <summary>Buys the companion that is shown.</summary>
     [Callable]
     public void OnBuyRole()
     {
@@ -24,7 +24,7 @@ public partial class JueseUpDialog
             });
     }
 
-    /// <summary>One level, for what it costs, or for money when the player is short of that. Who isn't here yet is welcomed first.</summary>
+    /// <summary>Buys one level, or offers it for money when the player is short of what it costs. A companion who isn't here yet is bought first.</summary>
     [Callable]
     public void levelup()
     {
@@ -47,7 +47,7 @@ public partial class JueseUpDialog
             });
     }
 
-    /// <summary>Ten levels at once, for money.</summary>
+    /// <summary>Buys ten levels at once, for money.</summary>
     [Callable]
     public void levelupSp()
     {
@@ -68,7 +68,7 @@ public partial class JueseUpDialog
         Instance?.Celebrate();
     }
 
-    /// <summary>Also when the dialog has closed or shows somebody else by now.</summary>
+    /// <summary>Raises a companion's level, even if the dialog has closed or shows somebody else by now.</summary>
     private static void Raise(Pet companion, int levels)
     {
         companion.Level += levels;

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>The player's companions: who they are, what they help with, how they win levels and what they like. Coins fall at their feet.</summary>
+/// <summary>The player's companions: who they are, what they help with, how they gain levels and what they like. Coins fall at their feet.</summary>
 public partial class JueseUpDialog : Component
 {
-    /// <summary>For the statistics: where the dialog was opened.</summary>
+    /// <summary>From where the dialog was opened, for the statistics.</summary>
     public const int TappedOnFarm = 44, OpenedByHud = 43;
 
     private const int FirstCoins = 2, MostCoins = 4;
 
-    /// <summary>Where coins lie, in their own panel, and how far apart they fall.</summary>
+    /// <summary>The area in which coins lie, in the coordinates of their panel.</summary>
     private static readonly Rect CoinRoom = new(-130f, 50f, 510f, 30f);
 
     private const float CoinDistance = 100f, Reach = 60f;
@@ -18,20 +18,20 @@ public partial class JueseUpDialog : Component
 
     public QXItemModeMove turntable;
 
-    /// <summary>The row of all companions; its first child is their template.</summary>
+    /// <summary>The row of all companions. Its first child is the template of all.</summary>
     public Grid list;
 
     public Label nameLabel, levelLabel, reduceDesc1, speechLabel;
 
-    /// <summary>What the companion adds now and at the last level.</summary>
+    /// <summary>How much the companion helps now, and how much at the last level.</summary>
     public Label accelerateUp, accelerateFull;
 
     public Slider share;
 
-    /// <summary>Only for who has moods.</summary>
+    /// <summary>Shown only for companions who have moods.</summary>
     public SceneObject foodPart;
 
-    /// <summary>The others, and who is not here yet, introduce themselves instead.</summary>
+    /// <summary>Shown for all others, and for those who aren't here yet: they introduce themselves.</summary>
     public SceneObject chatPart;
 
     public Label chatLabel;
@@ -42,34 +42,34 @@ public partial class JueseUpDialog : Component
     public SceneObject levelupBtn, levelupSpBtn, levelUpFull, buyBtn;
     public Label nextLevelLabel;
 
-    /// <summary>Lives where levels and companions are paid for.</summary>
+    /// <summary>The icons of what levels and companions are paid with.</summary>
     public Sprite levelUpIcon, buyIcon;
 
     public Label levelUpCost, buyCost;
 
-    /// <summary>Flashes when something has been learnt.</summary>
+    /// <summary>Flashes when the companion has been bought or has gained a level.</summary>
     public SceneObject levelupEffect;
 
-    /// <summary>Where coins lie, and where they come from. Their template is the panel's first child.</summary>
+    /// <summary>The panel in which coins lie, and the place where they come from. The panel's first child is their template.</summary>
     public SceneObject groovePanel, initFallPosObj;
 
-    /// <summary>How much higher than both ends coins fly, and how many of their ways they make in a second.</summary>
+    /// <summary>How much higher than both ends coins fly, and how much of their way they cover in a second.</summary>
     public float flyOffsetY = 110f, flySpeed = 1.4f;
 
     private int curIndex;
     private Vector3? lastCoin;
 
-    /// <summary>From where it was opened, for the statistics.</summary>
+    /// <summary>From where the dialog was opened, for the statistics.</summary>
     public static int OpenPos { get; private set; }
 
-    /// <summary>Whom the next dialog shows first.</summary>
+    /// <summary>The companion that the next dialog shows first.</summary>
     public static JueseEnum jueseDialog { get; set; }
 
     public static JueseUpDialog? Instance { get; private set; }
 
     private Pet Companion => PetManager.GetPetById(curIndex)!;
 
-    /// <summary>The companion's own in the row of all.</summary>
+    /// <summary>The card of the shown companion, in the row of all.</summary>
     internal SceneObject Card => list.Owner.GetAllInChildren<PetUpItem>().Find(static item => item.selectObj.Active)!.Owner;
 
     private static JueseDataManager Levels => JueseDataManager.instance!;
@@ -91,7 +91,7 @@ public partial class JueseUpDialog : Component
         WQEngineNotifications.ResourceChanged -= OnResourceChanged;
     }
 
-    /// <param name="openPos">From where, for the statistics.</param>
+    /// <param name="openPos">From where the dialog is opened, for the statistics.</param>
     public static void Open(JueseEnum companion, int openPos)
     {
         if (Instance != null)
@@ -128,7 +128,7 @@ public partial class JueseUpDialog : Component
     [Callable]
     public void OnCloseButtonClick() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>All but the figure itself.</summary>
+    /// <summary>Refreshes everything but the figure itself.</summary>
     public void Refresh()
     {
         var (companion, level) = (Companion, Companion.Level);
@@ -165,7 +165,7 @@ public partial class JueseUpDialog : Component
         ShowPrice(buyIcon, buyCost, companion.costType ?? "", companion.costValue);
     }
 
-    /// <summary>One of the companion's own sentences.</summary>
+    /// <summary>Lets the companion say one of its own sentences.</summary>
     /// <param name="mood">"Hello", "Hungry" or "Happy".</param>
     public void Say(string mood)
     {
@@ -173,7 +173,7 @@ public partial class JueseUpDialog : Component
         speechLabel.Owner.Active = foodPart.Active || mood != "Hello";
     }
 
-    /// <summary>The finger sweeps up the coins that it comes by.</summary>
+    /// <summary>Collects the coins that the finger passes.</summary>
     public override void Update()
     {
         if (!Pointer.IsDown || Pointer.Pressed?.GetInParents<JueseUpDialog>() != this || Pointer.PlaceIn(groovePanel) is not { } finger)

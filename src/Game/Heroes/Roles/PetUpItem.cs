@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A companion in the row below their dialog: how far it has come, or what it costs.</summary>
+/// <summary>A companion's card in the row of the dialog: its level, or its price.</summary>
 public class PetUpItem : Component
 {
-    /// <summary>How large the small figure is, and where: people are seen down to the belt, animals whole.</summary>
+    /// <summary>The size of the small figure, and how low it stands: people are seen down to the belt, animals whole.</summary>
     private const float Zoom = 0.4f, PersonFeet = -94f, AnimalFeet = -31f;
 
     private static readonly ColorEffect Unknown = ColorEffect.None with { Gray = 1f };

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Somebody who can stand in for one of the three main characters. Who costs nothing is there from the start.</summary>
+/// <summary>Somebody who can stand in for one of the three main characters. A role that costs nothing is there from the start.</summary>
 public sealed class Role : IComparable<Role>
 {
     private const int MaxLevel = 30;
@@ -10,24 +10,24 @@ public sealed class Role : IComparable<Role>
     public int id;
     public string name = "";
 
-    /// <summary>For whom, as in <see cref="JueseEnum"/>.</summary>
+    /// <summary>The main character that it stands in for, as in <see cref="JueseEnum"/>.</summary>
     public int type;
 
-    /// <summary>0 is the main character, 1 the best.</summary>
+    /// <summary>0 for the main character itself, 1 for the best role.</summary>
     public int index;
 
-    /// <summary>Where money is paid for it.</summary>
+    /// <summary>The pay point where it is sold for money.</summary>
     public int chargeId;
 
     public string addition = "", atlas = "", sprite = "", prefab = "";
 
-    /// <summary>"rmb" for money or an item, a colon, and how much.</summary>
+    /// <summary>The price: "rmb" for money or an item, a colon, and the amount. Without a colon it is free.</summary>
     public string cost = "";
 
-    /// <summary>Of the model.</summary>
+    /// <summary>The scale of the model.</summary>
     public float scale;
 
-    /// <summary>So many films win it.</summary>
+    /// <summary>How many films the player must watch to win it.</summary>
     public int videoUnlock;
 
     public string costType => IsFree ? "" : cost.Split(':')[0];
@@ -56,7 +56,7 @@ public sealed class Role : IComparable<Role>
         }
     }
 
-    /// <summary>Films seen for it so far.</summary>
+    /// <summary>How many films the player has watched for it.</summary>
     public int videoCompleteAmount
     {
         get => Prefs.GetInt("jueseVideo_" + id);
@@ -75,10 +75,10 @@ public sealed class Role : IComparable<Role>
         _ => "rolelevel_" + id,
     };
 
-    /// <summary>The dearest first.</summary>
+    /// <summary>Sorts the dearest first.</summary>
     public int CompareTo(Role? other) => other is null ? -1 : (-costValue, id).CompareTo((-other.costValue, other.id));
 
-    /// <summary>What ten levels at once cost.</summary>
+    /// <summary>The price of ten levels at once.</summary>
     public (string Item, int Amount) GetSuperLevelCostByLevel() => Level switch
     {
         < 10 => ("coin", 2000),

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells for a moment how much of a wait a helper spares the player.</summary>
+/// <summary>Tells for a moment how much of a wait a helper saves the player.</summary>
 public class TimeReductionUI : Component
 {
     private const float EffectAt = 0.7f, ReductionAt = 1f, LeavesAt = 2.7f, EndsAt = 3f;
@@ -9,12 +9,12 @@ public class TimeReductionUI : Component
     private static int level;
     private static string? ori, sub;
 
-    /// <summary>How far the helper has come.</summary>
+    /// <summary>The stars for the helper's level.</summary>
     public Sprite[] levelStars = [];
 
     public SceneObject toboDaImage, toboErImage, KVHImage;
 
-    /// <summary>What the wait is for.</summary>
+    /// <summary>Signs for what the wait is about: something to build, or an order.</summary>
     public SceneObject hammer, order;
 
     public SceneObject desc, effect;
@@ -22,15 +22,15 @@ public class TimeReductionUI : Component
     public Animation timeInAndOut;
 
     /// <param name="type">One of the three main helpers.</param>
-    /// <param name="original">Seconds without the helper.</param>
-    /// <param name="subtract">Seconds that are spared.</param>
+    /// <param name="original">The wait without the helper, in seconds.</param>
+    /// <param name="subtract">How many seconds the helper saves.</param>
     public static TimeReductionUI? Show(JueseEnum type, int original, int subtract)
     {
         setValue(type, JueseDataManager.LevelOf(type), original, subtract);
         return WQUIManager.Instance?.OpenCustomDialog<TimeReductionUI>();
     }
 
-    /// <summary>Nobody waits for it.</summary>
+    /// <summary>Nothing that waits for open dialogs to close has to wait for this one.</summary>
     public override void Awake() => Get<WQDialog>()!.IgnoreOpen = true;
 
     public override void Start()
