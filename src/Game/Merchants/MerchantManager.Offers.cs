@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Offers for a merchant who keeps none himself: goods of the workshops on his list, and none of them twice.</summary>
+/// <summary>Offers for merchants who keep none themselves: goods of the workshops on their list, each only once.</summary>
 public partial class MerchantManager
 {
-    /// <summary>His first offers, in place of any others.</summary>
+    /// <summary>Makes a merchant's first offers, in place of any others.</summary>
     public List<ProtoMerchantOffer> GetInitialOffers(string merchantId)
     {
         _merchantOffers[merchantId] = [];
@@ -11,7 +11,7 @@ public partial class MerchantManager
         return _merchantOffers[merchantId];
     }
 
-    /// <summary>After goods that no longer exist are replaced. Null for who has no list.</summary>
+    /// <summary>A merchant's offers. Goods that no longer exist are replaced first. Null for a merchant without offers.</summary>
     public List<ProtoMerchantOffer>? GetOffers(string merchantId)
     {
         var offers = _merchantOffers.GetValueOrDefault(merchantId);
@@ -21,10 +21,10 @@ public partial class MerchantManager
         return offers;
     }
 
-    /// <summary>What follows on an offer that was sold.</summary>
+    /// <summary>Replaces an offer that was sold.</summary>
     public ProtoMerchantOffer NewOffer(string merchantId, int index) => Put(merchantId, index, GetNewOffer(merchantId, index)!);
 
-    /// <summary>What follows on an offer that the player sent away. It lets one wait.</summary>
+    /// <summary>Replaces an offer that the player sent away. The new one has to wait.</summary>
     public ProtoMerchantOffer DismissOffer(string merchantId, int index)
     {
         var offer = GetNewOffer(merchantId, index)!;
@@ -32,7 +32,7 @@ public partial class MerchantManager
         return Put(merchantId, index, offer);
     }
 
-    /// <summary>One more; null when he asks for everything already.</summary>
+    /// <summary>Adds an offer; null when the merchant already asks for everything.</summary>
     public ProtoMerchantOffer? AddOffer(string merchantId)
     {
         if (GetNewOffer(merchantId, -1) is not { } offer)
@@ -42,9 +42,9 @@ public partial class MerchantManager
         return offer;
     }
 
-    /// <summary>Something else than the old offer, or that again with another amount.</summary>
-    /// <param name="merchantId">Whose list it is for.</param>
-    /// <param name="oldOfferIndex">The place to be filled; -1 for none, and then there may be no offer.</param>
+    /// <summary>Finds an offer for goods that aren't on the list yet or, if there are none, repeats the old one with another amount.</summary>
+    /// <param name="merchantId">The merchant whose list it is for.</param>
+    /// <param name="oldOfferIndex">The position of the offer to replace; -1 for none, and then there may be no new one.</param>
     public ProtoMerchantOffer? GetNewOffer(string merchantId, int oldOfferIndex)
     {
         var offers = _merchantOffers[merchantId];
@@ -52,14 +52,14 @@ public partial class MerchantManager
                ?? MerchantMangerComponent.Repeat(oldOfferIndex < 0 ? null : offers[oldOfferIndex], canBeOfMany: false);
     }
 
-    /// <summary>Tops the list up with what opened at the player's level.</summary>
+    /// <summary>Tops up a merchant's list with goods that became available at the player's level.</summary>
     public void RefreshForNewlyUnlockedOffers(string merchantId)
     {
         if (GetOffers(merchantId) is not null)
             Fill(merchantId, true);
     }
 
-    /// <summary>For trying out: he asks for this, and for his first wish no longer.</summary>
+    /// <summary>For testing: the merchant asks for this item, and drops his first offer.</summary>
     public void DebugAddItemToOfferPool(string merchantId, string itemId)
     {
         if (_merchantOffers.GetValueOrDefault(merchantId) is not { } offers || ItemManager.Instance?.GetItem(itemId) is not { } item
@@ -106,7 +106,7 @@ public partial class MerchantManager
         return MerchantMangerComponent.SortByChance([.. pool.Where(static offer => offer.amount > 0).DistinctBy(static offer => offer.itemId)]);
     }
 
-    /// <summary>Who has no such workshop is asked half as often.</summary>
+    /// <summary>Makes an offer for an item. It comes half as often if the player doesn't have the workshop.</summary>
     private static ProtoMerchantOffer BuildSingleOffer(ProtoInventoryItem item, float chance, string workshopId)
     {
         var levels = Math.Max(-1, WQLevelManager.CurLevel - item.levelUnlock);

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Whoever is away hears that a merchant leaves soon, or that one is back. The merchants ask for it when the player goes.</summary>
+/// <summary>Reminds a player who is away that a merchant leaves soon, or is back. The merchants ask for it when the player leaves the game.</summary>
 public partial class MerchantManager
 {
     private const string Departing = "_departing", Returned = "_returned";
 
     private const long Ahead = 3 * WQTime.HOUR;
 
-    /// <param name="merchantData">Who leaves.</param>
-    /// <param name="merchantArriveTimeStamp">When he came.</param>
-    /// <param name="incompleteOfferCount">What the player still lacks for him.</param>
+    /// <param name="merchantData">The merchant who leaves.</param>
+    /// <param name="merchantArriveTimeStamp">When the merchant came.</param>
+    /// <param name="incompleteOfferCount">How many goods the merchant still waits for.</param>
     public static void AddMerchantDepartingLocalNotification(ProtoMerchant merchantData, long merchantArriveTimeStamp, int incompleteOfferCount) => Remind(
         merchantData, Departing, merchantArriveTimeStamp + merchantData.activeSeconds - Ahead,
         "itemCount", incompleteOfferCount, "countNoun", VLoc.TK("App", merchantData.id + Departing + "_noun", "", incompleteOfferCount));
@@ -17,7 +17,7 @@ public partial class MerchantManager
     public static void AddMerchantReturnedLocalNotification(ProtoMerchant merchantData, long merchantDepartTimeStamp, int completeOfferCount) =>
         Remind(merchantData, Returned, merchantDepartTimeStamp + merchantData.waitSeconds, "itemCount", completeOfferCount);
 
-    /// <summary>Neither comes: he is here, and stays as long as the player likes.</summary>
+    /// <summary>Removes both reminders of a merchant.</summary>
     public static void RemoveMerchantLocalNotifications(ProtoMerchant merchantData)
     {
         NotificationManager.Instance?.RemoveLocalNotification(NotificationSubtype.Others, merchantData.id + Departing);

@@ -11,12 +11,12 @@ public partial class MerchantManager
 
     public void LogSale1d(string item, int amount) => _soldItems1d = WithSale(_soldItems1d, Day, item, amount);
 
-    /// <summary>Within the ten minutes before the latest sale.</summary>
+    /// <summary>How much of an item was sold in the ten minutes before the latest sale.</summary>
     public int SoldItems10m(string item) => Count(_soldItems10m, item);
 
     public int SoldItems1d(string item) => Count(_soldItems1d, item);
 
-    /// <summary>What is too old leaves with the next sale.</summary>
+    /// <summary>Adds a sale to a log, and drops those that are too old.</summary>
     private static List<OrderedMap> WithSale(List<OrderedMap> log, long window, string item, int amount)
     {
         var now = WQTime.CurrentUnix();

@@ -33,7 +33,9 @@ public partial class MerchantManager
         _soldItems1d = QXUtil.GetList(membersAndValues, "completed1d") ?? [];
     }
 
-    /// <summary>Shorter than what the merchants save who keep their offers themselves: these ask for one good each, and pay no bonus.</summary>
+    /// <summary>
+    /// Saves an offer of a merchant who keeps none himself. It is shorter than that of others, as it asks for one good only and pays no bonus.
+    /// </summary>
     public static BlobSaveDictionary GetSaveDataForProtoOffer(ProtoMerchantOffer mo) => new()
     {
         { "id", mo.id },

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>What the merchants of the farm have in common: their records, the offers of those who keep none themselves, and what they bought lately.</summary>
 public partial class MerchantManager : Component, IUserBlobCallbacks2
 {
-    /// <summary>The place in a list is the offer's place before the player.</summary>
+    /// <summary>The offers of each merchant, in the order in which the player sees them.</summary>
     private readonly Dictionary<string, List<ProtoMerchantOffer>> _merchantOffers = [];
 
     private Dictionary<string, ProtoMerchant>? _merchantData;
@@ -20,7 +20,7 @@ public partial class MerchantManager : Component, IUserBlobCallbacks2
 
     public override void OnDestroy() => _merchantData = null;
 
-    /// <summary>Null for who is no merchant.</summary>
+    /// <summary>A merchant's record; null if there is no such merchant.</summary>
     public ProtoMerchant? GetMerchant(string merchantId) => Merchants.GetValueOrDefault(merchantId);
 
     public int GetWaitSeconds(string merchantId) => GetMerchant(merchantId)?.offerWaitSeconds ?? 0;
@@ -37,10 +37,10 @@ public partial class MerchantManager : Component, IUserBlobCallbacks2
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Read when first asked for: what is saved is restored by it.</summary>
+    /// <summary>All merchants' records. They are read on first use, as the saved game is restored by them.</summary>
     private Dictionary<string, ProtoMerchant> Merchants => _merchantData ??= WQProtoDatabase.GetDataByType<ProtoMerchant>() ?? [];
 
-    /// <summary>A merchant without a condition is always open, and so is one that nobody knows.</summary>
+    /// <summary>Whether a merchant is open. One without a condition always is, and so is an unknown one.</summary>
     public static object IsMerchantOpen(string merchantId) =>
         (WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId)?.openExpression).EvaluateOrDefault(true);
 }

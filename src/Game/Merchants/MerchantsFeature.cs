@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What those who buy from the farm add.</summary>
+/// <summary>What merchants add to the farm's map, and their sounds.</summary>
 public sealed class MerchantsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>

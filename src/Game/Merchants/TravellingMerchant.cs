@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A merchant with a place on the farm, who comes and goes by himself.</summary>
 public abstract class TravellingMerchant : WQTouchBehavior
 {
-    /// <summary>Over his empty place.</summary>
+    /// <summary>Shown over the merchant's empty place.</summary>
     public AwaySign? awaySign;
 
     protected string _merchantId = "";
@@ -11,7 +11,7 @@ public abstract class TravellingMerchant : WQTouchBehavior
 
     protected static MerchantManager Merchants => MerchantManager.Instance!;
 
-    /// <summary>Everything stands that he may ask for.</summary>
+    /// <summary>Whether everything on the farm is loaded that the merchant may ask for.</summary>
     protected bool IsLoaded { get; private set; }
 
     public override void Awake()
@@ -38,7 +38,7 @@ public abstract class TravellingMerchant : WQTouchBehavior
 
     protected virtual void OnWorldLoaded() { }
 
-    /// <param name="isAtOnce">Without the way.</param>
+    /// <param name="isAtOnce">Whether the merchant comes or goes at once, without being seen on the way.</param>
     protected abstract void ShowPlace(bool isAtOnce);
 
     protected abstract void AskForReminders(NotificationManager reminders);

@@ -5,7 +5,7 @@ public class PikesMerchantBehavior : MerchantBehavior
 {
     public WQDialog? fastFinishDialogPrefab;
 
-    /// <summary>It sails in and out with two clips.</summary>
+    /// <summary>Plays the clips with which the barge sails in and out.</summary>
     public Animation? sail;
 
     public string comesClip = "", goesClip = "";
@@ -45,7 +45,7 @@ public class PikesMerchantBehavior : MerchantBehavior
 
     private void OnPayToRush() => _pikesMerchant!.SetActiveState(true);
 
-    /// <summary>Nobody waits for a barge that does no business yet: until then it stays.</summary>
+    /// <summary>Shows whether the barge is there. One that does no business yet always stays, as nobody waits for it.</summary>
     private void ShowState()
     {
         var comes = _pikesMerchant.Alive() is { } barge && (barge.isActive || WQLevelManager.CurLevel < UnlockLevel);

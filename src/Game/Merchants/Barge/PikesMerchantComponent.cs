@@ -1,8 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// The river barge's offers. Each visit it craves one good, and pays its bonus only for that and for what is made of it.
-/// One offer at least asks for such.
+/// The river barge's offers. At each visit it craves one good, and pays its bonus only for that and for what is made of it. At least one offer asks for these.
 /// </summary>
 public class PikesMerchantComponent : MerchantMangerComponent
 {
@@ -11,13 +10,13 @@ public class PikesMerchantComponent : MerchantMangerComponent
     private long lastTimestamp;
     private bool isLoaded;
 
-    /// <summary>It lies at the jetty.</summary>
+    /// <summary>Whether the barge lies at the jetty.</summary>
     public bool isActive { get; private set; }
 
-    /// <summary>What it craves now; while it is away, what it will crave.</summary>
+    /// <summary>The good that the barge craves now or, while it is away, will crave next time.</summary>
     public string specialItemId { get; private set; } = "";
 
-    /// <summary>It came or went.</summary>
+    /// <summary>Raised when the barge has come or gone.</summary>
     public event Action? Changed;
 
     /// <summary>When the present visit, or the time away, is over.</summary>
@@ -47,17 +46,17 @@ public class PikesMerchantComponent : MerchantMangerComponent
     {
         if (!isLoaded || WQGameManager.VisitMode || _merchantData is null)
             return;
-        // After the clock was set back no period is longer than from its beginning.
+        // If the clock was set back, the present period lasts no longer than a whole one.
         lastTimestamp = Math.Min(lastTimestamp, WQTime.CurrentUnix());
         if (WQTime.CurrentUnix() > EndTime)
             SetActiveState(!isActive);
     }
 
-    /// <summary>It comes or goes now. Going, it makes up its mind for the next time.</summary>
+    /// <summary>Lets the barge come or go now. When it goes, it chooses its offers for the next time.</summary>
     public void SetActiveState(bool active)
     {
         (isActive, lastTimestamp) = (active, WQTime.CurrentUnix());
-        // It takes along what lies on its deck.
+        // What lay on its deck has gone with it.
         if (active)
             StowAway();
         else
@@ -66,7 +65,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
         Changed?.Invoke();
     }
 
-    /// <summary>By weight; what the player holds already comes up half as often.</summary>
+    /// <summary>Chooses the good that the barge craves, by weight. Goods that the player holds come up half as often.</summary>
     public void PickSpecialItem()
     {
         var offers = BuildOfferPool(false);
@@ -122,7 +121,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
         specialItemId = QXUtil.GetOrDefault(membersAndValues, "specialItemId", "");
     }
 
-    /// <summary>For a farm that makes few goods it also asks for others, rather than come for nothing.</summary>
+    /// <summary>For a farm that makes few goods, the barge also asks for others, instead of coming for nothing.</summary>
     protected override List<ProtoMerchantOffer> BuildOfferPool(bool sort)
     {
         var pool = base.BuildOfferPool(sort);
@@ -131,7 +130,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
 
     protected override bool ValidateOffer(ProtoMerchantOffer offer) => !_merchantOffers.Exists(other => other.id == offer.id);
 
-    /// <summary>What it craves, as long as no other offer asks for it.</summary>
+    /// <summary>An offer for the craved good, unless there is one already.</summary>
     protected override ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers) =>
         _merchantOffers.Exists(IsCraved) ? null : offers.Concat(BuildOfferPool(true)).FirstOrDefault(IsCraved);
 
@@ -145,7 +144,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
 
     private static bool IsMadeOf(ProtoMerchantOffer offer, string good) => offer.items?.All(line => IsMadeOf(line.itemId, good)) == true;
 
-    /// <summary>The good itself, or what is made of it.</summary>
+    /// <summary>Whether an item is this good, or made of it.</summary>
     private static bool IsMadeOf(string item, string good) => item == good || (Items?.GetItem(item)?.purchaseCosts ?? []).Any(cost => IsMadeOf(cost.Key, good));
 
     private void AskForReminders(NotificationManager reminders)
@@ -174,7 +173,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
         Changed?.Invoke();
     }
 
-    /// <summary>Whoever may meet it need not wait for it.</summary>
+    /// <summary>The barge comes at once when the player reaches its level.</summary>
     private void OnLevelUp(WQLevelManager levelManager, ProtoLevel newLevel)
     {
         if (!isLoaded || newLevel.level != _merchantData?.levelUnlock)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The barge is away. It also tells what it will crave.</summary>
+/// <summary>Shown while the barge is away. It also tells what the barge will crave.</summary>
 public class PikesMerchantOutDialog : LargeFastFinishDialog
 {
     public Label? nextSpecialText;

@@ -8,13 +8,13 @@ public class AwaySign : Component
     private Func<long> end = static () => 0;
     private int shownSeconds = -1;
 
-    /// <summary>Until the merchant of that place is back; 0 for who is there.</summary>
+    /// <summary>Seconds until the merchant of a place is back; 0 for one who is there.</summary>
     public static int SecondsAt(SceneObject? place) => place?.GetInChildren<AwaySign>(true) is { Owner.Active: true } sign ? sign.SecondsLeft : 0;
 
     private int SecondsLeft => (int)Math.Max(0, end() - WQTime.CurrentUnix());
 
-    /// <param name="isAway">The clock is of use.</param>
-    /// <param name="returns">When he is back, in Unix seconds; it may change.</param>
+    /// <param name="isAway">Whether to show the clock.</param>
+    /// <param name="returns">Gives the time when the merchant is back, in Unix seconds. It may change.</param>
     public void Show(bool isAway, Func<long> returns)
     {
         end = returns;

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Where a merchant puts what he is handed: a truck, a deck, a table. Its pictures are the places, and goods fly there from their card.</summary>
+/// <summary>Where a merchant puts what he is handed: a truck, a deck, a table. Each of its pictures is a place, and goods fly there from their card.</summary>
 public class HandedGoods : Component
 {
     private const float FlightSeconds = 0.7f, NextSeconds = 0.15f, DipSeconds = 0.1f;
 
-    /// <summary>Before all cards.</summary>
+    /// <summary>The depth at which goods fly, in front of all cards.</summary>
     private const float InFront = -20f;
 
     /// <summary>How high goods rise on their way, and how far their carrier gives way under them.</summary>
@@ -13,14 +13,14 @@ public class HandedGoods : Component
 
     public SceneObject? carrier;
 
-    /// <summary>For a place on the farm: whose goods lie here.</summary>
+    /// <summary>The merchant whose goods lie here, for a place on the farm.</summary>
     public MerchantMangerComponent? merchant;
 
     private List<(Sprite Sprite, Vector3 Home, Vector3 Room)>? places;
     private int taken = -1;
     private float rest;
 
-    /// <summary>Goods may be laid here while it is hidden.</summary>
+    /// <summary>The places, looked up when first needed: goods may be laid here while this is hidden.</summary>
     private List<(Sprite Sprite, Vector3 Home, Vector3 Room)> Places => places ??=
         [.. Owner.GetAllInChildren<Sprite>(true).Select(static place => (place, place.Owner.LocalPosition, place.Owner.LocalScale))];
 
@@ -37,7 +37,7 @@ public class HandedGoods : Component
             Lay(merchant.Taken);
     }
 
-    /// <summary>At once, as from before.</summary>
+    /// <summary>Shows goods at once, as if they had been lying here.</summary>
     public void Lay(IReadOnlyList<string> goods)
     {
         taken = goods.Count;
@@ -49,7 +49,7 @@ public class HandedGoods : Component
         }
     }
 
-    /// <summary>All goods of a card, one after another. When there is no room, what lies here was stowed away.</summary>
+    /// <summary>Lets all goods of a card fly here, one after another. If there is no room, the earlier ones have been stowed away.</summary>
     public void Take(MerchantOfferCell card)
     {
         foreach (var (i, good) in card.Goods.Index())

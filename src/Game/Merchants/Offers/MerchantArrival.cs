@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>How merchants come and go: on their way and with a sound, or at once where the player finds them so.</summary>
+/// <summary>Shows how merchants come and go: with a clip and a sound, or at once if the player finds them so.</summary>
 public static class MerchantArrival
 {
-    /// <param name="way">Has the clip; without it nothing moves.</param>
-    /// <param name="clip">Comes or goes.</param>
-    /// <param name="sound">Heard by who is there.</param>
-    /// <param name="isAtOnce">Without the way.</param>
+    /// <param name="way">Plays the clip. Without it nothing moves.</param>
+    /// <param name="clip">The clip in which the merchant comes or goes.</param>
+    /// <param name="sound">The sound, which is only heard on the farm.</param>
+    /// <param name="isAtOnce">Whether to skip to the end of the clip.</param>
     public static void Play(Animation? way, string clip, string sound, bool isAtOnce)
     {
         if (way == null || !way.Play(clip))

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A merchant's place in the world: a tap opens his offers, and he ends the waits for new ones.</summary>
+/// <summary>A merchant's place in the world: a tap opens the offers. It also ends the waits for new ones.</summary>
 public class MerchantBehavior : WQTouchBehavior
 {
     private const string OrderBoard = "Order_Board_01";
@@ -11,13 +11,15 @@ public class MerchantBehavior : WQTouchBehavior
 
     public WQDialog? merchantDialog;
 
-    /// <summary>Says before his level who he is: "…_Title" and so on in the package "Dialogs".</summary>
+    /// <summary>
+    /// The key prefix of the texts that tell who the merchant is while the player's level is too low, such as "Sophia_Title" in the package "Dialogs".
+    /// </summary>
     public string lockedText = "Sophia";
 
-    /// <summary>His portrait beside it, if he is not Sophia.</summary>
+    /// <summary>The portrait beside these texts; empty for Sophia's.</summary>
     public string lockedPicture = "";
 
-    /// <summary>Tells who he is when the player comes for the first time.</summary>
+    /// <summary>Whether the merchant says who he is when the player comes for the first time.</summary>
     public bool introducesHimself;
 
     private string _merchantId = "";
@@ -25,12 +27,12 @@ public class MerchantBehavior : WQTouchBehavior
     private ProtoMerchant? _data;
     private MerchantUpdateVisual? _visual;
 
-    /// <summary>The farm's merchant, where there is no matter which.</summary>
+    /// <summary>Any merchant of the farm, where it doesn't matter which.</summary>
     public static MerchantBehavior? Instance => m_instance != null ? m_instance : m_instance = _merchantInstances.Value.FirstOrDefault();
 
     public static MerchantBehavior? GetInstanceById(string id) => GetInstanceByIdHashSet([id]);
 
-    /// <summary>The first who has one of the ids; "PikesBarge_01,2" also answers to "PikesBarge_01".</summary>
+    /// <summary>The first merchant with one of the ids. "PikesBarge_01,2" also answers to "PikesBarge_01".</summary>
     public static MerchantBehavior? GetInstanceByIdHashSet(HashSet<string> ids) =>
         _merchantInstances.Value.FirstOrDefault(merchant => ids.Contains(merchant._merchantId) || ids.Contains(merchant._merchantId.Split(',')[0]));
 
@@ -86,7 +88,7 @@ public class MerchantBehavior : WQTouchBehavior
     /// <summary>A flag that is set once the player has met a merchant.</summary>
     public static string MetFlag(string merchantId) => merchantId + "_Met";
 
-    /// <summary>Opens the offers; who is new here introduces himself before.</summary>
+    /// <summary>Opens the offers. A merchant whom the player doesn't know yet introduces himself first.</summary>
     protected void Greet()
     {
         if (!introducesHimself || InventoryHelper.GetFlag(MetFlag(_merchantId)) > 0 || !PopFirstTimeDialog(MetFlag(_merchantId)))
@@ -98,7 +100,7 @@ public class MerchantBehavior : WQTouchBehavior
         if (_data is not { } he || PickWindowManager.Instance is not { } windows
             || !windows.CreateFirstTimePickWindow(Owner, he.GetItemTitle(), he.GetItemDescription() ?? "", flagName, PopMerchantDialog, he.icon))
             return false;
-        // Whoever taps it away has met him too, and finds his offers at the next tap.
+        // A player who taps the introduction away has met him, too, and finds the offers at the next tap.
         InventoryHelper.SetFlag(flagName, 1);
         return true;
     }
@@ -124,12 +126,12 @@ public class MerchantBehavior : WQTouchBehavior
             dialog.OfferChanged += _visual.CheckAndUpdateVisual;
     }
 
-    /// <summary>The player has all that the first offer asks for.</summary>
+    /// <summary>Whether the player has everything that the first offer asks for.</summary>
     public bool haveCompleteMerchant() =>
         _merchantManager.Alive()?.GetRefreshedOffers() is [var first, ..]
         && (first.items ?? []).All(static line => InventoryHelper.CountOf(line.itemId) >= line.amount);
 
-    /// <summary>What the player still lacks for the offer that is nearest, or when the next one comes; null when one can be taken.</summary>
+    /// <summary>What the player still lacks for the nearest offer, or when the next offer comes. Null when one can be taken.</summary>
     public Delay? Delay
     {
         get

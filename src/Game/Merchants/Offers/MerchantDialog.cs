@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>A merchant's offers, a card for each. Who sells one or sends it away sees the next come in its place.</summary>
+/// <summary>A merchant's offers, with a card for each. When one is sold or sent away, the next one takes its place.</summary>
 public class MerchantDialog : Component, IHardwareBackButtonHandler
 {
     public MerchantOfferCell? OfferCellPrefab, PairOfferCellPrefab, BundleOfferCellPrefab;
 
-    /// <summary>For offers of one good.</summary>
+    /// <summary>Holds the cards of offers for a single good.</summary>
     public Grid ItemGrid;
 
     public Grid? BundleItemGrid;
     public Label? TitleLabel, NameLabel, IntroLabel;
 
-    /// <summary>Scrolls the cards, also when the drag begins on one of their buttons.</summary>
+    /// <summary>Scrolls the cards, even if the drag begins on one of their buttons.</summary>
     public SceneObject? DragTarget;
 
     public AnimationRandomizer? CharacterAnimation, AnimalAnimation;
@@ -20,7 +20,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     /// <summary>Where the merchant puts what he is handed.</summary>
     public HandedGoods? handed;
 
-    /// <summary>Who speaks to the player here in a lesson.</summary>
+    /// <summary>The hero who speaks to the player here in a lesson.</summary>
     public string FTUECharacter = "magnus";
 
     protected MerchantMangerComponent? _merchant;
@@ -35,7 +35,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
 
     protected bool DismissUnlocked => _merchantData is { } merchant && WQLevelManager.CurLevel >= merchant.canDismissLevel;
 
-    /// <summary>Puts new cards in the place of those that it shows.</summary>
+    /// <summary>Shows a merchant's offers, on new cards in place of the old ones.</summary>
     public virtual void Setup(MerchantMangerComponent merchant)
     {
         foreach (var cell in _offerCells)
@@ -58,7 +58,9 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         handed.Alive()?.Lay(merchant.Taken);
     }
 
-    /// <summary>Only this good can be sold; an arrow points at its button. Nothing changes when it is not offered.</summary>
+    /// <summary>
+    /// For a lesson: only this good can be sold, and an arrow points at its button. If it isn't offered, nothing changes, and the result is null.
+    /// </summary>
     public MerchantOfferCell? FTUEForceOfferCellInteraction(string itemId, ArrowDirection direction)
     {
         if (GetCellWithItem(itemId) is not { } wanted)
@@ -76,7 +78,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         FTUENotifDialog.ShowDialog("Quest", vLocKey, FTUECharacter);
     }
 
-    /// <summary>For a lesson, which a tap beside the dialog does not close either.</summary>
+    /// <summary>Locks all cards for a lesson, or unlocks them. While they are locked, a tap beside the dialog doesn't close it either.</summary>
     public void LockOffers(bool isLocked)
     {
         foreach (var cell in _offerCells)
@@ -105,7 +107,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
             FTUENotifDialog.HideDialog();
     }
 
-    /// <summary>None when the dialog has no card for so many goods.</summary>
+    /// <summary>Adds the card of an offer; null when the dialog has no card for that many goods.</summary>
     protected virtual MerchantOfferCell? NewOfferCell(ProtoMerchantOffer data)
     {
         var (template, grid) = data.items?.Length switch
@@ -146,7 +148,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         OfferChanged?.Invoke();
     }
 
-    /// <summary>The next offer is drawn at once, and shown when the card has gone.</summary>
+    /// <summary>Puts the next offer in place of one that was sold. It is drawn at once, and shown when the card has gone.</summary>
     protected virtual void OfferCellSoldCallback(MerchantOfferCell cell)
     {
         _merchant!.Take(cell.data!);
@@ -192,7 +194,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
             cell.ShowChosen(cell == chosen);
     }
 
-    /// <summary>What follows on a card's offer. A quest may have put its own there already, while the player still saw the old one.</summary>
+    /// <summary>The offer that follows a card's offer. A quest may have put its own there already, while the player still saw the old one.</summary>
     private ProtoMerchantOffer After(MerchantOfferCell cell, Func<int, ProtoMerchantOffer> replace)
     {
         var offers = _merchant!.GetOffers();

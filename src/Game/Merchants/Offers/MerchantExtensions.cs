@@ -2,11 +2,11 @@ namespace Shopvane;
 
 public static class MerchantExtensions
 {
-    /// <summary>The wait after a dismissal is over.</summary>
+    /// <summary>Whether the wait after a dismissal is over.</summary>
     public static bool shouldUnveil(this ProtoMerchantOffer mo, int waitSeconds) =>
         mo.state == "wait" && WQTime.CurrentUnix() - mo.dismissTime >= waitSeconds;
 
-    /// <summary>After the clock was set back nobody was sent away later than now.</summary>
+    /// <summary>Corrects when an offer was sent away, if the clock was ahead at that time.</summary>
     public static void EndWrongWait(this ProtoMerchantOffer mo)
     {
         if (mo.state == "wait")
@@ -20,7 +20,7 @@ public static class MerchantExtensions
             .Select(offer => InventoryHelper.GetRemainingItems((offer.items ?? []).Select(static line => KeyValuePair.Create(line.itemId, line.amount)), purse))
             .MinBy(static missing => missing.Values.Sum()) is { Count: > 0 } missing ? Delay.Missing(missing) : null;
 
-    /// <summary>The player has all that is asked for, and the offer can be taken.</summary>
+    /// <summary>Whether the player has everything that is asked for, and the offer can be taken.</summary>
     public static bool check(this ProtoMerchantOffer mo)
     {
         if (mo.state is "wait" or "complete" || InventoryHelper.Currency is not { } purse)

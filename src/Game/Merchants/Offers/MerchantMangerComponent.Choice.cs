@@ -4,20 +4,20 @@ namespace Shopvane;
 
 public partial class MerchantMangerComponent
 {
-    /// <summary>So many of the newest goods are asked for twice as often.</summary>
+    /// <summary>How many of the newest goods are asked for twice as often.</summary>
     private const int NewestGoods = 5;
 
-    // Whoever holds many of a good is asked for about that many.
+    // A player who holds this many of a good is asked for about as many, up to the second number.
     private const int ManyHeld = 10, MostOfMany = 12;
 
-    /// <summary>A copy for every good that the merchant could ask for now.</summary>
+    /// <summary>An offer for each good that the merchant could ask for now.</summary>
     protected virtual List<ProtoMerchantOffer> BuildOfferPool(bool sort)
     {
         var pool = OffersFor(GetMerchant("")?.checkCraftingAbility == true);
         return sort ? SortOfferPool(pool) : pool;
     }
 
-    /// <param name="mustBeMade">Only goods that the farm can make now.</param>
+    /// <param name="mustBeMade">Whether to leave out goods that the farm can't make now.</param>
     protected List<ProtoMerchantOffer> OffersFor(bool mustBeMade) =>
     [
         .. (GetMerchant("")?.sources ?? [])
@@ -57,7 +57,9 @@ public partial class MerchantMangerComponent
         });
     }
 
-    /// <summary>How many the merchant wants: more at higher levels, and near to what the player holds. -1 for what is not open yet.</summary>
+    /// <summary>
+    /// How many of a good the merchant wants: more at higher levels, and close to what the player holds. -1 for a good that isn't available yet.
+    /// </summary>
     protected static int CalculateOfferAmount(ProtoInventoryItem item)
     {
         var levels = WQLevelManager.CurLevel - item.levelUnlock;
@@ -68,7 +70,7 @@ public partial class MerchantMangerComponent
         return MerchantStackSize.Find(item.difficulty) is { } row ? MerchantStackSize.Draw(row, levels, InventoryHelper.CountOf(item.id), isCapped: true) : -1;
     }
 
-    /// <summary>-1 for who does not hold many.</summary>
+    /// <summary>How many to ask for if the player holds many of a good; otherwise -1.</summary>
     public static int getNewitemcount(string itemid) =>
         InventoryHelper.CountOf(itemid) is >= ManyHeld and var held ? Math.Min(MostOfMany, Rng.Range(held / 2, held)) : -1;
 
@@ -77,7 +79,7 @@ public partial class MerchantMangerComponent
 
     protected virtual List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool) => SortByChance(offerPool);
 
-    /// <summary>By weight and chance, the newest goods before the others.</summary>
+    /// <summary>Sorts offers by their chances and at random. The newest goods are more likely to come first.</summary>
     public static List<ProtoMerchantOffer> SortByChance(List<ProtoMerchantOffer> offerPool)
     {
         var newestFirst = offerPool.OrderByDescending(static offer => offer.protoItem?.levelUnlock ?? 0).ToList();
@@ -86,14 +88,14 @@ public partial class MerchantMangerComponent
         return [.. newestFirst.OrderByDescending(static offer => offer.chances)];
     }
 
-    /// <summary>An offer that goes before all others.</summary>
+    /// <summary>An offer that comes before all others, if any.</summary>
     protected virtual ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers) => null;
 
-    /// <summary>Whether an offer may stand beside the present ones. Who does not decide it repeats the old offer.</summary>
+    /// <summary>Whether an offer may stand beside the present ones. A merchant who doesn't override this repeats the old offer.</summary>
     protected virtual bool ValidateOffer(ProtoMerchantOffer offer) => false;
 
-    /// <param name="oldOfferIndex">The place to be filled; -1 for none, and then there may be no offer.</param>
-    /// <param name="isDismiss">The player did not want the old one.</param>
+    /// <param name="oldOfferIndex">The position of the offer to replace; -1 for none, and then there may be no new one.</param>
+    /// <param name="isDismiss">Whether the player sent the old offer away.</param>
     public virtual ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
     {
         var pool = BuildOfferPool(true);
@@ -105,7 +107,7 @@ public partial class MerchantMangerComponent
         return pool.Find(offer => ValidateOffer(offer) && (old is null || offer.id != old.id)) ?? Repeat(old, canBeOfMany: false);
     }
 
-    /// <summary>Leaves a blank offer in the place, which counts for nothing while the next one is chosen.</summary>
+    /// <summary>Takes an offer off the list. A blank one stays in its place, which counts for nothing while the next one is chosen.</summary>
     protected ProtoMerchantOffer? TakeOld(int index)
     {
         if (index == -1)
@@ -115,8 +117,8 @@ public partial class MerchantMangerComponent
         return old;
     }
 
-    /// <summary>The old offer again with one more or less, for want of another.</summary>
-    /// <param name="canBeOfMany">It follows what the player holds.</param>
+    /// <summary>Repeats the old offer with one more or less, if there is no other.</summary>
+    /// <param name="canBeOfMany">Whether the amount may follow what the player holds.</param>
     [return: NotNullIfNotNull(nameof(old))]
     public static ProtoMerchantOffer? Repeat(ProtoMerchantOffer? old, bool canBeOfMany)
     {

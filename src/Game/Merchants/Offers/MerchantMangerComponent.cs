@@ -5,10 +5,10 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 {
     public delegate void OffersChangedHandler();
 
-    /// <summary>So many goods lie where he puts them; with the next one he stows them away.</summary>
+    /// <summary>How many goods lie beside the merchant at most. With the next one he stows them away.</summary>
     private const int MostTaken = 8;
 
-    /// <summary>The source of what grows on every farm.</summary>
+    /// <summary>The source of goods that grow on every farm.</summary>
     public const string BASIC = "basic";
 
     public string merchantId = "";
@@ -17,12 +17,12 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 
     protected ProtoMerchant? _merchantData;
 
-    /// <summary>The place in the list is the offer's place before the player.</summary>
+    /// <summary>The offers, in the order in which the player sees them.</summary>
     protected readonly List<ProtoMerchantOffer> _merchantOffers = [];
 
     private readonly List<string> taken = [];
 
-    /// <summary>The offers of any merchant have changed.</summary>
+    /// <summary>Raised when the offers of any merchant have changed.</summary>
     public static event OffersChangedHandler? OnOffersChanged;
 
     protected static ItemManager? Items => ItemManager.Instance;
@@ -33,12 +33,12 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
         Init();
     }
 
-    /// <summary>What he was handed lately and still has about him.</summary>
+    /// <summary>The ids of the goods that the merchant was handed lately, and hasn't stowed away yet.</summary>
     public IReadOnlyList<string> Taken => taken;
 
     public List<ProtoMerchantOffer> GetOffers() => _merchantOffers;
 
-    /// <summary>The same, after empty places are filled and goods that no longer exist are replaced.</summary>
+    /// <summary>The offers, after empty places were filled and goods that no longer exist were replaced.</summary>
     public List<ProtoMerchantOffer> GetRefreshedOffers()
     {
         RefreshOffers();
@@ -56,7 +56,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 
     public int GetWaitSeconds() => GetMerchant("")?.offerWaitSeconds ?? 0;
 
-    /// <param name="mId">Each has its own record only.</param>
+    /// <param name="mId">Not used here: each merchant only knows its own record.</param>
     public virtual ProtoMerchant? GetMerchant(string mId) => _merchantData ??= WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchantId);
 
     public void Take(ProtoMerchantOffer sold)
@@ -69,10 +69,10 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
         }
     }
 
-    /// <summary>What he was handed is on its way.</summary>
+    /// <summary>Clears what the merchant was handed, as it is on its way.</summary>
     public void StowAway() => taken.Clear();
 
-    /// <summary>What follows on an offer that was sold.</summary>
+    /// <summary>Replaces an offer that was sold.</summary>
     public ProtoMerchantOffer NewOffer(int index)
     {
         var offer = GetNewOffer(index, false)!;
@@ -81,7 +81,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
         return offer;
     }
 
-    /// <summary>What follows on an offer that the player sent away. It lets one wait.</summary>
+    /// <summary>Replaces an offer that the player sent away. The new one has to wait.</summary>
     public virtual ProtoMerchantOffer DismissOffer(int index)
     {
         var offer = GetNewOffer(index, true)!;
@@ -103,7 +103,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
 
     protected virtual void SortOffers() { }
 
-    /// <summary>Of all that the player still lacks for the present offers, how many pieces.</summary>
+    /// <summary>How many goods the player still lacks for all present offers together.</summary>
     protected int IncompleteOfferCount()
     {
         if (InventoryHelper.Currency is not { } purse)

@@ -7,7 +7,7 @@ public partial class MerchantOfferCell
     private static bool CanBuyGoods => WQLevelManager.CurLevel >= (int)WQProtoDatabase.GetSetting("MerchantBuythroughMinLevel");
 
     /// <summary>Finds the price of the missing goods.</summary>
-    /// <param name="shouldShowToaster">Offers them to the player as well.</param>
+    /// <param name="shouldShowToaster">Whether to offer them to the player, too.</param>
     /// <param name="percentFullCost">A part of the full price, from 0 to 1.</param>
     public virtual void SetUpBuyThrough(bool shouldShowToaster, float percentFullCost)
     {
@@ -18,7 +18,7 @@ public partial class MerchantOfferCell
         MissingCost.Write($"{buyThroughCost}");
         if (!shouldShowToaster)
             return;
-        // It may have run out before the player answers, and another stands in its place.
+        // The offer may run out before the player answers, and another may stand in its place.
         var offer = data;
         if (lines.Length == 1 && ItemManager.Instance?.GetItem(lines[0].itemId) is { } item
             && WQUIManager.Instance?.OpenDialog(ShowItemsDetailDialog)?.Get<ShowItemsDetailDialog>() is { } details)
@@ -33,7 +33,7 @@ public partial class MerchantOfferCell
         }
     }
 
-    /// <summary>Pays for the missing goods, and sells.</summary>
+    /// <summary>Sells the goods, after the player has paid for those that are missing.</summary>
     public void BuyThroughCallback()
     {
         var (price, offer) = (buyThroughCost, data);
@@ -55,7 +55,7 @@ public partial class MerchantOfferCell
 
     private void OnBuyThrough(WQButtonCallDelegate button) => SetUpBuyThrough(!OrderboardBonusRewardsDialog.isOpen, 1f);
 
-    /// <summary>The wait ends as soon as it is paid, whatever becomes of the card.</summary>
+    /// <summary>Ends the wait for gems. It is over as soon as that is paid, whatever becomes of the card.</summary>
     private void OnBuyThroughWait(WQButtonCallDelegate button)
     {
         GemPurchase.Offer(buyThroughWaitCost, "merchant", "speedup_offer_timer", "MerchantOfferWaitBuyThrough", IsWaiting, () =>

@@ -33,7 +33,7 @@ public partial class MerchantOfferCell
         TellSparedWait();
     }
 
-    /// <summary>Once in a run: the countdown on the board shows it every time.</summary>
+    /// <summary>Tells how much of the wait a helper saves, once in each run of the game. The countdown on the board shows it every time.</summary>
     private void TellSparedWait()
     {
         var spared = waitSeconds - MerchantBehavior.WaitSeconds(waitSeconds, Owner.Name == BoardCard);
@@ -43,8 +43,8 @@ public partial class MerchantOfferCell
         TimeReductionUI.Show(JueseEnum.KVH1, waitSeconds, spared);
     }
 
-    /// <summary>Hands the goods over and lets the rewards fly. A card sells once until it is set up anew.</summary>
-    /// <param name="isBuyThrough">The goods have been taken and the missing ones paid.</param>
+    /// <summary>Hands over the goods, and lets the rewards fly. A card sells only once until it is set up again.</summary>
+    /// <param name="isBuyThrough">Whether the goods have been taken already, and the missing ones paid for.</param>
     public void Sell(bool isBuyThrough)
     {
         if (!IsOpen || !Checked && !isBuyThrough)
@@ -66,7 +66,7 @@ public partial class MerchantOfferCell
         StartRoutine(Celebrate());
     }
 
-    /// <summary>For achievements, and for rules that ask what was sold lately.</summary>
+    /// <summary>Counts the sale for achievements, and for rules that ask what was sold lately.</summary>
     private void CountSale(int coins)
     {
         var merchant = MerchantId switch

@@ -17,35 +17,38 @@ public partial class MerchantOfferCell : WQTouchGridCell
     public Label? TitleLabel;
     public OfferSlot[] slots = [];
 
-    /// <summary>Where the rewards start from.</summary>
+    /// <summary>Where the coins and the experience fly from.</summary>
     public SceneObject? IconCoin, IconXP;
 
     public Label? OfferLabel, XPLabel;
     public SceneObject? DefaultBackground, FullfilledBackground, WiatBackground, CompleteCheckmark, DoneBanner, NormalGroup, WaitGroup;
 
-    /// <summary>Shown for what pays more than usual.</summary>
+    /// <summary>Shown for an offer that pays more than usual.</summary>
     public SceneObject? BonusTag;
 
     public Label? BonusLabel;
 
-    /// <summary>What it costs to end the wait.</summary>
+    /// <summary>The price for ending the wait.</summary>
     public Label? BuyThroughCost;
 
     public Label? WaitTimeLabel;
 
-    /// <summary>What the missing goods cost.</summary>
+    /// <summary>The price of the missing goods.</summary>
     public Label? MissingCost;
 
     public WQButtonCallDelegate? SellButton;
     public WQButtonCallDelegate? BuyThroughSellButton, DismissButton;
 
-    /// <summary>Ends the wait.</summary>
+    /// <summary>Ends the wait for the next offer.</summary>
     public WQButtonCallDelegate? BuyThroughButton;
 
-    /// <summary>Around the card that the player has chosen. Only there he can turn the offer down, or pay gems; on a card without it always.</summary>
+    /// <summary>
+    /// Shown around the card that the player has chosen. Only there can the offer be
+    /// sent away, or gems be paid. On a card without this mark that is always possible.
+    /// </summary>
     public SceneObject? ChosenMark;
 
-    /// <summary>On the chosen card: leads to what brings forth the first thing that is missing.</summary>
+    /// <summary>Shown on the chosen card: leads to where the first missing good comes from.</summary>
     public GoToItem? source;
 
     public ParticleSystem? CompleteEffectEdge, CompleteEffectCenter;
@@ -56,7 +59,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
     [Runtime] public string MerchantId = "";
     [Runtime] public int waitSeconds;
 
-    /// <summary>The tutorial wants another card.</summary>
+    /// <summary>Whether the card is locked, as a lesson wants another one.</summary>
     [Runtime] public bool FTUELocked;
 
     private MerchantOfferItem[] lines = [];
@@ -66,10 +69,10 @@ public partial class MerchantOfferCell : WQTouchGridCell
 
     public event Action<MerchantOfferCell>? Sold;
 
-    /// <summary>The player looks at this card now.</summary>
+    /// <summary>Raised when the player taps the card.</summary>
     public event Action<MerchantOfferCell>? Chosen;
 
-    /// <summary>The card is ready to be replaced.</summary>
+    /// <summary>Raised when the card can be replaced.</summary>
     public event Action<MerchantOfferCell>? Unveil;
 
     public static event MerchantItemSoldHandler? OnMerchantItemSold;
@@ -78,10 +81,10 @@ public partial class MerchantOfferCell : WQTouchGridCell
 
     public static event MerchantItemDismissHandler? OnMerchantItemDismiss;
 
-    /// <summary>The player holds all that is asked for.</summary>
+    /// <summary>Whether the player holds everything that is asked for.</summary>
     public bool Checked { get; private set; }
 
-    /// <summary>In gems, for the missing goods.</summary>
+    /// <summary>The price of the missing goods, in gems.</summary>
     public int buyThroughCost { get; private set; } = 10;
 
     public int buyThroughWaitCost { get; private set; } = 10;
@@ -90,7 +93,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
 
     private bool IsChosen => ChosenMark == null || ChosenMark.Active;
 
-    /// <summary>Their pictures.</summary>
+    /// <summary>The pictures of the goods.</summary>
     public IEnumerable<Sprite> Goods => Filled.Select(static filled => filled.Slot.Icon!);
 
     private IEnumerable<(OfferSlot Slot, MerchantOfferItem Line)> Filled => slots.TakeWhile(static slot => slot.IsComplete).Zip(lines);
@@ -103,8 +106,8 @@ public partial class MerchantOfferCell : WQTouchGridCell
 
     public static void RaiseMerchantItemDismiss(string item) => OnMerchantItemDismiss?.Invoke(item);
 
-    /// <param name="mo">May also be the next one on the same card.</param>
-    /// <param name="isDismiss">The player may send it away.</param>
+    /// <param name="mo">The offer, which may also be the next one on the same card.</param>
+    /// <param name="isDismiss">Whether the player may send the offer away.</param>
     public virtual void Setup(ProtoMerchantOffer mo, bool isDismiss)
     {
         (data, OfferId, lines, isSold, Checked, canDismiss) = (mo, mo.id ?? "", mo.items ?? [], false, false, isDismiss);
@@ -157,7 +160,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         }
         else if (data.state == "wait")
         {
-            // After the clock was set back the wait is no longer than from its beginning.
+            // If the clock was set back, the wait is no longer than a whole one.
             var wait = MerchantBehavior.WaitSeconds(waitSeconds, Owner.Name == BoardCard);
             var remaining = (int)Math.Clamp(wait + data.dismissTime - WQTime.CurrentUnix(), 0, wait);
             buyThroughWaitCost = WQFastFinish.GetFastFinishCost(remaining);
@@ -166,7 +169,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         }
     }
 
-    /// <summary>Counts what the player holds.</summary>
+    /// <summary>Compares what is asked for with what the player holds, and shows the result.</summary>
     public void Check()
     {
         if (!IsOpen)
@@ -194,7 +197,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         DoneBanner.Show(true);
     }
 
-    /// <summary>One good, for a merchant who counts himself.</summary>
+    /// <summary>Shows a single good, for a merchant whose dialog counts the stock itself.</summary>
     public void setResIcon(ProtoInventoryItem item, int amountNeeded, int resAllCount)
     {
         TitleLabel.Write(item.GetItemTitle());
@@ -206,7 +209,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         CompleteCheckmark.Show(resAllCount >= amountNeeded);
     }
 
-    /// <summary>Tapped anywhere.</summary>
+    /// <summary>Called by a tap anywhere on the card.</summary>
     [Callable]
     public void Choose() => Chosen?.Invoke(this);
 
@@ -220,7 +223,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
 
     private void ShowButtons()
     {
-        // Who may not buy goods yet keeps the button that sells, in grey.
+        // A player who may not buy goods yet keeps the button that sells, in grey.
         var canBuy = IsOpen && !Checked && BuyThroughSellButton != null && CanBuyGoods;
         Bind(SellButton, OnSell, IsOpen && !canBuy);
         Bind(BuyThroughSellButton, OnBuyThrough, canBuy && IsChosen);

@@ -6,10 +6,10 @@ public static class MerchantStackSize
     public static ProtoMerchantStackSizeCalculationTable? Find(int difficulty) =>
         WQProtoDatabase.All<ProtoMerchantStackSizeCalculationTable>().FirstOrDefault(row => row.difficulty == difficulty && row.merchantType == "normal");
 
-    /// <param name="row">For the good's difficulty.</param>
-    /// <param name="levels">Since the good opened.</param>
-    /// <param name="have">What the player holds draws the amount to itself.</param>
-    /// <param name="isCapped">Keeps to the row's largest amount.</param>
+    /// <param name="row">The row for the good's difficulty.</param>
+    /// <param name="levels">How many levels ago the good became available.</param>
+    /// <param name="have">How many the player holds. The amount is drawn close to this.</param>
+    /// <param name="isCapped">Whether the row's largest amount is the limit.</param>
     public static int Draw(ProtoMerchantStackSizeCalculationTable row, int levels, int have, bool isCapped)
     {
         var least = row.startMinSize + Growth(levels, row.minSizeInc, row.levelToMinInc);

@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>A good on an offer's card: its picture, and "3/5" in two labels, of which the first has a colour for enough and one for too few.</summary>
+/// <summary>
+/// A good on an offer's card: its picture, and labels that say "3/5". The first number has one label for enough, and one in another colour for too few.
+/// </summary>
 [Authored]
 public class OfferSlot
 {
@@ -8,10 +10,10 @@ public class OfferSlot
 
     public Sprite? Icon;
 
-    /// <summary>More of the same beside it.</summary>
+    /// <summary>More pictures of the same good beside it.</summary>
     public Sprite[] Copies = [];
 
-    /// <summary>Its picture is only a shade of it until there is enough.</summary>
+    /// <summary>Whether the picture is pale until there is enough.</summary>
     public bool isPaleWhileMissing;
 
     public Label? Inventory;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The two prizes that a chest gives. So far only crates of the order board's bonus hold some.</summary>
+/// <summary>The two prizes that a chest gives. So far only the crates of the order board's bonus contain any.</summary>
 public class ChestConfirm : Component, IHardwareBackButtonHandler
 {
     public enum ChestType
@@ -20,7 +20,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     private SceneObject? chest;
     private bool isTaken;
 
-    /// <summary>One by chance, the others at random, and nothing twice.</summary>
+    /// <summary>Draws one prize by the chances and the others at random, but none twice.</summary>
     public static List<KeyValuePair<string, int>> DrawBonus()
     {
         var drawn = new List<KeyValuePair<string, int>>();
@@ -38,17 +38,17 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     {
         chest = openedChest;
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
-        // It pointed at a chest that lies behind now.
+        // The arrow pointed at a chest that this dialog covers now.
         BouncyArrow.RemoveArrow();
         prizes = DrawBonus();
-        // The crate may be paid for: its prizes come even if the game ends now.
+        // The crate may have been paid for, so its prizes come even if the game ends now.
         foreach (var (item, amount) in prizes)
             InventoryHelper.Promise(item, amount);
         GiftPackageItem.ShowAll(rewards, prizes.ConvertAll(static prize => new Currency.Item { key = prize.Key, amount = prize.Value }));
         chestPicture.SetSpriteToFit(chest.Get<OrderboardBonusReward>()?.boxopen.Alive()?.Get<Sprite>()?.SpriteName);
     }
 
-    /// <summary>A prize that was seen is taken.</summary>
+    /// <summary>The back key does nothing: a prize that was seen is taken.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
 
     [Callable]

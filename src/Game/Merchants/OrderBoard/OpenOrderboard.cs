@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The HUD's entry that leads to the order board. It wears a mark while an order could go.</summary>
+/// <summary>The HUD's entry for the order board. It has a mark while an order can be filled.</summary>
 public class OpenOrderboard : Component
 {
-    /// <summary>The camera is on its way.</summary>
+    /// <summary>How long the camera is on its way.</summary>
     private const float WaySeconds = 1f;
 
     public SceneObject mark;
@@ -32,7 +32,7 @@ public class OpenOrderboard : Component
     {
         yield return Wait.Seconds(WaySeconds);
         board.OpenOrder();
-        // Whoever only looked at the orders goes on where he was.
+        // After a look at the orders, the view returns to where it was.
         if (SceneObject.FindFirst<OrderBoardMerchantDialog>()?.Get<WQDialog>() is { } window)
             window.CloseDelegate += static () => WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
     }

@@ -6,19 +6,19 @@ public class OrderBoardMerchantDialog : MerchantDialog
     private const float ShiftWithoutBonus = 50f;
     private const int PlacesInRow = 3;
 
-    /// <summary>Simple orders have a smaller card.</summary>
+    /// <summary>The smaller card for simple orders.</summary>
     public MerchantOfferCell? BasicCellPrefab;
 
     public Grid? BasicItemGrid;
     public OrderboardProgressBar? BonusContainer;
 
-    /// <summary>All the orders; they move up when there is no bonus bar.</summary>
+    /// <summary>Holds all orders. It moves up when there is no bonus bar.</summary>
     public SceneObject? ScrollablePanel;
 
-    /// <summary>Below one row of orders, and below two.</summary>
+    /// <summary>The truck below a single row of orders, and the one below two.</summary>
     public SceneObject truck, smallTruck;
 
-    /// <summary>Under the cards, in their order.</summary>
+    /// <summary>Shown in empty places, in the order of the cards.</summary>
     public SceneObject[] FreePlaces = [];
 
     /// <summary>Says in the first free place what will hang there.</summary>
@@ -53,11 +53,11 @@ public class OrderBoardMerchantDialog : MerchantDialog
         }
     }
 
-    /// <summary>Where the goods of the orders come from.</summary>
+    /// <summary>Opens the guide to where the goods of the orders come from.</summary>
     [Callable]
     public static void OnGuideClick() => WQUIManager.Instance?.OpenCustomDialog<TuJianDialog>();
 
-    /// <summary>What was sold is driven away. While the truck is out it waits for the next time.</summary>
+    /// <summary>Sends the truck off with what was sold. If it is still out, the goods wait for the next time.</summary>
     public override void OnDialogClosing()
     {
         base.OnDialogClosing();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody in the valley who orders at the board. The object bears the name, which stands in the texts.</summary>
+/// <summary>Somebody in the valley who orders at the board. The object's name is part of the keys of their texts.</summary>
 public class OrderCustomer : Component
 {
     [RefersTo(typeof(ProtoInventoryItem))] public string[] wants = [];
@@ -9,6 +9,6 @@ public class OrderCustomer : Component
 
     public string Thanks => VLoc.T("Dialogs", $"OrderCustomer_{Owner.Name}_Thanks") ?? "";
 
-    /// <summary>The picture of the face, which the content build draws of everybody in this row.</summary>
+    /// <summary>The picture of the face. The content build draws one of everybody in this row.</summary>
     public string Face => "face-" + Get<Figure>()!.outfit;
 }

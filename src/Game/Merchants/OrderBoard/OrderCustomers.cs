@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Those who wait beside the truck for what they ordered. Whoever got it stays to thank for it.</summary>
+/// <summary>The people who wait beside the truck for what they ordered. Those who got it stay to say thanks.</summary>
 public class OrderCustomers : Component
 {
     private const float MostBetween = 62f;
@@ -15,7 +15,7 @@ public class OrderCustomers : Component
 
     public OrderCustomer Of(string item) => All.FirstOrDefault(one => one.wants.Contains(item)) ?? All[0];
 
-    /// <param name="items">What is ordered now.</param>
+    /// <param name="items">The ids of the goods that are ordered now.</param>
     public void Gather(IEnumerable<string> items)
     {
         var wanted = items.Select(Of).ToHashSet();

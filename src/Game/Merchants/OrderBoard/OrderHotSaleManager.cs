@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Keeps a place in the save for orders on sale, of which there are none yet.</summary>
+/// <summary>Keeps a place in the saved game for orders on sale, which don't exist yet.</summary>
 public class OrderHotSaleManager : Component, IUserBlobCallbacks2
 {
     public string hotGoodId = "";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On an order: the face of whoever sent it, and the name.</summary>
+/// <summary>On an order: face and name of whoever sent it.</summary>
 public class OrderStamp : Component
 {
     public Sprite face;

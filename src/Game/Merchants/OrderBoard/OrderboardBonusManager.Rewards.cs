@@ -4,11 +4,11 @@ public partial class OrderboardBonusManager
 {
     public static List<ProtoOrderboardBonusReward> GetRewardsForOrderboardBonus(ProtoOrderboardBonus bonus) => [.. bonus.rewards ?? []];
 
-    /// <summary>Each item once, with its largest amount.</summary>
+    /// <summary>The rewards with each item once, in its largest amount.</summary>
     public static List<ProtoOrderboardBonusReward> GetUniqueRewards(ProtoOrderboardBonus bonus) =>
         [.. (bonus.rewards ?? []).GroupBy(static reward => reward.rewardId).Select(static same => same.MaxBy(static reward => reward.rewardAmount)!)];
 
-    /// <summary>By the rewards' chances; none when these leave a rest and the draw falls into it.</summary>
+    /// <summary>Draws a reward by the chances. Null if these leave a rest, and the draw falls into it.</summary>
     public ProtoOrderboardBonusReward? GetRewardFromChance()
     {
         var (draw, reached) = (Rng.Range(0, 100), 0);
@@ -18,7 +18,7 @@ public partial class OrderboardBonusManager
         return null;
     }
 
-    /// <summary>Any reward but the last, which stays something special.</summary>
+    /// <summary>Draws any reward but the last, which stays something special.</summary>
     public ProtoOrderboardBonusReward? GetRewardFromRandom() =>
         _currentBonus?.rewards is { Length: > 0 } rewards ? rewards[Rng.Range(0, rewards.Length - 1)] : null;
 }

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The order board's bonus: every order fills a bar, every full bar opens crates, and some full bars make a level. What is in the
-/// bar lapses after two days.
+/// The order board's bonus: each order fills a bar, each full bar opens crates, and after
+/// a number of full bars the next level begins. What is in the bar lapses after two days.
 /// </summary>
 public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
 {
@@ -55,7 +55,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
     {
         if (!_isFeatureEligible || _currentBonus is null)
             return;
-        // After the clock was set back the bar lapses no later than a new one.
+        // If the clock was set back, the bar lapses no later than a new one would.
         _resetTime = Math.Min(_resetTime, WQTime.CurrentUnix() + _resetProgressBarInterval);
         _currentBonus.runtimeTimeUntilExpiry = WQTime.SecondsUntil(_resetTime);
         if (_currentBonus.runtimeTimeUntilExpiry <= 0f)
@@ -68,7 +68,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
 
     public int GetCurrentBonusLevel() => _bonusLevel;
 
-    /// <summary>A level that no longer exists leaves the last one that was found.</summary>
+    /// <summary>The bonus of the present level. If that level no longer exists, the last one that was found stays.</summary>
     public ProtoOrderboardBonus? GetOrderboardBonusForCurrentLevel() => _currentBonus = GetOrderboardBonusForLevel(_bonusLevel) ?? _currentBonus;
 
     public ProtoOrderboardBonus? GetOrderboardBonusForLevel(int level) =>
@@ -76,10 +76,10 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
 
     public int GetTotalBonusLevels() => AllorderboardBonus.Count;
 
-    /// <summary>The moment, not the time that is left.</summary>
+    /// <summary>When the bar lapses, in Unix seconds. Despite the name, this isn't the time that is left.</summary>
     public long GetTimeTillExpiry() => _resetTime;
 
-    /// <summary>Points for the bar. When it is full the crates come a moment later.</summary>
+    /// <summary>Adds points to the bar. When it is full, the crates come a moment later.</summary>
     public void AddProgress(ProtoOrderboardBonus bonus, int amount)
     {
         if (_currentBonus is not { } current)
@@ -89,7 +89,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
             StartRoutine(ShowBonusRewardsDialog(SecondsToFull));
     }
 
-    /// <summary>A full bar has paid: it begins anew, and the last one of its level opens the next.</summary>
+    /// <summary>Called when a full bar has paid. The bar begins anew, and the last one of its level opens the next.</summary>
     public void AddNumberOfFills(ProtoOrderboardBonus? bonus)
     {
         if (bonus is null)
@@ -99,7 +99,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         if (bonus.runtimeNumberOfFills < bonus.numberofFills)
             return;
         UpgradeToNextLevel();
-        // What the new level will bring.
+        // Tells what the new level will bring.
         if (_currentBonus is { } next && next != bonus)
             Attention.WhenFree(() => ToasterHelper.ShowOrderboardBonusToaster(next, NewsSeconds));
     }
@@ -144,7 +144,7 @@ public partial class OrderboardBonusManager : Component, IUserBlobCallbacks2
         return saved;
     }
 
-    /// <summary>A bar that was saved full comes back a little emptier, so that the next order fills it.</summary>
+    /// <summary>Restores the bonus. A bar that was saved full comes back a little emptier, so that the next order fills it.</summary>
     public void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         (_bonusLevel, _resetTime) = (QXUtil.GetOrDefault(membersAndValues, "bl", 1), QXUtil.GetOrDefault(membersAndValues, "rt", 0L));

@@ -10,10 +10,10 @@ public class OrderboardBonusPreviewDialog : Component
     public SceneObject? BackButton, PreviewNextButton, UpgradeGroup;
     public WQDialog? OrderboardDialogPrefab;
 
-    /// <summary>More cards than these go into the second row.</summary>
+    /// <summary>How many cards fit into the first row.</summary>
     public int TopGridLimit = 5;
 
-    /// <summary>Always the player's level, also while the next one is shown.</summary>
+    /// <summary>The player's present level, even while the next one is shown.</summary>
     private ProtoOrderboardBonus? _bonus;
 
     private MerchantMangerComponent? _merchant;
@@ -99,7 +99,7 @@ public class OrderboardBonusPreviewDialog : Component
         Setup(Manager.GetOrderboardBonusForCurrentLevel(), _merchant, false);
     }
 
-    /// <summary>It leads back to the board that it came from.</summary>
+    /// <summary>Leads back to the order board when this dialog closes.</summary>
     private void OnAnyDialogClosing(SceneObject dialog, bool isSlide)
     {
         if (dialog == Owner && _merchant != null)

@@ -14,14 +14,14 @@ public class OrderboardBonusReward : WQButtonAction
     private ProtoOrderboardBonusReward? _reward;
     private bool _isPreview;
 
-    /// <summary>Its prize lies open, and the next tap takes it.</summary>
+    /// <summary>Whether the prize lies open, so that the next tap takes it.</summary>
     public bool ReadyToCollect { get; private set; }
 
     public OrderboardBonusRewardsDialog dialog => GetInParents<OrderboardBonusRewardsDialog>()!;
 
-    /// <param name="data">What the crate shows.</param>
-    /// <param name="showCrate">With the crate around it.</param>
-    /// <param name="isPreview">A tap tells what it is.</param>
+    /// <param name="data">The reward that the crate shows.</param>
+    /// <param name="showCrate">Whether to show the crate around it.</param>
+    /// <param name="isPreview">Whether a tap only tells what the reward is.</param>
     public void Setup(ProtoOrderboardBonusReward? data, bool showCrate, bool isPreview)
     {
         if (data is null)
@@ -50,7 +50,7 @@ public class OrderboardBonusReward : WQButtonAction
         CanBeTapped(false);
     }
 
-    /// <summary>Opens the crate in its place, without a window.</summary>
+    /// <summary>Opens the crate on the spot, without a window.</summary>
     [Callable]
     public void ShowReward()
     {

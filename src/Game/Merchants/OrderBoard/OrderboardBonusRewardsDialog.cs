@@ -1,12 +1,12 @@
 namespace Shopvane;
 
 /// <summary>
-/// The bonus bar is full: the player chooses a crate, which is opened for nothing. Further ones cost gems.
-/// However the dialog closes, its prize is not lost.
+/// Shown when the bonus bar is full: the player chooses a crate, which is opened for
+/// free. Further ones cost gems. However the dialog closes, the prize isn't lost.
 /// </summary>
 public class OrderboardBonusRewardsDialog : Component
 {
-    /// <summary>Beyond it nobody counts the full bars any more.</summary>
+    /// <summary>From this level of the bonus on, the dialog no longer tells how many full bars are left.</summary>
     private const int LastCountedLevel = 20;
 
     private const int FirstChoice = 3;
@@ -17,14 +17,14 @@ public class OrderboardBonusRewardsDialog : Component
     public SceneObject? CloseButton;
     public WQDialog? ConfirmPrefab;
 
-    /// <summary>Leaves the other crates alone.</summary>
+    /// <summary>Ends the choice, and leaves the other crates closed.</summary>
     public SceneObject? EnoughButton;
 
     private bool isPreview;
 
     public static OrderboardBonusRewardsDialog? instance { get; private set; }
 
-    /// <summary>Until it begins to close.</summary>
+    /// <summary>Whether the dialog is open. This is false as soon as it begins to close.</summary>
     public static bool isOpen { get; private set; }
 
     [Runtime]
@@ -38,23 +38,23 @@ public class OrderboardBonusRewardsDialog : Component
             isOpen = false;
     }
 
-    /// <param name="bonus">The player's level of the bonus.</param>
+    /// <param name="bonus">The bonus of the player's present level.</param>
     /// <param name="merchant">The board that it belongs to.</param>
-    /// <param name="preview">Only shows what may be in the crates.</param>
+    /// <param name="preview">Whether to show only what may be in the crates.</param>
     public void Setup(ProtoOrderboardBonus? bonus, MerchantMangerComponent? merchant, bool preview)
     {
         if (bonus is null || OrderboardBonusManager.Instance == null)
             return;
         isPreview = preview;
         BonusLevel.Write($"{bonus.level}");
-        // The present one counts when it closes.
+        // The present full bar only counts when the dialog closes.
         var left = bonus.numberofFills - bonus.runtimeNumberOfFills - (preview ? 0 : 1);
         NumberOfFillsLeft.Alive()?.Owner.Show(bonus.level < LastCountedLevel && left > 0);
         NumberOfFillsLeft.Alive()?.Localize("fills", left, "level", bonus.level + 1);
         CloseButton.Show(preview);
         if (!preview)
         {
-            // Whoever sees it for the first time needs a push.
+            // A player who sees this for the first time gets an arrow.
             if (bonus.level == 1 && Rewards.Length > FirstChoice)
                 BouncyArrow.AttachArrow(Rewards[FirstChoice].Owner, ArrowDirection.Down, -0.06f, 0f);
             return;
@@ -67,7 +67,7 @@ public class OrderboardBonusRewardsDialog : Component
 
     private static int Price => WQProtoDatabase.GetSetting("OrderBonusCrateCost");
 
-    /// <summary>A crate is chosen, and paid for if it is not the first.</summary>
+    /// <summary>Opens a crate. All but the first have to be paid for.</summary>
     public void Open(OrderboardBonusReward crate)
     {
         var opened = openChestCount;
@@ -79,7 +79,7 @@ public class OrderboardBonusRewardsDialog : Component
         void Show() => WQUIManager.Instance?.OpenDialog(ConfirmPrefab)?.Get<ChestConfirm>()?.setup(crate.Owner, ChestConfirm.ChestType.sell_chest);
     }
 
-    /// <summary>Its prizes are taken.</summary>
+    /// <summary>Called when the prizes of a crate have been taken.</summary>
     public void OnOpened()
     {
         if (++openChestCount == Rewards.Length || Price == 0)
@@ -92,7 +92,7 @@ public class OrderboardBonusRewardsDialog : Component
         UpdateCotent(VLoc.T2("Dialogs", "OrderboardBonus_More", "count", Price) ?? "");
     }
 
-    /// <summary>A crate was opened in its place: its prize comes before any other.</summary>
+    /// <summary>Called when a crate was opened on the spot. Its prize has to be taken before anything else.</summary>
     public void ShowRewards(OrderboardBonusReward selected)
     {
         CloseButton.Show(false);
@@ -101,7 +101,7 @@ public class OrderboardBonusRewardsDialog : Component
             crate.CanBeTapped(crate == selected);
     }
 
-    /// <summary>That prize counts as a full bar of its own.</summary>
+    /// <summary>Called when the prize of a crate that was opened on the spot has been taken. It counts as a full bar of its own.</summary>
     public void OnCollected()
     {
         openChestCount++;
@@ -111,7 +111,7 @@ public class OrderboardBonusRewardsDialog : Component
 
     public void UpdateCotent(string text) => Instruction.Write(text);
 
-    /// <summary>The full bar counts, and may open the next level; so what is still owed comes from this one.</summary>
+    /// <summary>Counts the full bar. That may open the next level, so a prize that is still owed comes first, from the present one.</summary>
     [Callable]
     public void OnDialogClosing()
     {

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What a level of the order board's bonus brings.</summary>
+/// <summary>Tells in a notice what a level of the order board's bonus brings.</summary>
 public class OrderboardBonusToaster : Component
 {
-    /// <summary>Puts its cards into a centred row.</summary>
+    /// <summary>Holds the pictures of the rewards in a centred row.</summary>
     public Grid? RewardsGrid;
 
     public Sprite? CardPrefab;

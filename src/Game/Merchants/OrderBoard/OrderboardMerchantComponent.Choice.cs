@@ -2,14 +2,14 @@ namespace Shopvane;
 
 public partial class OrderboardMerchantComponent
 {
-    /// <summary>So many orders for rare goods at once, and so many from one workshop before others go far ahead.</summary>
+    /// <summary>How many orders may ask for rare goods at once, and how many from one workshop it takes until all others clearly go first.</summary>
     private const int MostRare = 2, ManyOfOneSource = 3;
 
     private const int HardestGoods = 5;
 
     /// <summary>
-    /// First a simple order for what the player holds. Then by weight one of the kind that was sold, for goods that can be made;
-    /// one order at a time may ask for something else.
+    /// First comes a simple order for what the player holds. Otherwise the new order is drawn by weight, of the
+    /// same kind as the old one and for goods that can be made. Only one order at a time may ask for others.
     /// </summary>
     public override ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
     {
@@ -37,7 +37,7 @@ public partial class OrderboardMerchantComponent
         return Repeat(old, canBeOfMany: true);
     }
 
-    /// <summary>A simple order, for goods in stock until two of the board's simple orders ask for such.</summary>
+    /// <summary>A simple order. It asks for goods in stock, unless two of the board's simple orders do so already.</summary>
     protected override ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers)
     {
         var simple = offers.FindAll(offer => IsBasic(offer) && ValidateOffer(offer));
@@ -46,7 +46,7 @@ public partial class OrderboardMerchantComponent
         return simple.Count > 0 ? PickRandomOfferFromList(simple) : null;
     }
 
-    /// <summary>No good stands on the board twice, nor too many simple ones, nor too many of one source.</summary>
+    /// <summary>Whether the board has room for an order: no good comes twice, and neither simple orders nor a single source may have too many.</summary>
     protected override bool ValidateOffer(ProtoMerchantOffer offer)
     {
         if (IsBasic(offer))
@@ -87,12 +87,12 @@ public partial class OrderboardMerchantComponent
 
     private bool HasEnoughRare() => _merchantOffers.Count(static offer => TrueRare(offer.protoItem)) >= MostRare;
 
-    /// <summary>Rare itself, or made of something rare.</summary>
+    /// <summary>Whether a good is rare itself, or made of something rare.</summary>
     private static bool TrueRare(ProtoInventoryItem? item) => IsRare(item, []);
 
     private static bool IsRare(ProtoInventoryItem? item, HashSet<string> above)
     {
-        // Nothing can be made of itself.
+        // Nothing can be made of itself, so the search ends here.
         if (item is null || !above.Add(item.id))
             return false;
         var isRare = item.isRare || (item.purchaseCosts ?? []).Any(cost => IsRare(Items?.GetItem(cost.Key), above));
@@ -100,7 +100,7 @@ public partial class OrderboardMerchantComponent
         return isRare;
     }
 
-    /// <summary>From 0 to 1: more for late and hard goods, and for workshops that have few orders.</summary>
+    /// <summary>The weight of an order, from 0 to 1: more for late and hard goods, and for workshops that have few orders.</summary>
     private float GetDifficulty(ProtoMerchantOffer offer)
     {
         var (unlock, sameSource, difficulty) = (0, 0, 0);

@@ -3,13 +3,13 @@ namespace Shopvane;
 /// <summary>The order board's orders: a few simple ones first, and beside them what the workshops make.</summary>
 public partial class OrderboardMerchantComponent : MerchantMangerComponent
 {
-    /// <summary>Where the first order that is not simple stands.</summary>
+    /// <summary>The position of the first order that isn't simple.</summary>
     private const int FirstOther = 3;
 
-    /// <summary>So long an order that can't be filled hangs there before the night takes it down.</summary>
+    /// <summary>How long an order hangs there before it is replaced, if the player has none of its goods.</summary>
     private const int StaleSeconds = 20 * 3600;
 
-    /// <summary>So many simple orders there are.</summary>
+    /// <summary>How many simple orders there are.</summary>
     public int numBasicItems = 3;
 
     /// <summary>The board of the player's own farm.</summary>
@@ -29,11 +29,11 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;
 
-    /// <summary>Brings the board to its numbers, the simple orders first.</summary>
+    /// <summary>Brings the board to its number of orders, the simple ones first.</summary>
     public override void RefreshOffers()
     {
         var pool = BuildOfferPool(false);
-        // What was asked for twice makes room as soon as there is something else.
+        // An order for a good that is asked for twice makes room as soon as there is something else.
         for (var i = _merchantOffers.Count - 1; i > 0; i--)
             if (IsBasic(_merchantOffers[i]) && _merchantOffers.FindIndex(order => order.id == _merchantOffers[i].id) < i
                 && pool.Exists(offer => IsBasic(offer) && !_merchantOffers.Exists(order => order.id == offer.id)))
@@ -55,7 +55,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         ReplaceStale();
     }
 
-    /// <summary>A young farm grows one thing or two: then others want that as well, each another number.</summary>
+    /// <summary>A young farm only grows one thing or two, so several simple orders ask for the same, each for another amount.</summary>
     private void AddMoreOfTheSame()
     {
         if (Lessons.IsFTUEActive())
@@ -70,9 +70,9 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     }
 
     /// <summary>Puts an order on the board that the tutorial needs.</summary>
-    /// <param name="itemId">Must be among the goods that the board may ask for.</param>
+    /// <param name="itemId">The id of the good, which must be among those that the board may ask for.</param>
     /// <param name="itemQty">-1 leaves the amount to the board.</param>
-    /// <param name="coins">The reward for an order that stands there already; below 1 it stays.</param>
+    /// <param name="coins">The reward for an order that is there already. Below 1 it stays as it is.</param>
     public void ForceItemOffer(string itemId, int itemQty, int coins)
     {
         RefreshOffers();
@@ -104,14 +104,14 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         _merchantOffers.AddRange(others);
     }
 
-    /// <summary>Orders of yesterday that the player still has no goods for make room for others.</summary>
+    /// <summary>Replaces orders from yesterday if the player still has none of their goods.</summary>
     private void ReplaceStale()
     {
         var now = WQTime.CurrentUnix();
         for (var i = 0; i < _merchantOffers.Count; i++)
         {
             var order = _merchantOffers[i];
-            // The clock may have been ahead when it came.
+            // The clock may have been ahead when the order came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
             else if (IsStale(order, now) && !Lessons.IsFTUEActive() && GetNewOffer(i, false) is { } next)
@@ -134,7 +134,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             _merchantOffers.Add(offer);
     }
 
-    /// <summary>The first orders hang there before anybody looks.</summary>
+    /// <summary>Puts up the first orders before anybody looks at the board.</summary>
     private void OnWorldLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnWorldLoaded;

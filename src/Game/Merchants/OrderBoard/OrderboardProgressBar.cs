@@ -7,10 +7,10 @@ public class OrderboardProgressBar : Component
 
     public Slider ProgressBar;
 
-    /// <summary>Until the bar lapses.</summary>
+    /// <summary>The time until the bar lapses.</summary>
     public Label? TimerTimeLabelA;
 
-    /// <summary>Goes with the time.</summary>
+    /// <summary>Shown and hidden together with the time.</summary>
     public SceneObject? TimerTimeLabelB;
 
     public Label? BonusLevel, Amount;
@@ -48,7 +48,7 @@ public class OrderboardProgressBar : Component
         UnlockLabel.Alive()?.Owner.Show(showLocked);
         if (showLocked)
             UnlockLabel.Alive()?.Localize("level", (int)WQProtoDatabase.GetSetting("OrderBoardBonusUnlockLevel"));
-        // The first bar is a surprise, and there is no hurry.
+        // The first bar is a surprise, so neither its rewards nor the time that is left are shown.
         var isKnown = !showLocked && Bonus._bonusLevel > 1;
         TimerTimeLabelA.Alive()?.Owner.Show(isKnown);
         TimerTimeLabelB.Show(isKnown);
@@ -92,7 +92,7 @@ public class OrderboardProgressBar : Component
             Bonus.AddProgress(_bonus!, item.ordersBonusBarPoints * offer.amount);
     }
 
-    /// <summary>A second order may fill the bar again while the crates are coming.</summary>
+    /// <summary>Opens the crates. A second order may fill the bar again while they are on their way.</summary>
     private void HandleOnProgressBarFilled()
     {
         if (OrderboardBonusRewardsDialog.isOpen)

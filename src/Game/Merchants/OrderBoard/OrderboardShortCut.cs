@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Knows when the player has left an order that could be filled for a while. The HUD then shows a way to the board.</summary>
+/// <summary>Notices when the player has left an order for a while that could be filled. The HUD then shows the way to the board.</summary>
 public class OrderboardShortCut : Component
 {
     private const int ImpatientLevel = 4;
 
-    /// <summary>Seconds since the board was closed, and since an order could be filled.</summary>
+    /// <summary>How many seconds must have passed since the board was closed, and since an order could be filled.</summary>
     public float waitTime = 30f;
 
     private double _lastCloseTime, _canSoldTime;

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Green pins on the order board for orders that can be filled. Early on, a bubble over it says so as well.</summary>
+/// <summary>Green pins on the order board, for orders that can be filled. Early in the game a bubble over the board says so, too.</summary>
 public class OrderboardUpdateVisual : MerchantUpdateVisual
 {
     private const int FirstMarkedLevel = 4, LastMarkedLevel = 7;
 
-    /// <summary>Opens the board, too.</summary>
+    /// <summary>The bubble, which also opens the board.</summary>
     public SceneObject? markObj;
 
-    /// <summary>Some order can be filled now.</summary>
+    /// <summary>Whether any order can be filled now.</summary>
     public bool canBesold { get; private set; }
 
     public override void CheckAndUpdateVisual()

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The truck beside the board, as long as it isn't driving. Meanwhile what is handed over waits at the roadside.</summary>
+/// <summary>The truck beside the board, shown while it isn't driving. While it is away, what is handed over waits at the roadside.</summary>
 public class TruckAtBoard : Component
 {
-    /// <summary>From its load down to the road.</summary>
+    /// <summary>How much lower the goods lie on the road than on the truck.</summary>
     private const float Unloaded = 48f;
 
     public SceneObject[] pictures = [];

@@ -15,7 +15,7 @@ public class ProtoMerchant : ProtoMarketBuilding, IProtoOpenClosed
     [ProtoMember(34)] public int maxOffers { get; set; }
     [ProtoMember(35)] public int minOffers { get; set; }
 
-    /// <summary>From a filled or dismissed offer to the next in its place.</summary>
+    /// <summary>How long it takes until the next offer comes in place of one that was sold or sent away.</summary>
     [ProtoMember(36)] public int offerWaitSeconds { get; set; }
 
     [ProtoMember(37)] public ProtoMerchantOrder[] orders { get; set; } = [];
@@ -31,14 +31,14 @@ public class ProtoMerchant : ProtoMarketBuilding, IProtoOpenClosed
     /// <summary>What the merchant may ask for.</summary>
     [ProtoMember(46)] public ProtoMerchantSource[]? sources { get; set; }
 
-    /// <summary>Coins of an offer beside the item's usual price.</summary>
+    /// <summary>The factor between an item's usual price and the coins of an offer.</summary>
     [ProtoMember(49)] public float goldBonusMultiplier { get; set; }
 
     [ProtoMember(50)] public float xpBonusMultiplier { get; set; }
 
-    /// <summary>Asks only for what the player can make.</summary>
+    /// <summary>Whether the merchant asks only for what the player can make.</summary>
     [ProtoMember(51)] public bool checkCraftingAbility { get; set; }
 
-    /// <summary>The place looks open while this holds; empty is closed.</summary>
+    /// <summary>The place looks open while this condition holds. Without a condition it looks closed.</summary>
     [ProtoMember(52)] public ProtoExpression? openExpression { get; set; }
 }

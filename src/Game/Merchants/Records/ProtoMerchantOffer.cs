@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a merchant asks for and pays. Most are made while playing.</summary>
+/// <summary>What a merchant asks for and pays. Most offers are made during the game.</summary>
 public class ProtoMerchantOffer
 {
     [ProtoMember(1)] public string? id;
@@ -12,13 +12,13 @@ public class ProtoMerchantOffer
     [ProtoMember(11)] public int maxLevel;
     [ProtoMember(12)] public int maxSlots;
 
-    /// <summary>Weight in the merchant's draw.</summary>
+    /// <summary>The offer's weight when the merchant draws one.</summary>
     [ProtoMember(13)] public float chances;
 
     [ProtoMember(14)] public int bonus;
     [ProtoMember(15)] public int basePrice;
 
-    /// <summary>Until this time of day the price climbs from the base price by the bonus.</summary>
+    /// <summary>The time of day until which the price climbs from the base price by the bonus.</summary>
     [ProtoMember(16)] public string? bestTime;
 
     [ProtoMember(17)] public int xp;
@@ -29,7 +29,7 @@ public class ProtoMerchantOffer
     public string state = "";
     public long dismissTime;
 
-    /// <summary>Hangs there from then on, in Unix seconds; 0 before anybody looked.</summary>
+    /// <summary>Since when the order hangs on the board, in Unix seconds; 0 until somebody has looked.</summary>
     public long since;
 
     public int index = -1;
@@ -55,7 +55,7 @@ public class ProtoMerchantOffer
         set => FirstItem().itemId = value;
     }
 
-    /// <summary>The copy shares its items: give it its own before changing them.</summary>
+    /// <summary>Makes a copy that shares its items with this offer. Give it its own before you change them.</summary>
     public ProtoMerchantOffer Clone() => (ProtoMerchantOffer)MemberwiseClone();
 
     private MerchantOfferItem FirstItem()

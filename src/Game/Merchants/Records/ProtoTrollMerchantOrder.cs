@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An exchange with the troll, made while playing.</summary>
+/// <summary>An order of the travelling salesman, made during the game.</summary>
 public class ProtoTrollMerchantOrder : ProtoMerchantOrder
 {
     [ProtoMember(7), RefersTo(typeof(ProtoInventoryItem))] public Dictionary<string, int>? cost { get; set; }

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>The travelling salesman's wishes: one order at a time, and the last few that are over.</summary>
+/// <summary>The travelling salesman's orders: the present one, and the last few that are over.</summary>
 public partial class MerchantManager
 {
     public const int MAX_TROLL_MERCHANT_HISTORY = 3;
 
-    /// <summary>With a merchant's id, the preference that tells whether the player has read what he wishes for.</summary>
+    /// <summary>The prefix of the preference that tells whether the player has read a merchant's wishes; the merchant's id follows.</summary>
     internal const string SeenWishes = "SeenTrollMerchantItem_";
 
     private const string TrollOrders = "_currentTrollOrders";
 
-    /// <summary>The first of a list is the present order.</summary>
+    /// <summary>The orders of each merchant. The first one of a list is the present order.</summary>
     private readonly Dictionary<string, List<ProtoTrollMerchantOrder>> _trollMerchantOrders = [];
 
     private bool _gettingTrollOrder;
@@ -25,9 +25,9 @@ public partial class MerchantManager
 
     public ProtoTrollMerchantOrder? GetTopTrollMerchantOrder(string merchantId) => getTrollMerchantOrders(merchantId)?.FirstOrDefault();
 
-    /// <summary>The present order, also when it is over. One that is filled but not yet paid stands in the way of the next.</summary>
-    /// <param name="merchantId">Whose order it is.</param>
-    /// <param name="createNewIfNeeded">He thinks of something new when the present one is over.</param>
+    /// <summary>The present order, even if it is over. One that is filled but not paid yet stands in the way of the next.</summary>
+    /// <param name="merchantId">The merchant whose order it is.</param>
+    /// <param name="createNewIfNeeded">Whether the merchant thinks of something new when the present order is over.</param>
     public ProtoTrollMerchantOrder? GetActiveTrollOrder(string merchantId, bool createNewIfNeeded)
     {
         if (_gettingTrollOrder)
@@ -107,13 +107,13 @@ public partial class MerchantManager
             {
                 orders.Add(new ProtoTrollMerchantOrder());
                 RestoreProtoTrollMerchantOrder(orders[^1], record);
-                // After the clock was set back none is open for longer than from its beginning.
+                // If the clock was set back, an order stays open no longer than a new one.
                 orders[^1].endtime = WQTime.EndOfWait(orders[^1].endtime, GetMerchant(merchantId)?.activeSeconds ?? 0);
             }
         _trollMerchantOrders[merchantId] = orders;
     }
 
-    /// <summary>Null for who is not open yet, or when there is nothing to wish for.</summary>
+    /// <summary>Makes a new order. Null when the merchant isn't open yet, or there is nothing to wish for.</summary>
     private ProtoTrollMerchantOrder? GetNewTrollOrder(string merchantId)
     {
         var level = WQLevelManager.CurLevel;
@@ -166,7 +166,7 @@ public partial class MerchantManager
         return goods == 2 && draw <= two ? 2 : 1;
     }
 
-    /// <summary>About as many as can be made in that time, or lie in stock.</summary>
+    /// <summary>How many of a good the salesman wants: about as many as can be made in that time, or are in stock.</summary>
     public static int AmountWished(int seconds, int makeSeconds, int have, int most)
     {
         var makeable = seconds / Math.Max(1, makeSeconds);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who the travelling salesman is.</summary>
+/// <summary>Tells who the travelling salesman is.</summary>
 public class TravelingSalesmanInfoDialog : Component
 {
     [Runtime] public Action? OnCloseAction;

@@ -5,7 +5,7 @@ public class TrollMOTD : DialogMOTD
 {
     private const string Bridge = "TrollBridge_01";
 
-    /// <summary>Whatever else a new level has opened gives way to him.</summary>
+    /// <summary>Closes all open dialogs, and leads the player to the bridge.</summary>
     public override void OnClick() => OnTheFarm.Go(static () =>
     {
         if (SceneObject.FindActive(Bridge) is { } bridge && WQRtsCameraController.Instance is { } eye)

@@ -2,15 +2,15 @@ namespace Shopvane;
 
 public partial class TrollMerchantBehavior
 {
-    /// <summary>From the middle of the screen to its left half, where the window leaves room.</summary>
+    /// <summary>From the salesman to the middle of the view. He then stands in the left half of the screen, beside the window.</summary>
     private static readonly Vector3 BesideWindow = new(150f, 30f, 0f);
 
-    /// <summary>Of the camera from him.</summary>
+    /// <summary>The camera's distance from the salesman.</summary>
     private const float CloseUp = 720f;
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        // Whoever meets him first only says hello.
+        // The first touch is only a greeting.
         if (_merchantState != MERCHANT_STATE_LOCKED && InventoryHelper.GetFlag(HasInteracted) == 0)
         {
             InventoryHelper.SetFlag(HasInteracted, 1);

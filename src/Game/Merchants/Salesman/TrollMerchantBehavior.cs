@@ -13,12 +13,12 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
 
     private static TrollMerchantBehavior? _instance;
 
-    /// <summary>He walks in and out with two clips.</summary>
+    /// <summary>Plays the clips in which he walks in and out.</summary>
     public Animation? walk;
 
     public string comesClip = "", goesClip = "";
 
-    /// <summary>Over his head: something to ask, something to fetch.</summary>
+    /// <summary>The signs over his head: one for a wish, and one for a reward to fetch.</summary>
     public SceneObject? wishSign, rewardSign;
 
     private string _merchantState = MERCHANT_STATE_LOCKED;
@@ -26,7 +26,7 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
     private ProtoTrollMerchantOrder? _order;
     private bool isHere;
 
-    /// <summary>Unlocks count as open for the rules, which ask whether he is away.</summary>
+    /// <summary>For rules: whether he is at his bridge. It is true before the farm is loaded, and 0 while he is locked.</summary>
     public static object IsTrollMerchantOpen() =>
         _instance == null ? true : _instance._merchantState == MERCHANT_STATE_LOCKED ? 0 : _instance._merchantState != MERCHANT_STATE_AWAY;
 
@@ -65,7 +65,7 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
                 SetMerchantState(MERCHANT_STATE_AWAY);
                 break;
             case MERCHANT_STATE_AWAY:
-                // After the clock was set back he stays away no longer than from the beginning.
+                // If the clock was set back, he stays away no longer than a whole absence.
                 _merchantWaitTimestamp = Math.Min(_merchantWaitTimestamp, now);
                 if (now - _merchantWaitTimestamp > WaitSeconds)
                     SetMerchantState(MERCHANT_STATE_READY);
@@ -105,7 +105,7 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
         ShowPlace(isAtOnce: false);
     }
 
-    /// <summary>His time away counts from the end of the order, which may be long ago.</summary>
+    /// <summary>Ends the order. His time away counts from its end, which may be so long ago that he is back already.</summary>
     private void SetMerchantAwayOrReady()
     {
         var end = _order?.endtime ?? WQTime.CurrentUnix();

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>The salesman dances, and pays. Whoever leaves without taking the reward finds it at his bridge later.</summary>
+/// <summary>The salesman dances, and pays. A player who leaves without taking the reward finds it at his bridge later.</summary>
 public class TrollMerchantCollectDialog : Component
 {
     private const float DanceSeconds = 0.5f, DanceTurn = 6f;
 
     public SceneObject? dancer;
-    /// <summary>In his suitcase.</summary>
+    /// <summary>The goods in his suitcase.</summary>
     public HandedGoods? packed;
 
     public SceneObject[] rewardIcons = [];
@@ -15,7 +15,7 @@ public class TrollMerchantCollectDialog : Component
     private ProtoTrollMerchantOrder? order;
     private Func<bool>? collect;
 
-    /// <param name="collect">False when it was collected before.</param>
+    /// <param name="collect">Called when the player takes the reward. False when it was taken before.</param>
     public void Setup(ProtoTrollMerchantOrder completed, Func<bool> collect)
     {
         (order, this.collect) = (completed, collect);
@@ -31,7 +31,7 @@ public class TrollMerchantCollectDialog : Component
             dancer.LocalEuler = new Vector3(0f, 0f, DanceTurn * MathF.Sin((float)Clock.RealTime * MathF.Tau / DanceSeconds));
     }
 
-    /// <summary>Pays only here, and once: whoever was in a hurry has opened two of these.</summary>
+    /// <summary>Pays only here, and only once: a player in a hurry may have opened this dialog twice.</summary>
     [Callable]
     public void OnTake()
     {

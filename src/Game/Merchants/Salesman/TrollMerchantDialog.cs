@@ -6,15 +6,15 @@ public class TrollMerchantDialog : Component
     public MerchantOfferCell RequirementResPrefab;
     public Grid RequirementGrid;
 
-    /// <summary>For coins and for experience.</summary>
+    /// <summary>The amounts of coins and of experience.</summary>
     public Label[] RewardLabels = [];
 
     public Label? BonusLabel, trollItemTimer, BuyoutLabel;
 
-    /// <summary>What he says himself.</summary>
+    /// <summary>The salesman's own words.</summary>
     public Label? words;
 
-    /// <summary>Hands everything over; the other one buys what is missing first.</summary>
+    /// <summary>The button that hands everything over, and the one that buys what is missing first.</summary>
     public SceneObject? handOver, BuyoutButton;
 
     private readonly List<MerchantOfferCell> cells = [];
@@ -95,7 +95,7 @@ public class TrollMerchantDialog : Component
         Close();
     });
 
-    /// <summary>Takes the goods, and gems for those that are missing. Without either nothing is done.</summary>
+    /// <summary>Takes the goods, and gems for those that are missing. Nothing is taken if the gems aren't enough.</summary>
     [Callable]
     public void OnBuyOut()
     {

@@ -19,7 +19,7 @@ public class BundleMerchantComponent : MerchantMangerComponent
             _merchantOffers[i].index = i;
     }
 
-    /// <summary>The first bundle that is not offered yet.</summary>
+    /// <summary>The first offer for several goods together that isn't on the list yet.</summary>
     public ProtoMerchantOffer? GetNewBundleOffer(List<ProtoMerchantOffer> offers) =>
         offers.Find(offer => IsBundle(offer) && !_merchantOffers.Exists(other => other.id == offer.id));
 
@@ -45,7 +45,7 @@ public class BundleMerchantComponent : MerchantMangerComponent
         _merchantOffers.AddRange(several);
     }
 
-    /// <summary>Fills up to the limit. What is too much goes by chance, the last one never.</summary>
+    /// <summary>Fills up the offers of one kind to their limit. If there are too many, some go at random, but never the last one.</summary>
     private void Level(List<ProtoMerchantOffer> present, int limit, Func<ProtoMerchantOffer?> next)
     {
         for (var missing = limit - present.Count; missing > 0; missing--)

@@ -9,7 +9,7 @@ public class VintnerDialog : MerchantDialog
     public SceneObject she;
     public ParticleSystem hearts;
 
-    /// <summary>On the front of her counter.</summary>
+    /// <summary>The pictures of her wishes, on the front of the counter.</summary>
     public HandedGoods wishes;
 
     private int last = -1;

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A deck that is dealt to its last card and then shuffled.</summary>
 public class CardDeck(ProtoDeckOfCards record)
 {
-    /// <summary>Fewer cards cannot be shuffled.</summary>
+    /// <summary>The smallest deck that can be shuffled.</summary>
     private const int SmallestDeck = 3;
 
     private FullCycle? cycle;
@@ -35,7 +35,7 @@ public class CardDeck(ProtoDeckOfCards record)
 
     public string PeekNextCard() => GetNextCardInternal(Cycle.PeekInt() / (float)DeckSize).item ?? "";
 
-    /// <param name="roll">From 0 up to but without 1.</param>
+    /// <param name="roll">From 0 up to, but not including, 1.</param>
     private ProtoRandomCard GetNextCardInternal(float roll)
     {
         var sum = record.cards.Sum(static card => card.chance);

@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Prizes that are dealt like cards: each deck holds its rare ones for certain, only not when. Closing the game deals no new hand.</summary>
+/// <summary>
+/// Prizes that are dealt like cards: the rare ones of a deck are certain to come, but nobody knows when. Closing the game doesn't shuffle the deck.
+/// </summary>
 public class DecksOfCardsManager : Component, IUserBlobCallbacks2
 {
     public Dictionary<string, CardDeck> decks { get; } = [];
@@ -23,10 +25,10 @@ public class DecksOfCardsManager : Component, IUserBlobCallbacks2
 
     public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameLoaded;
 
-    /// <summary>Empty for a deck that nobody knows.</summary>
+    /// <summary>Deals the next card of a deck; empty when there is no such deck.</summary>
     public string GetNextRoll(string deckId) => decks.GetValueOrDefault(deckId)?.GetNextCard() ?? "";
 
-    /// <summary>What the next draw will give.</summary>
+    /// <summary>The card that the next draw will give.</summary>
     public string PeekNextRoll(string deckId) => decks.GetValueOrDefault(deckId)?.PeekNextCard() ?? "";
 
     public BlobSaveDictionary? GetBlobDataToSave()

@@ -2,10 +2,10 @@ namespace Shopvane;
 
 public partial class DragonMerchantBehavior
 {
-    /// <summary>The first stamps are on their way.</summary>
+    /// <summary>How long the first stamps are on their way.</summary>
     private const float StampSeconds = 3f;
 
-    /// <summary>Who he is, and three stamps to begin with. Then he says what he wants.</summary>
+    /// <summary>Tells who the wholesaler is, and gives three stamps to begin with. After that he says what he wants.</summary>
     private void ShowWholesalerInfoDialog()
     {
         if (WQUIManager.Instance?.OpenCustomDialog<WholesalerInfoDialog>() is not { } info)
@@ -52,7 +52,7 @@ public partial class DragonMerchantBehavior
         };
     }
 
-    /// <summary>All crates are full: the camera shows him, and then what he gives.</summary>
+    /// <summary>Called when all crates are full. The camera shows the wholesaler, and then a dialog what he gives.</summary>
     private void OrderCompleteCallback()
     {
         if (_pendingRewardCollect)
@@ -87,7 +87,7 @@ public partial class DragonMerchantBehavior
             dialog => dialog.Get<DragonMerchantCompleteDialog>()!.Setup([new(stamp, 1), new("xp", bonus)], DismissMerchant));
     }
 
-    /// <summary>He drives on. The stamp that he showed is dealt now.</summary>
+    /// <summary>Lets the wholesaler drive on. The stamp that he has shown is dealt now.</summary>
     private void DismissMerchant()
     {
         _pendingRewardCollect = viewedOrder = false;
@@ -99,7 +99,7 @@ public partial class DragonMerchantBehavior
             WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
     }
 
-    /// <summary>Whoever sends him away again and again without filling a crate loses once.</summary>
+    /// <summary>Sends the wholesaler away. To do so again and again, without filling a crate, counts as one loss.</summary>
     private void OrderSkippedCallback()
     {
         if (!skipped || ExperimentManager.GetExperimentVariant("shopm_ses_skip_always_fail") != 0)

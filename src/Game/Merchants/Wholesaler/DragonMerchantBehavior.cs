@@ -13,10 +13,10 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     public Animation? PlaneAnimationComponent;
     public string landingAnimName = "", takeoffAnimName = "", landingSoundName = "", takeoffSoundName = "";
 
-    /// <summary>While he is there.</summary>
+    /// <summary>Shown while the wholesaler is there.</summary>
     public SceneObject? hereSign;
 
-    /// <summary>What is in the full crates, on his wagon.</summary>
+    /// <summary>The goods from the full crates, on his wagon.</summary>
     public HandedGoods? load;
 
     private static DragonMerchantBehavior? _instance;
@@ -25,7 +25,7 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
     private long _merchantTimestamp;
     private bool _isActive = true, _pendingRewardCollect, viewedOrder, skipped, extended;
 
-    /// <summary>Unlocks count as open for the rules, which ask for a visit that is over.</summary>
+    /// <summary>For rules: whether he is there. It is true before the farm is loaded, and 0 while he is locked.</summary>
     public static object IsDragonMerchantOpen() => _instance == null ? true : _instance._merchantState == Locked ? 0 : _instance._merchantState != Away;
 
     private int WaitSeconds => GameHelper.GetDurationOrOverride(_merchantData?.waitSeconds ?? 0);
@@ -36,7 +36,7 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
 
     private List<ProtoMerchantOffer>? Crates => Merchants.GetDragonOffers(_merchantId);
 
-    /// <summary>What is missing for a crate while he is there.</summary>
+    /// <summary>What is missing for a crate; null while he is away.</summary>
     public Delay? Delay => _merchantState == Active ? Crates?.Missing() : null;
 
     private bool IsComplete =>
@@ -126,7 +126,7 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
             CheckAndUnlock();
         if (_merchantState == Locked || _merchantState == Active && IsComplete)
             return;
-        // After the clock was set back no period is longer than from its beginning.
+        // If the clock was set back, the present period lasts no longer than a whole one.
         var length = _merchantState == Active ? ActiveSeconds : WaitSeconds;
         _merchantTimestamp = Math.Min(_merchantTimestamp, WQTime.CurrentUnix() + (extended ? ExtensionSeconds : 0));
         var overtime = WQTime.CurrentUnix() - _merchantTimestamp - length;
@@ -149,7 +149,7 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
             ShowPlace(isAtOnce: false);
             return;
         }
-        // He came back long ago.
+        // He left and came back while the game was closed.
         RenewOrders();
         viewedOrder = extended = false;
         SetState(Active);
@@ -167,12 +167,12 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
         }
         else
         {
-            // His first visit.
+            // This makes the orders for his first visit.
             _ = Crates;
         }
     }
 
-    /// <summary>For want of other goods he may ask for the same again, but never with a set that is done.</summary>
+    /// <summary>Makes new orders. For want of other goods he may ask for the same again, but a set that is done never stays.</summary>
     private void RenewOrders()
     {
         if (Merchants.GetNewDragonOffers(_merchantId) is not null)
@@ -191,7 +191,7 @@ public partial class DragonMerchantBehavior : TravellingMerchant, IUserBlobCallb
         tuning.SetTuningValue(none, 0f);
     }
 
-    /// <summary>He takes it along when he leaves.</summary>
+    /// <summary>Shows the goods from the full crates. He takes them along when he leaves.</summary>
     private void ShowLoad()
     {
         if (_merchantState == Active && Merchants.MerchantOffers.GetValueOrDefault(_merchantId) is { } crates)

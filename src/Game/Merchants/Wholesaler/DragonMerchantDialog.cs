@@ -9,17 +9,17 @@ public class DragonMerchantDialog : Component
 
     public delegate void DragonMerchantAllOrdersHandler(DragonMerchantDialog dragonMerchantDialog);
 
-    /// <summary>The farthest that crates stand from each other.</summary>
+    /// <summary>How far crates stand apart. They move together if there are too many for a row.</summary>
     private static readonly Vector2 CrateRoom = new(196f, 139f);
 
     private const int CratesInRow = 4;
 
-    /// <summary>On the wagon's roof.</summary>
+    /// <summary>The size of crates on the wagon's roof, how far apart they stand there, and how long loading one takes.</summary>
     private const float LoadedSize = 0.34f, LoadedWidth = 53f, LoadedHeight = 40f, LoadSeconds = 0.7f;
 
     public MerchantOfferCell MerchantOfferCellPrefab;
 
-    /// <summary>The middle of the first row; each good has one.</summary>
+    /// <summary>The middle of the first row. Each good has a row of its own.</summary>
     public SceneObject ItemGrid;
 
     /// <summary>The middle of the lowest row on the wagon.</summary>
@@ -49,12 +49,12 @@ public class DragonMerchantDialog : Component
 
     private List<ProtoMerchantOffer> Open => _offers.FindAll(static crate => crate.state != "complete");
 
-    /// <param name="merchantId">Whose crates they are.</param>
-    /// <param name="offers">One for each crate.</param>
-    /// <param name="timestamp">When he came.</param>
-    /// <param name="activeSeconds">How long he stays.</param>
-    /// <param name="extendCost">In gems, for a longer stay.</param>
-    /// <param name="extendDuration">0 when he has been asked already.</param>
+    /// <param name="merchantId">The merchant whose crates they are.</param>
+    /// <param name="offers">The offers, one for each crate.</param>
+    /// <param name="timestamp">When the merchant came.</param>
+    /// <param name="activeSeconds">How long the merchant stays.</param>
+    /// <param name="extendCost">The price of a longer stay, in gems.</param>
+    /// <param name="extendDuration">How much longer the merchant can stay; 0 when he has been asked already.</param>
     public void Setup(string merchantId, List<ProtoMerchantOffer> offers, long timestamp, int activeSeconds, int extendCost, int extendDuration)
     {
         (_merchantId, _offers, _merchantTimestamp, _activeSeconds) = (merchantId, offers, timestamp, activeSeconds);
@@ -166,7 +166,7 @@ public class DragonMerchantDialog : Component
         Complete?.Invoke();
     }
 
-    /// <summary>A full crate goes onto the wagon.</summary>
+    /// <summary>Moves a full crate onto the wagon.</summary>
     private void Load(MerchantOfferCell cell, float seconds)
     {
         var place = loaded++;
@@ -193,7 +193,7 @@ public class DragonMerchantDialog : Component
         BuyThroughCostLabel.Write($"{_buyThroughCost}");
     }
 
-    /// <summary>A part of the price: a number, or a rule.</summary>
+    /// <summary>The part of the price that is taken off, given as a number or a rule.</summary>
     private static float Discount
     {
         get

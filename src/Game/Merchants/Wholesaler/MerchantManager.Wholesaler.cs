@@ -7,10 +7,10 @@ public partial class MerchantManager
 
     private const int Goods = 3, CratesWithoutLevel = 2, LeastBonus = 10;
 
-    /// <summary>The present set, or the first one. Null when there are no goods for it.</summary>
+    /// <summary>The present set of orders, or else the first one. Null when there are no goods for it.</summary>
     public List<ProtoMerchantOffer>? GetDragonOffers(string merchantId) => _merchantOffers.GetValueOrDefault(merchantId) ?? GetNewDragonOffers(merchantId);
 
-    /// <summary>A new set of other goods in place of the present one, which stays when there are none.</summary>
+    /// <summary>Makes a new set from other goods than the present one. If there are none, the present set stays, and the result is null.</summary>
     public List<ProtoMerchantOffer>? GetNewDragonOffers(string merchantId)
     {
         var level = WQLevelManager.CurLevel;
@@ -67,11 +67,11 @@ public partial class MerchantManager
         bool HasItem(List<ProtoMerchantOffer> offers) => offers.Exists(offer => offer.itemId == item.id);
     }
 
-    /// <summary>Seconds with everything that goes into it; 0 for what no storage holds.</summary>
+    /// <summary>How many seconds it takes to make an item with everything that goes into it; 0 for one that no storage holds.</summary>
     public static int GetMakeTime(string itemId) =>
         ItemManager.Instance?.GetItem(itemId) is { showInStorage: true } item ? item.creationTimeFromScratchSeconds : 0;
 
-    /// <summary>Experience for the whole set.</summary>
+    /// <summary>The experience for the whole set.</summary>
     public int GetBonusXPAmount(string merchantId) =>
         GetDragonOffers(merchantId)?.Sum(static offer => offer.xp) is >= 2 and var sum ? sum / 2 : LeastBonus;
 
@@ -86,7 +86,7 @@ public partial class MerchantManager
             ? Array.Find(GetMerchant(merchantId)?.orders ?? [], order => order.id == first.orderId)
             : null;
 
-    /// <summary>Climbs from the base price from midnight to the offer's best time of day, and falls back then.</summary>
+    /// <summary>An offer's present price. It climbs from the base price at midnight until the offer's best time of day, and then falls back.</summary>
     public static int GetCurrentPrice(ProtoMerchantOffer offer)
     {
         var elapsed = Clock.LocalNow.TimeOfDay;
@@ -97,7 +97,7 @@ public partial class MerchantManager
 
     private static int Tuning(string id) => TuningManager.GetDynamicTuningValue(id);
 
-    /// <summary>Wins and losses count anew at each difficulty.</summary>
+    /// <summary>Works out the difficulty. When it changes, wins and losses are counted from 0 again.</summary>
     private static int UpdateDifficulty(TuningManager tuning)
     {
         var current = (int)tuning.GetTuningValue(Difficulty);
@@ -112,7 +112,7 @@ public partial class MerchantManager
         return next;
     }
 
-    /// <summary>Something quick, something slower, and a third that may be long.</summary>
+    /// <summary>Chooses three goods: something quick, something slower, and a third that may take long.</summary>
     private static IEnumerable<(ProtoMerchantOffer Offer, int Minutes)> ChooseGoods(
         ProtoMerchant merchant, List<ProtoMerchantOffer> shortWork, List<ProtoMerchantOffer> mediumWork, List<ProtoMerchantOffer> longWork, int difficulty)
     {
@@ -126,7 +126,7 @@ public partial class MerchantManager
         else
             yield return (medium[1], Tuning("WholesalerMedWorkTime"));
 
-        // Goods that can be made, if there are enough of them.
+        // Takes goods that can be made, if there are enough of them.
         static List<ProtoMerchantOffer> Choose(List<ProtoMerchantOffer> pool, int least)
         {
             var makeable = pool.FindAll(static offer => offer.protoItem!.IsAtHome());
@@ -134,7 +134,7 @@ public partial class MerchantManager
         }
     }
 
-    /// <summary>As many pieces as are made in that time, in equal crates.</summary>
+    /// <summary>Fills equal crates with as many goods as can be made in that time.</summary>
     private static IEnumerable<ProtoMerchantOffer> FillCrates(ProtoMerchantOffer offer, int minutes, int difficulty, int limit)
     {
         var (crates, amount) = SizeCrates(minutes * 60, GetMakeTime(offer.itemId), difficulty, limit);
@@ -153,9 +153,9 @@ public partial class MerchantManager
     }
 
     /// <param name="workSeconds">How long the player is to be busy with it.</param>
-    /// <param name="makeSeconds">For one piece.</param>
-    /// <param name="difficulty">5 asks for just that much work.</param>
-    /// <param name="limit">Most crates.</param>
+    /// <param name="makeSeconds">How long it takes to make one piece.</param>
+    /// <param name="difficulty">How much work it is to be; 5 asks for exactly the given time.</param>
+    /// <param name="limit">The largest number of crates.</param>
     public static (int Crates, int Amount) SizeCrates(int workSeconds, int makeSeconds, int difficulty, int limit)
     {
         var factor = difficulty switch

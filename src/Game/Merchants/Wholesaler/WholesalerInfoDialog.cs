@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who the wholesaler is. At his first visit he leaves three stamps.</summary>
+/// <summary>Tells who the wholesaler is. At his first visit he leaves three stamps.</summary>
 public class WholesalerInfoDialog : Component
 {
     public SceneObject? stamps, bronzeReward, silverReward, goldReward;
