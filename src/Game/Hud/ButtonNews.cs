@@ -15,7 +15,7 @@ public class ButtonNews : Component
 
     public WQTooltip tooltip;
 
-    /// <summary>So much higher than the button's middle, where others stand beside it.</summary>
+    /// <summary>How much higher the words appear, where other buttons stand beside this one.</summary>
     public float lift;
 
     protected virtual bool IsToTell => InventoryHelper.GetFlag(text) == 0;
@@ -46,7 +46,7 @@ public class ButtonNews : Component
         do
             yield return Wait.Seconds(Pause);
         while (IsPlayerBusy);
-        // The same button may have told it in the other place.
+        // The HUD of the other place has the same button, which may have told it already.
         if (!IsToTell)
             yield break;
         quietUntil.Value = Clock.RealTime + Seconds + Pause;

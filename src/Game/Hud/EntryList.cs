@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>A group of the HUD as a list in a window, with the way to each entry.</summary>
+/// <summary>Lists a group of the HUD in a window, with the way to each entry.</summary>
 public class EntryList : Component
 {
     private const float Seconds = 0.5f;
 
     public HudGroup group;
 
-    /// <summary>Also tells of what opens later.</summary>
+    /// <summary>Whether to list entries that open later, too.</summary>
     public bool showsClosed;
 
-    /// <summary>Its first child is the template of all rows.</summary>
+    /// <summary>The list. Its first child is the template of all rows.</summary>
     public Grid rows;
 
-    /// <summary>Where the player is.</summary>
+    /// <summary>The place where the player is now.</summary>
     public static HudPlace Here => MarketHud.Instance is { Owner.ActiveInHierarchy: true } ? HudPlace.Market : HudPlace.Farm;
 
     public override void Start() => StartRoutine(Watch());

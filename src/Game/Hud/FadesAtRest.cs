@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The HUD grows pale while the player carries something, and leaves who only watches. The first movement brings it back.</summary>
+/// <summary>Makes the HUD pale while the player carries something, and hides it from a player who only watches. The first movement brings it back.</summary>
 public class FadesAtRest : Component
 {
     private const float RestSeconds = 60f, Carrying = 0.3f, Speed = 4f;
 
-    /// <summary>Nobody sees it, but whoever clicks where a button was has clicked it.</summary>
+    /// <summary>Too faint to be seen, but a click where a button was still reaches it.</summary>
     private const float Hidden = 0.002f;
 
     public Panel[] panels = [];

@@ -12,7 +12,7 @@ public partial class HUD
         CloudTransition.Cover(() =>
         {
             EnterMarket();
-            // Whoever left from the street wants to see the shop.
+            // A player who left the market from down the street comes back to the hall.
             if (StreetWalk.IsFar)
                 StreetWalk.ToHall();
         });
@@ -31,7 +31,7 @@ public partial class HUD
     public static void OnStorageClick()
     {
         var storage = WQUIManager.Instance?.OpenCustomDialog<StorageDialog>();
-        // What is full wants to be seen first.
+        // The storage that is nearly full shows first.
         if (storage != null && FarmStorageManager.IsNearlyFull(FarmStorageType.Barn) && !FarmStorageManager.IsNearlyFull(FarmStorageType.Silo))
             storage.SetCategoryByCategoryId(FarmStorageType.Barn);
     }

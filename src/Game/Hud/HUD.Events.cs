@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class HUD
 {
-    /// <summary>Over the book.</summary>
+    /// <summary>Where the display of a timed event stands, over the book.</summary>
     private static readonly Vector3 EventPlace = new(54f, 144f, 0f);
 
     private EventHUD? _eventHud;

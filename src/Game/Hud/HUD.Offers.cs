@@ -5,7 +5,7 @@ public partial class HUD
     private const int FirstGift = 1;
     private const int LaterGift = 3;
 
-    /// <summary>From where a gift package was opened, for the statistics.</summary>
+    /// <summary>The number by which the statistics know that a gift package opened by itself.</summary>
     private const int OpenedByItself = 47;
 
     private bool isOffering;
@@ -13,7 +13,7 @@ public partial class HUD
     [Callable]
     public static void OnPrizeWheel() => WQUIManager.Instance?.OpenCustomDialog<GameCenterUI>();
 
-    /// <summary>The offer of the day: the month card's gift, or else one package on each new day.</summary>
+    /// <summary>Opens the offer of the day: the month card's gift, or else a gift package.</summary>
     [Callable]
     public static WQDialog? openAutoDialog()
     {
@@ -24,7 +24,7 @@ public partial class HUD
         return IAPManager_New.OpenGiftDialog(GiftPackageDialog_Small.IsSoldOut(FirstGift) ? LaterGift : FirstGift, OpenedByItself, odds: true);
     }
 
-    /// <summary>Once the player has arrived, and nothing else wants to be read.</summary>
+    /// <summary>Makes the offer of the day, once the player has arrived and nothing else wants to be read.</summary>
     private IEnumerator MakeOffer()
     {
         isOffering = true;

@@ -11,10 +11,10 @@ public partial class HUD
     public SceneObject? vipPanel;
     public SceneObject? normalPanel;
 
-    /// <summary>The server says that today's gift has not been taken.</summary>
+    /// <summary>Whether the server says that today's gift hasn't been taken.</summary>
     public bool IsGiftWaiting { get; private set; }
 
-    /// <summary>Today's gift has been taken, and the way to it rests until tomorrow.</summary>
+    /// <summary>Whether today's gift has been taken. The way to it then rests until tomorrow.</summary>
     public bool IsGiftTaken { get; private set; }
 
     [Callable]
@@ -43,7 +43,7 @@ public partial class HUD
         SocialNet.send(signInData, "logic=Sign");
     }
 
-    /// <summary>The server's day against that of the last sign-in.</summary>
+    /// <summary>Compares the server's day with that of the last sign-in.</summary>
     private void signInData(HTTP.Request? request)
     {
         if (this == null || SocialNet.checkRequestForErrors(request, false))

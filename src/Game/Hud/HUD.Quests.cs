@@ -2,12 +2,12 @@ namespace Shopvane;
 
 public partial class HUD
 {
-    /// <summary>From this level on the player is left alone, and may need a hint.</summary>
+    /// <summary>The first and the last level at which an idle player gets a hint.</summary>
     private const int HintLevel = 4, LastHintLevel = 7;
 
     private const float IdleSeconds = 10f;
 
-    /// <summary>Seconds since the player's experience last changed.</summary>
+    /// <summary>Seconds since the player last earned experience or got a hint.</summary>
     [Runtime] public float timecount;
 
     private int last_exp;
@@ -23,7 +23,7 @@ public partial class HUD
 
     private void PrepareQuestArrow() => last_exp = InventoryHelper.CountOf("xp");
 
-    /// <summary>Who earns no experience for a while may want to know what there is to do.</summary>
+    /// <summary>Points to the quests when the player hasn't earned experience for a while, and may want to know what to do.</summary>
     private void PointToQuests()
     {
         // One arrow at a time.

@@ -12,20 +12,20 @@ public partial class HUD
     public SceneObject? addFriendBtn;
     public SceneObject? delFriendBtn;
 
-    /// <summary>Marks the visited player as a friend.</summary>
+    /// <summary>Shown when the visited player is a friend.</summary>
     public SceneObject? friendIcon;
 
-    /// <summary>What only friends may do.</summary>
+    /// <summary>Holds what only friends may do.</summary>
     public SceneObject? stealBar;
 
-    /// <summary>To the friend's money tree, and to his stall.</summary>
+    /// <summary>The buttons that lead to the friend's money tree and to the stall.</summary>
     public SceneObject? StealButton, StoreButton;
 
     private bool isGoingHome;
 
     private static string VisitedId => NeighborVisitManager.curFriendInfo?.id ?? "";
 
-    /// <summary>Leaves the visited farm. Whoever presses twice still goes home once.</summary>
+    /// <summary>Leaves the visited farm, only once even if the player presses twice.</summary>
     [Callable]
     public void GoHome()
     {
@@ -50,7 +50,7 @@ public partial class HUD
             WQGameStateManager.Instance?.PopGameState(VisitState.Instance);
     }
 
-    /// <summary>Picks everything that is ripe here.</summary>
+    /// <summary>Picks everything that is ripe on the visited farm.</summary>
     [Callable]
     public static void PickAll()
     {
@@ -100,7 +100,7 @@ public partial class HUD
     [Callable]
     public static void ShowSpeedSeedVisitIntro() => NeighborVisitManager.ShowIntro(true);
 
-    /// <summary>The stall that a friend keeps, from the level at which the player may have one too.</summary>
+    /// <summary>Opens the stall of a friend. The player's level must be high enough to have one, too.</summary>
     [Callable]
     public static void OnStoreButtonClick()
     {
@@ -111,7 +111,7 @@ public partial class HUD
             SeafarerManager_New.Request_GetFriend();
     }
 
-    /// <summary>Shows, once a visit, what the player may do with whom.</summary>
+    /// <summary>Shows at the beginning of a visit what the player may do there.</summary>
     private void WelcomeVisitor()
     {
         if (!NeighborVisitManager.isGoVisit || addFriendBtn == null)
@@ -122,7 +122,7 @@ public partial class HUD
         ShowFriendship();
     }
 
-    /// <summary>What a level has brought to visits is pointed at once.</summary>
+    /// <summary>Points at what the player's new level has brought to visits.</summary>
     private void PointAtNews()
     {
         var level = WQLevelManager.CurLevel;
@@ -134,7 +134,7 @@ public partial class HUD
         BouncyArrow.AttachArrow(button, ArrowDirection.Down, 0.1f, 0f);
     }
 
-    /// <summary>Once, to who knows the way and has come for more.</summary>
+    /// <summary>Explains visits, once, to a player who has been on one before and has reached a higher level.</summary>
     private static void IntroduceVisits()
     {
         var before = Prefs.GetInt("VisitIndex");
@@ -144,7 +144,7 @@ public partial class HUD
         ui.QueueDialog(ui.GetCustomDialogTemplate("VisitGuide"), static _ => Prefs.SetString(VisitGuideSeen, "Visited"));
     }
 
-    /// <summary>Friends may pick what is ripe. Friendship may also begin or end in the card of whom the player visits.</summary>
+    /// <summary>Shows what the player may do here. Friends may pick what is ripe, and a friendship can also begin or end during the visit.</summary>
     private void ShowFriendship()
     {
         if (!WQGameManager.VisitMode || addFriendBtn == null)

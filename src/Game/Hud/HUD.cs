@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The farm's HUD, in a second form also that of a visited farm. The game starts in the supermarket: as soon as the farm's own HUD
-/// stands it sends the player there, and shows itself when the player comes back.
+/// The farm's HUD and, in a second form, that of a visited farm. The game starts in the supermarket: as soon
+/// as the farm's own HUD is ready, it sends the player there. It shows itself when the player comes back.
 /// </summary>
 public partial class HUD : Component
 {
@@ -10,12 +10,12 @@ public partial class HUD : Component
 
     private static readonly PerRun<List<MillStage>> stages = new(static () => []);
 
-    /// <summary>The player's own farm; false on a visit.</summary>
+    /// <summary>Whether this is the HUD of the player's own farm, not that of a visited one.</summary>
     public bool isHUD;
 
     public HudDPDisplay? dragonPearls;
 
-    /// <summary>The one shown last.</summary>
+    /// <summary>The HUD that was shown last.</summary>
     public static HUD? Instance { get; private set; }
 
     /// <summary>What can be picked on the visited farm.</summary>
@@ -62,11 +62,11 @@ public partial class HUD : Component
         PointToQuests();
     }
 
-    /// <summary>The HUD's button of that name, for the guide arrow.</summary>
+    /// <summary>Finds a button of the HUD by its name, for the guide's arrow.</summary>
     public static SceneObject? getHUDElementByName(string elementName) =>
         WQUIManager.Instance?.CurrentHud.Alive()?.Owner.GetAllInChildren<Collider>(true).Find(c => c.Owner.Name == elementName)?.Owner;
 
-    /// <summary>Shows a new total.</summary>
+    /// <summary>Shows the new total of a resource.</summary>
     public void SetResourceAmount(string resourceName, int amount, int delta)
     {
         if (WQGameManager.VisitMode)
@@ -81,7 +81,7 @@ public partial class HUD : Component
 
     public void SetDPExpanded(bool expanded) => dragonPearls.Alive()?.SetExpanded(expanded);
 
-    /// <summary>Changes a count by hand.</summary>
+    /// <summary>Adds to the player's amount of a currency, or takes from it. For developers.</summary>
     public static void AdjustCurrency(string name, int amount)
     {
         if (ItemManager.Instance == null || InventoryHelper.Currency is not { } currency)

@@ -3,12 +3,12 @@ namespace Shopvane;
 /// <summary>A key that does the same as a touch on a button of the HUD, and closes again what it has opened.</summary>
 public class HudKey : Component
 {
-    /// <summary>What it has opened last.</summary>
+    /// <summary>The window that the key has opened last.</summary>
     private WQDialog? opened;
 
     public Key key;
 
-    /// <summary>The window before all others; the market itself is none.</summary>
+    /// <summary>The window in front of all others, if any. The market itself doesn't count as one.</summary>
     public static WQDialog? TopWindow =>
         WQUIManager.Instance?.GetOpenedDialogs()?.LastOrDefault(static dialog => dialog is { IgnoreOpen: false, IsClosing: false });
 
@@ -18,7 +18,7 @@ public class HudKey : Component
             return;
         if (TopWindow is not { } top)
         {
-            // Whoever speaks is heard first, unless he speaks of this button.
+            // The player should first hear what is said, unless it is about this button.
             if (FTUENotifDialog.IsShown && !FTUENotifDialog.IsAbout(Owner))
                 return;
             Pointer.Tap(Owner);
@@ -30,6 +30,6 @@ public class HudKey : Component
         }
     }
 
-    /// <summary>Any page of the book is the book.</summary>
+    /// <summary>Whether this key closes the window. For the book's key that is any page of the book.</summary>
     private bool IsMine(WQDialog top) => Get<BookSign>() != null ? top.Get<BookPages>() != null : opened == top;
 }

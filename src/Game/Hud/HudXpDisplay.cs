@@ -37,7 +37,7 @@ public class HudXpDisplay : WQHudResourceDisplay
         }
     }
 
-    /// <summary>The bar was tapped: what will the next level bring?</summary>
+    /// <summary>Called by a tap on the bar. Tells what the next level will bring.</summary>
     [Callable]
     public void OnClick()
     {
@@ -61,7 +61,7 @@ public class HudXpDisplay : WQHudResourceDisplay
 
     protected override void Register() { }
 
-    /// <summary>At the top level experience still leads from feast to feast.</summary>
+    /// <summary>The experience of the last feast and of the next one. At the top level it leads from feast to feast.</summary>
     private static (int From, int? To) WayToFeast(ProtoLevel top, int xp)
     {
         var feasts = WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Select(static gift => gift.xpRequirement);
@@ -86,7 +86,7 @@ public class HudXpDisplay : WQHudResourceDisplay
         {
             if (gift.xpRequirement < current.xpRequirement || gift.xpRequirement > upper)
                 continue;
-            // At the top level there is no way left to share out.
+            // At the top level there is no next one, and so no distance to divide by.
             var share = upper == current.xpRequirement ? 0f : (gift.xpRequirement - current.xpRequirement) / (float)(upper - current.xpRequirement);
             var notch = UIHelper.AddChild(NotchContainer, NotchTemplate);
             notch.LocalPosition = new Vector3(share * NotchWidth, 0f, -1f);

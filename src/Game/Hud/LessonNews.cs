@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the way to the farm: whoever closed the game in the middle of a lesson there is led on after the next start.</summary>
+/// <summary>On the way to the farm: a player who closed the game in the middle of a lesson there is led on after the next start.</summary>
 public class LessonNews : ButtonNews
 {
     private static readonly PerRun<bool> isTold = new(static () => false);

@@ -2,10 +2,10 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>A tap on this thing of the farm opens what an entry of the HUD opens, or says when it will.</summary>
+/// <summary>On something on the farm: a tap opens what an entry of the HUD opens, or says when it will be possible.</summary>
 public class OpenEntryOnTap : WQTouchBehavior
 {
-    /// <summary>Its name.</summary>
+    /// <summary>The name of the entry.</summary>
     public string entry = "";
 
     public override bool OnTouch(WQGestureEvent gesture)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On the way between market and farm: a bubble while the other place stands still. It goes with the visit, and stays away for a while.</summary>
+/// <summary>On the button between market and farm: a bubble shows while the other place stands still. A tap on the button hides it for a while.</summary>
 public class OtherPlaceAlert : Component
 {
     private const float Seconds = 1f, QuietSeconds = 600f;
@@ -9,10 +9,10 @@ public class OtherPlaceAlert : Component
 
     public SceneObject bubble;
 
-    /// <summary>The button leads to the farm.</summary>
+    /// <summary>Whether the button leads to the farm.</summary>
     public bool toFarm;
 
-    /// <summary>Most of what grows there waits to be reaped.</summary>
+    /// <summary>Whether most of what grows on the farm waits to be picked.</summary>
     private static bool IsFarmStill
     {
         get
@@ -22,7 +22,7 @@ public class OtherPlaceAlert : Component
         }
     }
 
-    /// <summary>There is nothing to buy.</summary>
+    /// <summary>Whether there is nothing to buy in the market.</summary>
     private static bool IsMarketStill =>
         SuperMarket.Instance.Alive()?.shelfList.FindAll(static shelf => shelf.Owner.Active) is { Count: > 0 } shelves
         && shelves.TrueForAll(static shelf => shelf.IsIdleAndEmpty);

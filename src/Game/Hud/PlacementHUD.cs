@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The buttons over a thing that the player moves: agree to the new place, leave it where it was, or sell it.</summary>
+/// <summary>The buttons over a thing that the player moves: accept the new place, leave the thing where it was, or sell it.</summary>
 [Order(1)]
 public class PlacementHUD : Component
 {
@@ -8,7 +8,7 @@ public class PlacementHUD : Component
 
     public WQButtonCallDelegate? SellButton;
 
-    /// <summary>What a new thing costs; away for one that is only moved.</summary>
+    /// <summary>The price of a new thing; hidden for one that is only moved.</summary>
     public SceneObject? Price;
 
     public Label? PriceLabel;
@@ -17,13 +17,15 @@ public class PlacementHUD : Component
     /// <summary>Stands in the confirm button's place while something is in the way.</summary>
     public SceneObject? CantConfirmButton;
 
-    /// <summary>In UI units from the middle of the screen: over a thing at the screen's edge the buttons still can be reached, and hide no hint.</summary>
+    /// <summary>
+    /// How far the buttons may be from the middle of the screen, in UI units. At the screen's edge they can then still be reached, and hide no hint.
+    /// </summary>
     public Vector2 reach = new(90f, 215f);
 
-    /// <summary>Below the notices that come and go at the top.</summary>
+    /// <summary>The highest position of the buttons, below the notices that come and go at the top.</summary>
     public float highest = 155f;
 
-    /// <summary>How far they lie before the foot of a thing that reaches higher: they must not cover it.</summary>
+    /// <summary>How far below the foot of a thing that reaches higher the buttons lie, so that they don't cover it.</summary>
     public float before = 118f;
 
     private bool _canConfirm;
@@ -48,7 +50,7 @@ public class PlacementHUD : Component
             PriceIcon.SetSpriteToFit(WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item)?.icon);
     }
 
-    /// <summary>After it was put over the thing.</summary>
+    /// <summary>Runs after the buttons were put over the thing, and keeps them within reach.</summary>
     public override void LateUpdate()
     {
         var side = Screen.Width / Screen.PixelsPerUnit / 2f - reach.X;
@@ -58,8 +60,8 @@ public class PlacementHUD : Component
         Owner.LocalPosition = at with { X = Maths.Clamp(at.X, -side, side), Y = Maths.Clamp(at.Y, -reach.Y, highest) };
     }
 
-    /// <param name="canConfirm">The place is free.</param>
-    /// <param name="flag">The button goes on asking for attention.</param>
+    /// <param name="canConfirm">Whether the place is free.</param>
+    /// <param name="flag">Whether the button keeps asking for attention.</param>
     public void SetCanConfirm(bool canConfirm, bool flag)
     {
         CantConfirmButton.Show(!canConfirm);

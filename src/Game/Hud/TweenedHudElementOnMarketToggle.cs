@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>A part of the HUD that makes room while the farm's build store is open.</summary>
 public class TweenedHudElementOnMarketToggle : Component
 {
-    /// <summary>Where it rests.</summary>
+    /// <summary>Where this part rests.</summary>
     public SceneObject defaultPosition;
 
-    /// <summary>Where it waits while the store is open.</summary>
+    /// <summary>Where this part waits while the store is open.</summary>
     public SceneObject deployPosition;
 
     public float deployDuration = 0.5f;

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>The keys that belong to no button: Space for what a window wants most, and those that move the view.</summary>
+/// <summary>The keys that belong to no button: Space presses the most important button of a window, and others move the view.</summary>
 public class WindowKeys : Component
 {
-    /// <summary>UI units a second.</summary>
+    /// <summary>How fast the view moves, in UI units a second.</summary>
     private const float Speed = 700f;
 
     private const float ZoomSeconds = 0.12f;
@@ -27,7 +27,7 @@ public class WindowKeys : Component
         Zoom();
     }
 
-    /// <summary>The widest one; of several alike none is meant.</summary>
+    /// <summary>The widest green button of a window; null when several are equally wide.</summary>
     private static Button? GreenButton(WQDialog window)
     {
         var green = window.Owner.GetAllInChildren<Button>().FindAll(static button => button.IsUsable && IsGreen(button));
@@ -50,7 +50,7 @@ public class WindowKeys : Component
         static float Held(Key arrow, Key letter) => Keys.IsDown(arrow) || Keys.IsDown(letter) ? 1f : 0f;
     }
 
-    /// <summary>As the wheel does, again and again while the key is held.</summary>
+    /// <summary>Zooms as the mouse wheel does, again and again while a key is held.</summary>
     private void Zoom()
     {
         untilZoom -= Clock.UnscaledDelta;

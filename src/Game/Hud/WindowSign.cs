@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A sign whose entries stand in a window of their own. It opens that, or what a lesson points at.</summary>
+/// <summary>A button of the HUD whose entries are listed in a window. It opens that window, or the entry that a lesson points at.</summary>
 public abstract class WindowSign : UnfoldsGroup
 {
     [Callable]

@@ -8,14 +8,14 @@ public class MapPin : Component
     public Sprite picture;
     public Label title;
 
-    /// <summary>Below the name.</summary>
+    /// <summary>A few words below the name.</summary>
     public Label note;
 
-    /// <summary>Of a place that is still closed: the level that opens it.</summary>
+    /// <summary>For a place that is still closed: the level that opens it.</summary>
     public Sprite levelSign;
     public Label level;
 
-    /// <summary>Something can be collected there.</summary>
+    /// <summary>Shown when something can be collected there.</summary>
     public SceneObject bubble;
     public Sprite sign;
 

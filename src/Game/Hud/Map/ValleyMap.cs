@@ -3,16 +3,16 @@ namespace Shopvane;
 /// <summary>The valley with all places where something can be done. What the next level opens is pale; what comes later isn't on the map yet.</summary>
 public class ValleyMap : Component
 {
-    /// <summary>For entries that have no place of their own on the map.</summary>
+    /// <summary>Spots for entries that have none of their own on the map.</summary>
     private static readonly Vector2[] FreeSpots = [new(-230f, 20f), new(420f, -270f)];
 
-    /// <summary>Its first child is the template of all.</summary>
+    /// <summary>Holds the places. Its first child is the template of all.</summary>
     public SceneObject pins;
 
-    /// <summary>Where the player is.</summary>
+    /// <summary>The mark for where the player is, and the pictures of farm and market.</summary>
     public SceneObject here, farm, market;
 
-    /// <summary>Those that the number keys reach, in the order of their entries.</summary>
+    /// <summary>The open places, in the order of the number keys.</summary>
     private readonly List<SceneObject> open = [];
 
     private static bool IsInMarket => MarketHud.Instance is { Owner.ActiveInHierarchy: true };
@@ -44,7 +44,7 @@ public class ValleyMap : Component
             Pointer.Tap(place);
     }
 
-    /// <summary>Also back to the house, for whoever has wandered off over the land.</summary>
+    /// <summary>Leads to the farm or, for a player who has wandered off over its land, back to the house.</summary>
     [Callable]
     public void OnFarm()
     {
@@ -55,7 +55,7 @@ public class ValleyMap : Component
             WQRtsCameraController.Instance?.FocusAtClampedLocation(house.Position, 0f);
     }
 
-    /// <summary>Also back to the hall, for whoever has wandered down the street.</summary>
+    /// <summary>Leads to the market or, for a player who has wandered down the street, back to the hall.</summary>
     [Callable]
     public void OnMarket()
     {
