@@ -97,6 +97,27 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(game.TakeErrors());
     }
 
+    /// <summary>Before most of the gems go the player is asked again, and closes that window.</summary>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(20)]
+    public void WhoShrinksFromALargeSumHasTheFarmBack(int missing)
+    {
+        const string Fountain = "Fountain_01";
+        JourneySteps.All["level"]("21");
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        JourneySteps.All["have"]($"coin {200_000 - missing * WQLevelManager.CoinsPerGem}");
+        JourneySteps.All["have"]($"key {missing + 1}");
+        Take(Fountain);
+        game.Tap("Placement_HUD(Clone)/Confirm");
+        game.Tap("BuyThrough(Clone)/Buy");
+        game.Run(1f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Assert.Equal((missing + 1, 0), (InventoryHelper.CountOf("key"), WQEntitiesManager.GetWorldEntitiesByProtoId(Fountain).Count));
+    }
+
     [Fact]
     public void WhatIsPaidWithMoneyStandsOrIsFreeTheNextTime()
     {

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Shopvane;
 
 public delegate void MarketItemStartPlaceHandler(string itemId);
@@ -13,6 +15,9 @@ public delegate void MarketItemCrownBuyoutHandler(string currency, int amount, s
 public partial class MarketController : Component
 {
     private const float BusySeconds = 3f;
+
+    /// <summary>One question may follow another.</summary>
+    private const float SecondsBetweenQuestions = 0.5f;
 
     private SceneObject? _pendingItem;
     private string? _pendingItemId, _pendingItemCategory;
@@ -153,6 +158,20 @@ public partial class MarketController : Component
     {
         var id = _pendingItemId;
         new ShortOfCosts(_pendingItemData!, _pendingItemCategory, () => Complete(false), CancelPendingItem, () => _pendingItemId == id).Ask();
+        StartRoutine(GiveUpUnanswered(_pendingItem));
+    }
+
+    /// <summary>Before a large sum is spent the player is asked again, and may leave the question without an answer.</summary>
+    private IEnumerator GiveUpUnanswered(SceneObject? item)
+    {
+        for (var asked = Clock.RealTime; Clock.RealTime < asked + SecondsBetweenQuestions;)
+        {
+            yield return null;
+            if (WQUIManager.Instance?.HasOpenWindow == true)
+                asked = Clock.RealTime;
+        }
+        if (item != null && item == _pendingItem)
+            CancelPendingItem();
     }
 
     private Dictionary<string, int> Costs => (_pendingItemData!.purchaseCosts ?? []).ToDictionary();
