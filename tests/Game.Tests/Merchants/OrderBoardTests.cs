@@ -234,6 +234,23 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         List<int> Possessions() => [.. (bonus.rewards ?? []).Select(static reward => Count(reward.rewardId!))];
     }
 
+    /// <summary>Further crates are offered for gems, and the window stays open.</summary>
+    [Fact]
+    public void WhoClosesTheGameOverTheCratesHasHadTheFreeOne()
+    {
+        var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
+        (bonus.runtimeProgress, bonus.runtimeNumberOfFills) = (bonus.totalXP, 0);
+        var crates = WQUIManager.Instance!.OpenDialogByName("OrderBonusCrates")!.Get<OrderboardBonusRewardsDialog>()!;
+        crates.Open(crates.Rewards[0]);
+        game.Run(1f);
+        game.Tap("ChestPrize(Clone)/Take");
+        game.Run(2f);
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
+        Assert.Equal((0, 1), (bonus.runtimeProgress, bonus.runtimeNumberOfFills));
+    }
+
     [Fact]
     public void WhatMerchantsPayIsThePlayersBeforeItLands()
     {

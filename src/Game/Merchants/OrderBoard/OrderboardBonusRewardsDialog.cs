@@ -20,7 +20,7 @@ public class OrderboardBonusRewardsDialog : Component
     /// <summary>Ends the choice, and leaves the other crates closed.</summary>
     public SceneObject? EnoughButton;
 
-    private bool isPreview;
+    private bool isPreview, isCounted;
 
     public static OrderboardBonusRewardsDialog? instance { get; private set; }
 
@@ -76,7 +76,12 @@ public class OrderboardBonusRewardsDialog : Component
         else
             GemPurchase.Offer(Price, "merchant", "box sell", "sell box", () => this != null && opened == openChestCount, Show);
 
-        void Show() => WQUIManager.Instance?.OpenDialog(ConfirmPrefab)?.Get<ChestConfirm>()?.setup(crate.Owner, ChestConfirm.ChestType.sell_chest);
+        void Show()
+        {
+            WQUIManager.Instance?.OpenDialog(ConfirmPrefab)?.Get<ChestConfirm>()?.setup(crate.Owner, ChestConfirm.ChestType.sell_chest);
+            if (opened == 0 && !isCounted)
+                CountFill();
+        }
     }
 
     /// <summary>Called when the prizes of a crate have been taken.</summary>
@@ -111,15 +116,22 @@ public class OrderboardBonusRewardsDialog : Component
 
     public void UpdateCotent(string text) => Instruction.Write(text);
 
-    /// <summary>Counts the full bar. That may open the next level, so a prize that is still owed comes first, from the present one.</summary>
     [Callable]
     public void OnDialogClosing()
     {
         isOpen = false;
-        if (isPreview || OrderboardBonusManager.Instance is not { } bonus)
+        if (isPreview || isCounted)
             return;
         if (openChestCount == 0)
             Prizes.Give(ChestConfirm.DrawBonus(), "OrderBonus", Owner.Position);
-        bonus.AddNumberOfFills(bonus.GetOrderboardBonusForCurrentLevel());
+        CountFill();
+    }
+
+    /// <summary>Together with the first prize, however the game ends. It may open the next level, so what is owed is drawn before.</summary>
+    private void CountFill()
+    {
+        isCounted = true;
+        if (OrderboardBonusManager.Instance is { } bonus)
+            bonus.AddNumberOfFills(bonus.GetOrderboardBonusForCurrentLevel());
     }
 }
