@@ -88,6 +88,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         game.Tap("WholesalerThanks(Clone)/Take");
         game.Run(4f);
         Assert.Equal((stamps + 1, gems), (Count(stamp), Count("key")));
+        Assert.Equal((1, 1f), (InventoryHelper.GetFlag("totalDragonMerchantOrders"), TuningManager.Instance!.GetTuningValue("ConsecutiveWin")));
 
         // He is away, with other wishes, and comes back by himself.
         Assert.DoesNotContain(Crates, crate => crate.state == "complete" || goods.Contains(crate.itemId));
@@ -99,7 +100,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(true, DragonMerchantBehavior.IsDragonMerchantOpen());
 
         // Sent away again and again he loses patience once.
-        var tuning = TuningManager.Instance!;
+        var tuning = TuningManager.Instance;
         for (var visit = 0; visit < 2; visit++)
         {
             game.Run(3f);

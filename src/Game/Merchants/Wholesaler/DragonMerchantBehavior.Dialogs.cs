@@ -59,14 +59,6 @@ public partial class DragonMerchantBehavior
             return;
         _pendingRewardCollect = true;
         ShowLoad();
-        WQEngineNotifications.RaiseDeed(DeedKind.WholesalerServed);
-        if (InventoryHelper.Flags is { } flags)
-        {
-            foreach (var count in (ReadOnlySpan<string>)["totalDragonMerchantOrders", Consecutive, "totalDragonMerchantOrdersCompleted"])
-                flags.Add(count, 1, "Achievements");
-            InventoryHelper.HighWaterFlag("consecutiveDragonMerchantOrders", flags.GetCount(Consecutive));
-        }
-        CountResult("ConsecutiveWin", "ConsecutiveLoss");
         skipped = false;
         if (WQRtsCameraController.Instance is not { } eye)
         {
@@ -91,12 +83,27 @@ public partial class DragonMerchantBehavior
     private void DismissMerchant()
     {
         _pendingRewardCollect = viewedOrder = false;
+        if (!skipped)
+            CountServed();
         SetState(Away);
         if (!skipped)
             MerchantManager.GetStampReward();
         ShowPlace(isAtOnce: false);
         if (!skipped)
             WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
+    }
+
+    /// <summary>Counts the visit. Called as the stamp is taken, because until then he thanks again after each restart.</summary>
+    private static void CountServed()
+    {
+        WQEngineNotifications.RaiseDeed(DeedKind.WholesalerServed);
+        if (InventoryHelper.Flags is { } flags)
+        {
+            foreach (var count in (ReadOnlySpan<string>)["totalDragonMerchantOrders", Consecutive, "totalDragonMerchantOrdersCompleted"])
+                flags.Add(count, 1, "Achievements");
+            InventoryHelper.HighWaterFlag("consecutiveDragonMerchantOrders", flags.GetCount(Consecutive));
+        }
+        CountResult("ConsecutiveWin", "ConsecutiveLoss");
     }
 
     /// <summary>Sends the wholesaler away. To do so again and again, without filling a crate, counts as one loss.</summary>
