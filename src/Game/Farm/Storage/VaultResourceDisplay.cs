@@ -35,6 +35,7 @@ public sealed class VaultResourceDisplay : WQHudResourceDisplay
         left = Seconds;
         badge.Active = true;
         SetAmount(Total + deltaAmount);
+        AmountLabel!.Text = "+" + AmountLabel.Text;
         Pulse();
     }
 }
