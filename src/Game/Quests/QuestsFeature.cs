@@ -38,11 +38,13 @@ public sealed class QuestsFeature : Feature
         },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {
-            Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false }, Deeds = SignInEveryDay.Deeds,
+            Level = 2, Opens = static () => HUD.signIn(), IsThere = static () => HUD.Instance is { IsGiftTaken: false },
+            Waiting = static () => HUD.Instance is { IsGiftWaiting: true } ? 1 : 0, Deeds = SignInEveryDay.Deeds,
         },
         new(HudGroup.Today, 2, "OnTheWay", "gift-pack-1", "Dialogs:MidLevel_SubTitle")
         {
-            Level = 3, Opens = MidLevelManager.Open, IsThere = static () => MidLevelManager.IsGiftWaiting, Deeds = MidLevelManager.Deeds,
+            Level = 3, Opens = MidLevelManager.Open, IsThere = static () => MidLevelManager.IsGiftWaiting,
+            Waiting = static () => 1, Deeds = MidLevelManager.Deeds,
         },
         new(HudGroup.Today, 3, "LevelCards", "flip-card-back", "bonus_title")
         {
