@@ -121,7 +121,7 @@ public class StorageDialog : Component
     {
         isStale = false;
         var (current, max) = (FarmStorageManager.GetTotalItemsCount(Type), FarmStorageManager.CurrentItemLimit(Type));
-        TotalLabel.Text = $"{current} / {max}";
+        TotalLabel.Text = $"{current:N0} / {max:N0}";
         CapacityBar.Value = max > 0 ? current / (float)max : 1f;
         capacityFill.SpriteName = FarmStorageManager.IsNearlyFull(Type) ? "bar-orange" : "bar-green";
         var items = GetItemsToShow();

@@ -169,7 +169,7 @@ public class StorageUpgradeDialog : Component
             StorageProgress.Value = limit > 0 ? held / (float)limit : 1f;
         if (progressFill != null)
             progressFill.SpriteName = FarmStorageManager.IsNearlyFull(Type) ? "bar-orange" : "bar-green";
-        progressLabel.Write($"{held} / {limit}");
+        progressLabel.Write($"{held:N0} / {limit:N0}");
         StorageLevelMax.Active = FarmStorageManager.MaxLevelReached(Type);
     }
 

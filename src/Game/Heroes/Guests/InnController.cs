@@ -51,7 +51,7 @@ public class InnController : WQTouchBehavior
     private static List<HeroBehavior> Guests => HeroManager.Instance?.VisitingHeroes ?? [];
 
     private static void OfferEmbassy() => WQGenericDialog.Open(
-        Text("Embassy_Title"), VLoc.T2("Dialogs", "Embassy_Offer", "coins", AllianceManager.EmbassyRebuildCost), Text("Embassy_Yes"),
+        Text("Embassy_Title"), VLoc.T2("Dialogs", "Embassy_Offer", "coins", $"{AllianceManager.EmbassyRebuildCost:N0}"), Text("Embassy_Yes"),
         static () => WQGenericDialog.Open(Text("Embassy_Upgrade"), Text("Embassy_NotYet"), Text("Okay"), AllianceManager.RaiseAllianceRebuild));
 
     private static string? Text(string key) => VLoc.T("Dialogs", key);

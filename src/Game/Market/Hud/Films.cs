@@ -8,7 +8,7 @@ public static class Films
     public static void WatchFor(string item, int position)
     {
         var amount = RewardOf(item);
-        QRNSDKAssist.ShowCommonDomobVideo(position, Pay, GameText.Of(item == "coin" ? "VGotCoins" : "VGotCash", amount));
+        QRNSDKAssist.ShowCommonDomobVideo(position, Pay, GameText.Of(item == "coin" ? "VGotCoins" : "VGotCash", LocaleFormatter.formatNumber(amount)));
 
         void Pay()
         {

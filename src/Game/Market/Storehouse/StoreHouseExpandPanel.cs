@@ -54,8 +54,8 @@ public class StoreHouseExpandPanel : Component
         ExpandTip.Active = !isMax;
         if (isMax || StoreHouseManager.GetStorageConfigForLevel() is not { } row)
             return;
-        anountText.Text = $"{row.storage}";
-        nextAmountText.Text = $"{StoreHouseManager.GetStorageCountForLevel(level + 1)}";
+        anountText.Text = $"{row.storage:N0}";
+        nextAmountText.Text = $"{StoreHouseManager.GetStorageCountForLevel(level + 1):N0}";
         PriceTag.Show(unlockItemSprite, unlockItemCount, row.unlockItem!, row.unlockCount);
     }
 }

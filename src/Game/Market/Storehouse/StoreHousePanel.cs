@@ -79,7 +79,7 @@ public class StoreHousePanel : Component
 
     public void RefreshStorageCount()
     {
-        StorageCountText.Text = $"{StoreHouseManager.TotalItemCount}/{StoreHouseManager.GetStorageCountForLevel()}";
+        StorageCountText.Text = $"{StoreHouseManager.TotalItemCount:N0}/{StoreHouseManager.GetStorageCountForLevel():N0}";
         for (var i = 0; i < RedPoint.Length; i++)
             RedPoint[i].Active = !StoreHouseManager.HaveStorageCountByKind(i + 1) && MaySell(i + 1);
     }

@@ -63,7 +63,7 @@ public class StoreHouseStockPanel : Component
         goods.Fill<StoreHousePanelCell_Storage, StoreHouseManager.StoreHouseGoods>(shown, static (card, stored) => card.SetUp(stored));
     }
 
-    private void Refresh() => StorageCountText.Text = $"{StoreHouseManager.TotalItemCount}/{StoreHouseManager.GetStorageCountForLevel()}";
+    private void Refresh() => StorageCountText.Text = $"{StoreHouseManager.TotalItemCount:N0}/{StoreHouseManager.GetStorageCountForLevel():N0}";
 
     private void OnCount(StoreHouseManager.StoreHouseGoods changed, int delta)
     {

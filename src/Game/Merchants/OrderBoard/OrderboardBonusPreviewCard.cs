@@ -19,7 +19,8 @@ public class OrderboardBonusPreviewCard : Component
         _reward = reward;
         Icon.SetSpriteToFit(ItemManager.Instance?.GetItem(reward.rewardId)?.icon);
         var isOfSeveral = bonus.rewards?.Count(other => other.rewardId == reward.rewardId) > 1;
-        AmountLabel.Write(isOfSeveral ? VLoc.T2("Dialogs", "OrderboardBonus_PreviewRewardAmount", "amount", reward.rewardAmount) : "+" + reward.rewardAmount);
+        var amount = LocaleFormatter.formatNumber(reward.rewardAmount);
+        AmountLabel.Write(isOfSeveral ? VLoc.T2("Dialogs", "OrderboardBonus_PreviewRewardAmount", "amount", amount) : "+" + amount);
     }
 
     public void PlayEffect() => UpgradeEffect.Alive()?.Play();

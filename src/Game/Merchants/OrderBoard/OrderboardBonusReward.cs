@@ -40,7 +40,7 @@ public class OrderboardBonusReward : WQButtonAction
         else if (!_isPreview)
             dialog.Open(this);
         else if (ItemManager.Instance?.GetItem(_reward?.rewardId) is { } item)
-            WQTooltip.AddTooltip(Owner, ToolTipPrefab, $"{_reward!.rewardAmount}  {item.GetItemName()}");
+            WQTooltip.AddTooltip(Owner, ToolTipPrefab, Currency.Words(item.id, _reward!.rewardAmount));
     }
 
     public void Open()

@@ -78,7 +78,7 @@ public class OrderboardProgressBar : Component
 
     private void UpdateProgressBar(int progress, int total, float seconds)
     {
-        Amount.Write($"{progress} / {total}");
+        Amount.Write($"{progress:N0} / {total:N0}");
         var part = total > 0 ? Maths.Clamp01(progress / (float)total) : 0f;
         if (seconds > 0f)
             Tween.Value(() => ProgressBar.Value, value => ProgressBar.Value = value, part, seconds, ProgressBar.Owner);

@@ -108,7 +108,8 @@ public class AchievementCell : Component
         var current = Math.Clamp((int)(done * achievement.steps * 0.01f + 0.5f), 0, achievement.steps);
         // Rounding must not show 100% before everything is done.
         var percent = Math.Clamp((int)(done + 0.5f), 0, 99);
-        Progress.Text = VLoc.T2(Texts, "Achievements_Progress_" + achievement.id, "current", current, "max", achievement.steps, "percent", percent) ?? "";
+        Progress.Text = VLoc.T2(
+            Texts, "Achievements_Progress_" + achievement.id, "current", $"{current:N0}", "max", $"{achievement.steps:N0}", "percent", percent) ?? "";
         Percent.Text = percent + "%";
         LevelLabel.Text = $"{achievement.levelUnlock}";
         Tween.Value(() => Meter.Value, value => Meter.Value = value, done / 100f, MeterSeconds, this).InRealTime();

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>
@@ -37,9 +39,11 @@ public sealed class SquareNews : Component
     {
         if (line.StartsWith(RaisedAnimal, StringComparison.Ordinal))
             return VLoc.T2("Dialogs", "Chat_RaisedAnimal", "animal", KindIn(line)?.Title ?? line[RaisedAnimal.Length..]) ?? "";
-        return line.StartsWith(WonFirst, StringComparison.Ordinal) && line.IndexOf(WonLast, StringComparison.Ordinal) is > 0 and var end
-            ? VLoc.T2("Dialogs", "Chat_RaffleWon", "name", line[WonFirst.Length..end], "gems", line[(end + WonLast.Length)..]) ?? ""
-            : line;
+        if (!line.StartsWith(WonFirst, StringComparison.Ordinal) || line.IndexOf(WonLast, StringComparison.Ordinal) is not (> 0 and var end))
+            return line;
+        var prize = line[(end + WonLast.Length)..];
+        var gems = int.TryParse(prize, CultureInfo.InvariantCulture, out var number) ? LocaleFormatter.formatNumber(number) : prize;
+        return VLoc.T2("Dialogs", "Chat_RaffleWon", "name", line[WonFirst.Length..end], "gems", gems) ?? "";
     }
 
     /// <summary>Shows a friend's small animals, without going to the farm around them.</summary>
