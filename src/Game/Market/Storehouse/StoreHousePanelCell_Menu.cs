@@ -39,6 +39,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
     private void Order()
     {
         Get<Button>()?.Renew();
+        BouncyArrow.DetachArrow(Owner);
         StoreHouseManager.RaiseStockGoods(cur_conf);
         StoreHouseStockPanel.instance?.OnClose();
     }
