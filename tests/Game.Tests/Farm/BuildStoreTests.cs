@@ -60,6 +60,23 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void WhoGivesUpWhatSomebodyAdvisedIsShownItInTheStoreAgain()
+    {
+        game.GoToTheFarm();
+        JourneySteps.All["have"]("coin 310");
+        Market.Suggest("Flower_Patch_01");
+        Take("Flower_Patch_01");
+        game.Tap("Haystack_01");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        var store = WQUIManager.Instance!.OpenCustomDialog<Market>()!;
+        game.Run(1f);
+        Assert.True(store.hintArrow.Active);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Market.ForgetSuggestion();
+    }
+
+    [Fact]
     public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
     {
         game.GoToTheFarm();

@@ -36,7 +36,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>The tab that was open last, also after the store has closed.</summary>
     public static string? _selectedCategoryId { get; private set; }
 
-    /// <summary>The thing at which the store opens, with an arrow, until the player has taken something out.</summary>
+    /// <summary>The thing at which the store opens, with an arrow, until the player has built something.</summary>
     private static string? suggested;
 
     public static event Action? OnMarketInit;
@@ -53,7 +53,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             suggested = itemId;
     }
 
-    /// <summary>Called when something was taken out: the store then opens where the player was last, and no longer at what was suggested.</summary>
+    /// <summary>Called when something has been placed: the store then opens where the player was last, and no longer at what was suggested.</summary>
     public static void ForgetSuggestion() => suggested = null;
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>

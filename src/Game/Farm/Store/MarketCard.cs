@@ -160,7 +160,6 @@ public class MarketCard : Component
     {
         if (MarketController.Instance is not { } controller || controller.GetPendingItem() is { } pending && pending != Item)
             return;
-        Market.ForgetSuggestion();
         var category = market.GetMarketCategoryForItem(Item)?.categoryId ?? "";
         if (Item is ProtoHero hero)
             MarketController.BuyHero(hero, category);
