@@ -17,8 +17,8 @@ public class FloatingReward : Component
     /// <summary>Seconds between the labels of one batch.</summary>
     public float interval = 0.4f;
 
-    /// <summary>How far a label rises, in UI units.</summary>
-    public float rise = 60f;
+    /// <summary>How far a label rises, in UI units: the next one of its batch stays clear of it.</summary>
+    public float rise = 102f;
 
     private static FloatingReward? Prefab => Assets.Load<FloatingReward>(FloatingRewardPrefabPath);
 
@@ -49,7 +49,7 @@ public class FloatingReward : Component
     public override void Start()
     {
         time = flyDuration;
-        Tween.Y(Owner, Owner.LocalPosition.Y + rise, flyDuration);
+        Tween.Y(Owner, Owner.LocalPosition.Y + rise, flyDuration).With(Ease.Linear);
     }
 
     public override void Update()
