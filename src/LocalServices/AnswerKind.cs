@@ -1,17 +1,17 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>How a stand-in answers.</summary>
+/// <summary>How a stand-in answers, to try the game with faulty services.</summary>
 public enum AnswerKind
 {
     Right,
 
-    /// <summary>It obeys twice, as when a request is repeated because its answer was lost.</summary>
+    /// <summary>Everything happens twice, as when a request is repeated because its answer was lost.</summary>
     Twice,
 
-    /// <summary>It obeys, but answers when nobody waits any more.</summary>
+    /// <summary>The request is carried out, but the answer comes when nobody waits for it any more.</summary>
     Late,
 
-    /// <summary>With something that is no answer.</summary>
+    /// <summary>What comes back is no valid answer.</summary>
     Wrong,
 
     Never,

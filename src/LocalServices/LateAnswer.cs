@@ -2,11 +2,11 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Services answer between frames, never inside the call.</summary>
+/// <summary>Delivers a service's answer between frames, never within the call that asks for it.</summary>
 internal static class LateAnswer
 {
-    /// <param name="delay">Seconds; below 0 no answer ever comes.</param>
-    /// <param name="answer">Runs on the game's thread.</param>
+    /// <param name="delay">Seconds to wait. A negative number means that no answer ever comes.</param>
+    /// <param name="answer">Called on the game's thread.</param>
     public static void Give(float delay, Action answer)
     {
         if (delay < 0f)

@@ -7,12 +7,12 @@ public static class Launch
 {
     public const string NewFarm = "new-farm", Delivered = "as-delivered";
 
-    /// <summary>For tests and journeys, whose players know the game already. The step "lessons" makes them newcomers.</summary>
+    /// <summary>Begins the game for tests and journeys, whose players know it already. The step "lessons" makes them newcomers.</summary>
     public static void Begin() => BeginKnown(isDebug: false);
 
     /// <summary>
-    /// For a journey: one with the line "new-farm" begins on a farm where nothing has been built yet, and one with "as-delivered"
-    /// as a real newcomer does, with all that comes by itself.
+    /// Returns how to begin the game for a journey. With the line "new-farm" nothing has been built on the farm yet; with "as-delivered" the player
+    /// is a real newcomer, for whom everything comes by itself.
     /// </summary>
     public static Action For(string journey, bool isDebug = false)
     {
@@ -22,7 +22,7 @@ public static class Launch
         return () => BeginKnown(isDebug, isFarmNew);
     }
 
-    /// <summary>The same with the developers' tools, if wanted.</summary>
+    /// <summary>Begins the game for a player who knows it already.</summary>
     public static void BeginKnown(bool isDebug, bool isFarmNew = false)
     {
         Begin(isDebug);
@@ -39,7 +39,7 @@ public static class Launch
         {
             foreach (var news in WQProtoDatabase.All<ProtoMarketingPopup>())
                 WQMarketingPopupManager.SetMarketingSeen(news.id);
-            // Only events still come by themselves.
+            // Marks the news cards as seen, so that only events still come by themselves.
             foreach (var card in WQProtoDatabase.All<ProtoMotd>().Where(static card => card.autopopMaxViews > 0))
                 card.runtimeAutopopViewedCount = card.autopopMaxViews;
             InventoryHelper.SetFlag(Haoyou.Introduced, 1);
@@ -53,7 +53,7 @@ public static class Launch
             WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("Everything")!.content = WQProtoDatabase.GetDataByTypeAndId<ProtoMapZone>("SettledFarm")!.content;
     }
 
-    /// <param name="isDebug">With the developers' tools.</param>
+    /// <param name="isDebug">Whether to add the developers' tools.</param>
     public static void Begin(bool isDebug)
     {
         TypeRegistry.Add(typeof(Launch).Assembly);

@@ -6,8 +6,8 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The accounts that computers and people have at our services, and the player whom each belongs to.</summary>
-/// <param name="player">Who plays on this computer.</param>
+/// <summary>The accounts that computers and people have at our services, and the player to whom each belongs.</summary>
+/// <param name="player">Returns the id of the player on this computer.</param>
 public sealed class LocalAccounts(Func<string> player)
 {
     private const string Place = "LocalAccounts", Password = "password", Token = "token", TokenBefore = "tokenBefore", Network = "network", Player = "player";
@@ -16,21 +16,21 @@ public sealed class LocalAccounts(Func<string> player)
     private readonly Lock gate = new();
     private readonly OrderedMap accounts = Json.ReadMap(Secrets.Get(Place)) ?? [];
 
-    /// <summary>Callable from any thread.</summary>
+    /// <summary>Whether a token was issued to an account. Can be called on any thread.</summary>
     public bool IsSession(long account, string token)
     {
         lock (gate)
             return accounts.GetValueOrDefault($"{account}") is OrderedMap known && Has(known, token);
     }
 
-    /// <summary>Whether it was issued to anybody here. Callable from any thread.</summary>
+    /// <summary>Whether a token was issued to anybody here. Can be called on any thread.</summary>
     public bool IsToken(string? token)
     {
         lock (gate)
             return token is not null && accounts.Values.Any(account => Has((OrderedMap)account!, token));
     }
 
-    /// <summary>Null for who has no account here.</summary>
+    /// <summary>The player to whom a token was issued, or null.</summary>
     public string? PlayerWith(string? token)
     {
         lock (gate)
@@ -39,7 +39,7 @@ public sealed class LocalAccounts(Func<string> player)
                 : accounts.Where(account => Has((OrderedMap)account.Value!, token)).Select(account => OwnerOf(account.Key)).FirstOrDefault();
     }
 
-    /// <summary>Who an account of this computer is in the game.</summary>
+    /// <summary>The player to whom an account belongs.</summary>
     public string PlayerOf(long account) => OwnerOf($"{account}") ?? throw new ServiceRefusal("Nobody plays with that account", "session");
 
     public void AddTo(LocalServiceCalls calls)
@@ -54,7 +54,7 @@ public sealed class LocalAccounts(Func<string> player)
         });
     }
 
-    /// <summary>An account of another network belongs to a player from now on.</summary>
+    /// <summary>Gives an account of another network to a player.</summary>
     public void Tie(long account, VDKSNID network, string owner)
     {
         lock (gate)
@@ -68,7 +68,7 @@ public sealed class LocalAccounts(Func<string> player)
 
     private static List<string> Texts(OrderedMap arguments, string key) => [.. (arguments.GetValueOrDefault(key) as List<object?> ?? []).OfType<string>()];
 
-    /// <summary>A computer that comes again with its password is the same account.</summary>
+    /// <summary>Registers a computer. One that comes again with its password gets the same account.</summary>
     private OrderedMap Register(OrderedMap arguments)
     {
         if (arguments.GetValueOrDefault(Password) is not string { Length: >= 16 } password)
@@ -94,7 +94,7 @@ public sealed class LocalAccounts(Func<string> player)
                 || !Fits(account, Password, arguments.GetValueOrDefault(Password) as string ?? ""))
                 throw new ServiceRefusal("The account and its password don't fit", Password);
             var token = Rng.StrongId();
-            // Whoever asks again because an answer was lost may still get the first one.
+            // Keeps the last token valid: a game that asked again because an answer was late may still use the first one.
             account[TokenBefore] = account.GetValueOrDefault(Token);
             account[Token] = Hash(token);
             Keep();
@@ -120,7 +120,7 @@ public sealed class LocalAccounts(Func<string> player)
         };
     }
 
-    /// <summary>Neighbours have one number everywhere. Of strangers nothing is known here.</summary>
+    /// <summary>The player to whom an account belongs; null for strangers. Neighbours have the same number everywhere.</summary>
     private string? OwnerOf(string qid) =>
         accounts.GetValueOrDefault(qid) is OrderedMap account ? account.GetValueOrDefault(Player) as string ?? player()
             : Valley.Find(qid) is not null ? qid : null;

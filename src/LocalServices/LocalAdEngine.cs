@@ -4,9 +4,7 @@ using Vap;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>
-/// The advertising engine on this computer. Its ads stand in "config/ads", and a developer can read what it was asked.
-/// </summary>
+/// <summary>Stands in for the advertising engine. Its ads are in "config/ads", and a developer can read what it was asked.</summary>
 public static class LocalAdEngine
 {
     private const int Kept = 20;
@@ -14,7 +12,7 @@ public static class LocalAdEngine
     private static readonly PerRun<List<string>> Asked = new(static () => []);
     private static readonly PerRun<HashSet<string>> Paid = new(static () => []);
 
-    /// <summary>The latest questions, without whoever asked.</summary>
+    /// <summary>The latest requests, without the part that names the player.</summary>
     public static IReadOnlyList<string> Heard => Asked.Value;
 
     public static byte[]? Picture(HttpRequestMessage request)
@@ -59,7 +57,7 @@ public static class LocalAdEngine
         return new OrderedMap { ["adSlots"] = slots, ["errors"] = errors };
     }
 
-    /// <summary>Each claim that the engine has signed is paid once.</summary>
+    /// <summary>Pays a reward if this engine has signed the claim and hasn't paid it before.</summary>
     private static OrderedMap Pay(OrderedMap? credit)
     {
         var (claim, signature) = ($"{credit?.GetValueOrDefault("w2eRewardClaim")}", $"{credit?.GetValueOrDefault("w2eRewardClaimSignature")}");

@@ -5,18 +5,15 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>
-/// A contest for the takings ends every night, those for praise and farms on Sunday. Whoever had a place gets a message, and with
-/// it the prize.
-/// </summary>
+/// <summary>Ends the contests: for takings every night, all others with the week. If the player has a rank, a message brings the prize.</summary>
 internal static class LocalContests
 {
     private const string Takings = "RankedTakings", TakingsDay = "RankedTakingsOn", Week = "RankedWeek";
 
-    /// <summary>The player has sold something today.</summary>
+    /// <summary>Notes the day's takings after the player has sold something.</summary>
     public static void NoteTakings(LocalGameLogic logic)
     {
-        // What was sold while nobody played is told before the valley has woken; the next sale tells the day's sum again.
+        // Sales from the time away are reported before the valley is loaded. The next sale reports the day's sum again.
         if (ValleyBook.Instance is null)
             return;
         EndThoseThatAreOver(logic);
@@ -43,7 +40,7 @@ internal static class LocalContests
         Award(logic, RankType.FARMLEVEL, LocalRanks.Own(RankType.FARMLEVEL), now);
         if (FamilyBook.Instance is not { Own: not null } family)
             return;
-        // The first start on a Monday comes here before the family has begun its day.
+        // At the first start on a Monday, this runs before the family has begun its day.
         family.EndWeekThatIsOver();
         Tell(logic, RankType.FAMILYLEVEL, family.Place);
         var end = DateTime.MinValue.AddDays(week).AddSeconds(-1);

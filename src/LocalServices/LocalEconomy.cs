@@ -5,8 +5,8 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The online shop's service: a catalogue that a designer edits, and a ledger of which receipt was whose.</summary>
-/// <param name="player">Who plays on this computer.</param>
+/// <summary>Stands in for the online shop's service, with a catalogue that a designer edits and a ledger of who owns which receipt.</summary>
+/// <param name="player">Returns the id of the player on this computer.</param>
 public sealed class LocalEconomy(Func<string> player)
 {
     private const string KeyPlace = "EconomyReceiptKey", StorePlace = "EconomyStoreKey";
@@ -15,17 +15,17 @@ public sealed class LocalEconomy(Func<string> player)
     private readonly Signatures signatures = new(ReceiptKey);
     private readonly OrderedMap catalogue = Json.ReadMap(File.Exists(CatalogueFile) ? File.ReadAllText(CatalogueFile) : "") ?? [];
 
-    /// <summary>Shared with the game; made once on each computer.</summary>
+    /// <summary>The key for signatures, which the game knows too. It is made once on each computer.</summary>
     public static string ReceiptKey => Known(KeyPlace);
 
     private static string CatalogueFile => Path.Combine(Assets.Folder, "config", "economy-service.json");
 
-    /// <summary>Which branch of the player's history goes on.</summary>
+    /// <summary>The branch of the player's history that counts now. Going back to a checkpoint begins a new one.</summary>
     private int Track => Own("branch").OptInt("track", 0);
 
     private IReadOnlyList<string> Currencies => [.. Parser.ParseCurrencies(catalogue).Select(static one => one.Code)];
 
-    /// <summary>How the local store proves that a receipt is its own.</summary>
+    /// <summary>Signs a receipt, by which the local store proves that it is its own.</summary>
     public static string Sign(string receipt) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Known(StorePlace)), Encoding.UTF8.GetBytes(receipt)));
 
@@ -81,10 +81,10 @@ public sealed class LocalEconomy(Func<string> player)
         });
     }
 
-    /// <summary>Whoever edits the catalogue may also take things out of it, so it comes whole.</summary>
+    /// <summary>The whole catalogue, which replaces the one that the game knows: a designer may have taken something out.</summary>
     private OrderedMap DescribeShop() => new(catalogue) { ["force_update_items"] = true, ["force_update_goods"] = true };
 
-    /// <summary>Asked twice it says the same twice: the game gives only once.</summary>
+    /// <summary>Checks a receipt and tells what was bought. The same receipt always gets the same answer, and the game hands over only once.</summary>
     private OrderedMap Handle(OrderedMap purchase)
     {
         var (id, receipt) = (purchase.GetString("transaction_identifier") ?? "", purchase.GetString("receipt_data") ?? "");
@@ -121,7 +121,7 @@ public sealed class LocalEconomy(Func<string> player)
         }
     }
 
-    /// <summary>Each transaction counts once, however often it is told.</summary>
+    /// <summary>Books a transaction. Each counts once, however often it is reported.</summary>
     private OrderedMap Book(OrderedMap transaction)
     {
         var id = transaction.GetString("transaction_identifier") ?? Rng.StrongId();
@@ -136,7 +136,7 @@ public sealed class LocalEconomy(Func<string> player)
             if (transaction.ContainsKey("track") && transaction.GetInt("track") != Track)
                 throw Refuse("The account has gone back since");
             var receiver = transaction.GetString("receiver_qid");
-            // What is sent has no price: the sender gives it away.
+            // A transfer has no price: what the receiver gets, the sender loses.
             var isTransfer = receiver is not null && !transaction.ContainsKey("processor_sku");
             List<AccountAdjustmentRecord> own = [.. record.AdjustmentRecords.Select(one => isTransfer ? one.GetInverse() : one)];
             if (isTransfer && own.Exists(one => one.IsGrant() || PlayerData.FromDictionary(Own("account"))[one.Code] < one.Amount))
@@ -157,7 +157,7 @@ public sealed class LocalEconomy(Func<string> player)
         return answer;
     }
 
-    /// <summary>Takes back what came after a checkpoint. What is told of it later counts no more.</summary>
+    /// <summary>Takes back everything after a checkpoint. Transactions from before this that are reported later are refused.</summary>
     private OrderedMap Revert(OrderedMap? wanted)
     {
         var checkpoint = wanted.GetInt("checkpoint");
@@ -173,7 +173,7 @@ public sealed class LocalEconomy(Func<string> player)
         return new OrderedMap { ["player"] = DescribePlayer([]) };
     }
 
-    /// <summary>What a transaction changes, if this client wrote it.</summary>
+    /// <summary>Returns what a transaction changes, if this client has signed it.</summary>
     private IEnumerable<AccountAdjustmentRecord> Verify(OrderedMap transaction)
     {
         var start = $"{transaction.GetString("transaction_identifier")}---{transaction.GetString("occurred_at")}";
@@ -185,7 +185,7 @@ public sealed class LocalEconomy(Func<string> player)
         }
         if (Find(transaction) is not { } item)
             throw Refuse("Nobody sells it");
-        // An incentive is the service's own present.
+        // An incentive is a present of the service's own, and needs no signature.
         if (receipt is null && item.Stereotype == Stereotype.Reward)
             return item.Adjustments;
         if (!Signatures.IsSame(signatures.CheckSum($"{start}---{item.Sku}"), receipt))
@@ -230,7 +230,7 @@ public sealed class LocalEconomy(Func<string> player)
         return transaction;
     }
 
-    /// <param name="arguments">Tell which messages the player has read.</param>
+    /// <param name="arguments">"acknowledgedPlayerMessages" names the messages that the player has read.</param>
     private OrderedMap DescribePlayer(OrderedMap arguments)
     {
         foreach (var read in (arguments.GetString("acknowledgedPlayerMessages") ?? "").Split(','))

@@ -2,10 +2,10 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Answers for the experiment service: the variants of a file that a designer edits.</summary>
+/// <summary>Stands in for the experiment service. A designer edits the file with the variants.</summary>
 public sealed class LocalExperiments
 {
-    /// <summary>By the experiment's name. What is missing is not running.</summary>
+    /// <summary>The variants by the experiment's name. An experiment that is missing isn't running.</summary>
     public OrderedMap Variants { get; set; } = Read(Path.Combine(Assets.Folder, "config", "experiments.json"));
 
     public void AddTo(LocalServiceCalls calls)

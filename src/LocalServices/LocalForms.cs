@@ -5,13 +5,13 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The web server's side of sign-in and friends: some neighbours with farms of their own, and a gift for each day.</summary>
+/// <summary>Stands in for the web server's forms: the daily gifts, friends, their farms, notices and markets.</summary>
 public sealed class LocalForms : IFormServer
 {
     private const string Notices = "Notice.xml";
     private const int LevelOfStalls = 7, Recommended = 5;
 
-    /// <summary>What is asked about friends.</summary>
+    /// <summary>Types of requests about friends.</summary>
     private const string Suggest = "0", Befriend = "1", List = "2", Look = "3", Unfriend = "4";
 
     public void Send(string form, Action<HTTP.Request?> answer)
@@ -28,7 +28,7 @@ public sealed class LocalForms : IFormServer
             case ("Sign", _):
                 return Text(Json.Write(new OrderedMap
                 {
-                    // A day is a day, however late the player came yesterday.
+                    // Only the date counts, however late the player came yesterday.
                     ["time"] = Clock.LocalNow.Date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
                     ["reward"] = GiftsFromHere(),
                 }));
@@ -51,7 +51,7 @@ public sealed class LocalForms : IFormServer
                 var response = new HTTP.Response([.. farm, .. Encoding.UTF8.GetBytes(Json.Write(BuiltInFarm.Fields(friend)))]);
                 response.headers.Set("memoryLen", farm.Length.ToString(CultureInfo.InvariantCulture));
                 return response;
-            // The time of the list is its version.
+            // The time of the file is the version of the list.
             case ("Notice", "0"):
                 return Text(StandIns.PublishedFile(Notices) is { } file
                     ? $"{new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds()},0"
@@ -78,8 +78,8 @@ public sealed class LocalForms : IFormServer
     }
 
     /// <summary>
-    /// A missed day begins the calendar anew, but its gifts go on where they stood: nobody is put back for having a life. Only the chest of
-    /// the last day wants seven days in a row.
+    /// The gifts of the calendar. After a missed day its count starts again, but the gifts go on from where they were. Only the
+    /// chest on the last day needs seven days in a row.
     /// </summary>
     private static List<object?> GiftsFromHere()
     {
@@ -96,7 +96,7 @@ public sealed class LocalForms : IFormServer
         return [.. gifts.SkipLast(1).Skip(first), .. gifts.Take(first), .. gifts.TakeLast(1)];
     }
 
-    /// <summary>Mara stands in nobody's list: everybody knows her.</summary>
+    /// <summary>The friends as the game gets them. Mara isn't among them, as everybody knows her.</summary>
     private static OrderedMap Friends()
     {
         var friends = Valley.FriendsButMara.ToList();

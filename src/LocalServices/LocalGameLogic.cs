@@ -5,8 +5,7 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// The gate and the logic server behind it, as far as the game speaks with them: signing in, entering, the heartbeat, the time.
-/// Features add their operations by number.
+/// Stands in for the gate and the logic server behind it, with sign-in, entering, heartbeat and time. Features add their operations by number.
 /// </summary>
 public sealed class LocalGameLogic : IDisposable
 {
@@ -41,18 +40,18 @@ public sealed class LocalGameLogic : IDisposable
 
     public LocalFamilies Families { get; }
 
-    /// <param name="operation">The number that a feature sends.</param>
-    /// <param name="answer">From the values of the request to the parts of the answer; null answers nothing.</param>
+    /// <param name="operation">The operation's number, as the game sends it.</param>
+    /// <param name="answer">Turns the values of the request into the parts of the answer. Null sends no answer.</param>
     public void Add(uint operation, Func<DataStream, Action<DataStream>[]?> answer)
     {
         lock (operations)
             operations[operation] = answer;
     }
 
-    /// <summary>For answers from what belongs to the game's own thread. Requests come on others.</summary>
-    /// <param name="operation">The number that a feature sends.</param>
-    /// <param name="read">The values of the request.</param>
-    /// <param name="answer">From them to the parts of the answer, between two frames; null answers nothing.</param>
+    /// <summary>Like <see cref="Add"/>, for answers that need the game's data. Requests come on other threads.</summary>
+    /// <param name="operation">The operation's number, as the game sends it.</param>
+    /// <param name="read">Reads the values of the request.</param>
+    /// <param name="answer">Turns them into the parts of the answer, between two frames. Null sends no answer.</param>
     public void AddBetweenFrames<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) => Add(operation, request =>
     {
         var values = read(request);
@@ -73,9 +72,9 @@ public sealed class LocalGameLogic : IDisposable
         part.WriteInt32(seconds);
     }));
 
-    /// <summary>A message for the player alone.</summary>
-    /// <param name="from">0 for the game itself.</param>
-    /// <param name="type">One of those of <see cref="FmMessage"/>.</param>
+    /// <summary>Sends a message to the player alone.</summary>
+    /// <param name="from">The sender's id; 0 for the game itself.</param>
+    /// <param name="type">One of the types in <see cref="FmMessage"/>.</param>
     public void Tell(ulong from, byte type, string content) => Server.Push(Lite(0, part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_MESSAGE);
@@ -91,7 +90,7 @@ public sealed class LocalGameLogic : IDisposable
         Server.Dispose();
     }
 
-    /// <summary>An answer with its parts; each writes its type first.</summary>
+    /// <summary>Builds an answer from its parts. Each part writes its own type first.</summary>
     public static byte[] Lite(uint operation, params Action<DataStream>[] parts)
     {
         var stream = Header(NetProtocols.GAME_NETLOGIC_RESP);
@@ -117,7 +116,7 @@ public sealed class LocalGameLogic : IDisposable
         part.WriteByte(0);
     }
 
-    /// <summary>Besides the player only the neighbours live here.</summary>
+    /// <summary>Finds a neighbour by number. There are no other players to find.</summary>
     private static Action<DataStream> Found(long uid) => part =>
     {
         var found = MarketConfManager.instance!.lstPlayersConf.FindAll(player => player.uid == uid);

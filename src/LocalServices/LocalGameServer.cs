@@ -7,14 +7,14 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// A server of the game's protocol on this computer: it listens on the loopback address alone and takes frames of a big-endian
-/// length and a payload. Stand-ins add what they answer by message.
+/// A server for the game's protocol that only listens on the loopback address. A frame is a big-endian length and a
+/// payload. Stand-ins add an answer for each message.
 /// </summary>
 public sealed class LocalGameServer : IDisposable
 {
     private const int LargestFrame = 1 << 20;
 
-    /// <summary>Where the message id stands in a payload, by the protocol of its first byte.</summary>
+    /// <summary>Offset of the message id in a payload, by the protocol that the first byte names.</summary>
     private static readonly Dictionary<byte, int> IdPlaces = new() { [NetProtocols.MESSAGE_PROTOCOL] = 21, [NetProtocols.STATELESS_MESSAGE_PROTOCOL] = 5 };
 
     private readonly TcpListener listener;
@@ -24,10 +24,10 @@ public sealed class LocalGameServer : IDisposable
     private readonly Dictionary<(byte Protocol, uint Message), Func<byte[], byte[]?>> answers = [];
     private readonly List<NetworkStream> clients = [];
 
-    /// <summary>Requests and news that are being worked on.</summary>
+    /// <summary>How many requests and pushed messages are being handled.</summary>
     private int underWay;
 
-    /// <param name="port">0 takes any that is free.</param>
+    /// <param name="port">0 picks a free port.</param>
     public LocalGameServer(int port = 0)
     {
         listener = new TcpListener(IPAddress.Loopback, port);
@@ -38,28 +38,28 @@ public sealed class LocalGameServer : IDisposable
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>"127.0.0.1:port".</summary>
+    /// <summary>The server's address, as "127.0.0.1:port".</summary>
     public string Address => $"{IPAddress.Loopback}:{Port}";
 
-    /// <summary>Sent to everybody who connects.</summary>
+    /// <summary>Sent to each client that connects.</summary>
     public byte[]? Greeting { get; init; }
 
-    /// <summary>Turns a whole frame into what really goes out, piece by piece: for trying the game with a server that misbehaves.</summary>
+    /// <summary>Turns a frame into the pieces that are really sent, to try the game with a server that misbehaves.</summary>
     public Func<byte[], IEnumerable<byte[]>> Sending { get; set; } = static frame => [frame];
 
-    /// <summary>How it answers from now on.</summary>
+    /// <summary>How the server answers from now on, to imitate faults.</summary>
     public AnswerKind Answers { get; set; }
 
     /// <param name="protocol">The first byte of the request.</param>
-    /// <param name="message">The number of the request.</param>
-    /// <param name="answer">From the payload of a request to that of its answer; null sends none. Runs on any thread.</param>
+    /// <param name="message">The message id of the request.</param>
+    /// <param name="answer">Turns the payload of a request into that of its answer; null sends none. Called on any thread.</param>
     public void Add(byte protocol, uint message, Func<byte[], byte[]?> answer)
     {
         lock (gate)
             answers[(protocol, message)] = answer;
     }
 
-    /// <summary>Tells everybody who is connected something.</summary>
+    /// <summary>Sends a payload to every connected client.</summary>
     public void Push(byte[] payload)
     {
         NetworkStream[] all;
@@ -79,7 +79,7 @@ public sealed class LocalGameServer : IDisposable
                 client.Dispose();
     }
 
-    /// <summary>Also when somebody has asked, and nobody has looked yet. In this order: whoever takes a request is counted before it is gone.</summary>
+    /// <summary>Whether a request waits or is being handled. The order matters: a request is counted as under way before it is taken from its stream.</summary>
     private bool IsBusy()
     {
         lock (gate)
@@ -95,7 +95,7 @@ public sealed class LocalGameServer : IDisposable
         }
         catch (Exception e) when (e is OperationCanceledException or SocketException or ObjectDisposedException)
         {
-            // The program ends.
+            // The server was closed.
         }
     }
 
@@ -114,13 +114,13 @@ public sealed class LocalGameServer : IDisposable
                         await Send(stream, Greeting).ConfigureAwait(false);
                 }).ConfigureAwait(false);
                 var isTalking = true;
-                // Only looks whether there is something to read: whoever asks "is busy" must not find it gone and nobody at work.
+                // Only peeks, so that IsBusy sees the waiting request until Work has counted it.
                 while (isTalking && await client.Client.ReceiveAsync(new byte[1], SocketFlags.Peek, closing.Token).ConfigureAwait(false) > 0)
                     await Work(async () => isTalking = await AnswerNext(stream).ConfigureAwait(false)).ConfigureAwait(false);
             }
             catch (Exception e) when (e is OperationCanceledException or IOException or SocketException or ObjectDisposedException)
             {
-                // The game left.
+                // The client has left, or the server was closed.
             }
             finally
             {
@@ -143,7 +143,7 @@ public sealed class LocalGameServer : IDisposable
         }
     }
 
-    /// <summary>False when what came is no request.</summary>
+    /// <summary>Reads and answers one request. False if what came is no valid frame.</summary>
     private async Task<bool> AnswerNext(NetworkStream stream)
     {
         var length = new byte[4];
@@ -188,7 +188,7 @@ public sealed class LocalGameServer : IDisposable
         var frame = new byte[payload.Length + 4];
         BinaryPrimitives.WriteInt32BigEndian(frame, payload.Length);
         payload.CopyTo(frame, 4);
-        // An answer and a piece of news at once must not mix.
+        // An answer and a pushed message may be sent at the same time; their bytes must not mix.
         await sending.WaitAsync(closing.Token).ConfigureAwait(false);
         try
         {

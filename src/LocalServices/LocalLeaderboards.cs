@@ -6,7 +6,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Knows who is the best at what. Everybody reports for himself; neighbours do it through <see cref="Report"/>.</summary>
+/// <summary>Keeps the scores of all leaderboards. Players can only report their own; neighbours do so through <see cref="Report"/>.</summary>
 public sealed class LocalLeaderboards
 {
     private const int LongestText = 1000, MostBoards = 100;
@@ -84,7 +84,7 @@ public sealed class LocalLeaderboards
         }
     }
 
-    /// <summary>The best comes first; neighbours stand behind the player who has as much.</summary>
+    /// <summary>A leaderboard, best first. Neighbours stand behind a player who has as much.</summary>
     private List<OrderedMap> Places(string board)
     {
         var reported = (memory.Content.GetValueOrDefault(board) as OrderedMap ?? []).Values.Cast<OrderedMap>().ToList();

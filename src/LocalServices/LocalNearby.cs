@@ -4,17 +4,17 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What the publisher knows of people around the player: neighbours who are at home and no friends yet.</summary>
+/// <summary>What the publisher knows of people around the player: neighbours who aren't friends yet.</summary>
 internal static class LocalNearby
 {
     private const string Came = "CameByInvitation";
 
-    /// <summary>Who has come because the player invited them.</summary>
+    /// <summary>Neighbours who have come because the player invited them.</summary>
     public static List<string> Invited => [.. Prefs.GetString(Came).Split(',', StringSplitOptions.RemoveEmptyEntries)];
 
     public static string Near() => Write(Valley.Strangers.Where(static one => one.IsHome).OrderBy(static one => one.Metres).Take(Valley.Rules.Nearby.Most));
 
-    /// <summary>Somebody is always in the mood.</summary>
+    /// <summary>Neighbours who shake at the same time as the player. There are always some.</summary>
     public static string Shaking() => Write(Valley.Strangers.OrderByDescending(static one => one.IsHome).ThenBy(static _ => Rng.Value).Take(3));
 
     public static string Rows(string text)

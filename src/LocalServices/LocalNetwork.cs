@@ -7,9 +7,9 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Our own network as it is on this computer: it keeps the accounts, and their friends are the player's neighbours.</summary>
-/// <param name="accounts">Where our services know an account by its number.</param>
-/// <param name="player">Who plays on this computer.</param>
+/// <summary>Stands in for our own social network: it keeps the accounts, and the player's friends there are the neighbours.</summary>
+/// <param name="accounts">The accounts at our services, to which those of this network are added.</param>
+/// <param name="player">Returns the id of the player on this computer.</param>
 public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
     : QXMiSocialXorb, IFriendChannel, IRequestChannel, IStoryChannel, IAchievementChannel
 {
@@ -20,16 +20,16 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
 
     private readonly Dictionary<string, float> achievements = [];
 
-    /// <summary>What neighbours have sent; a feature that lets them send something adds it here.</summary>
+    /// <summary>Requests that neighbours have sent. Features that let them send something add it here.</summary>
     public List<SocialRequest> Requests { get; } = [];
 
-    /// <summary>What the player sent and told, for whoever wants to answer.</summary>
+    /// <summary>Requests that the player has sent, and to whom.</summary>
     public List<(IReadOnlyCollection<string> To, OrderedMap Data)> Sent { get; } = [];
 
-    /// <summary>How far the player had come whenever the game told.</summary>
+    /// <summary>The player's levels as the game has reported them.</summary>
     public List<string> LevelsTold { get; } = [];
 
-    /// <summary>The account's owner plays on at another computer, as another player: there the game stands as it stands here now.</summary>
+    /// <summary>Imitates another computer on which the account's owner plays as another player, with a copy of the game as it is now.</summary>
     public void PlayElsewhere(string email, LocalStorage storage)
     {
         if (Read(email) is not { } known)
@@ -166,13 +166,15 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
         App.Post(() => answer(true));
     }
 
-    /// <summary>Under which the network knows a neighbour.</summary>
+    /// <summary>The id by which the network knows a neighbour.</summary>
     internal static string IdOf(Neighbour one) => $"{Neighbour}{one.Id}";
 
     private static List<ulong> Numbers(IEnumerable<string> friends) =>
         [.. friends.Select(static id => ulong.Parse(id[Neighbour.Length..], CultureInfo.InvariantCulture))];
 
-    /// <summary>At the network everybody knows the player. Only friends are said to play; the others can be invited.</summary>
+    /// <summary>
+    /// Describes a neighbour for the network, where everybody knows the player. Only friends in the valley are said to play; the others can be invited.
+    /// </summary>
     private static SocialFriend Describe(Neighbour one, bool isFriend) => new(Network, IdOf(one), one.Name, PlaysGame: isFriend);
 
     private static SocialRequest Describe(string gift, string[] parts) => new(
@@ -198,7 +200,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
         return true;
     }
 
-    /// <summary>Proves an account from now on, over restarts too.</summary>
+    /// <summary>Creates a token that proves who is signed in, also after a restart.</summary>
     private static string Issue(string email, long number)
     {
         var token = Rng.StrongId();
@@ -208,7 +210,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
 
     private static OrderedMap? SessionOf(string number) => Secrets.Get(Session + number) is { } session ? Json.ReadMap(session) : null;
 
-    /// <summary>There was a time when only the address was kept of who is signed in, and before that it was a preference.</summary>
+    /// <summary>Signs in an account from an older version, which only kept its address, first as a preference.</summary>
     private static void TakeOldAccount()
     {
         var email = Prefs.GetString(SignedIn) is { Length: > 0 } old ? old : Secrets.Get(SignedIn) ?? "";
@@ -220,7 +222,7 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
         Remember(email, number, Issue(email, number));
     }
 
-    /// <summary>An account gets its number when it is first used.</summary>
+    /// <summary>The account's number. It is drawn when the account is first used.</summary>
     private static long NumberOf(string email, OrderedMap known)
     {
         if (known.GetValueOrDefault(Number) is long number)

@@ -3,7 +3,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The publisher's service abroad, on this computer: the account, switches and codes are those of the one at home.</summary>
+/// <summary>Stands in for the publisher's service abroad. Account, switches and codes are those of the service at home.</summary>
 public sealed class LocalOverseas(LocalPublisher home) : IOverseasSdk
 {
     private const string Film = "1";

@@ -5,12 +5,12 @@ using System.Text.RegularExpressions;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The web server's side of names, faces and photos. Everybody keeps the number that the account brought along.</summary>
+/// <summary>Stands in for the web server's names, faces and photos. Players keep the number of their account.</summary>
 internal static partial class LocalProfiles
 {
     private static readonly ConcurrentDictionary<string, byte[]> Photos = [];
 
-    /// <summary>A form of a new player, or of one who has changed.</summary>
+    /// <summary>Answers the form of a new player, or of one who has changed something.</summary>
     public static byte[]? Answer(HttpRequestMessage request)
     {
         var form = Read(request);
@@ -34,7 +34,7 @@ internal static partial class LocalProfiles
 
     public static byte[]? GivePhoto(HttpRequestMessage request) => Photos.GetValueOrDefault(Path.GetFileName(request.RequestUri!.AbsolutePath));
 
-    /// <summary>A letter for each byte.</summary>
+    /// <summary>Reads a request's body, with one character for each byte.</summary>
     private static string Read(HttpRequestMessage request)
     {
         using var body = new MemoryStream();

@@ -5,23 +5,23 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Answers for the publisher on this computer: an account that stays the same, and the switches of a local file. How it answers
-/// can be changed, so that the game can be tried with a slow or silent service.
+/// Stands in for the publisher: an account that stays the same, switches, and gift codes from a local file. How it answers can be changed,
+/// to try the game with a slow or silent service.
 /// </summary>
 public sealed class LocalPublisher : IPublisherSdk
 {
     private const string AccountKey = "LocalPublisherAccount", OpenedCode = "OpenedGiftCode_";
 
-    /// <summary>Seconds until each answer; below 0 none ever comes.</summary>
+    /// <summary>Seconds until each answer. If negative, no answer ever comes.</summary>
     public float Delay { get; set; }
 
-    /// <summary>How it answers whatever has an answer.</summary>
+    /// <summary>How it answers from now on, to imitate faults.</summary>
     public AnswerKind Answers { get; set; }
 
-    /// <summary>Saves what the window shows under a path; without a window nothing can be shared.</summary>
+    /// <summary>Saves a picture of the window under a path. Null if there is no window: then nothing can be shared.</summary>
     public Action<string>? TakePicture { get; set; }
 
-    /// <summary>What it says to a sign-in; "1" is well.</summary>
+    /// <summary>The result of each sign-in; "1" means success.</summary>
     public string Status { get; set; } = "1";
 
     /// <summary>The switches, as the publisher's server would send them.</summary>
@@ -45,7 +45,7 @@ public sealed class LocalPublisher : IPublisherSdk
         return $"{Prefs.GetInt(AccountKey)}";
     }
 
-    /// <summary>Plays under another account from now on.</summary>
+    /// <summary>Switches to another account.</summary>
     public static void SignIn(string account) => Prefs.SetInt(AccountKey, int.Parse(account, CultureInfo.InvariantCulture));
 
     public string getToken() => Secrets.Get(AccountKey) is { Length: > 0 } known ? known : NewToken();
@@ -53,7 +53,7 @@ public sealed class LocalPublisher : IPublisherSdk
     public void getPacksListT(Action<string> answer) =>
         Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
 
-    /// <summary>Each code of a local file opens once for this player.</summary>
+    /// <summary>Redeems a gift code. Each code of the local file works once for this player.</summary>
     public void getCDKeyT(string code, Action<string> cdkeyCallback) => Answer(cdkeyCallback, () =>
     {
         var file = Path.Combine(Assets.Folder, "config", "gift-codes.json");
@@ -65,7 +65,7 @@ public sealed class LocalPublisher : IPublisherSdk
         return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = gifts });
     });
 
-    /// <summary>Neighbours invite people; nobody invites himself.</summary>
+    /// <summary>Accepts neighbours as those who have invited the player, and nobody else.</summary>
     public void setInviteFriendUid(string uid, Action<string> answer)
     {
         var isKnown = Valley.Find(uid) is not null;
@@ -83,7 +83,7 @@ public sealed class LocalPublisher : IPublisherSdk
 
     public void getQrCode(string text, Action<string> answer) => Answer(answer, () => LocalNearby.Rows(text));
 
-    /// <summary>Without a camera the player types what stands below the code.</summary>
+    /// <summary>There is no camera, so the player types the text below the code.</summary>
     public void openQrCodePage(Action<string> answer) => WQUIManager.Instance?.OpenCustomDialog<CodePage>()?.Setup(answer);
 
     public void showWifiSettingPage() => UrlOpener.ShowNetworkSettings();
@@ -99,7 +99,7 @@ public sealed class LocalPublisher : IPublisherSdk
 
     public bool checkWXShare() => TakePicture is not null;
 
-    /// <summary>The player finds the picture among the own ones, and can show it to anybody.</summary>
+    /// <summary>Saves a picture of the window among the player's own ones, to be shown to anybody.</summary>
     public void shareToWx(bool isShareFriend, int shareType, string content)
     {
         var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Shopvane");

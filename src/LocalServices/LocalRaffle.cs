@@ -5,8 +5,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Six pools of tickets. Neighbours buy some every hour, the player as many as he likes; when a pool is full, one ticket of it is drawn. What
-/// is drawn is written down before anybody hears of it, and in the saved game: tickets and the gems that paid for them are of one moment.
+/// Six pools of tickets. Neighbours buy some every hour, the player as many as they like; when a pool is full, one of its tickets wins. Tickets and
+/// winners are kept in the saved game, as are the gems that paid for them, and are written down before anybody hears of them.
 /// </summary>
 public sealed class LocalRaffle
 {
@@ -26,7 +26,7 @@ public sealed class LocalRaffle
         Add(NetProtocols.C_UI_BAO_AWARD, static request => request.ReadString16(), Collect);
     }
 
-    /// <summary>As it stood in the book when the last request came.</summary>
+    /// <summary>The book in the saved game, read anew for each request.</summary>
     private OrderedMap Known { get; set; } = [];
 
     private List<object?> Tickets
@@ -39,13 +39,13 @@ public sealed class LocalRaffle
         }
     }
 
-    /// <summary>Each ticket has the same chance.</summary>
-    /// <returns>The player's ticket that wins; null for a neighbour's.</returns>
+    /// <summary>Draws the winning ticket. Each has the same chance.</summary>
+    /// <returns>The number of the player's ticket that wins; null for a neighbour's.</returns>
     public static int? Winner(int own, int all) => Rng.Shared.Next(all) is var drawn && drawn < own ? drawn : null;
 
     private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) => logic.AddBetweenFrames(operation, read, value =>
     {
-        // Older games had a file of its own for it.
+        // Older versions kept the book in a file of its own.
         Known = Json.ReadMap(Prefs.GetString(Book)) ?? new ServiceMemory("raffle").Content;
         DrawFull(rules.Value.Pools);
         return answer(value);
@@ -57,13 +57,13 @@ public sealed class LocalRaffle
     {
         var key = $"pool{pool.Id}";
         var run = Known.GetValueOrDefault(key) as OrderedMap ?? Begin(pool, key, 1);
-        // After the clock was set back it goes on from now.
+        // After the clock was set back, times in the future become now.
         foreach (var time in (ReadOnlySpan<string>)["start", "joined"])
             run[time] = WQTime.EndOfWait(Number(run, time), 0);
         return run;
     }
 
-    /// <summary>The first neighbours have been there before the player looks.</summary>
+    /// <summary>Starts a new run of a pool. Neighbours have already bought some of its tickets.</summary>
     private OrderedMap Begin(Pool pool, string key, long run)
     {
         var before = Valley.Luck((ulong)pool.Id, (int)run + 1, Draw.Raffle) * 0.7f * pool.Tickets / pool.RateOf(run);
@@ -79,7 +79,9 @@ public sealed class LocalRaffle
         return (int)Math.Min(pool.Tickets, Number(run, "own") + hours * pool.RateOf(Number(run, "run")));
     }
 
-    /// <summary>After days away many were full: the town crier tells of one winner, first of all of the player, and not of each.</summary>
+    /// <summary>
+    /// Draws the winners of all full pools. After days away these are many, but the town crier only announces one: the player, if the player has won.
+    /// </summary>
     private void DrawFull(IEnumerable<Pool> pools)
     {
         var winners = pools.Select(DrawIfFull).OfType<(bool IsPlayer, int Gems, string Name)>().ToList();
@@ -89,7 +91,7 @@ public sealed class LocalRaffle
         ValleyChat.Announce(SquareNews.DescribeWinner(best.Name, best.Gems));
     }
 
-    /// <returns>Who has won; null while tickets are left.</returns>
+    /// <returns>The winner; null if no draw is due yet.</returns>
     private (bool IsPlayer, int Gems, string Name)? DrawIfFull(Pool pool)
     {
         var run = RunOf(pool);
@@ -116,7 +118,7 @@ public sealed class LocalRaffle
         static bool IsCollected(object? ticket) => ticket is OrderedMap one && one["collected"] is true;
     }
 
-    /// <summary>Who comes while the winner is drawn has a ticket for the next time.</summary>
+    /// <summary>Buys a ticket. If the pool is full, its winner is drawn first, and the ticket is for the next run.</summary>
     private Action<DataStream>[]? Join(int id)
     {
         if (rules.Value.Pools.Find(one => one.Id == id) is not { } pool)
@@ -132,7 +134,7 @@ public sealed class LocalRaffle
         run["own"] = Number(run, "own") + 1;
         run["joined"] = WQTime.CurrentUnix();
         Save();
-        // It is written down and no more owed in one moment, so the answer need not say it again.
+        // The ticket is saved and no longer owed within one frame, so no answer has to confirm it.
         Raffle.TakeTicket();
         logic.Server.Push(LocalGameLogic.Lite(0, Describe(pool)));
         return null;

@@ -3,12 +3,12 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Neighbours who came by while the player was away, and could not pass a ripe field.</summary>
+/// <summary>Neighbours who came by while the player was away, and picked something from the ripe fields.</summary>
 internal static class LocalRaids
 {
     private const string LastVisit = "NeighboursCameAt";
 
-    /// <summary>A list of guests, each with what they took; empty when nobody came or little was ripe.</summary>
+    /// <summary>The guests and what each of them took. Empty if nobody came or little was ripe.</summary>
     public static List<object?> Report()
     {
         var (rule, now) = (Valley.Rules.Visits, WQTime.CurrentUnix());
@@ -27,7 +27,7 @@ internal static class LocalRaids
             .. guests.Zip(ripe.Chunk(rule.FieldsEach), (guest, fields) =>
             {
                 var visit = LocalForms.Describe(guest);
-                // Half of them leave something for what they took.
+                // Some send a present in return.
                 if (guest.Luck(day, Draw.Thanks) < rule.ThanksChance)
                     ValleyPost.Send("thanks-crops", guest);
                 if (guest.Luck(day, Draw.Likes) < rule.LikeChance)

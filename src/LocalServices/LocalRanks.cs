@@ -5,13 +5,13 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The lists of the best. Neighbours work every day, and the player stands among them where the own figures belong.</summary>
+/// <summary>The leaderboards. Neighbours work every day, and the player is ranked among them.</summary>
 public static class LocalRanks
 {
-    /// <summary>Answers for the game server.</summary>
+    /// <summary>Adds the answers to the game server.</summary>
     public static void Serve(LocalGameLogic logic)
     {
-        // The player's own figures belong to the game's thread.
+        // The player's figures may only be read on the game's thread.
         logic.Add(NetProtocols.C_UI_ADD_MARKET_MONEY, _ =>
         {
             App.Post(() => LocalContests.NoteTakings(logic));
@@ -29,11 +29,11 @@ public static class LocalRanks
         });
     }
 
-    /// <summary>A list in its order, and the player's own place in it; without anything to show for it, the place is -1.</summary>
+    /// <summary>A list in its order, and the player's own row, whose rank is -1 if the player has nothing to show.</summary>
     internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type) => Rank(type, Own(type), Clock.LocalNow);
 
     /// <param name="own">What the player has reached.</param>
-    /// <param name="time">When everybody's figures are compared.</param>
+    /// <param name="time">The time for which everybody's figures are compared.</param>
     internal static (List<PlayerRank> All, PlayerRank Own) Rank(RankType type, int own, DateTime time)
     {
         var me = new PlayerRank(-1, GameRegister.getPlayerName(), SocialNet.UserID, own);
@@ -41,12 +41,12 @@ public static class LocalRanks
         var rows = Valley.People.Select(one => new PlayerRank(0, one.Name, one.Id, Value(type, one, time, rivals))).Where(static row => row.value > 0).ToList();
         if (me.value > 0)
             rows.Insert(0, me);
-        // Whoever has as much as the player stands behind.
+        // Neighbours who have as much as the player stand behind.
         rows = [.. rows.OrderByDescending(static row => row.value).Select(static (row, place) => row with { playerRank = place + 1 })];
         return (rows, rows.Find(row => row.playerId == me.playerId) ?? me);
     }
 
-    /// <summary>The game server's answer.</summary>
+    /// <summary>The game server's answer: one of the lists.</summary>
     internal static Action<DataStream> Answer(RankType type) => part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_RANK);
@@ -55,7 +55,7 @@ public static class LocalRanks
             WriteFamilies(part);
         else if (type.IsOfFamilies() && Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday)
         {
-            // These contests begin anew every week.
+            // On Sundays these contests pause. The answer only says when they start again.
             part.WriteInt32(-1);
             part.WriteInt32((int)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds);
         }
@@ -63,7 +63,7 @@ public static class LocalRanks
             WritePlayers(part, type);
     };
 
-    /// <summary>The publisher's answer.</summary>
+    /// <summary>The publisher's answer: the best of a list, as JSON.</summary>
     internal static string Answer(string list, int limit)
     {
         if (!Enum.TryParse<RankType>(list[(list.IndexOf('_') + 1)..], out var type))
@@ -88,7 +88,7 @@ public static class LocalRanks
         all.Sort(static (one, other) => other.Contribution.CompareTo(one.Contribution));
         foreach (var (place, family) in all.Index())
             Write(place, family);
-        // -1 for who has none.
+        // -1 says that the player has no family.
         var ownPlace = own is null ? -1 : all.FindIndex(family => family.Name == own.Name);
         if (ownPlace < 0)
             part.WriteInt32(-1);
@@ -132,10 +132,9 @@ public static class LocalRanks
     };
 
     /// <summary>
-    /// Those who stand nearest measure themselves against the player's last results. Each has an aim before the contest
-    /// begins, and keeps it.
+    /// Makes rivals of the neighbours who are closest to the player's last results. Each gets an aim before the contest begins, and keeps it.
     /// </summary>
-    /// <param name="usually">What somebody reaches otherwise.</param>
+    /// <param name="usually">Returns what a neighbour usually reaches.</param>
     public static Dictionary<ulong, int> Rivals(int contest, IEnumerable<int> lastResults, Func<Neighbour, int> usually)
     {
         var rule = Valley.Rules.Rivals;
@@ -147,10 +146,10 @@ public static class LocalRanks
             .ToDictionary(static rival => rival.Id, static rival => rival.Aim);
     }
 
-    /// <summary>Of a whole day.</summary>
+    /// <summary>What a neighbour sells in a whole day.</summary>
     private static int Takings(Neighbour one, int day) => (int)(15f * MathF.Pow(one.Praise, 0.75f) * (0.6f + 0.8f * one.Luck(day, Draw.Takings)));
 
-    /// <summary>What somebody has reached so far; takings and help grow with the hours.</summary>
+    /// <summary>What a neighbour has reached so far. Results of a day or a week grow with the time.</summary>
     private static int Value(RankType type, Neighbour one, DateTime time, Dictionary<ulong, int> rivals)
     {
         var (today, monday) = (Valley.DayOf(time), Valley.WeekOf(time));

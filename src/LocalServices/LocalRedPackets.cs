@@ -4,7 +4,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>On some evenings a neighbour hands out a red packet. Others take their shares before the player comes.</summary>
+/// <summary>Hands out red packets: a neighbour's on some evenings, and those that the player has paid for.</summary>
 public sealed class LocalRedPackets
 {
     private const string GivenOn = "MarasRedPacketOn";
@@ -17,10 +17,10 @@ public sealed class LocalRedPackets
     private int gems;
     private RedPacketInfo? giver;
 
-    /// <summary>The player's share of the last packet is still on its way to him.</summary>
+    /// <summary>Whether the player's share of the last packet is still on its way.</summary>
     private bool isShareComing;
 
-    /// <summary>The shares that are taken, the player's first.</summary>
+    /// <summary>The shares of the packet that was opened, the player's first.</summary>
     private List<RedPacketInfo> taken = [];
 
     public LocalRedPackets(LocalGameLogic logic)
@@ -53,13 +53,12 @@ public sealed class LocalRedPackets
     internal static RedPacketInfo Player =>
         new() { uid = (long)SocialNet.UserID, level = WQLevelManager.CurLevel, face = IconManager.OwnHeadId, name = GameRegister.getPlayerName() };
 
-    /// <summary>A neighbour is generous, and everybody hears of it.</summary>
+    /// <summary>Hands out a neighbour's red packet and tells the player about it.</summary>
     /// <param name="neighbour">Null for Mara.</param>
     public void HandOut(Neighbour? neighbour = null) => HandOut(Describe(neighbour ?? Valley.Mara), Valley.Rules.Packets.Gems);
 
     /// <summary>
-    /// The player's own come one after the other, and after a neighbour's. What was paid for stands in the saved game,
-    /// whatever a request says.
+    /// Hands out the player's next packet, unless another one still waits. Whether it was paid for is read from the saved game, whatever a request says.
     /// </summary>
     private void HandOutOwn()
     {
@@ -83,7 +82,7 @@ public sealed class LocalRedPackets
         }
     }
 
-    /// <summary>One waits to be opened, and the player knows of it: another would take its place.</summary>
+    /// <summary>Whether a packet that the player knows of waits to be opened. Another one would replace it.</summary>
     private bool IsOneThere => taken.Count == 0 && giver is not null && RedPacketNews.Current is not null;
 
     private string Id => $"neighbour-{packets}";
@@ -138,7 +137,7 @@ public sealed class LocalRedPackets
         return player;
     }
 
-    /// <summary>Everybody gets something.</summary>
+    /// <summary>Splits the gems at random, with at least one for everybody.</summary>
     internal static int[] Cut(int gems)
     {
         var sizes = new int[RedPacketInfo.RP_PLAYER_NUM];

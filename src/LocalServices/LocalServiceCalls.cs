@@ -7,27 +7,27 @@ namespace Shopvane.LocalServices;
 /// <summary>
 /// Answers the calls of <see cref="QX.Vdk.DaduClientV2"/>. A service adds its methods here.
 /// </summary>
-/// <param name="isSession">Whether a token was issued to an account.</param>
+/// <param name="isSession">Tells whether a token was issued to an account.</param>
 public sealed class LocalServiceCalls(Func<long, string, bool> isSession)
 {
     private readonly Dictionary<string, Func<OrderedMap, long?, object?>> methods = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Func<string, OrderedMap, object?>> groups = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Seconds until each answer.</summary>
+    /// <summary>Seconds until each answer. If negative, no answer ever comes.</summary>
     public float Delay { get; set; }
 
-    /// <summary>For who is signed in.</summary>
-    /// <param name="answer">Gets the arguments and the account that asks, and throws a <see cref="ServiceRefusal"/> to say no.</param>
+    /// <summary>Adds a method for players who are signed in.</summary>
+    /// <param name="answer">Gets the arguments and the account that asks. Throws a <see cref="ServiceRefusal"/> to refuse.</param>
     public void Add(string method, Func<OrderedMap, long, object?> answer) =>
         methods[method] = (arguments, caller) => answer(arguments, caller ?? throw new ServiceRefusal("Please sign in first", "session"));
 
-    /// <summary>For anybody.</summary>
+    /// <summary>Adds a method for anybody.</summary>
     public void AddPublic(string method, Func<OrderedMap, object?> answer) => methods[method] = (arguments, _) => answer(arguments);
 
-    /// <summary>For anybody, all methods of one service: of those called "track.logVisit" and the like with "track".</summary>
+    /// <summary>Adds all methods of one service for anybody: with "track", those called "track.logVisit" and the like.</summary>
     public void AddGroup(string service, Func<string, OrderedMap, object?> answer) => groups[service] = answer;
 
-    /// <summary>Runs between frames; null is no answer at all.</summary>
+    /// <summary>Answers the calls of a request, between frames.</summary>
     public async Task<byte[]?> Answer(HttpRequestMessage request)
     {
         using var reader = new StreamReader(request.Content!.ReadAsStream());

@@ -2,10 +2,10 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Hears what the game tells of its players, and keeps it to itself.</summary>
+/// <summary>Receives the statistics that the game sends, and keeps them to itself.</summary>
 public sealed class LocalStatistics
 {
-    /// <summary>How often each event was told in this run. Many counts may come as one.</summary>
+    /// <summary>How often each event was reported in this run. One call may report several.</summary>
     public Dictionary<string, int> Heard { get; } = [];
 
     public void AddTo(LocalServiceCalls calls)
@@ -16,7 +16,7 @@ public sealed class LocalStatistics
                 Heard[method] = Heard.GetValueOrDefault(method) + ((arguments.GetValueOrDefault("logs") as List<object?>)?.Count ?? 1);
                 return true;
             });
-        // Complaints, and what is told to somebody's phone: there is nobody but the player, who finds them in the log.
+        // Complaints and messages to phones have no receiver here: the player finds them in the log.
         foreach (var letter in (ReadOnlySpan<string>)["CSReport.create", "pushnotification.send"])
             calls.Add(letter, (arguments, _) =>
             {

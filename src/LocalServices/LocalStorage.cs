@@ -5,8 +5,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Answers for the storage service, with a folder in place of its disks. Each text is a file with its version. Games that name the same
-/// folder are computers of one player.
+/// Stands in for the storage service and keeps its texts in a folder, each in a file with its version. Games that
+/// name the same folder are computers of one player.
 /// </summary>
 public sealed class LocalStorage(string folder, string secret)
 {
@@ -15,23 +15,23 @@ public sealed class LocalStorage(string folder, string secret)
 
     private readonly Lock gate = new();
 
-    /// <summary>What who isn't signed in hears.</summary>
+    /// <summary>The answer for somebody who isn't signed in.</summary>
     public static byte[] Stranger => """{"status_code":"2.0"}"""u8.ToArray();
 
-    /// <summary>Called before a request is obeyed (false) and before its answer leaves (true), so that the line can be cut there.</summary>
+    /// <summary>Called before a request is carried out (false) and before its answer leaves (true), so that the connection can be cut there.</summary>
     public Action<bool>? Line { get; set; }
 
-    /// <summary>Somebody's messages have grown: by whom and by what.</summary>
+    /// <summary>Somebody's messages have grown: whose, and by what text.</summary>
     public event Action<string, string>? Written;
 
-    /// <summary>A neighbour writes to a player.</summary>
+    /// <summary>Adds a neighbour's message to those of a player.</summary>
     public void Append(string player, string text)
     {
         lock (gate)
             new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, true);
     }
 
-    /// <summary>Puts a player's copy there, as another computer does.</summary>
+    /// <summary>Stores a copy of a player's game, as another computer does.</summary>
     public void Keep(string player, string name, string text)
     {
         Directory.CreateDirectory(Path.Combine(folder, player));
@@ -39,7 +39,7 @@ public sealed class LocalStorage(string folder, string secret)
             new StoredText(Path.Combine(folder, player, name + ".blob")).Write(text, null, false);
     }
 
-    /// <summary>The player whose copies lie here: the first who came, and then whoever names this folder.</summary>
+    /// <summary>The player whose copies are in the folder. A new folder belongs to the first player who comes.</summary>
     public string Welcome(string player)
     {
         try
@@ -52,7 +52,7 @@ public sealed class LocalStorage(string folder, string secret)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A stick that is not plugged in, say: the game goes on without a copy.
+            // The folder may be on a stick that isn't plugged in: the game goes on without a copy.
             Log.Warning($"The folder for copies is out of reach: {e.Message}");
         }
         return player;
@@ -103,12 +103,12 @@ public sealed class LocalStorage(string folder, string secret)
         return new OrderedMap { ["status_code"] = Success, ["data"] = new OrderedMap { [parts[2]] = entries } };
     }
 
-    /// <summary>Nobody writes in another's name: whoever a message says it is from must be who plays here.</summary>
+    /// <summary>Whether all messages name the player of this computer as their sender, so that nobody writes in another's name.</summary>
     private static bool IsFromWriter(string text) => text.Split(';').Select(static message => message.Split(':'))
         .All(message => message is not ["likeFrom" or "unlikeFrom" or "speedSeedSent" or "welcomeme", var from]
             || from == WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>What comes from outside becomes part of a file's name.</summary>
+    /// <summary>Whether a text from outside can safely become part of a file's name.</summary>
     private static bool IsName(string text) => text.Length is > 0 and < 100 && text.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
 
     /// <summary>A file whose first line names its version and whose rest is the text.</summary>
@@ -127,16 +127,16 @@ public sealed class LocalStorage(string folder, string secret)
             return [];
         }
 
-        /// <param name="text">The new text, or what is added.</param>
-        /// <param name="known">The version that the sender replaces; null for who expects none.</param>
-        /// <param name="adds">Anybody may add, whatever the version.</param>
+        /// <param name="text">The new text, or the text to add.</param>
+        /// <param name="known">The version that the sender means to replace; null if there should be none.</param>
+        /// <param name="adds">Whether to add to the text. Anybody may do so, whatever the version.</param>
         public OrderedMap? Write(string text, string? known, bool adds)
         {
             var (version, before) = Load() ?? (known ?? "", "");
             return adds || version == (known ?? "") ? new OrderedMap { ["cas"] = Save(adds ? before + text : text) } : null;
         }
 
-        /// <summary>Null for what is not there, or damaged: it may be replaced.</summary>
+        /// <summary>Null if the file is missing or damaged: it may be replaced.</summary>
         private (string Version, string Text)? Load()
         {
             if (!File.Exists(file))
@@ -146,7 +146,7 @@ public sealed class LocalStorage(string folder, string secret)
             return end < 0 ? null : (whole[..end], whole[(end + 1)..]);
         }
 
-        /// <summary>No version ever comes back, even in a folder that was emptied.</summary>
+        /// <summary>Writes the text with a random version, so that none ever repeats, even in a folder that was emptied.</summary>
         private string Save(string text)
         {
             var version = Rng.StrongId();

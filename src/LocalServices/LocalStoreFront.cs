@@ -3,7 +3,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The online shop's till at the valley's bank. What was paid and not closed lies in the saved game, as the money does.</summary>
+/// <summary>Sells for the online shop through the valley's bank. Purchases that are paid but not closed are in the saved game, as the money is.</summary>
 public sealed class LocalStoreFront : SavedComponent, IStoreFront
 {
     private readonly List<OpenPurchase> open = [];
@@ -38,7 +38,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
         }
     }
 
-    /// <summary>Nothing that the bank sells for money lasts for ever, so only what is still open can be told again.</summary>
+    /// <summary>Nothing that is sold for money is permanent, so only purchases that are still open can be reported again.</summary>
     public void RestorePurchases() => App.Post(() =>
     {
         if (this == null)
@@ -73,7 +73,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
         ClosePurchase(transactionId);
     }
 
-    /// <summary>What a friend has open there is none of the player's.</summary>
+    /// <summary>A friend's open purchases don't belong to the player who visits.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (!WQGameManager.VisitMode)
@@ -109,7 +109,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
             });
     }
 
-    /// <summary>Paid, and not handed over yet.</summary>
+    /// <summary>A purchase that is paid but not handed over yet.</summary>
     private sealed class OpenPurchase : SavedRecord
     {
         public string id = "", sku = "", data = "", signature = "", requestId = "", variant = "", properties = "";

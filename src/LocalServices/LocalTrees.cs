@@ -16,7 +16,7 @@ public static class LocalTrees
         var form = HttpUtility.ParseQueryString(request.RequestUri?.Query ?? "");
         var (logic, id) = (form["logic"], Id(form["id"]));
         var answer = logic == "TreeStatus" ? Status(id)
-            // Who is signed in may work for nobody else.
+            // Players may only plant, harvest and raid in their own name.
             : id != SocialNet.UserID ? Refuse("not signed in")
             : logic switch
             {
@@ -28,13 +28,11 @@ public static class LocalTrees
         return Encoding.UTF8.GetBytes(Json.Write(answer));
     }
 
-    /// <summary>A neighbour's tree is ripe, and the player has not been there.</summary>
+    /// <summary>Whether a neighbour's tree is ripe and the player hasn't raided it yet.</summary>
     public static bool CanRaid(string friend) => Read(Id(friend)) is { Stolen: 0 } tree && tree.State == Ripe;
 
-    /// <summary>
-    /// Whoever leaves a ripe tree alone for long may find a friend below it: one tree in four is shaken, and one a day at most.
-    /// </summary>
-    /// <returns>The coins that are gone; below 0 what somebody left who was caught. Null when nobody came.</returns>
+    /// <summary>Lets a friend raid the player's tree if it has been ripe for long. This happens to one tree in four, and at most once a day.</summary>
+    /// <returns>The coins that are gone; a negative number is what a raider who was caught left behind. Null when nobody came.</returns>
     public static int? ShakeOwn()
     {
         var (id, rule) = (SocialNet.UserID, Valley.Rules.TreeRaids);
@@ -46,8 +44,8 @@ public static class LocalTrees
         return tree.Stolen;
     }
 
-    /// <summary>What a visitor gets, below 0 for who is caught by the guard.</summary>
-    /// <param name="coins">That he could take.</param>
+    /// <summary>The coins that a raider gets; negative if the guard catches the raider, who then has to pay.</summary>
+    /// <param name="coins">The coins that the raider could take.</param>
     private static int Shake(Tree tree, float coins)
     {
         var share = Math.Max(1, (int)coins);
@@ -93,7 +91,7 @@ public static class LocalTrees
         return tree.Stolen > 0 ? Promise(answer, tree.Stolen) : answer;
     }
 
-    /// <summary>The answer needs a moment, and the game may be killed in it: the coins are the player's from now on.</summary>
+    /// <summary>Promises the coins to the player right away, as the game may be killed before the answer arrives.</summary>
     private static OrderedMap Promise(OrderedMap answer, int coins)
     {
         InventoryHelper.Promise(InventoryHelper.SoftCurrency, coins);
@@ -122,7 +120,7 @@ public static class LocalTrees
 
     private static OrderedMap Refuse(string why) => new() { ["status"] = 0, ["message"] = why };
 
-    /// <summary>Neighbours have always planted one.</summary>
+    /// <summary>Somebody's tree, or null for an empty place. Neighbours other than Mara always have one.</summary>
     private static Tree? Read(ulong id)
     {
         if (Array.ConvertAll(Prefs.GetString(Key(id)).Split('|'), static n => long.TryParse(n, CultureInfo.InvariantCulture, out var value) ? value : 0)
@@ -130,14 +128,14 @@ public static class LocalTrees
         {
             var tree = new Tree((int)level, (int)coins, ripeAt, (int)guard, (int)stolen, raidedAt);
             var now = WQTime.CurrentUnix();
-            // After the clock was set back nothing grows longer than from the beginning, and nobody was there tomorrow.
+            // If the clock was set back, no tree needs longer than a newly planted one, and no raid lies in the future.
             if (raidedAt > now || ripeAt > now && ripeAt > now + SecondsToNotice + MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds)
             {
                 raidedAt = Math.Min(raidedAt, now);
                 tree = tree with { RaidedAt = raidedAt, RipeAt = WQTime.EndOfWait(ripeAt, MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds) };
                 Write(id, tree);
             }
-            // The owner finds out, picks the rest and plants anew.
+            // Some time after a raid the neighbour notices, picks the rest and plants again.
             return raidedAt == 0 || WQTime.CurrentUnix() < raidedAt + SecondsToNotice
                 ? tree
                 : tree with { Stolen = 0, RaidedAt = 0, RipeAt = raidedAt + SecondsToNotice + MoneyTreeManager.Instance!.GetConfig(tree.Level).growSeconds };
@@ -157,12 +155,12 @@ public static class LocalTrees
 
     private static int Number(string? text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
-    /// <param name="Level">Of its owner when it was planted.</param>
-    /// <param name="Coins">That it bears.</param>
-    /// <param name="RipeAt">In Unix seconds; 0 for an empty place.</param>
+    /// <param name="Level">The owner's level when the tree was planted.</param>
+    /// <param name="Coins">The coins that it bears.</param>
+    /// <param name="RipeAt">When it is ripe, in Unix seconds; 0 for an empty place.</param>
     /// <param name="Guard">The guard's level.</param>
-    /// <param name="Stolen">What a visitor took; below 0 for who was caught.</param>
-    /// <param name="RaidedAt">By the player, in Unix seconds; 0 for never.</param>
+    /// <param name="Stolen">The coins that a raider took; negative for what one who was caught paid.</param>
+    /// <param name="RaidedAt">When the player raided it, in Unix seconds; 0 for never.</param>
     private sealed record Tree(int Level, int Coins, long RipeAt, int Guard, int Stolen, long RaidedAt)
     {
         public int State => RipeAt == 0 ? MoneyTreeState.MT_STATE_SEED : WQTime.CurrentUnix() >= RipeAt ? Ripe : Growing;

@@ -5,20 +5,19 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Answers web requests for addresses under <see cref="Address"/> inside this program, and lets all others out. Each stand-in adds
-/// what it answers under a path of its own.
+/// Answers web requests under <see cref="Address"/> within this program, and lets all others out. Each stand-in adds the paths that it answers.
 /// </summary>
 public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandler())
 {
-    /// <summary>No real host can have this name.</summary>
+    /// <summary>The top-level domain "invalid" is reserved: no real host can have this name.</summary>
     public const string Address = "http://shopvane.invalid/";
 
     private readonly Dictionary<string, Func<HttpRequestMessage, Task<byte[]?>>> answers = [];
 
-    /// <summary>How services answer, by the path under which they do; the others answer rightly.</summary>
+    /// <summary>Faults to imitate, by the path of the service. Services that aren't listed answer correctly.</summary>
     public ConcurrentDictionary<string, AnswerKind> Answers { get; } = [];
 
-    /// <summary>Paths under which somebody answers.</summary>
+    /// <summary>Paths that have an answer.</summary>
     public IReadOnlyList<string> Services
     {
         get
@@ -28,14 +27,14 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         }
     }
 
-    /// <summary>More than any caller waits.</summary>
+    /// <summary>How long a late answer takes: longer than any caller waits.</summary>
     public TimeSpan Lateness { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <param name="path">What the address goes on with, as in "runtime/"; the longest that fits answers.</param>
-    /// <param name="answer">Runs on any thread. Null is "not found".</param>
+    /// <param name="path">The beginning of what follows <see cref="Address"/>, such as "runtime/". The longest one that fits answers.</param>
+    /// <param name="answer">Called on any thread. Null means "not found".</param>
     public void Add(string path, Func<HttpRequestMessage, byte[]?> answer) => AddLater(path, request => Task.FromResult(answer(request)));
 
-    /// <summary>The same for an answer that looks at the game: it runs between two frames.</summary>
+    /// <summary>Like <see cref="Add"/>, for an answer that needs the game's data: it is worked out between two frames.</summary>
     public void AddBetweenFrames(string path, Func<HttpRequestMessage, byte[]?> answer) => AddLater(path, request =>
     {
         var done = new TaskCompletionSource<byte[]?>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -53,7 +52,7 @@ public sealed class LocalWebServer() : DelegatingHandler(HTTP.Request.MakeHandle
         return Background.Aside(done.Task);
     });
 
-    /// <summary>The same for an answer that takes its time.</summary>
+    /// <summary>Like <see cref="Add"/>, for an answer that takes time.</summary>
     public void AddLater(string path, Func<HttpRequestMessage, Task<byte[]?>> answer)
     {
         lock (answers)

@@ -3,17 +3,17 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What a stand-in knows, in a file of its own. Only the game's thread uses it; the disk is written beside the game.</summary>
+/// <summary>What a stand-in remembers, in a file of its own. Only for the game's thread; the file is written in the background.</summary>
 public sealed class ServiceMemory
 {
-    /// <summary>Changed in this frame: however often that was, each is written once.</summary>
+    /// <summary>Memories that have changed in this frame. However often one did, it is written once.</summary>
     private static readonly HashSet<ServiceMemory> Changed = [];
 
     private readonly string file;
 
     static ServiceMemory() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Finish();
 
-    /// <param name="name">Part of the file's name: never as it came from outside.</param>
+    /// <param name="name">Becomes part of the file's name: text from outside has to be made safe first.</param>
     public ServiceMemory(string name)
     {
         file = Path.Combine(Paths.Data, "services", name + ".json");

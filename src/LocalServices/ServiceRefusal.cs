@@ -1,8 +1,8 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>A service says no.</summary>
-/// <param name="message">Why.</param>
-/// <param name="kind">Tells callers which no it is.</param>
+/// <summary>Thrown when a service refuses a request.</summary>
+/// <param name="message">The reason.</param>
+/// <param name="kind">A code by which callers tell refusals apart.</param>
 public sealed class ServiceRefusal(string message, string kind = "refused") : Exception(message)
 {
     public string Kind => kind;

@@ -5,8 +5,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// All services outside the game, answered on this computer. A feature with a service of its own adds its answers here.
-/// "services.json" beside the player's data can name real addresses instead, and say that there is no internet ("online": false).
+/// Answers for all services outside the game, on this computer. A feature with a service of its own adds its answers here. "services.json" beside the
+/// player's data can name real addresses instead, and say that there is no internet ("online": false).
 /// </summary>
 public static class StandIns
 {
@@ -30,14 +30,14 @@ public static class StandIns
 
     public static LocalStatistics Statistics => HeardStatistics.Value;
 
-    /// <summary>Where players have friends.</summary>
+    /// <summary>The social network where players have friends.</summary>
     public static LocalNetwork Network { get; private set; } = null!;
 
     public static LocalAccounts Accounts => OwnAccounts.Value;
 
     public static LocalGameLogic Game => LogicServer.Value;
 
-    /// <summary>Keeps the second copies of this run.</summary>
+    /// <summary>Keeps the second copies of the saved game.</summary>
     public static LocalStorage Storage { get; private set; } = null!;
 
     public static LocalGuilds Guilds => GuildService.Value;
@@ -78,15 +78,15 @@ public static class StandIns
         Conversations.Serve(Calls, Accounts.PlayerOf);
     }
 
-    /// <summary>Whose token a request carries; null for nobody's.</summary>
+    /// <summary>The player whose token a request carries, or null.</summary>
     internal static string? PlayerOf(HttpRequestMessage request) => Accounts.PlayerWith(request.Headers.Authorization?.Parameter);
 
-    /// <summary>What the file doesn't name, or names wrongly, is answered on this computer.</summary>
+    /// <summary>Reads the addresses of the services. Those that the file doesn't name are on this computer.</summary>
     public static ServiceAddresses ReadAddresses(string file) => ReadAddresses(ReadMap(file));
 
     private static OrderedMap ReadMap(string file) => File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
 
-    /// <summary>Whose copies lie in the folder, is who plays here, and known as that player to all local services.</summary>
+    /// <summary>Opens a folder for second copies. The player whose copies are in it is the one who plays here, for all local services.</summary>
     private static void OpenStorage(string folder)
     {
         Storage = new LocalStorage(folder, ServiceAddresses.Current.StorageSecret);
@@ -128,14 +128,14 @@ public static class StandIns
             OnlineShopEndpoints = named.ContainsKey("onlineShopEndpoints") ? Private(Named(named, "onlineShopEndpoints", static () => "")) : "",
             Storage = Private(Named(named, "storage", static () => LocalWebServer.Address + "storage")),
         };
-        // This computer is there without a network too.
+        // If all services are on this computer, they can be reached without a network.
         return named.Keys.Any(static name => name != StorageFolder) ? addresses : addresses with { IsNetworkOpen = static () => true };
     }
 
     private static string Named(OrderedMap named, string key, Func<string> otherwise) =>
         named.GetValueOrDefault(key) is string { Length: > 0 } address ? address : otherwise();
 
-    /// <summary>Names, photos, a token and whole saved games go there: on the way to another computer nobody may read or change them.</summary>
+    /// <summary>Returns an address if it is safe to send names, photos, tokens and saved games there: it has to be on this computer or use https.</summary>
     private static string Private(string address)
     {
         if (address.StartsWith(LocalWebServer.Address, StringComparison.Ordinal)
@@ -166,10 +166,10 @@ public static class StandIns
         return server;
     }
 
-    /// <summary>New content as the content builder's "publish" writes it, from a folder that a designer names: {"publishedFolder": "…"}.</summary>
+    /// <summary>New content as the content builder's "publish" writes it. A designer names its folder in "services.json": {"publishedFolder": "…"}.</summary>
     private static byte[]? Published(Uri address) => PublishedFile(Path.GetFileName(address.AbsolutePath)) is { } file ? File.ReadAllBytes(file) : null;
 
-    /// <summary>Where it lies; null when it isn't there.</summary>
+    /// <summary>The path of a published file, or null.</summary>
     internal static string? PublishedFile(string name)
     {
         var folder = ReadMap(AddressFile).GetValueOrDefault("publishedFolder") as string ?? "";
@@ -180,7 +180,7 @@ public static class StandIns
         return File.Exists(extra) ? extra : null;
     }
 
-    /// <summary>What we would say after an outage: a list in a file that is only there when there is something to say.</summary>
+    /// <summary>What we tell players after an outage: a list in a file that only exists when there is something to say.</summary>
     private static byte[]? Apologies()
     {
         var file = Path.Combine(Assets.Folder, "config", "apologies.json");
@@ -190,7 +190,7 @@ public static class StandIns
         return Encoding.ASCII.GetBytes(Convert.ToBase64String([BlobScramble.Fold(packed), .. packed.AsSpan(2)]));
     }
 
-    /// <summary>What a live service would set, from a file that a designer edits.</summary>
+    /// <summary>The values that a live service would set, from a file that a designer edits.</summary>
     private static byte[] RuntimeValues()
     {
         var file = Path.Combine(Assets.Folder, "config", "runtime-values.json");

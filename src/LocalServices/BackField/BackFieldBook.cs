@@ -5,7 +5,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Aunt Odile's book: what stands before her door, what she sends back, and how her field has grown.</summary>
+/// <summary>Aunt Odile's side of the parcels: what she will send back, what waits on the truck, and how her field has grown.</summary>
 public sealed class BackFieldBook : SavedComponent
 {
     private const int MostOfAKind = 30;
@@ -31,7 +31,7 @@ public sealed class BackFieldBook : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    /// <summary>Whatever is asked, she tells how things stand afterwards.</summary>
+    /// <summary>Carries out a request and returns how things stand afterwards, or an error.</summary>
     public string Answer(NameValueCollection form)
     {
         if (answersAt > 0 && answersAt <= Clock.UnixNow)
@@ -108,7 +108,7 @@ public sealed class BackFieldBook : SavedComponent
         && parcel.amount >= 1
         && parcel.amount <= Rules.LimitByDifficulty[$"{item.difficulty}"];
 
-    /// <summary>Goods of the field that the player knows, worth as much together.</summary>
+    /// <summary>Packs goods of the kinds that she sends, as far as the player knows them, worth about this much together.</summary>
     private void Pack(float worth)
     {
         var kinds = Rules.Returns.Kinds.SelectMany(static kind => NeighbourStall.Rules.Kinds[kind]).ToHashSet();
@@ -119,7 +119,7 @@ public sealed class BackFieldBook : SavedComponent
             .ToList();
         var parcels = Rng.Range(Rules.Returns.Parcels[0], Rules.Returns.Parcels[1] + 1);
         var goods = known.FindAll(item => item.offerPrice <= worth / parcels);
-        // What is dear comes first, so that the rest can be made up with what is cheap.
+        // Expensive goods come first, so that cheap ones can make up the rest.
         var chosen = goods.OrderBy(static _ => Rng.Value).Take(parcels).OrderByDescending(static item => item.offerPrice).ToList();
         foreach (var (i, item) in (goods.Count > 0 ? chosen : known[..1]).Index())
         {

@@ -4,22 +4,22 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The player's place in a family. It waits for who is away, however long: nobody is sent off for that.</summary>
+/// <summary>The player's place in a family. Nobody loses it by staying away, however long.</summary>
 public sealed class FamilyBook : SavedComponent
 {
-    /// <summary>The number of the one that the player founds.</summary>
+    /// <summary>The id of the family that the player founds.</summary>
     private const int OwnFamily = 100;
 
     private const int DaysInWeek = 7, KeptNews = 12, SentAway = 9;
 
-    /// <summary>What somebody has brought in all before the next job is theirs: expert, elder, deputy.</summary>
+    /// <summary>What the player must have contributed in all to become expert, elder and deputy.</summary>
     private static readonly int[] Promotions = [300, 1000, 2500];
 
     private readonly List<FamilyDayTask> tasks = [];
     private readonly List<FamilyRequest> requests = [];
     private int family, level, total, share, lastShare, packets, lastPackets, week, day, joined, membersShare;
 
-    /// <summary>Of the own family, once the player has handed it over; else 0.</summary>
+    /// <summary>The neighbour who leads the player's own family, once the player has handed it over; else 0.</summary>
     private int leader;
 
     private OrderedDictionary<string, int> jobs = [];
@@ -30,19 +30,19 @@ public sealed class FamilyBook : SavedComponent
 
     public IReadOnlyList<FamilyDayTask> Tasks => tasks;
 
-    /// <summary>The player's, in this week.</summary>
+    /// <summary>What the player has contributed this week.</summary>
     public int Share => share;
 
     public int LastWeeksShare => lastShare;
 
-    /// <summary>What the player's red packets have brought in this week.</summary>
+    /// <summary>What the player's red packets have added this week.</summary>
     public int Packets => packets;
 
     public int LastWeeksPackets => lastPackets;
 
     public IEnumerable<string> News => news;
 
-    /// <summary>Null for who has none.</summary>
+    /// <summary>The player's family, or null.</summary>
     public ValleyFamily? Own => family switch
     {
         0 => null,
@@ -61,7 +61,7 @@ public sealed class FamilyBook : SavedComponent
 
     public int Prosperity => total + (IsFounder ? membersShare : Own?.Contribution ?? 0);
 
-    /// <summary>Among all families.</summary>
+    /// <summary>The family's rank among all families.</summary>
     public int Place => 1 + Valley.Families.Count(one => one.Id != family && one.Contribution > Prosperity);
 
     public int Level => FamilyConfManager.LevelFor(Prosperity);
@@ -92,7 +92,7 @@ public sealed class FamilyBook : SavedComponent
         {
             if (Own is null)
             {
-                // It has left the valley.
+                // The family has left the valley.
                 Leave();
                 return;
             }
@@ -124,7 +124,7 @@ public sealed class FamilyBook : SavedComponent
         Join(OwnFamily);
     }
 
-    /// <summary>The others do the rest.</summary>
+    /// <summary>Lets the other members finish the day's tasks.</summary>
     public void FinishDay()
     {
         foreach (var task in tasks)
@@ -132,7 +132,7 @@ public sealed class FamilyBook : SavedComponent
         StandIns.Game.Families.Tell();
     }
 
-    /// <summary>For something else than goods.</summary>
+    /// <summary>Credits the player for something other than goods.</summary>
     public void Thank(int worth)
     {
         Earn(worth);
@@ -140,7 +140,7 @@ public sealed class FamilyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>For a red packet to all of the family.</summary>
+    /// <summary>Credits the player for a red packet to the whole family.</summary>
     public void ThankForPacket()
     {
         packets += Valley.Rules.Packets.OwnBringsShare;
@@ -156,7 +156,7 @@ public sealed class FamilyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>False when enough is done, by the player or by all.</summary>
+    /// <summary>Hands in goods for a task. False if the player, or the whole family, has done enough for it.</summary>
     public bool HandIn(int task)
     {
         if (tasks.Find(one => one.id == task) is not { Left: > 0 } wanted)
@@ -164,7 +164,7 @@ public sealed class FamilyBook : SavedComponent
         wanted.given++;
         var worth = FamilyConfManager.getTaskConf(task)?.Contribution ?? 0;
         Earn(worth);
-        // On Sundays the family rests.
+        // Sundays don't count for the week.
         if (Clock.LocalNow.DayOfWeek != DayOfWeek.Sunday)
             share += worth;
         if (tasks.TrueForAll(static one => one.Left == 0 && one.Now == Valley.Rules.Families.Target))
@@ -173,12 +173,12 @@ public sealed class FamilyBook : SavedComponent
         return true;
     }
 
-    /// <summary>Whom the leader or the deputy asks, comes along.</summary>
+    /// <summary>Adds a neighbour to the family. Only leaders and deputies may invite, and everybody whom they invite accepts.</summary>
     public bool Invite(ulong who)
     {
         if (Own is not { } own || Job > FamilyJob.SECOND || own.Members.Length + 1 >= Room || own.Members.Contains(who) || Valley.Find(who) is not { } friend)
             return false;
-        // Who was sent away has the old place again.
+        // A member who was sent away gets the old place back.
         if (jobs.GetValueOrDefault($"{who}") == SentAway)
             jobs.Remove($"{who}");
         else
@@ -189,11 +189,14 @@ public sealed class FamilyBook : SavedComponent
         return true;
     }
 
-    /// <summary>The job that the player has given a neighbour; null for the one they had.</summary>
+    /// <summary>The job that the player has given a neighbour, or null.</summary>
     public FamilyJob? JobOf(ulong member) => jobs.TryGetValue($"{member}", out var job) ? (FamilyJob)job : null;
 
-    /// <summary>Only leaders and deputies give jobs, below their own, and step by step. A leader may let a deputy lead instead.</summary>
-    /// <param name="newJob">Below 0 sends the member away.</param>
+    /// <summary>
+    /// Changes a member's job by one step. Leaders and deputies may do so for members below them, up to the job below their own. A
+    /// leader may also hand the family over to a deputy.
+    /// </summary>
+    /// <param name="newJob">A negative number sends the member away.</param>
     public bool ChangeJob(ulong who, int newJob)
     {
         if (Own is null || Job > FamilyJob.SECOND || FamilyMembers.All().Find(member => member.id == who) is not { } member || member.job <= Job)
@@ -240,7 +243,7 @@ public sealed class FamilyBook : SavedComponent
         news = fields.Texts("news", news);
         fields.Records("tasks", tasks);
         fields.Records("requests", requests);
-        // Who came back once kept the mark of who was sent away.
+        // In older saves, members who were sent away and came back are still marked as sent away.
         if (fields.IsReading)
             foreach (var back in members.Where(who => jobs.GetValueOrDefault(who) == SentAway).ToList())
             {
@@ -251,7 +254,7 @@ public sealed class FamilyBook : SavedComponent
 
     internal void Join(int id)
     {
-        // From this week on the family's place counts, also for who has sold nothing yet.
+        // Starts the week's contests, so that the family's place counts even if the player hasn't sold anything yet.
         LocalContests.EndThoseThatAreOver(StandIns.Game);
         requests.Clear();
         members.Clear();
@@ -262,7 +265,7 @@ public sealed class FamilyBook : SavedComponent
         BeginDay();
     }
 
-    /// <summary>What was done in it becomes last week's, which the contests ask for.</summary>
+    /// <summary>Once the week is over, its figures become last week's, which the contests ask for.</summary>
     internal void EndWeekThatIsOver()
     {
         var now = Valley.WeekOf(Clock.LocalNow);
@@ -291,7 +294,7 @@ public sealed class FamilyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Every few days a neighbour moves over to the player's own family.</summary>
+    /// <summary>Lets a neighbour join the player's own family every few days.</summary>
     private void GreetNewcomer(int today)
     {
         if (members.Count + 1 >= Room || (today - joined) % Valley.Rules.Families.KnocksEveryDays != 0)
@@ -303,7 +306,7 @@ public sealed class FamilyBook : SavedComponent
         Note("FamilyNotice_Joined", "name", newcomer.Name);
     }
 
-    /// <summary>Whoever brings much has another job one day.</summary>
+    /// <summary>Adds to the player's contribution, which may bring a better job.</summary>
     private void Earn(int worth)
     {
         var before = Job;
@@ -318,7 +321,7 @@ public sealed class FamilyBook : SavedComponent
         return (int)MathF.Round(rule.Target * float.Lerp(rule.Done[0], rule.Done[1], Valley.Luck((ulong)(family * 10 + place), today, Draw.Tasks)));
     }
 
-    /// <summary>Goods that the player has learnt to make lately, and something to play.</summary>
+    /// <summary>Picks the day's tasks: goods, first of all those that the player has learnt to make lately, and some games.</summary>
     private static IEnumerable<FamilyTaskConf> Choose(int today)
     {
         var rule = Valley.Rules.Families;

@@ -10,7 +10,7 @@ public static class FamilyMembers
 {
     private const int HalfHour = 1800, LongestAway = 96;
 
-    /// <summary>The player and the neighbours, the highest job first.</summary>
+    /// <summary>All members including the player, the highest job first.</summary>
     public static List<FamilyMember> All()
     {
         var (book, week) = (FamilyBook.Instance!, Valley.WeekOf(Clock.LocalNow));
@@ -30,7 +30,7 @@ public static class FamilyMembers
         return [.. neighbours.Append(player).OrderBy(static member => member.job)];
     }
 
-    /// <summary>Who has brought what today.</summary>
+    /// <summary>Lines that tell which member has brought what today.</summary>
     public static IEnumerable<string> Work()
     {
         var (book, today) = (FamilyBook.Instance!, Valley.DayOf(Clock.LocalNow));
@@ -43,7 +43,7 @@ public static class FamilyMembers
             }
     }
 
-    /// <summary>Who was there first has the higher job.</summary>
+    /// <summary>The job that the player has given a neighbour or, without one, a higher job for those who joined earlier.</summary>
     private static FamilyJob JobOf(Neighbour one, ValleyFamily family, int place) =>
         one.Id == family.Leader ? FamilyJob.LEADER : FamilyBook.Instance!.JobOf(one.Id) ?? (FamilyJob)Math.Min((int)FamilyJob.NORMAL, Math.Max(1, place));
 

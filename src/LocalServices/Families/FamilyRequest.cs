@@ -1,11 +1,11 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>The player has asked a family, which answers when somebody is in.</summary>
+/// <summary>The player's request to join a family, which takes a while to answer.</summary>
 public sealed class FamilyRequest : SavedRecord
 {
     public int family;
 
-    /// <summary>When they say yes, in Unix seconds.</summary>
+    /// <summary>When the family accepts, in Unix seconds.</summary>
     public long answered;
 
     protected override void Exchange(SavedFields fields)

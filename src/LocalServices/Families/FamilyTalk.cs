@@ -5,16 +5,16 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What the player's family says while the player listens, and the red packets that go round there.</summary>
+/// <summary>The family's chat while the player is there, and the red packets that are handed out in it.</summary>
 public sealed class FamilyTalk
 {
     private const int FirstLines = 3;
     private const float SecondsBetweenPackets = 5f;
 
-    /// <summary>Until the player has had a share, the day's packet is still there after a restart.</summary>
+    /// <summary>Saves the day on which the player took a share. Until then, the day's packet comes back after a restart.</summary>
     private const string TakenOn = "FamilyPacketOn";
 
-    /// <summary>So many of the player's own packets wait until the player has had a share.</summary>
+    /// <summary>Saves how many of the player's own packets still wait for the player to take a share.</summary>
     private const string OwnPackets = "FamilyOwnPackets";
 
     private readonly LocalGameLogic logic;
@@ -58,21 +58,21 @@ public sealed class FamilyTalk
 
     private int Kind => giver is null || shares.Exists(static share => share.uid == (long)SocialNet.UserID) ? 0 : 2;
 
-    /// <summary>The most generous member gives one.</summary>
+    /// <summary>Hands out a packet from the most generous member.</summary>
     public void HandOutPacket()
     {
         if (Members.MaxBy(static one => one.Gives) is { } generous)
             HandOut(LocalRedPackets.Describe(generous), Valley.Rules.Packets.Gems);
     }
 
-    /// <summary>The player leaves the family, and its packet stays there. An own one that nobody has opened comes again in the next family.</summary>
+    /// <summary>Removes the packet when the player leaves the family. If it is the player's own and unopened, it comes back in the next family.</summary>
     public void PutPacketAway()
     {
         giver = null;
         shares.Clear();
     }
 
-    /// <summary>The player's share is in the purse: until then the packet counts as unopened.</summary>
+    /// <summary>Called when the player's share is in the purse. Until then the packet counts as unopened.</summary>
     public void NoteShare()
     {
         if (giver?.uid == (long)SocialNet.UserID)
@@ -132,7 +132,7 @@ public sealed class FamilyTalk
         return null;
     }
 
-    /// <summary>Somebody is glad, whoever is at home first.</summary>
+    /// <summary>Lets members thank the player for a packet, those at home if there are any.</summary>
     private void ThankForPacket()
     {
         var lines = talk.Next(AtHome, SmallTalk.PlayersPacket);
@@ -144,7 +144,7 @@ public sealed class FamilyTalk
 
     private void Say(Neighbour speaker, string words) => logic.Server.Push(LocalGameLogic.Lite(0, Line(speaker, words)));
 
-    /// <param name="speaker">Null only tells of the red packet.</param>
+    /// <param name="speaker">Null only tells the game of the red packet.</param>
     private Action<DataStream> Line(Neighbour? speaker, string words) => part =>
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY_CHAT);

@@ -6,7 +6,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The neighbours' families, as the game server tells of them. Who asks is always the player: nothing in a request says otherwise.</summary>
+/// <summary>Answers for the game server about families, which are those of the neighbours. Requests always come from the player, whatever they say.</summary>
 public sealed class LocalFamilies
 {
     private readonly LocalGameLogic logic;
@@ -30,7 +30,7 @@ public sealed class LocalFamilies
             change => Book.ChangeJob((ulong)change.Who, change.Job) ? [] : Refuse(GameText.Of("family_no_right")));
         logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_INVITE, static request => request.ReadUInt64(),
             friend => Book.Invite(friend) ? Everything() : Refuse(GameText.Of("family_full")));
-        // Whoever plays again hears of the family first.
+        // The game sends this after each sign-in, so the answer tells it about the player's family.
         Add(NetProtocols.C_UI_ADD_MARKET, static _ => FamilyBook.Instance?.Own is null ? null : Everything());
     }
 
@@ -40,10 +40,10 @@ public sealed class LocalFamilies
 
     private static FamilyBook Book => FamilyBook.Instance!;
 
-    /// <summary>Tells of the own family without being asked.</summary>
+    /// <summary>Sends the game how the player's family stands, without being asked.</summary>
     public void Tell() => logic.Server.Push(LocalGameLogic.Lite(0, Everything()));
 
-    /// <summary>A family has said yes.</summary>
+    /// <summary>Tells the player that a family has accepted them.</summary>
     public void Welcome()
     {
         var yes = VLoc.T2("Dialogs", "Family_SaysYes", "name", Book.Own!.Name) ?? "";
@@ -79,7 +79,7 @@ public sealed class LocalFamilies
     private Action<DataStream>[]? HandIn(byte task) =>
         Book.HandIn(task) ? [Tasks, Share] : Refuse(GameText.Of("task_enough", FamilyConfManager.getTaskConf(task)?.Name));
 
-    /// <summary>In place of an answer: whoever waits reads why there is none.</summary>
+    /// <summary>Sends the reason in place of an answer.</summary>
     private Action<DataStream>[]? Refuse(string why)
     {
         logic.Server.Push(LocalGameLogic.Lite(0, Hint(why)));
@@ -92,7 +92,10 @@ public sealed class LocalFamilies
         part.WriteString16(text);
     };
 
-    /// <summary>Those that take the player come first, and of them who says so at once: whoever asks the first one shall hear a yes.</summary>
+    /// <summary>
+    /// Writes the list of families. Those that accept the player's level come first, and of them those that accept at once: a
+    /// player who asks the first one should get a yes.
+    /// </summary>
     private static void Families(DataStream part)
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_VIEW_ALLY_LIST);

@@ -2,7 +2,7 @@ using QX.Vdk.GuildsModelV2;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The guild service says no.</summary>
+/// <summary>Thrown when the guild service refuses a request.</summary>
 internal sealed class GuildRefusal(ResultCode code) : Exception(code.ToString())
 {
     public ResultCode Code => code;

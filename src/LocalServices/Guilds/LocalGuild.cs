@@ -7,7 +7,7 @@ namespace Shopvane.LocalServices;
 /// <summary>A guild as the service keeps it.</summary>
 internal sealed class LocalGuild(OrderedMap json)
 {
-    /// <summary>Each member may write only what is under his own id there.</summary>
+    /// <summary>The part of a guild's data in which members may only write under their own id.</summary>
     public const string MembersData = "membersData";
 
     public LocalGuild(string id, OrderedMap attributes, OrderedMap meta)
@@ -27,7 +27,7 @@ internal sealed class LocalGuild(OrderedMap json)
 
     public List<LocalGuildPerson> Members => People("members");
 
-    /// <summary>Who has asked to join, or is invited.</summary>
+    /// <summary>Players who have asked to join or are invited.</summary>
     public List<LocalGuildPerson> Pending => People("pending");
 
     public List<object?> Banned => List("banned");
@@ -51,15 +51,15 @@ internal sealed class LocalGuild(OrderedMap json)
     {
         Remove("members", player);
         (Meta.GetValueOrDefault(MembersData) as OrderedMap)?.Remove(player);
-        // Somebody has to look after the guild.
+        // A guild needs a leader: the member who joined first takes over.
         if (Members is [_, ..] left && !left.Exists(static one => one.Is(LocalGuildPerson.Leader)))
             left.MinBy(static one => one.JoinDate)!.Roles.Add(LocalGuildPerson.Leader);
     }
 
     public void RemoveWish(string player) => Remove("pending", player);
 
-    /// <summary>What belongs to the guild, and what its members have earned.</summary>
-    /// <param name="everywhere">What a player has whatever his guild.</param>
+    /// <summary>What the guild owns and what its members have, added up.</summary>
+    /// <param name="everywhere">Returns what a player has independent of any guild.</param>
     public OrderedMap Currencies(Func<string, OrderedMap> everywhere)
     {
         var sums = new OrderedMap(OwnCurrencies);

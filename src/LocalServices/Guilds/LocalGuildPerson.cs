@@ -2,7 +2,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>A player, what he is in a guild, or his wish to be there.</summary>
+/// <summary>A player as such, as a member of a guild, or with a request or invitation that waits.</summary>
 internal sealed class LocalGuildPerson(OrderedMap json)
 {
     public const string Leader = "LEADER", Member = "MEMBER", Creator = "CREATOR", Requester = "REQUESTER", Invited = "INVITED";

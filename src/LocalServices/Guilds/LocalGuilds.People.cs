@@ -12,7 +12,7 @@ public sealed partial class LocalGuilds
 
     private LocalGuild? GuildOf(string player) => Guilds.Find(guild => guild.Member(player) is not null);
 
-    /// <summary>What a player is and has whatever his guild; begins with his first question.</summary>
+    /// <summary>A player's data that doesn't depend on a guild. Created when it is first asked for.</summary>
     private LocalGuildPerson Person(string id)
     {
         var players = Group("players");
@@ -57,7 +57,9 @@ public sealed partial class LocalGuilds
         ["members"] = guild.DescribeMembers(),
     };
 
-    /// <summary>What a player keeps, in a guild or anywhere. Everybody may see amounts; the rest is his own affair.</summary>
+    /// <summary>
+    /// Reads or changes a player's values, within a guild or independent of one. Everybody may read currencies; only the player may do anything else.
+    /// </summary>
     private (ResultCode, object?) ChangeValues(string player, string method, string id, LocalGuildPerson owner, string what, string[] rest, object? body)
     {
         Check(what is "attributes" or "currencies" or "meta", ResultCode.NOT_IMPLEMENTED);
@@ -96,7 +98,7 @@ public sealed partial class LocalGuilds
             values[key] = isNumbers ? Math.Max(0, LocalGuild.Number(value)) : value;
     }
 
-    /// <summary>All changes or none.</summary>
+    /// <summary>Makes all changes or none.</summary>
     private static List<object?> Transact(OrderedMap amounts, object? body)
     {
         var changed = new OrderedMap(amounts);

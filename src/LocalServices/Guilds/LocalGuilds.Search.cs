@@ -23,7 +23,7 @@ public sealed partial class LocalGuilds
         GuildsShownTo(player).Where(guild => guild.Members.Exists(member => players.Contains(member.Id))).Select(guild => guild.Describe(CurrenciesOf)),
         HttpUtility.ParseQueryString(query), found => DescribeFully(Find((string)found["guildId"]!)));
 
-    /// <summary>Only its members find a secret guild.</summary>
+    /// <summary>All guilds that the player may see: only members see a secret one.</summary>
     private IEnumerable<LocalGuild> GuildsShownTo(string player) =>
         Guilds.Where(guild => guild.InviteStatus != GuildInviteStatus.SECRET || guild.Member(player) is not null);
 
@@ -58,7 +58,7 @@ public sealed partial class LocalGuilds
 
     private static bool Holds(string text, string part) => text.Contains(part, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Without the signs that make a query of a text.</summary>
+    /// <summary>Removes the backslashes by which the game escapes a search text.</summary>
     private static string Plain(string? text) => EscapedLetter().Replace(text ?? "", "$1");
 
     [GeneratedRegex(@"\\(.)")]

@@ -5,8 +5,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Keeps guilds, and looks after the rights: what somebody may do depends on who is signed in, never on what his request claims. The
-/// neighbours act through <see cref="Ask"/>, by the same rules as the player. Only the game's thread comes here.
+/// Keeps the guilds and checks all rights: what players may do depends on who is signed in, never on what a request claims. Neighbours act through
+/// <see cref="Ask"/>, by the same rules. Only used on the game's thread.
 /// </summary>
 public sealed partial class LocalGuilds
 {
@@ -16,32 +16,32 @@ public sealed partial class LocalGuilds
 
     public LocalGuilds()
     {
-        // After the clock was set back nobody came in the future: who is not there yet hears nothing.
+        // After the clock was set back nobody may have joined in the future: such members would hear nothing.
         foreach (var one in Guilds.SelectMany(static guild => guild.Members.Concat(guild.Pending)).Where(static one => one.JoinDate > Now))
             one.Json["joinDate"] = Now;
     }
 
-    /// <summary>A guild is no more.</summary>
+    /// <summary>A guild has lost its last member.</summary>
     public event Action<string>? Dissolved;
 
     internal static long Now => WQTime.CurrentUnix() * 1000;
 
     internal static int MostMembers => WQProtoDatabase.GetSetting("MaximumMembersPerAlliance") is { } most ? most : 30;
 
-    /// <summary>Whoever is in a guild, or was there a moment ago: he still says goodbye.</summary>
+    /// <summary>Whether a player is in a guild, or left it within the last minute and may still say goodbye.</summary>
     public bool BelongsTo(string player, string guildId) =>
         Guilds.Exists(guild => guild.Id == guildId && (guild.Member(player) is not null || HasJustLeft(player, guildId)));
 
-    /// <summary>Null for who belongs to none.</summary>
+    /// <summary>The id of the player's guild, or null.</summary>
     public string? GuildIdOf(string player) => GuildOf(player)?.Id;
 
-    /// <summary>Who is in the same guild, the player included.</summary>
+    /// <summary>All players in the same guild, including the player.</summary>
     public IEnumerable<string> MatesOf(string player) => GuildOf(player)?.Members.Select(static member => member.Id) ?? [];
 
     public bool Leads(string player, string guildId) =>
         Guilds.Exists(guild => guild.Id == guildId && guild.Member(player)?.Is(LocalGuildPerson.Leader) == true);
 
-    /// <summary>The same words in another language. What somebody has changed meanwhile stays.</summary>
+    /// <summary>Replaces a guild's text with the same text in another language, unless somebody has changed it meanwhile.</summary>
     public void Reword(string guildId, string attribute, string from, string to)
     {
         if (from == to || Guilds.Find(guild => guild.Id == guildId) is not { } guild || guild.Attributes.GetValueOrDefault(attribute) as string != from)
@@ -52,7 +52,7 @@ public sealed partial class LocalGuilds
 
     internal byte[] Answer(HttpRequestMessage request)
     {
-        // ".../guilds/app/id/" comes before what is asked.
+        // Drops the beginning of the address: ".../guilds/app/id/".
         var address = request.RequestUri!;
         var path = address.AbsolutePath.Split("/app/", 2)[^1];
         path = path[(path.IndexOf('/', StringComparison.Ordinal) + 1)..] + address.Query;
@@ -63,9 +63,9 @@ public sealed partial class LocalGuilds
         return Encoding.UTF8.GetBytes(Json.Write(answer));
     }
 
-    /// <param name="player">Who asks.</param>
-    /// <param name="method">As in "PUT".</param>
-    /// <param name="path">As in "guild/7/members".</param>
+    /// <param name="player">The player who asks.</param>
+    /// <param name="method">An HTTP method such as "PUT".</param>
+    /// <param name="path">Such as "guild/7/members".</param>
     /// <param name="body">A JSON tree.</param>
     /// <returns>"status", "code" and "data", as the game gets them.</returns>
     public OrderedMap Ask(string player, string method, string path, object? body = null)
@@ -181,6 +181,6 @@ public sealed partial class LocalGuilds
 
     private static OrderedMap Map(object? body) => body as OrderedMap ?? throw new GuildRefusal(ResultCode.INVALID_PARAMETERS);
 
-    /// <summary>Nobody but the player himself.</summary>
+    /// <summary>Returns the id if it is the player's own, and refuses all others.</summary>
     private static string Own(string player, string id) => id == player ? id : throw new GuildRefusal(ResultCode.PERMISSION_DENIED);
 }

@@ -5,17 +5,17 @@ namespace Shopvane.LocalServices;
 /// <summary>Writes down what comes up before the player, and when: windows, words, celebrations and rush hours.</summary>
 public sealed class Diary : Component
 {
-    /// <summary>What the player does opens something within this time.</summary>
+    /// <summary>What opens within this many seconds of a press counts as its result.</summary>
     internal const double AnswerSeconds = 1.2;
 
     private readonly HashSet<string> shown = [];
     private double begun, lastPress;
     private string taken = "";
 
-    /// <summary>Each with its second and, where the player has just pressed something, a "+".</summary>
+    /// <summary>What came up, each with its time and a "+" if the player had just pressed something.</summary>
     public static List<string> Lines { get; } = [];
 
-    /// <summary>Windows that came by themselves while the player had no eyes for them, and what they came over.</summary>
+    /// <summary>Windows that came by themselves while the player was busy, and what they came over.</summary>
     public static List<string> Intrusions { get; } = [];
 
     public override void Awake()
@@ -51,7 +51,7 @@ public sealed class Diary : Component
             Note("    gone: " + one[..Math.Min(one.Length, 40)]);
         shown.Clear();
         shown.UnionWith(now);
-        // Of the frame in which the next one may have been decided.
+        // What keeps the player busy in this frame, in which the next window may have been decided.
         taken = Attention.AreHandsFull ? "full hands" : Attention.IsScreenTaken ? shown.Count > 0 ? string.Join(", ", shown) : "a star or clouds" : "";
     }
 

@@ -3,24 +3,24 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Runs the farm as a diligent player does: reaps and sows, keeps the workshops busy, fills orders, builds what is new and buys land.
-/// Fields and workshops are reached without looking for them; what is bought and sold goes through its own windows.
+/// Runs the farm as a diligent player does: reaps and sows, keeps the workshops busy, fills orders, builds what is new and buys land. It works on
+/// fields and workshops directly, but buys and sells through the game's windows.
 /// </summary>
 public sealed class Farmer(GameDriver game)
 {
     private const float LookAround = 4f;
 
-    /// <summary>What keeps the market going stays in the purse.</summary>
+    /// <summary>Coins that stay in the purse to keep the market going.</summary>
     private const int Reserve = 500;
 
     private const int EnoughOfAKind = 12;
 
-    /// <summary>Speed seeds above so many are there to be used.</summary>
+    /// <summary>Speed seeds beyond this number are used.</summary>
     private const int SeedsKept = 20;
 
     private static readonly FarmStorageType[] Storages = [FarmStorageType.Barn, FarmStorageType.Silo];
 
-    /// <summary>Small is what costs one part in so many of the next plot.</summary>
+    /// <summary>While new land is for sale, a building may cost at most the land's price divided by this.</summary>
     private const int SmallShare = 4;
 
     private readonly Shopkeeper shopkeeper = new(game);
@@ -45,10 +45,12 @@ public sealed class Farmer(GameDriver game)
     /// <summary>Coins that are put aside for something outside the farm.</summary>
     public Func<int> Savings { get; init; } = static () => 0;
 
-    /// <summary>A full storage stops all work: its next level comes before everything else on the farm.</summary>
+    /// <summary>
+    /// The price of the next level of all storages that are nearly full. It comes before everything else on the farm, as a full storage stops all work.
+    /// </summary>
     public int SavesForStorage => Storages.Where(type => FarmStorageManager.IsNearlyFull(type) && !MayWait(PriceOfMore(type))).Sum(PriceOfMore);
 
-    /// <summary>Goes to the farm, works there, and goes back to the market.</summary>
+    /// <summary>Goes to the farm, works there for this many seconds, and goes back to the market.</summary>
     public void WorkFor(float seconds)
     {
         game.Tap("Market_HUD(Clone)/Farm");
@@ -125,7 +127,7 @@ public sealed class Farmer(GameDriver game)
         }
     }
 
-    /// <summary>What there is least of.</summary>
+    /// <summary>Of the goods that a workshop can make now, the one of which there are the fewest.</summary>
     private static ProtoInventoryItem? NextWork(string workshop) => WorkshopManager.Instance!.GetWorkshop(workshop)?.crafts()
         .Select(static id => ItemManager.Instance!.GetItem(id)!)
         .Where(static item => item.levelUnlock <= WQLevelManager.CurLevel && CanMake(item) && InventoryHelper.CountOf(item.id) < EnoughOfAKind)
@@ -138,7 +140,7 @@ public sealed class Farmer(GameDriver game)
             return;
         MerchantBehavior.GetInstanceById("OrderBoard_01")?.OnTouch(new WQTapEvent(null));
         game.Run(2f);
-        // Cards come anew after each sale.
+        // The cards are created anew after each sale.
         for (var sold = 0; sold < offers.Count && FindReadyOrder() is { } card; sold++)
         {
             game.Tap(PathOf(card.SellButton!.Owner));
@@ -165,13 +167,13 @@ public sealed class Farmer(GameDriver game)
         }
     }
 
-    /// <summary>What else is saved for comes first if it costs less.</summary>
+    /// <summary>Whether the player saves for something cheaper, which comes first.</summary>
     private bool MayWait(int price) => Savings() is > 0 and var other && other < price;
 
     private static int PriceOfMore(FarmStorageType type) =>
         FarmStorageManager.LevelUpRequirements(type)?.FirstOrDefault(static need => need.Key == "coin").Value ?? 0;
 
-    /// <summary>A silo that is nearly full loses what it has most of.</summary>
+    /// <summary>If the silo is nearly full, sells the goods of which there are the most.</summary>
     private void SellSurplus()
     {
         if (!FarmStorageManager.IsNearlyFull(FarmStorageType.Silo) || SiloManager.Instance is not { SellsLeft: not 0 })
@@ -197,8 +199,8 @@ public sealed class Farmer(GameDriver game)
     }
 
     /// <summary>
-    /// Buys the cheapest kind for the farm's work that is still missing, else the dearest thing that can be paid. While new land waits, only
-    /// small ones.
+    /// Buys the cheapest mill or workshop of a kind that is still missing, or else the most expensive one that can be paid. While
+    /// new land is for sale, the latter has to be cheap.
     /// </summary>
     private void Build()
     {
@@ -224,7 +226,7 @@ public sealed class Farmer(GameDriver game)
     private string PathOf(SceneObject target) =>
         Enumerable.Range(1, 50).Select(number => $"{target.Name}#{number}").First(path => game.Find(path) == target);
 
-    /// <summary>More than that of a kind would only fill the silo.</summary>
+    /// <summary>Whether more of a field's crop is needed. Any more would only fill the silo.</summary>
     private static bool IsWanted(MillStage mill) =>
         (mill.Get<WQDataScript>()?.Data as ProtoMill)?.lootItem is not { } good || InventoryHelper.CountOf(good) < EnoughOfAKind;
 

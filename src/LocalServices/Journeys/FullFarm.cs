@@ -9,7 +9,7 @@ public static class FullFarm
     private const int Fields = 60, Workshops = 15, Others = 200;
     private const int LastPlotLevel = 28, Level = 40;
 
-    /// <summary>In cells: the corner from which it fills up, and how far it looks for room.</summary>
+    /// <summary>In cells: the corner from which the farm fills up, and how far to look for room.</summary>
     private static readonly Vector3 Corner = new(-16f, 0f, -8f);
 
     private const int Room = 48;
@@ -36,7 +36,7 @@ public static class FullFarm
         }
     }
 
-    /// <summary>A thing with its record, as if it had been built there.</summary>
+    /// <summary>Puts something on the farm, by its record, as if it had been built there.</summary>
     public static SceneObject Place(string record, Vector3 place)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(record) is not IProtoPrefab { prefab: { } look })
@@ -51,7 +51,7 @@ public static class FullFarm
     private static List<string> Names(IEnumerable<ProtoData> records) =>
         [.. records.Where(static record => record is IProtoPrefab { prefab.Length: > 0 }).Select(static record => record.id)];
 
-    /// <summary>A thing with its record, at the first place with room for it.</summary>
+    /// <summary>Puts something on the farm, by its record, at the first place with room for it.</summary>
     public static SceneObject Build(string record)
     {
         var thing = Place(record, Corner * WQObstructionManager.tileSize);
@@ -64,7 +64,7 @@ public static class FullFarm
         return thing;
     }
 
-    /// <summary>Of three fields one rests, one grows and one is ripe.</summary>
+    /// <summary>Leaves every third field empty; of the others, half grow and half are ripe.</summary>
     private static void Sow(SceneObject field, int number)
     {
         if (number % 3 == 0 || field.Get<MillStage>() is not { } mill)

@@ -28,7 +28,7 @@ public static class JourneySteps
             else
                 HUD.SetCurrency(item, amount);
         },
-        // Without the celebrations on the way.
+        // Sets the level without the celebrations on the way.
         ["level"] = static number =>
         {
             HUD.SetCurrency("level", int.Parse(number, CultureInfo.InvariantCulture));
@@ -39,12 +39,12 @@ public static class JourneySteps
         ["pocket-money"] = static coins => PocketMoney.Instance!.PayIn(int.Parse(coins, CultureInfo.InvariantCulture)),
         // Signs the player in with a new account.
         ["account"] = static name => QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount(name, name, name), static _ => { }),
-        // As when the page of an invitation opens the game.
+        // Imitates the page of an invitation that opens the game.
         ["follow-link"] = static link => Prefs.SetString(LaunchLinks.Received, link),
         ["red-packet"] = static _ => StandIns.Game.RedPackets.HandOut(),
-        // A request to the game server by its number, with the player waiting for the answer.
+        // Sends the game server a request by its number, with the player waiting for the answer.
         ["ask"] = static number => QXFamily.FamilyHelper.Send(uint.Parse(number, CultureInfo.InvariantCulture)),
-        // Somebody who tries the way between two waypoints out.
+        // Lets a customer walk between two waypoints, to try the way.
         ["walk"] = static way =>
         {
             var walker = SuperMarket.Instance!.GenNpc(Assets.Load<MarketNpcTestBuyer>("supermarket/test-customer")!);
@@ -54,7 +54,7 @@ public static class JourneySteps
         },
         ["visit"] = static _ =>
         {
-            // For want of a friend, the own market as it is now.
+            // There may be no friend to visit, so it is the player's own market as it is now.
             WQGameManager.Instance!.SaveUserBlob(true);
             var saved = new WQBlobIO();
             saved.ReadContentsFromLocalStorageImmediate(false);
@@ -67,13 +67,13 @@ public static class JourneySteps
             var numbers = Array.ConvertAll(words.Split(' '), static n => int.Parse(n, CultureInfo.InvariantCulture));
             MarketSkillManager.Instance!.GetMarketSkill(numbers[0])!.level = numbers[1];
         },
-        // The player comes back, and the market sold for so many coins meanwhile.
+        // Imitates the player's return after the market has sold goods for this many coins.
         ["away"] = static coins =>
         {
             (MarketDataManager.Instance!.offline_coins, MarketDataManager.Instance.offline_prise) = (int.Parse(coins, CultureInfo.InvariantCulture), 5);
             MarketHud.Instance!.ShowOffLineSoldCollect();
         },
-        // From the first lesson on, as for a new player; or only those whose ids hold a word.
+        // Starts all lessons again, as for a new player, or only those whose ids contain a word.
         ["lessons"] = static word =>
         {
             if (word.Length == 0)
@@ -82,19 +82,19 @@ public static class JourneySteps
                 WQQuestManager.ResetQuest(quest);
             SuperMarket.Instance?._quest = null;
         },
-        // The next start begins with what a newcomer sees first.
+        // Makes the next start begin with what a newcomer sees first.
         ["story"] = static _ => WQBootstrap.KnowsFirstScreens = false,
-        // A piece of daily work by its number: quests count it.
+        // Reports a piece of daily work by its number, as quests count it.
         ["work"] = static number => EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)int.Parse(number, CultureInfo.InvariantCulture)),
         ["energy"] = static amount => Command("give market_energy " + amount),
         ["praise"] = static amount => Command("give market_prise " + amount),
-        // How far the player has come with every goal.
+        // Sets how far the player has come with every goal.
         ["goals"] = static count =>
         {
             foreach (var goal in MarketMissionManager.Instance!.marketMisssionList)
                 goal.missonCompleteNum = int.Parse(count, CultureInfo.InvariantCulture);
         },
-        // How full the order board's bonus bar is, or "up" for the next level.
+        // Sets how full the order board's bonus bar is; "up" goes to the next level.
         ["bonus"] = static points =>
         {
             var manager = OrderboardBonusManager.Instance!;
@@ -103,12 +103,12 @@ public static class JourneySteps
             else
                 manager.GetOrderboardBonusForCurrentLevel()!.runtimeProgress = int.Parse(points, CultureInfo.InvariantCulture);
         },
-        // Known before the game begins.
+        // These two are read before the game begins, by Launch.For.
         [Launch.NewFarm] = static _ => { },
         [Launch.Delivered] = static _ => { },
         ["place"] = Place,
         ["full-farm"] = static _ => FullFarm.Build(),
-        // A friend brings a speed seed to something that grows.
+        // Lets a friend bring a speed seed to something that grows.
         ["help"] = static _ =>
         {
             if (!NeighbourHelp.Come())
@@ -120,13 +120,13 @@ public static class JourneySteps
         ["stock"] = static _ => Stock(),
         ["furnish"] = static level => Furnish(int.Parse(level, CultureInfo.InvariantCulture)),
         ["look"] = Look,
-        // "pan X Y": the farm's view moves by so many UI units.
+        // "pan X Y" moves the farm's view by this many UI units.
         ["pan"] = static words =>
         {
             var way = Array.ConvertAll(words.Split(' '), static w => float.Parse(w, CultureInfo.InvariantCulture));
             WQRtsCameraController.Instance!.Pan(new Vector2(way[0], way[1]) * Screen.PixelsPerUnit);
         },
-        // Writes down what comes up before the player, or shows what it has written.
+        // Starts to write down what comes up before the player; "read" prints it.
         ["diary"] = static words =>
         {
             if (words == "read")
@@ -134,7 +134,7 @@ public static class JourneySteps
             else
                 new SceneObject("Diary").Add<Diary>();
         },
-        // "came A then B": in this order, whatever came between. And nothing came over something else.
+        // "came A then B" checks that both came in this order, whatever came between, and that nothing came over something else.
         ["came"] = static words =>
         {
             if (Diary.Intrusions.Count > 0)
@@ -151,16 +151,16 @@ public static class JourneySteps
         },
     };
 
-    /// <summary>The shortcuts, and a shopkeeper and his books who go along with one journey.</summary>
+    /// <summary>The shortcuts, and the steps of a shopkeeper, a farmer and their books who go along with one journey.</summary>
     public static IReadOnlyDictionary<string, Action<string>> For(GameDriver game)
     {
-        // What makes the shop grow has scenes of its own.
+        // The shopkeeper doesn't make the shop grow, as journeys have steps of their own for that.
         var keeper = new Shopkeeper(game) { IsAmbitious = false };
         var farmer = new Farmer(game);
         MarketBooks? books = null;
         return new Dictionary<string, Action<string>>(All)
         {
-            // For so many seconds, or until something can be seen.
+            // Works in the market for this many seconds, or until something can be seen.
             ["keep-shop"] = words =>
             {
                 if (float.TryParse(words, CultureInfo.InvariantCulture, out var seconds))
@@ -168,14 +168,14 @@ public static class JourneySteps
                 else
                     keeper.WorkUntil(words);
             },
-            // Goes to the farm for so many seconds, and back.
+            // Works on the farm for this many seconds, and comes back.
             ["keep-farm"] = seconds => farmer.WorkFor(float.Parse(seconds, CultureInfo.InvariantCulture)),
-            // Until so many goods lie on the shelves, or so many coins in the purse.
+            // These work in the market until there are this many goods on the shelves, or coins in the purse.
             ["goods"] = number => keeper.WorkUntilStocked(int.Parse(number, CultureInfo.InvariantCulture)),
             ["earn"] = coins => keeper.WorkUntilEarned(int.Parse(coins, CultureInfo.InvariantCulture)),
-            // Bought in the store, and left where it offers itself.
+            // Buys something in the build store, and leaves it where the game suggests.
             ["build"] = id => Build(game, id),
-            // The farm's camera flies over something.
+            // Opens a page of the book.
             ["book"] = page =>
             {
                 game.Tap(OnHud("Book"));
@@ -197,19 +197,19 @@ public static class JourneySteps
                 WQRtsCameraController.Instance!.FocusAtLocation(target.Position, 0f, null, 1f);
                 game.Run(2f);
             },
-            // As somebody does who knows nothing but what he is shown.
+            // Taps what the guide's arrow points at, or drags something there.
             ["tap-arrow"] = _ => game.Tap(PointedAt(game)),
             ["drag-to-arrow"] = thing => game.Drag(thing, PointedAt(game)),
-            // What somebody says, up to what the player shall do.
+            // Taps through what somebody says, until it is the player's turn to do something.
             ["listen"] = _ =>
             {
                 game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks", 30f);
                 for (game.Run(1f); FTUENotifDialog.OffersNext; game.Run(1f))
                     game.TapAt(0f, 0f);
             },
-            // What the game has opened by itself meanwhile, such as a quest that is done.
+            // Closes what the game has opened by itself, such as the window of a finished quest.
             ["close-dialogs"] = _ => keeper.CloseDialogs(),
-            // The same, until nothing else has wanted to be read for a while.
+            // Closes dialogs until no new one has opened for a while.
             ["settle"] = _ =>
             {
                 for (var quiet = 0; quiet <= Attention.NewsPause + 2f; quiet++)
@@ -221,9 +221,9 @@ public static class JourneySteps
                     quiet = -1;
                 }
             },
-            // Goes on at another computer of the player, which shares the second copy of the game.
+            // Continues on another computer of the player, which shares the second copy of the game.
             ["computer"] = name => game.SaveAndRestart(playerFolder: Path.Combine(Paths.Data, "..", name)),
-            // Opened with the first line, checked with every other.
+            // Opens the books with the first line, and checks them with every other.
             ["books"] = words =>
             {
                 if (books is null)
@@ -237,7 +237,7 @@ public static class JourneySteps
     /// <summary>The path of a button that the HUDs of market and farm have in common.</summary>
     internal static string OnHud(string button) => (EntryList.Here == HudPlace.Market ? "Market_HUD(Clone)/" : "Farm_HUD(Clone)/") + button;
 
-    /// <summary>The path of what the guide's arrow or finger points at, among all of its name.</summary>
+    /// <summary>The path of what the guide's arrow or finger points at, with its number among objects of the same name.</summary>
     private static string PointedAt(GameDriver game)
     {
         game.WaitFor(static () => BouncyArrow.Target != null, "No arrow points at anything", 30f);
@@ -259,7 +259,7 @@ public static class JourneySteps
             ? (item, amount)
             : throw new JourneyException($"'{words}' is no ITEM AMOUNT");
 
-    /// <summary>Unwraps the gifts and fills every shelf, each with other goods than its like beside it.</summary>
+    /// <summary>Unwraps the gifts and fills every shelf. Shelves of the same kind get different goods.</summary>
     private static void Stock()
     {
         var market = SuperMarket.Instance!;
@@ -275,7 +275,7 @@ public static class JourneySteps
             }
     }
 
-    /// <summary>All shelves at one level, and every licence that praise allows. The scene shows it after a restart.</summary>
+    /// <summary>Sets all shelves to one level, and gives every licence that praise allows. The scene shows it after a restart.</summary>
     private static void Furnish(int level)
     {
         foreach (var shelf in SuperMarket.Instance!.shelfList)
@@ -288,7 +288,7 @@ public static class JourneySteps
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Opens all shops and houses, each at another level.</summary>
+    /// <summary>Opens all shops and houses, at different levels.</summary>
     private static void OpenStreet()
     {
         var buildings = SuperMarket.Instance!.Owner.GetAllInChildren<MarketBuilding>();
@@ -300,7 +300,7 @@ public static class JourneySteps
         }
     }
 
-    /// <summary>Opens every bay and lets a neighbour park there, each with another car.</summary>
+    /// <summary>Opens every bay of the car park, and lets a different car park in each.</summary>
     private static void FillCarPark()
     {
         SuperMarketMgr.AddPrise(20000, true);
@@ -326,7 +326,7 @@ public static class JourneySteps
         game.Run(2f);
     }
 
-    /// <summary>"place RECORD [COLUMN ROW]": it stands on the farm, as if it had been built there, or where there is room.</summary>
+    /// <summary>"place RECORD [COLUMN ROW]" puts something on the farm as if it had been built there, or where there is room.</summary>
     private static void Place(string words)
     {
         if (!words.Contains(' '))
@@ -341,7 +341,7 @@ public static class JourneySteps
         FullFarm.Place(id, place).Get<WQObstruction>()?.Add();
     }
 
-    /// <summary>"look X Y SIZE": that place of the market in the middle, as far as it goes, and the view so wide.</summary>
+    /// <summary>"look X Y SIZE" shows that place of the market in the middle, as far as possible, with a view of this size.</summary>
     private static void Look(string words)
     {
         if (Array.ConvertAll(words.Split(' '), static w => float.Parse(w, CultureInfo.InvariantCulture)) is not [var x, var y, var size])

@@ -3,7 +3,7 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Keeps the books of market and farm beside the game: from what it tells of all that the player has, and from the market's goods that are gone.
+/// Keeps the books of market and farm, to check the game: from what it reports about the player's belongings, and from the goods that are gone.
 /// </summary>
 public sealed class MarketBooks
 {
@@ -11,12 +11,12 @@ public sealed class MarketBooks
     private readonly Dictionary<int, int> delivered = [];
     private int incomeBefore;
 
-    // The market itself counts only what a day brings.
+    // All income since the books were opened. The market itself only counts that of a day.
     private int earned;
     private (int Day, int Income) booked = (SuperMarketMgr.Instance.IncomeDay, SuperMarketMgr.Instance.mTodayIncome);
     private int starGiftsBefore;
 
-    /// <summary>Opened with what the player has now; they go on over restarts.</summary>
+    /// <summary>Opens the books with what the player has now. They continue when the game restarts.</summary>
     public MarketBooks(GameDriver game)
     {
         held = InPurse();
@@ -28,24 +28,28 @@ public sealed class MarketBooks
     private static int OpenBills => SuperMarketMgr.Instance.soldUnitDatas
         .Where(static u => !u.isCoinPaid).Sum(static u => u.sold_goods_Amound * Goods(u.sold_goods_Id).sellPrice);
 
-    /// <summary>What stars paid on top of their goods.</summary>
+    /// <summary>What star customers paid on top of their goods' price.</summary>
     private static int StarGifts => MarketStarNpcManager.Instance!.getTaskList().taskList
         .Where(static v => v.TaskState == StarNpcTaskState.DoneSuccess).Sum(static v => v.npcConfig.addCoinValue);
 
-    /// <summary>The player has what was announced, and each thing taken from a shelf since the last check was paid once, or still is to be.</summary>
-    /// <param name="isBack">It was all taken while the player was away, and brought only what it had cost.</param>
-    /// <exception cref="JourneyException">With both sides of the account.</exception>
+    /// <summary>
+    /// Checks that the player has what was reported, and that each thing taken from a shelf since the last check was paid once, or still will be.
+    /// </summary>
+    /// <param name="isBack">Whether everything was sold while the player was away, and so only brought what it had cost.</param>
+    /// <exception cref="JourneyException">The two sides of the account differ.</exception>
     public void Check(bool isBack = false)
     {
         CheckPurse();
-        // A new list of visits begins without gifts.
+        // A new list of star customers starts without gifts.
         var gifts = Math.Max(0, StarGifts - starGiftsBefore);
         var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
         Compare("income", earned + OpenBills - incomeBefore, sold + gifts);
         CountGoods();
     }
 
-    /// <summary>The same over a time in which the player was now here, now away: each thing sold brought something between both prices.</summary>
+    /// <summary>
+    /// Like <see cref="Check"/>, for a time in which the player was away now and then: each thing sold must have brought something between both prices.
+    /// </summary>
     public void CheckRoughly()
     {
         CheckPurse();
@@ -63,7 +67,7 @@ public sealed class MarketBooks
             throw new JourneyException($"What was sold brought {income}, not {least} to {most}");
     }
 
-    /// <summary>The player has what was announced.</summary>
+    /// <summary>Checks that the player has what was reported.</summary>
     public void CheckPurse()
     {
         var purse = InPurse();
@@ -96,7 +100,7 @@ public sealed class MarketBooks
 
     private static MarketGoodConf Goods(int id) => MarketConfManager.instance!.GetGoodDataById(id)!;
 
-    /// <summary>Each run of the game tells its news to new listeners.</summary>
+    /// <summary>Listens to the game's events, anew after each restart.</summary>
     private void Listen()
     {
         WQEngineNotifications.ResourceChanged += Write;
@@ -105,7 +109,7 @@ public sealed class MarketBooks
         MarketNotifications.MarketTodayIncomeChange += Earn;
         StoreHouseManager.OnStoreHouseStockEnds += Receive;
         StoreHouseManager.GoodsGiven += (goods, count) => delivered[goods.id] += count;
-        // The first goods come with the licence.
+        // The first goods come with their licence.
         MarketGoodItem.OnAuthorizeEvt += goods => delivered[goods.id] += GlobalConfigSingleton.FistAuthGoodsCount;
     }
 

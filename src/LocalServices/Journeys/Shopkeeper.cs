@@ -8,27 +8,27 @@ public sealed class Shopkeeper(GameDriver game)
     private const float LookAround = 5f;
     private const float Patience = 120f;
 
-    /// <summary>For what customers and suppliers decide.</summary>
+    /// <summary>Seconds to wait for what depends on customers and suppliers.</summary>
     private const float LongPatience = 900f;
 
-    /// <summary>What fills the shelves stays in the purse.</summary>
+    /// <summary>Coins that stay in the purse to fill the shelves.</summary>
     private const int Reserve = 300;
 
-    /// <summary>Less than that of a kind is nearly out.</summary>
+    /// <summary>Goods of a kind are nearly out when there are fewer than this.</summary>
     private const int FewGoods = 20;
 
-    /// <summary>Small is what costs one part in so many of a bigger market.</summary>
+    /// <summary>While the player saves for a bigger market, other things may cost at most its price divided by this.</summary>
     private const int SmallShare = 10;
 
     private readonly HashSet<int> tooDear = [];
 
-    /// <summary>Also makes shelves and market bigger and calls rush hours, rather than only keep the shelves full.</summary>
+    /// <summary>Whether to improve shelves and market and call rush hours as well, rather than only keep the shelves full.</summary>
     public bool IsAmbitious { get; init; } = true;
 
     /// <summary>Coins that are put aside for something outside the market.</summary>
     public Func<int> Savings { get; init; } = static () => 0;
 
-    /// <summary>What the next size costs as soon as praise allows it, else nothing.</summary>
+    /// <summary>The price of the next size of the market; 0 if there is none or praise doesn't allow it yet.</summary>
     public static int PriceOfBiggerMarket
     {
         get
@@ -49,7 +49,7 @@ public sealed class Shopkeeper(GameDriver game)
 
     public int Licences { get; private set; }
 
-    /// <summary>Fills shelves and orders what runs out.</summary>
+    /// <summary>Works for this many seconds.</summary>
     public void WorkFor(float seconds)
     {
         for (var end = Clock.UnscaledTime + seconds; Clock.UnscaledTime < end; game.Run(LookAround))
@@ -57,7 +57,7 @@ public sealed class Shopkeeper(GameDriver game)
         CloseDialogs();
     }
 
-    /// <summary>Works until something can be seen, which may not last.</summary>
+    /// <summary>Works until something can be seen. Looks often, as it may soon be gone.</summary>
     public void WorkUntil(string path)
     {
         for (var end = Clock.UnscaledTime + Patience; game.Find(path) is null;)
@@ -70,10 +70,10 @@ public sealed class Shopkeeper(GameDriver game)
         }
     }
 
-    /// <summary>Works until so many goods lie on the shelves: then a shop that is left alone sells something.</summary>
+    /// <summary>Works until this many goods are on the shelves, so that a shop that is left alone sells something.</summary>
     public void WorkUntilStocked(int goods) => WorkUntil(() => CountGoodsOnSale() >= goods, $"There are no {goods} goods on the shelves");
 
-    /// <summary>Works until the purse holds so many coins.</summary>
+    /// <summary>Works until the purse holds this many coins.</summary>
     public void WorkUntilEarned(int coins) => WorkUntil(() => InventoryHelper.CountOf("coin") >= coins, $"{coins} coins are not earned");
 
     private void WorkUntil(Func<bool> isDone, string complaint)
@@ -87,10 +87,10 @@ public sealed class Shopkeeper(GameDriver game)
         CloseDialogs();
     }
 
-    /// <summary>Takes all that the book pays now.</summary>
+    /// <summary>Collects all that the book pays now.</summary>
     public void CollectRewards()
     {
-        // A book that has only the stories opens on them; its first page comes a little later.
+        // A book that only has the stories yet opens on them, not on the page that pays.
         if (BookNow.CountReady() is not (> 0 and var ready) || !BookPages.Here.Any(static page => page.Dialog == nameof(BookNow)))
             return;
         game.Tap(JourneySteps.OnHud("Book"));
@@ -103,7 +103,7 @@ public sealed class Shopkeeper(GameDriver game)
     private void Work()
     {
         CloseDialogs();
-        // He listens to who teaches him.
+        // Lessons come first: the player has to follow them.
         if (SuperMarket.Instance == null || SuperMarket.Mode() != MarketMode.Normal || FTUEManager.IsOnRails())
             return;
         if (IsAmbitious && MarketHud.Instance!.energyThumb.Active && SuperMarket.Instance.HasGoods)
@@ -122,19 +122,19 @@ public sealed class Shopkeeper(GameDriver game)
             CloseDialogs();
     }
 
-    /// <summary>Lays the goods there that the shelf's sign shows.</summary>
+    /// <summary>Fills a shelf with the goods that its sign shows.</summary>
     public bool Fill(MarketShelf shelf)
     {
         if (shelf.StockedGoods is null)
             return false;
-        // Something may have opened while another shelf was filled.
+        // A dialog may have opened while another shelf was filled.
         CloseDialogs();
         game.Tap($"Shelves/{shelf.Owner.Name}/Tip");
         game.WaitFor(() => shelf.ShelfState() != MarketShelfState.NONE, "The shelf stays empty");
         return true;
     }
 
-    /// <summary>Orders the dearest goods of a kind that is nearly out, as long as the purse and the places for orders allow.</summary>
+    /// <summary>Orders the most expensive goods of a kind that is nearly out, if the purse and the places for orders allow.</summary>
     public void OrderWhatIsMissing()
     {
         if (GoodsForShelves.Where(static g => InStock(g.kind) < FewGoods && CanOrder(g)).MaxBy(static g => g.sellPrice) is { } missing)
@@ -143,7 +143,7 @@ public sealed class Shopkeeper(GameDriver game)
 
     public void Order(MarketGoodConf goods)
     {
-        // Others may arrive meanwhile.
+        // Other orders may arrive meanwhile, so counting them isn't enough.
         var before = StoreHouseManager.StoreHouseStockList.ToList();
         TapCard(goods);
         game.WaitFor(() => StoreHouseManager.StoreHouseStockList.Exists(o => !before.Contains(o)), "The order is not taken");
@@ -151,7 +151,7 @@ public sealed class Shopkeeper(GameDriver game)
         CloseDialogs();
     }
 
-    /// <summary>Takes new goods into the range.</summary>
+    /// <summary>Buys the cheapest licence for new goods.</summary>
     private bool BuyLicence()
     {
         if (GoodsForShelves.Where(g => IsOpen(g) && !g.MaySell && CanSpare(g.LicencePrice)).MinBy(static g => g.LicencePrice.Count) is not { } wanted)
@@ -162,7 +162,7 @@ public sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
-    /// <summary>Learns what costs least.</summary>
+    /// <summary>Learns the cheapest skill.</summary>
     private bool Learn()
     {
         if (!HudEntry.Find("Skills", HudPlace.Market).IsOpen)
@@ -179,7 +179,7 @@ public sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
-    /// <summary>Once nothing more can be ordered.</summary>
+    /// <summary>Enlarges the storehouse once it has no room for another order.</summary>
     private bool EnlargeStorehouse()
     {
         if (StoreHouseManager.HasRoomForOrder
@@ -201,7 +201,7 @@ public sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
-    /// <summary>Buys by a tap, and says yes when the game asks about a large sum.</summary>
+    /// <summary>Taps something that has a price, and says yes when the game asks about a large sum.</summary>
     public void Pay(Action tap)
     {
         tap();
@@ -210,7 +210,7 @@ public sealed class Shopkeeper(GameDriver game)
             game.Tap("GenericDialog(Clone)/First");
     }
 
-    /// <summary>Taps goods in the storehouse, and scrolls to them first.</summary>
+    /// <summary>Opens the storehouse, scrolls to the goods and taps them.</summary>
     private void TapCard(MarketGoodConf goods)
     {
         game.Tap("Market_HUD(Clone)/Storehouse");
@@ -222,7 +222,7 @@ public sealed class Shopkeeper(GameDriver game)
         game.Tap("StoreHousePanel(Clone)/" + card.Name);
     }
 
-    /// <summary>Escape closes one dialog after another.</summary>
+    /// <summary>Closes all dialogs, one after another, with Escape.</summary>
     public void CloseDialogs()
     {
         for (var tries = 0; WQUIManager.Instance!.AnyOpenDialogs(); tries++)
@@ -234,7 +234,7 @@ public sealed class Shopkeeper(GameDriver game)
         }
     }
 
-    /// <summary>Moves into the next size of market, when praise and purse allow.</summary>
+    /// <summary>Moves into the next size of market, if praise and purse allow.</summary>
     public bool Enlarge()
     {
         var reason = "";
@@ -250,7 +250,9 @@ public sealed class Shopkeeper(GameDriver game)
         return true;
     }
 
-    /// <summary>A customer who offers a present may pass in front of the shelf and take the tap: then comes another one.</summary>
+    /// <summary>
+    /// Opens a shelf's menu and taps a button in it. A customer who offers a present may pass in front and take the tap, so it tries a few times.
+    /// </summary>
     private void Choose(MarketShelf shelf, string button)
     {
         for (var tries = 0; tries < 4 && game.Find("menu(Clone)/" + button) is null; tries++)
@@ -291,7 +293,9 @@ public sealed class Shopkeeper(GameDriver game)
     private bool CanPay((string Item, int Count) price) =>
         InventoryHelper.CountOf(price.Item) >= price.Count + (price.Item == "coin" ? Reserve + Savings() : 0);
 
-    /// <summary>Once praise allows a bigger market, only small things are bought until there is the money for it.</summary>
+    /// <summary>
+    /// Whether something can be bought now. Once praise allows a bigger market, only small things are bought until there is the money for it.
+    /// </summary>
     private bool CanSpare((string Item, int Count) price) => CanPay(price) && (PriceOfBiggerMarket == 0 || price.Count <= PriceOfBiggerMarket / SmallShare);
 
     private static bool CanOrder(MarketGoodConf goods) =>

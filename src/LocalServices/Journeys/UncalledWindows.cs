@@ -3,14 +3,13 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Lets scripted players close a window that the game has opened by itself, when it keeps them from what they want to touch. What a touch or the
-/// script has opened stays in their way.
+/// Lets scripted players close a window that the game has opened by itself, if it is in their way. What a touch or the script has opened stays.
 /// </summary>
 internal static class UncalledWindows
 {
     private static readonly PerRun<HashSet<WQDialog>> Open = new(static () => []);
 
-    /// <summary>Notes them from now on, in this run of the game.</summary>
+    /// <summary>Starts to watch for such windows, in this run of the game.</summary>
     public static void Watch()
     {
         WQEngineNotifications.UIOpenDialog += static _ =>

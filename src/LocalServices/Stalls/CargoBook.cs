@@ -1,6 +1,6 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>What the player's boat takes over the sea.</summary>
+/// <summary>The places on the player's boat, whose goods are sold overseas.</summary>
 public sealed class CargoBook : TradePlaces
 {
     public static CargoBook? Instance { get; private set; }

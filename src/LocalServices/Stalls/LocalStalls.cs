@@ -4,7 +4,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Answers for a market: the stalls by the water, or the harbours over the sea.</summary>
+/// <summary>Answers requests about a market: the stalls by the water, or the harbours overseas.</summary>
 public sealed class LocalStalls(TradePlaces own, bool isAtSea)
 {
     public string Answer(NameValueCollection form) => (SeafarerManager_New.MessageCode)Number(form["type"]) switch
@@ -22,7 +22,7 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         _ => "",
     };
 
-    /// <summary>Those who are out now, others in front each time. At night some left their goods out.</summary>
+    /// <summary>Neighbours with a stall who aren't friends, in a new order each time. Those who are at their stall now come first.</summary>
     private IEnumerable<Neighbour> Open()
     {
         var friends = Valley.Friends.ToHashSet();
@@ -32,15 +32,15 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
             .ThenBy(static _ => Rng.Value);
     }
 
-    /// <summary>The others of the player's alliance.</summary>
+    /// <summary>The neighbours in the player's alliance.</summary>
     public static IEnumerable<Neighbour> Mates() => StandIns.Guilds.MatesOf(AllianceManager.LocalPlayerId).Select(Valley.Find).OfType<Neighbour>();
 
-    /// <summary>Who only makes what the player does not know yet has nothing to show.</summary>
+    /// <summary>Whether a neighbour has anything on sale. Goods far above the player's level aren't offered.</summary>
     private bool HasGoods(Neighbour one) => new NeighbourStall(one, isAtSea).Offers().Exists(IsOnSale);
 
     private static bool IsOnSale(SeafarerOffer offer) => offer.status == SeafarerOfferStatus.STATUS_SELLING;
 
-    /// <summary>Friends first, nearest to home, then some of the alliance, and others each time.</summary>
+    /// <summary>All harbours: some friends first, then some members of the alliance, then the others. The order is new each time.</summary>
     private IEnumerable<Neighbour> Harbours()
     {
         var (friends, most) = (Valley.Friends.ToHashSet(), NeighbourStall.Rules.Harbours.Friends);
@@ -50,7 +50,7 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         IEnumerable<Neighbour> Shuffle(IEnumerable<Neighbour> people) => people.Where(HasGoods).OrderBy(static _ => Rng.Value);
     }
 
-    /// <summary>Mara's goods never run out, so she asks the most.</summary>
+    /// <summary>What a seller offers. Mara's goods never run out, so she asks the most.</summary>
     private IReadOnlyList<SeafarerOffer> OffersOf(string seller)
     {
         if (seller == FriendInfo.BuiltInId)
@@ -58,7 +58,7 @@ public sealed class LocalStalls(TradePlaces own, bool isAtSea)
         return Valley.Find(seller) is { } owner ? new NeighbourStall(owner, isAtSea).Offers() : [];
     }
 
-    /// <summary>A neighbour keeps what the player was shown, also when others have bought and the stall was filled meanwhile.</summary>
+    /// <summary>Sells what the player was shown, even if others have bought it or the stall was refilled meanwhile.</summary>
     private string Sell(string seller, string id)
     {
         var isMara = seller == FriendInfo.BuiltInId;

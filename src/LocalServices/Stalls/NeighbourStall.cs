@@ -2,8 +2,8 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What lies at a neighbour's stall. It follows from the hour, is made anew every few hours, and sells out little by little.</summary>
-/// <param name="isAtSea">For their harbour in place of their stall.</param>
+/// <summary>The goods at a neighbour's stall. They follow from the time, are replaced every few hours and sell out little by little.</summary>
+/// <param name="isAtSea">Whether to show the neighbour's harbour instead of the stall.</param>
 public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 {
     private const int Hour = 3600, DrawsForAll = 64, DrawsForOne = 8;
@@ -16,7 +16,7 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 
     public static StallRules Rules => rules.Value;
 
-    /// <summary>Whoever has no stall of their own in the table keeps one like somebody else's.</summary>
+    /// <summary>The neighbour's row in the table. Neighbours without one share somebody else's.</summary>
     private StallRules.Stall Row =>
         Array.Find(Rules.Stalls, stall => stall.Seller == owner.Id) ?? Rules.Stalls[3 + (int)(owner.Id % (ulong)(Rules.Stalls.Length - 3))];
 
@@ -24,7 +24,7 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
 
     private static StallRules.SellingRule Selling => Rules.Selling;
 
-    /// <summary>How often the stall has been filled.</summary>
+    /// <summary>How often the stall has been refilled.</summary>
     private long Filling => (Clock.UnixNow + (long)owner.Id * 977) / (Selling.RestockHours * Hour);
 
     public bool IsOpenAt(DateTime time) => Row.Open[0] <= time.Hour && time.Hour < Row.Open[1];
@@ -54,11 +54,11 @@ public sealed class NeighbourStall(Neighbour owner, bool isAtSea = false)
                 offers.Add(offer);
         return offers;
 
-        // Nothing lies there twice.
+        // No goods are offered twice.
         List<ProtoInventoryItem> Others(List<ProtoInventoryItem> all) => all.FindAll(item => !offers.Exists(offer => offer.itemId == item.id));
     }
 
-    /// <summary>Nobody asks 1,463 for a crate.</summary>
+    /// <summary>Rounds a price up to one that people would ask: 1,500 rather than 1,463.</summary>
     private static int RoundUp(float price)
     {
         var step = price switch { < 50f => 1, < 500f => 5, < 5000f => 50, _ => 500 };

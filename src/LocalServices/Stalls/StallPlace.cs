@@ -1,6 +1,6 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>A place at the player's stall. When its goods will be sold, and to whom, is settled as soon as they are put up.</summary>
+/// <summary>A place at the player's stall. When and to whom its goods will be sold is decided as soon as they are put up.</summary>
 public sealed class StallPlace : SeafarerOffer
 {
     public long sellsAt;

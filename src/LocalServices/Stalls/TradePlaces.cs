@@ -10,14 +10,14 @@ public abstract class TradePlaces : SavedComponent
 
     private readonly List<StallPlace> places = [];
 
-    /// <summary>In seconds. However often it is paid for, nobody rents a place for longer.</summary>
+    /// <summary>The longest time for which a place can be rented, in seconds, however often the player pays.</summary>
     public static int LongestRent => (int)WQProtoDatabase.GetSetting("SeafaringMaxSlotRentalDurationDays") * Day;
 
     protected static StallRules Rules => NeighbourStall.Rules;
 
     protected abstract StallRules.PlacesRule Rule { get; }
 
-    /// <summary>The places as they are now: whoever had time meanwhile has bought.</summary>
+    /// <summary>The places as they are now: goods whose time has come are sold, and rents that are over have ended.</summary>
     public IReadOnlyList<StallPlace> Places()
     {
         while (places.Count < Rule.Open + Rule.ToRent)
@@ -99,7 +99,7 @@ public abstract class TradePlaces : SavedComponent
         (place.sellsAt, place.sellsTo) = (Clock.UnixNow + (long)(time - Clock.LocalNow).TotalSeconds, fans.Count > 0 ? $"{Rng.Pick(fans).Id}" : "0");
     }
 
-    /// <summary>Who is away then hears of the next lot that finds a buyer.</summary>
+    /// <summary>Plans a reminder for the next lot that will be sold, in case the player is away by then.</summary>
     private void TellOfSale()
     {
         if (NotificationManager.Instance is not { } reminders)
@@ -114,7 +114,7 @@ public abstract class TradePlaces : SavedComponent
         reminders.AddLocalNotification(NotificationSubtype.Others, 3, reminder, news, next.sellsAt, NotificationAggregation.None, "");
     }
 
-    /// <summary>Who is out at that time, knows the goods and likes them.</summary>
+    /// <summary>Neighbours who are out at that time, know the goods and like them.</summary>
     private static IEnumerable<Neighbour> Fans(ProtoInventoryItem item, DateTime time) =>
         Valley.People.Where(one => one.Level >= item.levelUnlock && new NeighbourStall(one) is var stall && stall.Likes(item) && stall.IsOpenAt(time));
 }

@@ -2,7 +2,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>A conversation as the service keeps it, in a file of its own that stays small.</summary>
+/// <summary>A conversation as the service keeps it, in a file of its own. Only the latest messages are kept.</summary>
 internal sealed class LocalConversation
 {
     private const int LongestText = 500, LongestMeta = 4 << 10, MostMessages = 200;
@@ -18,18 +18,18 @@ internal sealed class LocalConversation
 
     public string Id { get; }
 
-    /// <summary>Who is told at once what is said.</summary>
+    /// <summary>Players who are told at once about new messages.</summary>
     public OrderedMap Subscribers => Map("subscribers");
 
-    /// <summary>By their numbers, the oldest first.</summary>
+    /// <summary>Messages by their numbers, oldest first.</summary>
     public OrderedMap Messages => Map("messages");
 
-    /// <summary>How far each has read.</summary>
+    /// <summary>The number of the last message that each player has read.</summary>
     public OrderedMap Readers => Map("readers");
 
     public string? Creator => memory.Content.GetValueOrDefault("creator") as string;
 
-    /// <summary>Whom somebody doesn't want to hear.</summary>
+    /// <summary>Players whose messages this player doesn't want to see.</summary>
     public OrderedMap HiddenBy(string player)
     {
         var hidden = Map("hidden");
@@ -52,7 +52,7 @@ internal sealed class LocalConversation
         if (meta.Length > LongestMeta)
             throw new ServiceRefusal("Too much is sent along");
         var number = LocalGuild.Number(memory.Content.GetValueOrDefault("last")) + 1;
-        // No two messages of one moment: their times tell them apart.
+        // The game tells messages apart by their times, so no two may have the same one.
         var time = Math.Max(Now, QXUtil.GetOrDefault(memory.Content, "modifiedTime", 0.0) + 0.001);
         (memory.Content["last"], memory.Content["modifiedTime"]) = (number, time);
         Messages[$"{number}"] = new OrderedMap
@@ -67,7 +67,7 @@ internal sealed class LocalConversation
         return number;
     }
 
-    /// <summary>What its name and times are.</summary>
+    /// <summary>The conversation's data as the service sends it, without the messages.</summary>
     public OrderedMap Describe() => new()
     {
         ["id"] = Id,
@@ -86,8 +86,8 @@ internal sealed class LocalConversation
     public static double Now => Math.Round((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds, 3);
 
     /// <summary>
-    /// After the clock was set back nothing was said in the future, for whoever answers or listens would wait until that comes. It was said
-    /// yesterday, so that nobody takes it for new.
+    /// Moves messages out of the future after the clock was set back, as players would wait until then for the next one. They
+    /// move to yesterday, so that none of them looks new.
     /// </summary>
     private void ComeBackToToday()
     {

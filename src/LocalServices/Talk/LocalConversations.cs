@@ -4,9 +4,9 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Keeps what players say to each other, and tells it at once to who listens. A guild's chat belongs to its members; a letter box, whose
-/// name ends with its owner, takes letters from everybody and shows them to nobody else. Neighbours talk through <see cref="Say"/> and
-/// hear through <see cref="Said"/>. Only the game's thread comes here.
+/// Keeps what players say to each other, and tells listeners at once. Only members see a guild's chat. A letter box, whose name ends with its
+/// owner's id, takes letters from everybody and shows them to its owner alone. Neighbours speak through <see cref="Say"/> and listen to
+/// <see cref="Said"/>. Only used on the game's thread.
 /// </summary>
 public sealed class LocalConversations
 {
@@ -22,17 +22,17 @@ public sealed class LocalConversations
         guilds.Dissolved += guild => Forget(GuildChat(guild));
     }
 
-    /// <summary>Somebody has said something: where, who, the words, and what came along.</summary>
+    /// <summary>Somebody has said something: the conversation, the speaker, the words, and the data that came along.</summary>
     public event Action<string, string, string, OrderedMap>? Said;
 
     public static string GuildChat(string guild) => $"guild_{guild}_chat";
 
     /// <returns>The message's number.</returns>
-    /// <exception cref="ServiceRefusal">He may not talk there.</exception>
+    /// <exception cref="ServiceRefusal">The player may not talk in this conversation.</exception>
     public long Say(string player, string conversationId, string text, OrderedMap? meta = null) =>
         Say(player, Open(conversationId), text, Json.Write(meta ?? []));
 
-    /// <summary>What was said, the oldest first.</summary>
+    /// <summary>The messages of a conversation, oldest first.</summary>
     public List<LocalMessage> Read(string player, string conversationId)
     {
         var conversation = Open(conversationId);
@@ -43,7 +43,7 @@ public sealed class LocalConversations
             new(number, $"{said["qid"]}", $"{said["text"]}", Json.ReadMap($"{said["meta"]}") ?? [], QXUtil.GetOrDefault(said, "creationTime", 0.0));
     }
 
-    /// <param name="playerOf">Who has an account.</param>
+    /// <param name="playerOf">Finds the player of an account.</param>
     internal void Serve(LocalServiceCalls calls, Func<long, string> playerOf)
     {
         Add("create", (player, conversation, _) => conversation.Describe());
@@ -77,7 +77,7 @@ public sealed class LocalConversations
                 : throw new ServiceRefusal("No message has such a number"));
         Add("hideUsers", (player, conversation, arguments) => conversation.HiddenBy(player)[Text(arguments, "offensiveQIDs")] = 1);
         Add("showUsers", (player, conversation, arguments) => conversation.HiddenBy(player).Remove(Text(arguments, "offensiveQIDs")));
-        // There is nobody whom one could tell; but who is reported isn't heard again.
+        // Nobody is there to read a report, but the reported player is hidden from now on.
         Add("reportMessage", (player, conversation, arguments) => conversation.HiddenBy(player)[$"{Find(conversation, arguments)["qid"]}"] = 1);
         Add("reportUsers", (player, conversation, arguments) => conversation.HiddenBy(player)[Text(arguments, "offensiveQIDs")] = 1);
         calls.Add("Conversation.get", (arguments, account) =>
@@ -105,8 +105,8 @@ public sealed class LocalConversations
     }
 
     /// <summary>
-    /// What stands beside the words tells who speaks, and the game believes it: here it is made true. News of somebody's place in an
-    /// alliance come from its leaders, invitations from members, and only the owner of a box crosses something out.
+    /// Corrects the data that comes with a message, as the game believes what it says about the speaker. Only leaders may send news of a place in an
+    /// alliance, only members may invite, and only the owner of a letter box may answer or cross out what lies there.
     /// </summary>
     private string MakeTrue(string player, LocalConversation conversation, string sent)
     {
@@ -162,7 +162,7 @@ public sealed class LocalConversations
         return described;
     }
 
-    /// <summary>From the first that is wanted on; without one, the latest.</summary>
+    /// <summary>Picks the messages from the first wanted number on or, without one, the latest.</summary>
     private static OrderedMap Choose(LocalConversation conversation, OrderedMap range, OrderedMap hidden)
     {
         var (begin, end) = (Number(range, "begin", 0), Number(range, "end", long.MaxValue));
@@ -210,7 +210,7 @@ public sealed class LocalConversations
 
     private static string? GuildOf(string id) => id.Split('_') is ["guild", var guild, "chat"] ? guild : null;
 
-    /// <summary>As in "Invitations_7", or "Invitations_104:7" with a network's number.</summary>
+    /// <summary>The owner of a letter box, from a name such as "Invitations_7", or "Invitations_104:7" with a network's number.</summary>
     private static string? OwnerOf(string id) =>
         id.Split('_') is [_, var key] && key.Split(':')[^1] is { Length: > 0 } owner && owner.All(char.IsAsciiDigit) ? owner : null;
 

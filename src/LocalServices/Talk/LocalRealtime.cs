@@ -7,32 +7,33 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Tells the player at once what others do and say. A line to it only exists within this program, so that nobody else can be at its end.
+/// Stands in for the service that tells the player at once what others do and say. Its connection only exists within this
+/// program, so nobody else can be at the other end.
 /// </summary>
 public sealed class LocalRealtime
 {
-    /// <summary>Who says something is heard before he goes on.</summary>
+    /// <summary>Makes the reader run at once, within the writer's call.</summary>
     private static readonly PipeOptions AtOnce = new(readerScheduler: PipeScheduler.Inline, pauseWriterThreshold: 0, useSynchronizationContext: false);
 
     private PipeWriter? toPlayer;
     private string player = "";
 
-    /// <summary>The player says something to somebody: who it is, and the words.</summary>
+    /// <summary>The player has said something: to whom, and the words.</summary>
     public event Action<string, string>? Heard;
 
-    /// <summary>The player follows somebody from now on.</summary>
+    /// <summary>The player has started to follow somebody.</summary>
     public event Action<string>? Followed;
 
     public bool IsConnected => toPlayer is not null;
 
-    /// <summary>A cut line, to try the game with it.</summary>
+    /// <summary>Cuts the connection.</summary>
     public void HangUp()
     {
         toPlayer?.Complete();
         toPlayer = null;
     }
 
-    /// <summary>A line to the player, if it is to him and he is there.</summary>
+    /// <summary>Sends a line to a player, if that is the one who is connected.</summary>
     public void Push(string to, string line)
     {
         if (toPlayer is null || to != player)
@@ -41,7 +42,7 @@ public sealed class LocalRealtime
         _ = toPlayer.FlushAsync();
     }
 
-    /// <summary>A neighbour speaks to the player.</summary>
+    /// <summary>Sends the player a chat message from a neighbour.</summary>
     public void Chat(string from, string text) => Push(player, $"ichat {DeviceInfo.Current.AppId} {from} {text}");
 
     internal IDuplexPipe? Answer(QXUsersession session)
@@ -71,7 +72,7 @@ public sealed class LocalRealtime
             return;
         if (Rest(line, "4 session uid:") is { } claim)
         {
-            // The protocol only claims who it is; this line knows.
+            // The request only claims who sends it; the connection knows.
             if (claim.Split(' ')[0] == player)
                 Push(player, "[LOGGED_IN]");
             else

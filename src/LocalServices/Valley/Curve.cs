@@ -1,6 +1,6 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>A line through points; after the last one it stays level.</summary>
+/// <summary>Interpolates between points. After the last one the value stays the same.</summary>
 internal static class Curve
 {
     public static float At(float[] xs, float[] ys, float x)

@@ -1,6 +1,6 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>What luck is drawn for. Each has a luck of its own, so that one never tells anything about another.</summary>
+/// <summary>What a random number is drawn for. Each purpose has its own numbers, so that one result says nothing about another.</summary>
 public enum Draw
 {
     Home, Asks, Visits, Takes, Likes, Thanks, Seeds, Parcel, Raid, Help, Wants, Tasks,

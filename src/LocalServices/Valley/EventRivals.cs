@@ -3,13 +3,15 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Neighbours take part in the events' contests. Each keeps an own pace while it is day, so that places follow from the date alone.</summary>
+/// <summary>
+/// The neighbours' results in the contests of events. Each scores at a steady pace during the day, so that places follow from the date alone.
+/// </summary>
 internal static class EventRivals
 {
     private static readonly PerRun<Rules> rules = new(static () => Valley.Read<Rules>("event-rivals.json"));
 
-    /// <summary>Where they stand now, or stood when it ended; nobody at other contests.</summary>
-    /// <param name="tier">Whom the player competes with: newcomers are slower.</param>
+    /// <summary>The neighbours' results on a leaderboard, as of now or of the contest's end. Empty for leaderboards that belong to no event.</summary>
+    /// <param name="tier">The group in which the player competes: rivals of newcomers are slower.</param>
     public static IEnumerable<OrderedMap> On(string board, string? tier)
     {
         if (WQProtoDatabase.All<ProtoEvent>().FirstOrDefault(record => record.leaderboardKey == board) is not { } record
@@ -29,12 +31,12 @@ internal static class EventRivals
         });
     }
 
-    /// <summary>Nobody fills orders at night.</summary>
+    /// <summary>A time in days of which only the waking hours count, as nobody fills orders at night.</summary>
     private static float Days(DateTime time) =>
         Valley.DayOf(time) + Math.Clamp(((float)time.TimeOfDay.TotalHours - rules.Value.Awake[0]) / (rules.Value.Awake[1] - rules.Value.Awake[0]), 0f, 1f);
 
     private sealed record Rules(int Players, float Curve, Tier[] Tiers, int[] Awake);
 
-    /// <summary>Points a day.</summary>
+    /// <summary>The points that the slowest and the fastest neighbour score a day.</summary>
     private sealed record Tier(string Name, int Slow, int Fast);
 }

@@ -5,8 +5,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Somebody who lives in the valley: one number, face, level and shop, wherever the player meets them. What grows and changes is worked
-/// out from the date when it is asked for.
+/// Somebody who lives in the valley, with the same number, face, level and shop wherever the player meets them. What grows and changes is
+/// worked out from the date when it is asked for.
 /// </summary>
 public sealed record Neighbour
 {
@@ -23,15 +23,15 @@ public sealed record Neighbour
     /// <summary>0 for a man, 1 for a woman.</summary>
     public int Sex { get; init; }
 
-    /// <summary>One of the game's, for who has no suit.</summary>
+    /// <summary>One of the game's own faces, for a neighbour without a suit.</summary>
     [JsonPropertyName("face")] public int StandardFace { get; init; }
 
     [JsonIgnore] public int Face => Suit.Length > 0 ? (int)Id : StandardFace;
 
-    /// <summary>On the valley's first day.</summary>
+    /// <summary>The farm's level on the valley's first day.</summary>
     [JsonPropertyName("level")] public int FirstLevel { get; init; }
 
-    /// <summary>The same; null for what belongs to the level.</summary>
+    /// <summary>The shop's praise on the valley's first day; null for as much as suits the level.</summary>
     [JsonPropertyName("praise")] public int? FirstPraise { get; init; }
 
     /// <summary>How fast the farm grows; 1 is as fast as a busy player's.</summary>
@@ -40,26 +40,26 @@ public sealed record Neighbour
     /// <summary>The hours at home, as in "7-9,16-21".</summary>
     public string Home { get; set; } = "";
 
-    /// <summary>Crops on the fields.</summary>
+    /// <summary>The crops that grow on the fields.</summary>
     public string[] Grows { get; set; } = [];
 
-    /// <summary>What is bought first at a stall.</summary>
+    /// <summary>Goods that the neighbour likes best to buy.</summary>
     public string[] Buys { get; set; } = [];
 
     /// <summary>Generosity, from 1 to 5.</summary>
     public int Gives { get; init; }
 
-    /// <summary>The manner: warm, dry, chatty, proud, shy or dreamy.</summary>
+    /// <summary>The way of talking: warm, dry, chatty, proud, shy or dreamy.</summary>
     public string Talk { get; set; } = "";
 
-    /// <summary>What they wear, as the wardrobe writes it; empty for what their face's own figure wears.</summary>
+    /// <summary>The neighbour's clothes, as the wardrobe writes them; empty for those of the face's own figure.</summary>
     public string Suit { get; set; } = "";
 
     [JsonIgnore] public string Name => Valley.InPlayersLanguage(EnglishName, NameZh);
 
     [JsonIgnore] public string About => Valley.InPlayersLanguage(EnglishAbout, AboutZh);
 
-    /// <summary>Of the farm. Everybody walks the same road, from an own place and at an own pace.</summary>
+    /// <summary>The farm's level. All neighbours follow the same curve, but start at different points and have their own pace.</summary>
     [JsonIgnore]
     public int Level
     {
@@ -70,7 +70,7 @@ public sealed record Neighbour
         }
     }
 
-    /// <summary>Of the shop.</summary>
+    /// <summary>The shop's praise, which grows like <see cref="Level"/>.</summary>
     [JsonIgnore]
     public int Praise
     {
@@ -82,33 +82,33 @@ public sealed record Neighbour
         }
     }
 
-    /// <summary>How many like the farm, besides the player.</summary>
+    /// <summary>How many like the farm, not counting the player.</summary>
     public int Likes => Valley.Rules.Likes.ForEachGenerosity * Gives + Level / Valley.Rules.Likes.LevelsForEach;
 
     public bool IsHome => IsHomeAt(Clock.LocalNow);
 
-    /// <summary>Most live near.</summary>
+    /// <summary>The distance from the player. Most neighbours live near.</summary>
     public int Metres => (int)MathF.Round(float.Lerp(Valley.Rules.Nearby.Metres[0], Valley.Rules.Nearby.Metres[1], MathF.Pow(Luck(0, Draw.Near), 2f)));
 
-    /// <summary>Their words, with the names of who speaks and who is meant.</summary>
+    /// <summary>Fills the names of the speaker and the player, and the player's level, into a line.</summary>
     public string Say(string words) => words
         .Replace("{speaker}", Name, StringComparison.Ordinal)
         .Replace("{player}", GameRegister.getPlayerName(), StringComparison.Ordinal)
         .Replace("{level}", $"{WQLevelManager.CurLevel}", StringComparison.Ordinal);
 
-    /// <summary>From 0 to 1, the same whenever it is asked for.</summary>
-    /// <param name="day">See <see cref="Valley.DayOf"/>; a week or nothing at all will do as well.</param>
-    /// <param name="what">What it is drawn for.</param>
+    /// <summary>A random number from 0 to 1, the same whenever it is asked for.</summary>
+    /// <param name="day">See <see cref="Valley.DayOf"/>. It can also be a week, or the same number always.</param>
+    /// <param name="what">What the number is drawn for.</param>
     public float Luck(int day, Draw what) => Valley.Luck(Id, day, what);
 
-    /// <summary>What they bring for their family in a week.</summary>
+    /// <summary>What the neighbour contributes to their family in a week.</summary>
     public int WeekForFamily(int monday)
     {
         var week = Valley.Rules.Families.MemberWeek;
         return (int)((week[0] + week[1] * Gives) * (0.6f + 0.8f * Luck(monday, Draw.Member)));
     }
 
-    /// <summary>Half an hour earlier or later each day, and now and then not at all.</summary>
+    /// <summary>Whether the neighbour is at home. The hours shift a little each day, and now and then the neighbour is out all day.</summary>
     public bool IsHomeAt(DateTime time)
     {
         var (rule, day) = (Valley.Rules.Home, Valley.DayOf(time));

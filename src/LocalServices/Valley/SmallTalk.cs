@@ -2,10 +2,10 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What neighbours say to each other: "config/valley/world-chat.json". Nobody repeats a line before all else is said.</summary>
+/// <summary>What neighbours say to each other: "config/valley/world-chat.json". No line is repeated before all others that fit have been said.</summary>
 public sealed class SmallTalk
 {
-    /// <summary>The player hands out a red packet.</summary>
+    /// <summary>For lines about a red packet that the player has handed out.</summary>
     internal const string PlayersPacket = "player-packet";
 
     private const int Night = 22, Dawn = 5;
@@ -23,14 +23,14 @@ public sealed class SmallTalk
 
     private readonly HashSet<Line> said = [];
 
-    /// <summary>Seconds until the next line; there are fewer at night.</summary>
+    /// <summary>Seconds until the next line. The pauses are longer at night.</summary>
     public static double Pause => Between(Clock.LocalNow.Hour is >= Night or < Dawn ? Valley.Rules.Chat.AtNightSeconds : Valley.Rules.Chat.LineEverySeconds);
 
     public static double AnswerPause => Between(Valley.Rules.Chat.AnswerAfterSeconds);
 
-    /// <summary>A line and its answers, each with the seconds to wait before it is said.</summary>
-    /// <param name="there">Who may speak.</param>
-    /// <param name="news">Something that the player has done, as "player-level"; null for what the hour brings.</param>
+    /// <summary>Picks a line and its answers, each with the seconds to wait before it is said.</summary>
+    /// <param name="there">The neighbours who may speak.</param>
+    /// <param name="news">Something that the player has done, such as "player-level"; null for a line that fits the date and the hour.</param>
     public List<(Neighbour Speaker, string Words, double Wait)> Next(Neighbour[] there, string? news = null)
     {
         var fitting = Lines.Value.Lines

@@ -7,8 +7,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Everybody who lives around the player. Nothing is played through and next to nothing kept: each answer follows from the date, the player's
-/// number and the tables in "config", in one go, also after weeks away.
+/// Everybody who lives around the player. Nothing is simulated and almost nothing saved: each answer is worked out from the date, the player's number
+/// and the tables in "config", even after weeks away.
 /// </summary>
 public static partial class Valley
 {
@@ -27,40 +27,40 @@ public static partial class Valley
 
     public static ValleyRules Rules => rules.Value;
 
-    /// <summary>All but Mara, who competes with nobody.</summary>
+    /// <summary>All neighbours but Mara, who competes with nobody.</summary>
     public static IEnumerable<Neighbour> People => farmers.Value.UserList.Concat(town.Value.People);
 
-    /// <summary>Everybody's friend.</summary>
+    /// <summary>The neighbour who is everybody's friend.</summary>
     public static Neighbour Mara => farmers.Value.EverybodysFriend;
 
-    /// <summary>The player's, Mara first. Only between frames.</summary>
+    /// <summary>The player's friends, Mara first. Only to be read between frames.</summary>
     public static IEnumerable<Neighbour> Friends =>
         (FriendSystemServerManager.Instance?.Friends ?? []).Select(static uid => Find((ulong)uid)).OfType<Neighbour>();
 
-    /// <summary>Only between frames.</summary>
+    /// <summary>The player's friends without Mara. Only to be read between frames.</summary>
     public static IEnumerable<Neighbour> FriendsButMara => Friends.Where(static one => one != Mara);
 
-    /// <summary>Everybody else. Only between frames.</summary>
+    /// <summary>Neighbours who aren't the player's friends. Only to be read between frames.</summary>
     public static IEnumerable<Neighbour> Strangers => People.Where(static one => FriendSystemServerManager.Instance?.IsStranger((int)one.Id) != false);
 
     public static IReadOnlyList<ValleyFamily> Families => town.Value.Families;
 
     public static IReadOnlyList<ValleyAlliance> Alliances => town.Value.Alliances;
 
-    /// <summary>In days. It waits for a player who is away.</summary>
+    /// <summary>How many days the player has been in the valley. Days away count less.</summary>
     public static float Age => ValleyBook.Instance?.Age ?? 0f;
 
-    /// <summary>Null for who lives elsewhere.</summary>
+    /// <summary>The neighbour with this number, or null.</summary>
     public static Neighbour? Find(ulong id) => byId.Value.GetValueOrDefault(id);
 
-    /// <summary>The same for a number that was sent or kept as a text.</summary>
+    /// <summary>Like <see cref="Find(ulong)"/>, for a number that was sent or saved as text.</summary>
     public static Neighbour? Find(string id) => ulong.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? Find(number) : null;
 
-    /// <summary>From 0 to 1, always the same for one day.</summary>
-    /// <param name="who">0 for what concerns nobody in particular.</param>
+    /// <summary>A random number from 0 to 1 that stays the same for the whole day.</summary>
+    /// <param name="who">The neighbour's number; 0 for what concerns nobody in particular.</param>
     public static float Luck(ulong who, int day, Draw what)
     {
-        // A plain product of all would let everybody's luck rise and fall together.
+        // A plain product would let everybody's luck rise and fall together.
         var mixed = unchecked(((uint)who + 65536u * (uint)what) * 2654435761u ^ (uint)day * 2246822519u ^ (uint)SocialNet.UserID * 3266489917u);
         mixed = unchecked((mixed ^ mixed >> 15) * 3266489917u);
         mixed = unchecked((mixed ^ mixed >> 13) * 2246822519u);
@@ -73,23 +73,23 @@ public static partial class Valley
     public static int WeekOf(DateTime time) => DayOf(time) - ((int)time.DayOfWeek + 6) % 7;
 
     /// <summary>
-    /// Whether a week is over. A clock that is set back over a Monday ends none, so that the Monday doesn't count again; one that was far
-    /// ahead does.
+    /// Whether a new week has begun. Setting the clock back over a Monday doesn't make that Monday count again,
+    /// unless the clock had been more than a week ahead.
     /// </summary>
-    /// <param name="known">When the last one that was seen began; 0 for none.</param>
+    /// <param name="known">The day on which the last known week began; 0 for none.</param>
     public static bool IsOver(int known, int week) => week > known || week < known - 7;
 
     public static string InPlayersLanguage(string english, string chinese) =>
         LanguageMgr.Instance?.CurLanguageType == SystemLanguage.Chinese && chinese.Length > 0 ? chinese : english;
 
-    /// <summary>Begins to read the largest tables beside the game: whoever asked for them first would stop a frame.</summary>
+    /// <summary>Starts to read the largest tables in the background, as reading them when they are first needed would stall a frame.</summary>
     internal static void ReadAhead() => Background.Run(static () =>
     {
         _ = (byId.Value, Rules, NeighbourStall.Rules);
         return Task.CompletedTask;
     });
 
-    /// <summary>A table of the neighbours' from the folder "config".</summary>
+    /// <summary>Reads one of the neighbours' tables from the folder "config".</summary>
     public static T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(Assets.Folder, "config", file)), Reading)!;
 
     internal sealed record Farmers(List<Neighbour> UserList, Neighbour EverybodysFriend);
@@ -97,8 +97,8 @@ public static partial class Valley
     internal sealed record Town(List<Neighbour> People, List<ValleyFamily> Families, List<ValleyAlliance> Alliances);
 
     /// <summary>
-    /// What each start reads: their readers are compiled with the game and not each time. They only keep the usual value of what a table
-    /// leaves out where it can be set later.
+    /// Compiles the readers of the tables that every start needs into the game. With these, a value that a table leaves out only keeps its
+    /// default if the property has a "set", not an "init".
     /// </summary>
     [JsonSerializable(typeof(Farmers))]
     [JsonSerializable(typeof(Town))]

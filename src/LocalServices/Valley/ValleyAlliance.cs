@@ -15,14 +15,14 @@ public sealed record ValleyAlliance
 
     public string Banner { get; set; } = "";
 
-    /// <summary>Neighbours join when they reach it.</summary>
+    /// <summary>The level at which neighbours join.</summary>
     public int LevelRequirement { get; init; }
 
     public string InviteStatus { get; set; } = "";
 
     public string Language { get; set; } = "";
 
-    /// <summary>Lent before the valley's first day, and on a usual day since.</summary>
+    /// <summary>Helping hands lent before the valley's first day. <see cref="KnightsADay"/> more have been lent on each day since.</summary>
     public int KnightsDonated { get; init; }
 
     public float KnightsADay { get; init; }

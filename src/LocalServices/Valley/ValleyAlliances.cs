@@ -3,15 +3,15 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Neighbours found alliances, answer who knocks, help each other and talk. They do it through the same services as the player, who is told
-/// by their rules what they may. What is due follows from what stands there, so that nothing is lost while the game is closed.
+/// Lets neighbours found alliances, answer requests, help each other and talk, through the same services and by the same rules as the player. What is
+/// due follows from what the services know, so that nothing is lost while the game is closed.
 /// </summary>
 public sealed class ValleyAlliances : SavedComponent
 {
     private const string Invitations = "AllianceInvites_";
     private const double SecondsBetweenLooks = 10.0, Hour = 3600.0;
 
-    /// <summary>So much longer neighbours wait before they help each other: the player may like to do it.</summary>
+    /// <summary>Neighbours wait this many times longer before they help each other, as the player may like to do it.</summary>
     private const float PlayerFirst = 4f;
 
     private static readonly string[] Hands = ["Gardener_01", "Fisherman_01", "Trainer_01"];
@@ -40,7 +40,7 @@ public sealed class ValleyAlliances : SavedComponent
         LookAround();
     }
 
-    /// <summary>All that is due now.</summary>
+    /// <summary>Does all that is due now.</summary>
     public void LookAround()
     {
         var today = Valley.DayOf(Clock.LocalNow);
@@ -64,13 +64,13 @@ public sealed class ValleyAlliances : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        // After the clock was set back both were today at the latest.
+        // If the clock was set back, both days are today at the latest.
         var today = Valley.DayOf(Clock.LocalNow);
         lastInvitation = Math.Min(today, fields.Value("invitation", lastInvitation));
         lastKnock = Math.Min(today, fields.Value("knock", lastKnock));
     }
 
-    /// <summary>Who has reached the level joins; what they have is written down.</summary>
+    /// <summary>Founds an alliance if need be, lets the neighbours join who have reached its level, and updates their cards.</summary>
     private static void Gather(ValleyAlliance alliance)
     {
         var grown = alliance.Members.Select(Valley.Find).OfType<Neighbour>()
@@ -97,7 +97,7 @@ public sealed class ValleyAlliances : SavedComponent
                 return;
             id = founded;
         }
-        // It may have been founded while the player read another language.
+        // The alliance may have been founded while the player used another language.
         foreach (var name in (string[])[alliance.EnglishName, alliance.NameZh])
             Guilds.Reword(id, "name", name, alliance.Name);
         foreach (var motto in (string[])[alliance.EnglishMotto, alliance.MottoZh])
@@ -116,7 +116,7 @@ public sealed class ValleyAlliances : SavedComponent
         Guilds.Ask(leader, "PUT", $"guild/{id}/currencies", new OrderedMap { ["knightsDonated"] = donated });
     }
 
-    /// <summary>What a member's card tells.</summary>
+    /// <summary>Updates what a member's card shows.</summary>
     private static void Describe(Neighbour one, string alliance, int knights)
     {
         var member = $"{one.Id}";
@@ -125,7 +125,7 @@ public sealed class ValleyAlliances : SavedComponent
         Guilds.Ask(member, "PUT", $"guild/{alliance}/meta/membersData", new OrderedMap { [member] = card });
     }
 
-    /// <summary>The player has asked to join somewhere.</summary>
+    /// <summary>Lets alliances accept the player's requests to join, after a while.</summary>
     private static void AnswerRequests()
     {
         foreach (var asked in (Guilds.Ask(Player, "GET", $"player/{Player}/requests")["data"] as List<object?> ?? []).Cast<OrderedMap>())
@@ -146,7 +146,7 @@ public sealed class ValleyAlliances : SavedComponent
         }
     }
 
-    /// <summary>Somebody wants a hand now and then, and who wants one gets it.</summary>
+    /// <summary>Lets members ask for a helping hand now and then, and lend one to whoever has asked.</summary>
     private static void Help(string own)
     {
         var chat = LocalConversations.GuildChat(own);
@@ -173,7 +173,7 @@ public sealed class ValleyAlliances : SavedComponent
             Say(home[Rng.Shared.Next(home.Count)], chat, "", AllianceChatMessage.kTypeRequestHero);
     }
 
-    /// <summary>Where nobody has talked for long, somebody does.</summary>
+    /// <summary>Lets members talk when nobody has said anything for long.</summary>
     private void Chat(string own)
     {
         var chat = LocalConversations.GuildChat(own);
@@ -184,7 +184,7 @@ public sealed class ValleyAlliances : SavedComponent
             Soon(wait, () => Say(speaker, chat, words, AllianceChatMessage.kTypeChat));
     }
 
-    /// <summary>Somebody would like to join the player's own alliance.</summary>
+    /// <summary>Lets a neighbour join the player's own alliance every few days.</summary>
     private void Knock(string own, int today)
     {
         if (!Guilds.Leads(Player, own) || today < lastKnock + Rule.KnocksEveryDays)
@@ -196,7 +196,7 @@ public sealed class ValleyAlliances : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Where one has to ask, they ask.</summary>
+    /// <summary>Lets a neighbour join an alliance, or ask to join if it isn't open to all.</summary>
     private static void Join(Neighbour one, string alliance)
     {
         if ($"{Guilds.Ask($"{one.Id}", "POST", $"guild/{alliance}/pending/player/{one.Id}")["code"]}" == "REQUEST_JOIN_OPEN_GUILD_SUCCEEDED")
@@ -206,7 +206,7 @@ public sealed class ValleyAlliances : SavedComponent
         }
     }
 
-    /// <summary>The player would like somebody to join. Who has an alliance stays there, and writes why.</summary>
+    /// <summary>Answers the player's invitation. A neighbour who already has an alliance stays there, and writes why.</summary>
     private static void AnswerInvitation(Neighbour asked)
     {
         if (Guilds.GuildIdOf(Player) is not { } own)
@@ -240,7 +240,7 @@ public sealed class ValleyAlliances : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Whoever is at home answers the player, now and then two of them.</summary>
+    /// <summary>Answers invitations by the player, and what the player says in the alliance's chat: one member does so, now and then two.</summary>
     private void Hear(string conversation, string from, string text, OrderedMap meta)
     {
         if (from == Player && conversation.StartsWith(Invitations, StringComparison.Ordinal) && Valley.Find(conversation[Invitations.Length..]) is { } asked)
@@ -275,7 +275,7 @@ public sealed class ValleyAlliances : SavedComponent
         }
         catch (ServiceRefusal)
         {
-            // He has left the alliance meanwhile.
+            // The neighbour has left the alliance meanwhile.
         }
     }
 

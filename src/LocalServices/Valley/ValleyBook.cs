@@ -3,7 +3,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>The little that the valley must remember: how long the player has been here, and who has asked for friendship.</summary>
+/// <summary>The little that the valley has to save, such as how long the player has been here and who has asked for friendship.</summary>
 public sealed class ValleyBook : SavedComponent
 {
     private readonly List<FriendshipRequest> requests = [];
@@ -18,7 +18,7 @@ public sealed class ValleyBook : SavedComponent
 
     public float Age => daysPlayed + Valley.Rules.Growth.ADayAway * daysAway;
 
-    /// <summary>What the shop took in on the last days of play, the latest at the end.</summary>
+    /// <summary>What the market took in on the last days of play, the latest at the end.</summary>
     public IEnumerable<int> Takings => takings.Select(static text => int.TryParse(text, out var sum) ? sum : 0);
 
     public override void Attached() => Instance = this;
@@ -31,7 +31,7 @@ public sealed class ValleyBook : SavedComponent
 
     public override void OnDestroy() => LocalMail.WishGranted -= ThankForGoods;
 
-    /// <summary>The neighbours' shops open in the street.</summary>
+    /// <summary>Opens the neighbours' shops in the street.</summary>
     public static void MoveIn()
     {
         var shops = MarketConfManager.instance!.lstPlayersConf;
@@ -54,7 +54,7 @@ public sealed class ValleyBook : SavedComponent
         Help(today);
         if (today <= lastDay)
         {
-            // A clock that is set back brings no new letters, and tomorrow has some all the same.
+            // Setting the clock back brings no new letters, but doesn't delay tomorrow's either.
             lastDay = today;
             return;
         }
@@ -82,7 +82,7 @@ public sealed class ValleyBook : SavedComponent
     /// <summary>What waits for the player at the network, each as "kind|number|day".</summary>
     public IReadOnlyList<string> Gifts => gifts;
 
-    /// <param name="kind">"gift" or "gift_request".</param>
+    /// <param name="kind">"gift", "gift_request" or "welcome_gift".</param>
     public void Give(string kind, ulong from, int day)
     {
         gifts.Add($"{kind}|{from}|{day}");
@@ -91,7 +91,7 @@ public sealed class ValleyBook : SavedComponent
 
     public void TakeAway(string gift) => gifts.Remove(gift);
 
-    /// <summary>A neighbour will write tomorrow. One letter of a kind is enough from each.</summary>
+    /// <summary>Lets a neighbour write a letter of this kind tomorrow. One of a kind is enough.</summary>
     public void Promise(string kind, ulong from)
     {
         if (owed.Contains($"{kind}|{from}"))
@@ -100,10 +100,10 @@ public sealed class ValleyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>How many will write so tomorrow.</summary>
+    /// <summary>How many neighbours will write a letter of this kind tomorrow.</summary>
     public int Promised(string kind) => owed.Count(promise => promise.StartsWith(kind + "|", StringComparison.Ordinal));
 
-    /// <summary>A day's takings, for those who would like to do as well.</summary>
+    /// <summary>Saves a day's takings, by which rivals set their aims.</summary>
     public void NoteTakings(int sum)
     {
         takings = [.. takings.Append($"{sum}").TakeLast(Valley.Rules.Rivals.LastResults)];
@@ -112,7 +112,7 @@ public sealed class ValleyBook : SavedComponent
 
     protected override void Exchange(SavedFields fields)
     {
-        // After a clock that was ahead all of it was today at the latest.
+        // If the clock was ahead, these days are today's at the latest.
         var today = Valley.DayOf(Clock.LocalNow);
         daysPlayed = fields.Value("daysPlayed", daysPlayed);
         daysAway = fields.Value("daysAway", daysAway);
@@ -126,7 +126,7 @@ public sealed class ValleyBook : SavedComponent
         fields.Records("requests", requests);
     }
 
-    /// <summary>Neighbours introduce themselves once the player has settled in, and write again at every tenth level.</summary>
+    /// <summary>Lets Mara write once the player has settled in, and again at every tenth level.</summary>
     private void TellOfLevel()
     {
         var level = WQLevelManager.CurLevel;
@@ -137,7 +137,7 @@ public sealed class ValleyBook : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Every few days a friend brings a speed seed, as soon as there is something to use it on.</summary>
+    /// <summary>Lets a friend raid the money tree, or bring a speed seed every few days, as soon as there is something to use it on.</summary>
     private void Help(int today)
     {
         if ((helpTimer += Clock.Delta) < SecondsBetweenHelp || !Attention.IsFree)
@@ -172,7 +172,9 @@ public sealed class ValleyBook : SavedComponent
                 shop.praise = owner.Praise;
     }
 
-    /// <summary>Whose farm is most like the player's asks, if it is time. Who was refused tries once more, much later.</summary>
+    /// <summary>
+    /// If it is time, lets the neighbour whose farm is most like the player's ask for friendship. One who was refused may ask again, but much later.
+    /// </summary>
     private void AskForFriendship(int today)
     {
         var (rule, market) = (Valley.Rules.Friends, FriendSystemServerManager.Instance!);

@@ -6,8 +6,8 @@ using Shopvane.Engine;
 namespace Shopvane.LocalServices;
 
 /// <summary>
-/// Neighbours on the town square, who talk while the player is there, and in letters to the player alone. Whoever has a voice in
-/// "config/valley/private-chat.json" speaks with it.
+/// Lets neighbours talk on the town square while the player is there, and write to the player alone. Some have lines of their own
+/// for that in "config/valley/private-chat.json".
 /// </summary>
 public sealed class ValleyChat : SavedComponent
 {
@@ -15,15 +15,15 @@ public sealed class ValleyChat : SavedComponent
     private const int FirstLines = 3, OpensAtLevel = 6;
     private const double SecondsBetweenLooks = 20.0;
 
-    /// <summary>One line in so many is news of a small animal, or an entrance.</summary>
+    /// <summary>One line in this many is an entrance, or news of a small animal.</summary>
     private const int NewsOneLineIn = 6;
 
     private const int NightOwlOneIn = 8;
 
-    /// <summary>Who comes to the square for the first time is new in the valley for so many days.</summary>
+    /// <summary>A player who first comes to the square within this many days is greeted as a newcomer.</summary>
     private const int DaysNew = 7;
 
-    /// <summary>One first word in so many comes with a red packet, of so many gems.</summary>
+    /// <summary>How rarely friends who write first send a red packet along, and the gems in it.</summary>
     private const int PacketOneDayIn = 15, PacketGems = 6;
 
     private static readonly PerRun<Dictionary<string, Spoken[]>> Voices =
@@ -34,12 +34,12 @@ public sealed class ValleyChat : SavedComponent
     private bool isPlayerThere;
     private double nextLine, nextLook;
 
-    /// <summary>On which friends wrote first, and how many did.</summary>
+    /// <summary>The day on which friends last wrote first, and how many did.</summary>
     private int greetedDay, greeted;
 
     private bool isKnown;
 
-    /// <summary>What the player has done, and nobody on the square has spoken of yet.</summary>
+    /// <summary>Deeds of the player that nobody on the square has mentioned yet.</summary>
     private List<string> news = [];
 
     private static ValleyChat? Instance { get; set; }
@@ -79,8 +79,8 @@ public sealed class ValleyChat : SavedComponent
         news = fields.Texts("news", news);
     }
 
-    /// <summary>The player has done something that the valley speaks of, once, when the player is there to hear it.</summary>
-    /// <param name="about">A word of "config/valley/world-chat.json".</param>
+    /// <summary>Notes something that the player has done. Neighbours mention it once, when the player is there to hear it.</summary>
+    /// <param name="about">The deed's name in "config/valley/world-chat.json", such as "player-level".</param>
     internal static void Note(string about)
     {
         if (Instance is not { } chat || chat.news.Contains(about))
@@ -89,7 +89,7 @@ public sealed class ValleyChat : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Requests come on threads of their own.</summary>
+    /// <summary>Adds the answers for the chats to the game server, which calls them on other threads.</summary>
     internal static void Serve(LocalGameLogic logic)
     {
         logic.Add(NetProtocols.C_UI_CHAT_GROUP_ENTER, static request =>
@@ -99,7 +99,7 @@ public sealed class ValleyChat : SavedComponent
             return [part => Write(part, NetProtocols.UI_TYPE_CHATGROUP, $"valley-{group}")];
         });
         logic.AddBetweenFrames(NetProtocols.C_UI_USERINFO, static request => (ulong)request.ReadInt64(), static who => [part => DescribeState(part, who)]);
-        // Who makes the entrance is known from the login.
+        // The request also names the player, who is known from the sign-in.
         logic.AddBetweenFrames(NetProtocols.C_UI_ANI, static request =>
         {
             request.ReadString16();
@@ -138,7 +138,7 @@ public sealed class ValleyChat : SavedComponent
             Note("player-market");
     }
 
-    /// <summary>Whoever stands on the square sees the player's red packet at once.</summary>
+    /// <summary>Lets neighbours thank the player for a red packet, if the player is on the square.</summary>
     internal static void ThankForPacket()
     {
         if (Instance is { isPlayerThere: true } chat)
@@ -160,7 +160,7 @@ public sealed class ValleyChat : SavedComponent
             part.WriteString16(text);
     }
 
-    /// <summary>Neighbours can be reached under their own number.</summary>
+    /// <summary>Tells whether somebody is at home, and under which number to reach them: their own.</summary>
     private static void DescribeState(DataStream part, ulong who)
     {
         var isHome = who == Valley.Mara.Id || Valley.Find(who) is { IsHome: true };
@@ -181,7 +181,7 @@ public sealed class ValleyChat : SavedComponent
         return null;
     }
 
-    /// <summary>A friend has a word for the player now and then. Whose last one was not read yet doesn't write again.</summary>
+    /// <summary>Lets a friend write to the player now and then, unless the last message of that friend is still unread.</summary>
     private void WriteFirst()
     {
         if (WQLevelManager.CurLevel < OpensAtLevel || !SocketManager.IsOnline() || WQGameManager.VisitMode || !WQEntityChunkManager.AllEntitiesLoaded)
@@ -199,7 +199,7 @@ public sealed class ValleyChat : SavedComponent
         var writer = Rng.Shared.GetItems(friends, 1)[0];
         if (Valley.Luck(0, today, Draw.Packet) < 1f / PacketOneDayIn)
             GivePacket(writer);
-        // What was said lately rests.
+        // Prefers lines that weren't said lately.
         var said = ChatManager.Instance.ChatMsgDatas.GetValueOrDefault(writer.Id)?.msgs ?? [];
         var lines = Voices.Value[$"{writer.Id}"]
             .Where(static line => line.When == "talk")
@@ -209,7 +209,7 @@ public sealed class ValleyChat : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Somebody has been talking before.</summary>
+    /// <summary>The player comes to the square, where some lines have been said before.</summary>
     private void Enter()
     {
         isPlayerThere = true;
@@ -224,7 +224,7 @@ public sealed class ValleyChat : SavedComponent
             SaySomething([.. Valley.People]);
     }
 
-    /// <summary>Who is up. Late at night that may be nobody, but somebody always finds no sleep.</summary>
+    /// <summary>The neighbours who are at home. Late at night that may be nobody; then the night owls are up.</summary>
     private static Neighbour[] WhoIsUp()
     {
         var home = Valley.People.Where(static one => one.IsHome).ToArray();
@@ -268,7 +268,7 @@ public sealed class ValleyChat : SavedComponent
         Soon(SmallTalk.AnswerPause, () => SayToAll(speaker, speaker.Say(answer)));
     }
 
-    /// <summary>What matters is answered as everybody would; all else in the neighbour's own voice, if there is one.</summary>
+    /// <summary>Answers the player. Serious words get the same answer from everybody, all others one of the neighbour's own lines, if there are any.</summary>
     private void Answer(Neighbour who, ChatMsg heard)
     {
         if (heard.type == ChatManager.CHAT_TYPE_RED_PACKET)
@@ -292,7 +292,7 @@ public sealed class ValleyChat : SavedComponent
             Soon(SmallTalk.Between(Valley.Rules.PrivateChat.AnswerAfterSeconds), () => SayToPlayer(who, who.Say(answer)));
     }
 
-    /// <summary>Somebody comes in with a bang, or has a small animal to show.</summary>
+    /// <summary>Lets a neighbour make an entrance or show a small animal.</summary>
     private static void TellNews(Neighbour who)
     {
         if (Rng.Shared.Next(2) == 0 || !BuiltInFarm.Exists($"{who.Id}"))
@@ -310,10 +310,10 @@ public sealed class ValleyChat : SavedComponent
         SayToAll(who, SquareNews.RaisedAnimal + animals[(int)(who.Luck(0, Draw.Likes) * (animals.Count - 0.01f))].name);
     }
 
-    /// <summary>A few gems for the player alone.</summary>
+    /// <summary>Sends the player a red packet with a few gems.</summary>
     internal static void GivePacket(Neighbour who) => SayToPlayer(who, $"{PacketGems}", ChatManager.CHAT_TYPE_RED_PACKET);
 
-    /// <summary>The game itself has news for everybody.</summary>
+    /// <summary>Sends everybody a message from the game itself.</summary>
     internal static void Announce(string text) => SayToAll(new ChatMsg { srcFace = 1, msg = text });
 
     private static void SayToAll(Neighbour who, string text) => SayToAll(MessageFrom(who, text));

@@ -3,7 +3,7 @@ using QXFamily;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>Neighbours who work together.</summary>
+/// <summary>A family of neighbours who work together.</summary>
 public sealed record ValleyFamily
 {
     public int Id { get; init; }
@@ -14,7 +14,7 @@ public sealed record ValleyFamily
 
     [JsonPropertyName("level")] public int FirstLevel { get; init; }
 
-    /// <summary>What they had brought together before the valley's first day.</summary>
+    /// <summary>What the members had contributed before the valley's first day.</summary>
     [JsonPropertyName("contribution")] public int FirstContribution { get; init; }
 
     public ulong Leader { get; init; }
@@ -25,12 +25,12 @@ public sealed record ValleyFamily
 
     [JsonIgnore] public int Level => Math.Max(FirstLevel, FamilyConfManager.LevelFor(Contribution));
 
-    /// <summary>How many may belong to it.</summary>
+    /// <summary>How many members the family can have.</summary>
     [JsonIgnore] public int Room => Valley.Rules.Families.Room + (Level - 1) / Valley.Rules.Families.LevelsForRoom;
 
     [JsonIgnore] public string Name => Valley.InPlayersLanguage(EnglishName, NameZh);
 
-    /// <summary>What the members bring in a usual week, for all weeks so far.</summary>
+    /// <summary>What the members have contributed so far, at the same rate every week.</summary>
     [JsonIgnore]
     public int Contribution
     {

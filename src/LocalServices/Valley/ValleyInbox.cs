@@ -6,13 +6,13 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What neighbours want from the player, as short messages: friendship, a place in a family, coins from the money tree.</summary>
+/// <summary>Short messages from neighbours: about friendship, places in a family, and coins from the player's money tree.</summary>
 public sealed class ValleyInbox : Component
 {
     private const double SecondsBetweenLooks = 30.0;
     private const string Greeted = "InboxGreeted", InvitedBy = "FamilyInvitation", Applied = "FamilyApplication";
 
-    /// <summary>What waits until the player is connected.</summary>
+    /// <summary>Messages that wait until the player is connected.</summary>
     private static readonly PerRun<List<Action>> Waiting = new(static () => []);
 
     private double nextLook;
@@ -42,22 +42,22 @@ public sealed class ValleyInbox : Component
             ApplyForFamily(today);
     }
 
-    /// <summary>Somebody would like to be the player's friend.</summary>
+    /// <summary>Tells the player that a neighbour would like to be friends.</summary>
     public static void AskForFriendship(Neighbour one) =>
         Waiting.Value.Add(() => Tell(one.Id, FmMessage.MSG_TYPE_FRIEND, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}")));
 
-    /// <summary>Somebody was at the player's money tree.</summary>
-    /// <param name="coins">Below 1 for who was caught and has dropped so many.</param>
+    /// <summary>Tells the player that a neighbour was at the money tree.</summary>
+    /// <param name="coins">The coins that the neighbour took; a negative number is what one who was caught left behind.</param>
     public static void TellOfRaid(Neighbour one, int coins) =>
         Tell(one.Id, FmMessage.MSG_TYPE_MONEY_TREE, string.Create(CultureInfo.InvariantCulture, $"{one.Name}|{one.Level}|{one.Face}|{coins}"));
 
-    /// <summary>The player has earned another job in the family.</summary>
+    /// <summary>Tells the player about a better job in the family.</summary>
     public static void TellOfJob(string family, FamilyJob job) => Waiting.Value.Add(() => Tell(0, FmMessage.MSG_TYPE_FAMILY_PROMOTION, $"{family}|{(int)job}"));
 
-    /// <summary>Whom the player has asked into the family has come.</summary>
+    /// <summary>Tells the player that an invited neighbour has joined the family.</summary>
     public static void TellOfYes(Neighbour one) => Tell(one.Id, FmMessage.MSG_TYPE_FAMILY_INVITE_RESULT, Describe(one) + "|0");
 
-    /// <summary>A member of a family that would take the player asks.</summary>
+    /// <summary>Lets the leader of a family that would take the player send an invitation.</summary>
     public static void InviteIntoFamily(int today)
     {
         var fitting = Valley.Families.Where(static one => one.FromLevel <= WQLevelManager.CurLevel && one.Members.Length < one.Room).ToList();
@@ -70,7 +70,7 @@ public sealed class ValleyInbox : Component
         Tell(leader.Id, FmMessage.MSG_TYPE_FAMILY_INVITE, $"{Describe(leader)}|{family.Name}|{family.Id}");
     }
 
-    /// <summary>Who leads a family is asked for a place in it.</summary>
+    /// <summary>Lets a neighbour apply for a place in the player's family.</summary>
     internal static void ApplyForFamily(int today)
     {
         var members = FamilyBook.Instance!.Own!.Members;
@@ -80,7 +80,7 @@ public sealed class ValleyInbox : Component
         Tell(applicant.Id, FmMessage.MSG_TYPE_FAMILY_APPLY, Describe(applicant));
     }
 
-    /// <summary>Only what was asked can be answered, and once.</summary>
+    /// <summary>Takes the player's answers to invitations and applications. Each can only be answered once.</summary>
     internal static void Serve(LocalGameLogic logic)
     {
         logic.AddBetweenFrames(NetProtocols.C_UI_ALLY_INVITE_RESULT, static request =>
@@ -104,14 +104,14 @@ public sealed class ValleyInbox : Component
             });
     }
 
-    /// <summary>Who has asked; once it was the last one only.</summary>
+    /// <summary>The ids of those who have asked. Older versions only saved the last one, as a number.</summary>
     private static string[] Asked(string what) =>
         (Prefs.GetInt(what) is > 0 and var last ? $"{last}" : Prefs.GetString(what)).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     private static void Remember(string what, string who) =>
         Prefs.SetString(what, string.Join(',', Asked(what).Except([who]).Append(who).TakeLast(NotifyManager.MAX_COUNT)));
 
-    /// <summary>False for who has not asked, or was answered before.</summary>
+    /// <summary>Removes somebody from those who have asked. False if they haven't, or were answered before.</summary>
     private static bool Forget(string what, string who)
     {
         var all = Asked(what);

@@ -6,7 +6,7 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What neighbours leave in the player's mailbox: their words stand in "config/valley/letters.json".</summary>
+/// <summary>What neighbours leave in the player's mailbox. Their words are in "config/valley/letters.json".</summary>
 public static class ValleyPost
 {
     private const string ThanksForLike = "thanks-like", Invited = "invited", CameBy = "CameByLinkOf_";
@@ -15,22 +15,22 @@ public static class ValleyPost
     private static readonly ChineseLunisolarCalendar Moon = new();
     private static readonly PerRun<List<Letter>> Letters = new(static () => Valley.Read<Bag>("valley/letters.json").Letters);
 
-    /// <summary>Posts one letter of its kind; nothing for a kind without any.</summary>
-    /// <param name="more">What else lies in it.</param>
+    /// <summary>Posts a letter of this kind, if there is any.</summary>
+    /// <param name="more">What the letter contains in addition.</param>
     public static void Send(string kind, Neighbour from, params Currency.Item[] more)
     {
         if (Choose(kind, from) is { } letter)
             LocalMail.Post(letter.SignedBy(from), [.. letter.Rewards.Select(Pack), .. more]);
     }
 
-    /// <summary>A neighbour likes the player's farm.</summary>
+    /// <summary>Lets a neighbour like the player's farm.</summary>
     public static void Like(Neighbour one)
     {
         StandIns.Storage.Append($"{WQGameManager.PlayerID}", $"likeFrom:{one.Id};");
         FriendAppendBlobManager.Instance?.CheckSoon();
     }
 
-    /// <summary>The player has written to somebody. Who is liked writes back, and likes the player's farm too.</summary>
+    /// <summary>Called when the player has written to somebody. A neighbour whose farm the player likes writes back, and likes the player's farm too.</summary>
     public static void Hear(string player, string text)
     {
         if (Valley.Find(player) is not { } friend)
@@ -41,7 +41,7 @@ public static class ValleyPost
             App.Post(() => ValleyBook.Instance?.Promise(ThanksForLike, friend.Id));
     }
 
-    /// <summary>The player is new at the network. The first friends who hear of it bring something.</summary>
+    /// <summary>The first friends who hear that the player is new at the network send a present.</summary>
     private static void Welcome(ulong friend)
     {
         if (ValleyBook.Instance is not { } book)
@@ -51,7 +51,7 @@ public static class ValleyPost
             book.Give("welcome_gift", friend, Valley.DayOf(Clock.LocalNow));
     }
 
-    /// <summary>Whoever became a friend last has an account now, and would like a welcome.</summary>
+    /// <summary>Lets the player's newest friend ask for a welcome, as somebody who is new at the network.</summary>
     private static void AskForWelcome()
     {
         if (!LocalNetwork.IsRemembered || Valley.FriendsButMara.LastOrDefault(static one => !Valley.Rules.Friends.AtFirst.Contains(one.Id)) is not { } newest)
@@ -60,7 +60,7 @@ public static class ValleyPost
         FriendAppendBlobManager.Instance?.CheckSoon();
     }
 
-    /// <summary>The player has asked friends for a seed. Once a day one of them has one left.</summary>
+    /// <summary>Answers the player's request for a speed seed: once a day, one of the friends who were asked has one left.</summary>
     public static void Answer(IReadOnlyCollection<ulong> asked)
     {
         var today = Valley.DayOf(Clock.LocalNow);
@@ -69,7 +69,7 @@ public static class ValleyPost
             ValleyBook.Instance?.Give("gift", giver.Id, -today);
     }
 
-    /// <summary>A friend has heard what the player did, and writes tomorrow.</summary>
+    /// <summary>Lets a friend who has heard of the player's deed write tomorrow.</summary>
     public static void AnswerStory(string about)
     {
         var today = Valley.DayOf(Clock.LocalNow);
@@ -77,7 +77,7 @@ public static class ValleyPost
             ValleyBook.Instance?.Promise("story-" + about, friend.Id);
     }
 
-    /// <summary>Of those whom the player invites in a day, some come by the next.</summary>
+    /// <summary>Lets some of the neighbours whom the player invites come tomorrow.</summary>
     public static void Invite(IEnumerable<ulong> asked)
     {
         if (ValleyBook.Instance is not { } book)
@@ -88,7 +88,9 @@ public static class ValleyPost
             book.Promise(Invited, id);
     }
 
-    /// <summary>The player came by a neighbour's link, "viralId=NUMBER": the two are friends, and the neighbour writes. A link brings somebody once.</summary>
+    /// <summary>
+    /// Called when the player has followed a neighbour's link, "viralId=NUMBER": the two become friends, and the neighbour writes. Each link works once.
+    /// </summary>
     public static byte[] TakeInvitation(HttpRequestMessage request)
     {
         using var reader = new StreamReader(request.Content!.ReadAsStream());
@@ -104,8 +106,8 @@ public static class ValleyPost
         return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { [link] = new OrderedMap { ["resultCode"] = isNew ? "SUCCESS" : "REFUSED" } }));
     }
 
-    /// <summary>What a new day brings. Of a long time away only the last days count, so that nobody is buried in paper.</summary>
-    /// <param name="away">Days since the player was here last, without today.</param>
+    /// <summary>Delivers what a new day brings. After a long absence only the last days count, so that the player isn't buried in paper.</summary>
+    /// <param name="away">Days since the player was last here, without today.</param>
     /// <param name="owed">Letters that neighbours have promised, each as "kind|number".</param>
     public static void Deliver(int today, int away, IEnumerable<string> owed)
     {
@@ -139,7 +141,7 @@ public static class ValleyPost
                 }
                 else
                     Post("seed", from);
-        // Every other day a friend is short of a seed.
+        // Every other day a friend asks for a seed.
         if (today % 2 == 0 && LocalNetwork.IsRemembered && Valley.FriendsButMara.MinBy(one => one.Luck(today, Draw.Wants)) is { } asking)
             ValleyBook.Instance!.Give("gift_request", asking.Id, today);
         if ((int)Clock.LocalNow.DayOfWeek == Wednesday)
@@ -158,7 +160,7 @@ public static class ValleyPost
         }
     }
 
-    /// <summary>The game takes one seed a day from each friend, and none while their last one still lies there.</summary>
+    /// <summary>Whether a friend may send a seed: the game takes one a day from each, and none while the last one still waits.</summary>
     private static bool MayGive(Neighbour one)
     {
         var (id, known) = (LocalNetwork.IdOf(one), FacebookGiftingManager.Instance!);
@@ -166,7 +168,7 @@ public static class ValleyPost
             && !ValleyBook.Instance!.Gifts.Any(gift => gift.Split('|') is [not FacebookGiftingManager.kGiftRequest, var from, _] && from == $"{one.Id}");
     }
 
-    /// <summary>Who has a speed seed to spare. Generous people stand further ahead.</summary>
+    /// <summary>The friends who have a speed seed to spare on a day. Generous ones are more likely to.</summary>
     private static List<Neighbour> Givers(int day, List<Neighbour> canGive)
     {
         var (rule, friends) = (Valley.Rules.Seeds, Valley.Friends.Count());
@@ -174,7 +176,7 @@ public static class ValleyPost
         return step < 0 ? [] : [.. canGive.OrderBy(one => one.Luck(day, Draw.Seeds) / one.Gives).Take(rule.ADay[step])];
     }
 
-    /// <summary>Every other day a friend is short of something that the player can make. Nothing happens to who doesn't help.</summary>
+    /// <summary>Lets a friend ask now and then for something that the player can make. Nothing happens if the player doesn't help.</summary>
     private static void AskForGoods(int today)
     {
         var rule = Valley.Rules.AsksForGoods;
@@ -191,7 +193,7 @@ public static class ValleyPost
                 return;
             }
 
-        // The newest of what they like to buy.
+        // Of the goods that the neighbour likes to buy, the one that the player has learnt to make last.
         ProtoInventoryItem? FindWish(Neighbour one) => one.Buys
             .Where(items.CanMakeItem)
             .Select(items.GetItem)
@@ -199,7 +201,9 @@ public static class ValleyPost
             .MaxBy(static item => item!.levelUnlock);
     }
 
-    /// <summary>Two neighbours don't write the same while the first letter still lies there, as long as there are other words.</summary>
+    /// <summary>
+    /// Picks a letter of this kind. As long as there are other words, it doesn't repeat those of somebody else's letter that still lies there.
+    /// </summary>
     private static Letter? Choose(string kind, Neighbour from)
     {
         var fitting = Letters.Value.FindAll(letter => letter.When == kind);
@@ -212,7 +216,7 @@ public static class ValleyPost
         bool IsFromSomebodyElse(string text, Letter letter) => text.StartsWith(letter.Text, StringComparison.Ordinal) && text != letter.SignedBy(from);
     }
 
-    /// <summary>Of whatever grows there just now.</summary>
+    /// <summary>Sends some of the crops that the neighbour grows just now.</summary>
     private static void SendParcel(Neighbour from, int today)
     {
         var pieces = Valley.Rules.Parcels.Pieces;
@@ -236,7 +240,7 @@ public static class ValleyPost
         };
     }
 
-    /// <param name="reward">"coin:0.3" is worth so many gems at the player's level; "speedseed,1" is one piece.</param>
+    /// <param name="reward">"coin:0.3" means coins worth 0.3 gems at the player's level, "speedseed,1" means one speed seed.</param>
     private static Currency.Item Pack(string reward)
     {
         var isWorth = reward.Contains(':');
@@ -248,7 +252,7 @@ public static class ValleyPost
 
     private sealed record Bag(List<Letter> Letters);
 
-    /// <param name="When">What kind of letter it is.</param>
+    /// <param name="When">The kind of letter.</param>
     private sealed record Letter(string When, string[] Rewards, string Text, string TextZh)
     {
         public string SignedBy(Neighbour from) => MailListInfo.InBoth($"{Text}\n{from.EnglishName}", $"{TextZh}\n{from.NameZh}");

@@ -1,6 +1,6 @@
 namespace Shopvane.LocalServices;
 
-/// <summary>What the neighbours do how often: "config/valley/rules.json". A feature adds the group that it reads.</summary>
+/// <summary>How often neighbours do what: "config/valley/rules.json". A feature adds the group that it reads.</summary>
 public sealed record ValleyRules(
     ValleyRules.GrowthRule Growth,
     ValleyRules.HomeRule Home,
@@ -21,15 +21,17 @@ public sealed record ValleyRules(
     ValleyRules.PrivateChatRule PrivateChat,
     ValleyRules.AlliancesRule Alliances)
 {
-    /// <param name="Days">The road of the levels, and below that of the praise, point by point.</param>
-    /// <param name="ADayAway">What a day without the player counts.</param>
+    /// <param name="Days">With <paramref name="Levels"/>, the curve that all farms follow: on which day a busy player reaches which
+    /// level. The next two are the same for praise.</param>
+    /// <param name="ADayAway">How much a day without the player counts.</param>
     public sealed record GrowthRule(float[] Days, float[] Levels, float[] PraiseDays, float[] Praise, float ADayAway);
 
     public sealed record HomeRule(int ShiftMinutes, int OutOneDayIn);
 
-    /// <param name="AtFirst">Who is a friend from the first day.</param>
-    /// <param name="AsksEveryDays">So often somebody asks, while there are fewer friends than <paramref name="UpToFriends"/>.</param>
-    /// <param name="AskedADay">How many say yes to the player on one day.</param>
+    /// <param name="AtFirst">The neighbours who are friends from the first day.</param>
+    /// <param name="AsksEveryDays">Days between two requests for friendship. Each number holds while there are fewer friends than the one in the same
+    /// place of <paramref name="UpToFriends"/>.</param>
+    /// <param name="AskedADay">How many neighbours say yes to the player's requests on one day.</param>
     public sealed record FriendsRule(
         ulong[] AtFirst, int Most, int AsksFromLevel, int[] AsksEveryDays, int[] UpToFriends, int AsksAgainAfterDays, int AsksAtMost, int AskedADay);
 
@@ -44,24 +46,25 @@ public sealed record ValleyRules(
 
     public sealed record ParcelsRule(int FriendsForEach, int Most, int[] Pieces);
 
-    /// <param name="RipeHours">So long a tree must have stood ripe.</param>
+    /// <param name="RipeHours">How long a tree must have been ripe before somebody raids it.</param>
     public sealed record TreeRaidsRule(int RipeHours, float Chance);
 
     public sealed record HelpsRule(int EveryDays);
 
-    /// <param name="Pays">In prices of the order board.</param>
-    /// <param name="AtLeast">Coins from a beginner's friends; they grow with the player.</param>
+    /// <param name="Pays">Factor on the price at the order board.</param>
+    /// <param name="AtLeast">The fewest coins that a beginner's friends pay. The number grows with the player.</param>
     public sealed record AsksForGoodsRule(int EveryDays, int[] Pieces, float Pays, int AtLeast);
 
     public sealed record AwayRule(int LettersAtMost);
 
-    /// <param name="Reach">What part of the player's usual result each rival wants.</param>
+    /// <param name="Reach">What part of the player's usual result each rival aims for.</param>
     public sealed record RivalsRule(int[] Lists, int Places, int LastResults, float[] Reach, float Luck);
 
-    /// <param name="Target">What each task of the day asks for, and <paramref name="Done"/> the part that neighbours have done when the player looks.</param>
-    /// <param name="JoinsIn">So many follow each hand-in of the player's.</param>
-    /// <param name="LevelsBack">Goods of these last levels are asked for.</param>
-    /// <param name="OpenUpToLevel">Such families say yes at once.</param>
+    /// <param name="Target">Hand-ins that each task needs. <paramref name="Done"/> is the range of the part that
+    /// neighbours have done before the player looks.</param>
+    /// <param name="JoinsIn">How many hand-ins by neighbours follow each one of the player's.</param>
+    /// <param name="LevelsBack">Tasks ask first for goods that were unlocked within this many levels.</param>
+    /// <param name="OpenUpToLevel">Families up to this level accept at once.</param>
     public sealed record FamiliesRule(
         int TasksADay, int OfThemPlay, int Target, float[] Done, int JoinsIn, int HandInsEach, int[] MemberWeek,
         int LevelsBack, int Room, int LevelsForRoom, int OpenUpToLevel, int[] AcceptsAfterMinutes, int KnocksEveryDays, int InvitesEveryDays);
@@ -73,7 +76,7 @@ public sealed record ValleyRules(
 
     public sealed record PrivateChatRule(int[] AnswerAfterSeconds, int FirstWordADay);
 
-    /// <param name="AcceptsAfterMinutes">Who has to be asked answers within these.</param>
+    /// <param name="AcceptsAfterMinutes">The shortest and the longest time until an alliance accepts somebody who has to ask.</param>
     public sealed record AlliancesRule(
         int[] AcceptsAfterMinutes, int[] AsksForHandsEveryHours, int[] LendsAfterMinutes, int TalksAfterHours,
         int InvitesFromLevel, int InviteEveryDays, int KnocksEveryDays);

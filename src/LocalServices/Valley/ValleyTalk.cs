@@ -3,19 +3,19 @@ using Shopvane.Engine;
 
 namespace Shopvane.LocalServices;
 
-/// <summary>What neighbours answer to words of the player's: "config/valley/answers.json".</summary>
+/// <summary>What neighbours answer to the player's words: "config/valley/answers.json".</summary>
 public static class ValleyTalk
 {
-    /// <summary>Whoever is on the line answers these, at any hour.</summary>
+    /// <summary>Topics that somebody always answers, at any hour.</summary>
     private static readonly string[] AlwaysAnswered = ["real", "trouble", "private"];
 
     private static readonly PerRun<Answers> Known = new(static () => Valley.Read<Answers>("valley/answers.json"));
 
-    /// <summary>Null when nothing fits.</summary>
-    /// <param name="mustBeSaid">Not a matter of who is at home.</param>
+    /// <summary>Picks an answer to the player's words; null if none fits.</summary>
+    /// <param name="mustBeSaid">Whether somebody has to answer, even if nobody is at home.</param>
     public static string? Answer(string words, out bool mustBeSaid) => Answer(words, out mustBeSaid, out _);
 
-    /// <param name="about">What the words are about; empty for nothing known.</param>
+    /// <param name="about">The topic of the words; empty if it is unknown.</param>
     public static string? Answer(string words, out bool mustBeSaid, out string about)
     {
         var group = Known.Value.Groups.Where(group => group.Fits(words)).MaxBy(static group => group.Weight);
