@@ -12,7 +12,7 @@ public class ActionForLanguage : Component
     public bool Pos;
     public Vector3 PosValue;
 
-    /// <summary>A component with a field that this language sets too, in the way templates write it.</summary>
+    /// <summary>A component with a field that is set in this language, too. The value is written as in templates.</summary>
     public Component? CustomValueMono;
 
     public string CustomValueField = "", CustomValue = "";

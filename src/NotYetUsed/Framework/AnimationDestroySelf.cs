@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets a clip end what it moved.</summary>
+/// <summary>Lets a clip destroy its object.</summary>
 public sealed class AnimationDestroySelf : Component
 {
     [Callable]

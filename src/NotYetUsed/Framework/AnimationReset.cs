@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Poses several things as their clip begins, some time after they are shown.</summary>
+/// <summary>Gives several figures the first pose of a clip, some time after they are shown.</summary>
 public sealed class AnimationReset : Component
 {
     public Clip defaultAnimation;
 
     public Animation[] animComponents = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds to wait.</summary>
     public float delay;
 
     public override void OnEnable() => StartRoutine(Reset());

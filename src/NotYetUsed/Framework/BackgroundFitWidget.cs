@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Makes one widget, such as a background, as large as another with some room around it, and puts it there.</summary>
+/// <summary>Makes one widget, such as a background, as large as another with some room around it, and moves it there.</summary>
 public class BackgroundFitWidget : Component
 {
     public Widget sourceWidget, fitTargetWidget;
     public Vector2 padding;
 
-    /// <summary>Else only once.</summary>
+    /// <summary>Whether to follow the other widget all the time, rather than adapt once.</summary>
     public bool ContinuousUpdate;
 
     public override void Start() => RefreshWidget();

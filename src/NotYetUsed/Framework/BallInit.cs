@@ -6,7 +6,7 @@ public class BallInit : Component
     public Color color;
     public float seconds = 1f;
 
-    /// <summary>To the colour and back, for ever.</summary>
+    /// <summary>Fades to the colour and back, for ever.</summary>
     [Callable]
     public void PlayAnimPingPong()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something that the finger pushes about, such as a point that pulls at a <see cref="BezierCurve"/>.</summary>
+/// <summary>Something that the player can drag about, such as a point that pulls at a <see cref="BezierCurve"/>.</summary>
 public class BallMove : Component
 {
     public Action? RebuildCurve { get; set; }

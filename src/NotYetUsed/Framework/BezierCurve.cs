@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Draws a soft line that four points pull into shape.</summary>
+/// <summary>Draws a smooth line that four points pull into shape.</summary>
 public class BezierCurve : Renderer
 {
     private const int SEGMENT_COUNT = 50;
 
-    /// <summary>It begins at the first and ends at the fourth; the two between pull at it.</summary>
+    /// <summary>The line begins at the first and ends at the fourth; the two between pull at it.</summary>
     public SceneObject[] controlPoints = [];
 
     public float width = 6f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Puts what its object shows before or behind other things.</summary>
+/// <summary>Draws its object before or behind others.</summary>
 public class ChangeQueue : Component
 {
     public int queue;

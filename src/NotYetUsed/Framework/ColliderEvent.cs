@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells whatever its trigger touches, if that wants to know.</summary>
+/// <summary>Tells each object that its trigger touches, if that has a <see cref="CollisionCallDelegate"/>.</summary>
 public sealed class ColliderEvent : Component
 {
     public override void OnTriggerEnter(Collider other) => other.Get<CollisionCallDelegate>()?.OnCollision();

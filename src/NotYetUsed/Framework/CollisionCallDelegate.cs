@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets code hear that a <see cref="ColliderEvent"/> has come into touch with this object.</summary>
+/// <summary>Lets code hear that a <see cref="ColliderEvent"/> has touched this object.</summary>
 public sealed class CollisionCallDelegate : Component
 {
     public delegate void OnActivate(CollisionCallDelegate sender);

@@ -7,7 +7,7 @@ public sealed class CoroutineWrapper
 
     public Routine? coroutine { get; private set; }
 
-    /// <summary>The last step's.</summary>
+    /// <summary>Seconds that the last step took.</summary>
     public float moveTime { get; private set; }
 
     public float accumulatedTime { get; private set; }

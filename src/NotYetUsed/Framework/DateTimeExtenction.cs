@@ -2,6 +2,6 @@ namespace Shopvane;
 
 public static class DateTimeExtenction
 {
-    /// <summary>Monday is 1, Sunday 7.</summary>
+    /// <summary>The number of the weekday, from 1 for Monday to 7 for Sunday.</summary>
     public static int DayOfWeek_FromMonday(this DateTime time) => time.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)time.DayOfWeek;
 }

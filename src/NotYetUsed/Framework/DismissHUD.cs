@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The HUD stays away as long as this object lives.</summary>
+/// <summary>Keeps the HUD away as long as this object exists.</summary>
 public class DismissHUD : Component
 {
     public override void Awake() => HUDTween.RaiseTween(HUDTweenType.disperse);

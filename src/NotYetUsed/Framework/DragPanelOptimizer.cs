@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Switches off what a long list has outside its panel, for lists that are not filled by <see cref="Grid.Fill"/>.</summary>
+/// <summary>Hides the cells of a long list that are outside its panel, for lists that are not filled by <see cref="Grid.Fill"/>.</summary>
 public class DragPanelOptimizer : Component
 {
     private const int BOUNDS_UPDATE_SECONDS = 5;
@@ -26,7 +26,7 @@ public class DragPanelOptimizer : Component
             _lastBoundsUpdateTime = now;
             CalculateCellAndScrollAreaBounds(cells[0]);
         }
-        // The list is as long as its first and last rows say, so they always stay.
+        // The first and the last row tell how long the list is, so they always stay.
         var (first, last) = (cells[0], cells[0]);
         foreach (var cell in cells)
         {
@@ -40,8 +40,8 @@ public class DragPanelOptimizer : Component
         first.Active = last.Active = true;
     }
 
-    /// <param name="cellTransform">Stands for all cells.</param>
-    /// <param name="forceRefresh">Takes its size even if a larger one was seen.</param>
+    /// <param name="cellTransform">The cell whose size stands for all.</param>
+    /// <param name="forceRefresh">Whether to take its size even if a larger one was seen before.</param>
     public void CalculateCellAndScrollAreaBounds(SceneObject cellTransform, bool forceRefresh = false)
     {
         var clip = draggablePanel.Get<Panel>()!.clip;

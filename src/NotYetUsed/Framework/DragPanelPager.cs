@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets a strip of pages come to rest on its page whenever the finger lets go.</summary>
+/// <summary>Moves a strip of pages back to its page whenever the finger lets go.</summary>
 public class DragPanelPager : Component
 {
     public DraggablePanel? DragPanel;

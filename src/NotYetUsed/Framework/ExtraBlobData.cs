@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Gives a thing that can be touched a number of its own that stays the same in every run, for developers' tools.</summary>
+/// <summary>Gives a thing that can be touched a number that stays the same in every run, for developers' tools.</summary>
 public class ExtraBlobData : Component, IUserBlobCallbacks2
 {
     private const string CounterObject = "GameManager";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>How long a frame takes, at the top of the screen.</summary>
+/// <summary>Shows how long a frame takes, at the top of the screen.</summary>
 public class FPSDisplay : Component
 {
     private static readonly Color Ink = new(0f, 0f, 0.5f, 1f);

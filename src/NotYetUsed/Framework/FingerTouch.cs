@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A mark that somebody touched something; it goes out by itself.</summary>
+/// <summary>Marks that something was touched. The mark goes out by itself.</summary>
 public sealed class FingerTouch : Component
 {
     private const float Lasts = 0.1f;

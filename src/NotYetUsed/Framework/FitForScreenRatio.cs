@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Puts its object where it belongs on a screen of this shape, once. Without an entry for the shape it stays.</summary>
+/// <summary>Gives its object the place and size for the shape of the screen, once. Without an entry for that shape nothing changes.</summary>
 public class FitForScreenRatio : Component
 {
     private const int TabletHeight = 720;

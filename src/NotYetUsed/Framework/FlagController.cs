@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets a flag wave. Each begins elsewhere in its clip, so that several don't move in step.</summary>
+/// <summary>Lets a flag wave. Each starts at another point of its clip, so that several don't move in step.</summary>
 public class FlagController : Component
 {
     private const string Waving = "idle_01";

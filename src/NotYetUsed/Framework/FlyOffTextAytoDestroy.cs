@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Ends its object after a while.</summary>
+/// <summary>Destroys its object after a while.</summary>
 public class FlyOffTextAytoDestroy : Component
 {
     public float effectiveTime = 3f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Named events of the whole scene. There is one; a second goes at once.</summary>
+/// <summary>Named events of the whole scene. There is only one: a second one is destroyed at once.</summary>
 public sealed class GlobalEventComponent : EventComponent
 {
     public static GlobalEventComponent? Instance { get; private set; }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes the colours out of the world: gray, or the brown of old photographs.</summary>
+/// <summary>Takes the colours out of the world, and leaves gray or the brown of old photographs.</summary>
 public class GrayscaleEffect : Component
 {
     [Authored]

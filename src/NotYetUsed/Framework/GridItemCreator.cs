@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A list whose cells come and go one by one. To show a whole list at once, <see cref="Grid.Fill"/> is enough.</summary>
+/// <summary>A list whose cells can be added and removed one by one. To show a whole list at once, <see cref="Grid.Fill"/> is enough.</summary>
 public abstract class GridItemCreator<TCell, TParam> : Component where TCell : GridItemCreatorCellBase<TParam>
 {
-    /// <summary>Its first child is the template of all cells and stays hidden.</summary>
+    /// <summary>The parent of the cells. Its first child is their template and stays hidden.</summary>
     public SceneObject GridObj;
 
-    /// <summary>What stands behind all cells, such as a button that adds one.</summary>
+    /// <summary>Objects that stay behind all cells, such as a button that adds one.</summary>
     public SceneObject[] KeepLastSibling = [];
 
     private bool isRegistered;
@@ -19,8 +19,8 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
             UnRegister();
     }
 
-    /// <param name="clearAll">Otherwise the new cells stand behind the old ones.</param>
-    /// <param name="sort">As the cells compare with each other.</param>
+    /// <param name="clearAll">Whether to remove the old cells. If not, the new ones stand behind them.</param>
+    /// <param name="sort">Whether to sort the cells, which have to be comparable.</param>
     public List<TCell> CreateGrid(bool clearAll = true, bool sort = false)
     {
         if (!isRegistered)
@@ -53,13 +53,13 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
         Reposition();
     }
 
-    /// <summary>The first cell that stands for it.</summary>
+    /// <summary>The first cell that shows this parameter.</summary>
     public TCell? ContainsItem(TParam parameter) => itemList.Find(cell => Equals(cell.GetGridItemCreatorParam(), parameter));
 
     /// <summary>What the list shows.</summary>
     protected abstract IEnumerable<TParam> createIenumerator();
 
-    /// <summary>Touches of a cell go where those of the list go, so that it can be dragged anywhere.</summary>
+    /// <summary>Sets up a new cell. Its touches go where those of the list go, so that the list can be dragged by any cell.</summary>
     protected virtual void createFunc(TCell cell, TParam parameter)
     {
         if (cell.Get<EventForwarder>() is { } forwarder && GridObj.Get<EventForwarder>() is { } list)
@@ -67,7 +67,7 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
         cell.GridItemCellSetUp(parameter);
     }
 
-    /// <summary>Begins to listen to what changes the list.</summary>
+    /// <summary>Starts to listen to what changes the list.</summary>
     protected virtual void Register() { }
 
     protected virtual void UnRegister() { }
@@ -93,7 +93,7 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
             Reposition();
     }
 
-    /// <summary>A destroyed cell has its place until the frame ends.</summary>
+    /// <summary>A destroyed cell keeps its place until the frame ends.</summary>
     private void Reposition()
     {
         CoroutineHelper.StartYieldWaitFramesCallback(1f, () => GridObj.Alive()?.Get<Grid>()?.Reposition());

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A cell that knows what it stands for.</summary>
+/// <summary>A cell that knows what it shows.</summary>
 public abstract class GridItemCreatorCellBase<TParam> : Component
 {
     protected TParam m_param;
 
     public virtual TParam GetGridItemCreatorParam() => m_param;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows what the parameter stands for.</summary>
     public virtual void GridItemCellSetUp(TParam parameter) => m_param = parameter;
 }

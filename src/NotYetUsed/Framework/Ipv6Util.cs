@@ -4,10 +4,10 @@ using System.Text.RegularExpressions;
 
 namespace Shopvane;
 
-/// <summary>Where a server is.</summary>
+/// <summary>Finds out where a server is.</summary>
 public static partial class Ipv6Util
 {
-    /// <summary>Waits for the system's answer. A name that nobody knows stays as it is.</summary>
+    /// <summary>Waits for the system's answer. An unknown name is returned as it is.</summary>
     public static void GetIPAddress(string hostName, out string ip, out AddressFamily family)
     {
         (ip, family) = (hostName, AddressFamily.InterNetwork);
@@ -22,7 +22,7 @@ public static partial class Ipv6Util
         }
     }
 
-    /// <summary>Of the older form, such as 1.2.3.4.</summary>
+    /// <summary>Whether a text holds an address of the older form, such as 1.2.3.4.</summary>
     public static bool IsIPAddress(string hostOrip) => Address().IsMatch(hostOrip);
 
     [GeneratedRegex(@"\b\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\b")]

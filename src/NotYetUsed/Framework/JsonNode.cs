@@ -10,7 +10,7 @@ public enum JsonType
     Object,
 }
 
-/// <summary>A piece of a tree that can be changed. What a kind of node cannot do fails as not implemented.</summary>
+/// <summary>A node of a tree that can be changed. What a kind of node can't do throws a <see cref="NotImplementedException"/>.</summary>
 public abstract class JsonNode
 {
     public abstract JsonType Type { get; }
@@ -32,8 +32,8 @@ public abstract class JsonNode
     /// <summary>The node that a path such as <c>data.list[2].name</c> or <c>a["b.c"]</c> leads to, or null.</summary>
     public virtual JsonNode? Get(string path) => path.Length == 0 ? this : null;
 
-    /// <summary>The value at a path, or another one when it leads nowhere.</summary>
-    /// <exception cref="InvalidOperationException">What stands there is of another kind.</exception>
+    /// <summary>The value at a path, or the default if the path leads nowhere.</summary>
+    /// <exception cref="InvalidOperationException">The value there is of another kind.</exception>
     public T Get<T>(string path, T defaultV)
     {
         if (Get(path) is not { } node)
@@ -49,7 +49,7 @@ public abstract class JsonNode
         return (T)value!;
     }
 
-    /// <summary>Compact JSON.</summary>
+    /// <summary>The tree as compact JSON.</summary>
     public override string ToString() => Write(JsonStyle.Compact);
 
     public string Write(JsonStyle style)

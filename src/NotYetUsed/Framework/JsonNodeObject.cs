@@ -2,7 +2,7 @@ using System.Text;
 
 namespace QXMondraPlugin;
 
-/// <summary>Members by name, in the order in which they were added.</summary>
+/// <summary>A node with members by name, in the order in which they were added.</summary>
 public sealed class JsonNodeObject : JsonNode
 {
     private readonly OrderedDictionary<string, JsonNode> members = [];
@@ -26,7 +26,7 @@ public sealed class JsonNodeObject : JsonNode
             member.Value.Write(text, style, deeper);
         });
 
-    /// <summary>A bare key ends before the next "[" or "."; in brackets, in quotes or in both it may hold them.</summary>
+    /// <summary>Splits off the first key of a path. A bare key ends before the next "[" or "."; one in brackets, quotes or both may contain them.</summary>
     private static (string Key, string Others) FirstStep(string path)
     {
         var opening = path.StartsWith("[\"", StringComparison.Ordinal) ? "[\"" : path is ['[' or '"', ..] ? path[..1] : "";

@@ -11,7 +11,7 @@ public sealed class JsonNodeValueNumber : JsonNode
     private double? number;
     private bool? truth;
 
-    /// <summary>Null.</summary>
+    /// <summary>Creates a null.</summary>
     public JsonNodeValueNumber() { }
 
     public JsonNodeValueNumber(double value) => SetValue(value);

@@ -16,7 +16,7 @@ public sealed class JsonNodeValueString(string? value) : JsonNode
             ? number
             : throw new FormatException($"{Value} can't parse to int!");
 
-    /// <summary>Without quotes.</summary>
+    /// <summary>The text without quotes.</summary>
     public override string ToString() => Value ?? "";
 
     internal override void Write(StringBuilder text, JsonStyle style, int indent) =>

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace QXMondraPlugin;
 
-/// <summary>How a tree is written: as JSON or as an array of PHP, in one line or with one for each entry.</summary>
+/// <summary>How a tree is written: as JSON or as a PHP array, in one line or with one line for each entry.</summary>
 public sealed record JsonStyle(bool IsPhp = false, bool HasLines = false)
 {
     private const int Step = 4;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The room of a text in one language, and the size of its letters.</summary>
+/// <summary>The room for a text in one language, and the size of its letters.</summary>
 [Authored]
 public class LabelFitParam
 {

@@ -14,7 +14,7 @@ public class LabelledTextBox : Component
         set => Input.Text = value;
     }
 
-    /// <summary>What is typed is not shown.</summary>
+    /// <summary>Whether to hide what is typed.</summary>
     [Runtime]
     public bool IsPassword
     {

@@ -5,7 +5,7 @@ public sealed class LanguageLocalization : Component
 {
     public string Key = "";
 
-    /// <summary>Fills it when made, before anything else can.</summary>
+    /// <summary>Whether to fill it as soon as it is made, before anything else can.</summary>
     public bool early;
 
     public override void Awake()
@@ -26,7 +26,7 @@ public sealed class LanguageLocalization : Component
             UpdateMsg(Key);
     }
 
-    /// <summary>Some texts are the names of pictures, one for each language.</summary>
+    /// <summary>Shows the text of a key. For a sprite, the text is the name of a picture, which may differ from language to language.</summary>
     public void UpdateMsg(string key)
     {
         var text = GameText.Of(key);

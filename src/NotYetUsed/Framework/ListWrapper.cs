@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One of the lists where a template needs a list of lists.</summary>
+/// <summary>An inner list, for templates that need a list of lists.</summary>
 [Authored]
 public sealed class ListWrapper
 {

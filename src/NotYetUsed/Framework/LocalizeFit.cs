@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Gives the text or the picture beside it another size where a language needs it.</summary>
+/// <summary>Gives its object's text or picture another size in languages that need it.</summary>
 public class LocalizeFit : Component
 {
     public bool isLabelFit, isSpriteFit, isLabelJpnFit, isSpriteJpnFit;

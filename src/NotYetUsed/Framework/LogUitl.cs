@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>A text file for who looks for a fault: each start of the game begins it anew. What is written there also stands in the log.</summary>
+/// <summary>A text file for troubleshooting, which each start of the game begins anew. Its lines also go into the log.</summary>
 public sealed class LogUitl : IDisposable
 {
     private static readonly PerRun<LogUitl> theOne = new(static () => new LogUitl());
@@ -17,7 +17,7 @@ public sealed class LogUitl : IDisposable
 
     public static LogUitl instance => theOne.Value;
 
-    /// <param name="fomat">Taken as it is when there are no values.</param>
+    /// <param name="fomat">Written as it is if there are no values.</param>
     public void log(string fomat, params object?[] values)
     {
         var text = values.Length == 0 ? fomat : string.Format(CultureInfo.InvariantCulture, fomat, values);

@@ -11,7 +11,7 @@ public class Logger : Component
     private const string ObjectName = "__Logger__";
     private const int LinesPerFile = 10000;
 
-    // What is kept of a level while its file can't be written.
+    // How many characters of a level are kept while its file can't be written.
     private const int MostKept = 1 << 20;
 
     private static readonly Lock Gate = new();
@@ -21,14 +21,14 @@ public class Logger : Component
     private static int lastId;
     private static int writingThread;
 
-    /// <summary>What lies below is not recorded.</summary>
+    /// <summary>Messages below this level are not recorded.</summary>
     public static LOG_LEVEL logLevel
     {
         get => lowestLevel.Value;
         set => lowestLevel.Value = value;
     }
 
-    /// <summary>Begins to write files, on the given thread only.</summary>
+    /// <summary>Starts to write the files, on the given thread only.</summary>
     public static void Init(int idMainTD)
     {
         if (SceneObject.FindActive(ObjectName) != null)
@@ -53,7 +53,7 @@ public class Logger : Component
         Shopvane.Engine.Log.Error(text);
     }
 
-    /// <summary>The exception and all that caused it.</summary>
+    /// <summary>Records an exception and all that caused it.</summary>
     public static void DumpException(Exception ex)
     {
         Record(LOG_LEVEL.ERROR, "", "--------- Outer Exception Data Begin ---------");
@@ -112,7 +112,7 @@ public class Logger : Component
         }
         lock (Gate)
         {
-            // Told once: the next try follows in the next frame.
+            // Reported only once, as each frame tries again.
             if (!lines.IsFailing)
                 Shopvane.Engine.Log.Error(reason);
             lines.IsFailing = true;
@@ -121,7 +121,7 @@ public class Logger : Component
         }
     }
 
-    /// <summary>Gives the reason when it fails.</summary>
+    /// <summary>Returns the reason if it fails, or null.</summary>
     private static string? Write(string fileName, string text)
     {
         var folder = Path.Combine(Paths.Data, "Log");

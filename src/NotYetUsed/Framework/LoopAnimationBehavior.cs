@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Whatever clip its object plays goes on for ever.</summary>
+/// <summary>Repeats whatever clip its object plays.</summary>
 public class LoopAnimationBehavior : Component
 {
     public override void Start()

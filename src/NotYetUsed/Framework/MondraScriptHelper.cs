@@ -2,9 +2,9 @@ using System.Reflection;
 
 namespace Shopvane;
 
-/// <summary>Where classes that the data names can stand.</summary>
+/// <summary>Knows where to look for classes that the data names.</summary>
 public static class MondraScriptHelper
 {
-    /// <summary>The game's own code.</summary>
+    /// <summary>The assemblies with the game's own code.</summary>
     public static IReadOnlyList<Assembly> Assemblies => TypeRegistry.Assemblies;
 }

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Dots that are handed out again and again instead of being made anew.</summary>
-/// <param name="ResetAction">For each when all are taken back.</param>
-/// <param name="OnetimeInitAction">For each when it is handed out.</param>
+/// <summary>Dots that are used again instead of being made anew.</summary>
+/// <param name="ResetAction">Called for each dot when all are taken back.</param>
+/// <param name="OnetimeInitAction">Called for a dot when it is handed out.</param>
 public sealed class PoolObject(Action<SceneObject>? ResetAction = null, Action<SceneObject>? OnetimeInitAction = null)
 {
     private const string Template = "prefabs/mainmenuscene/dian";
@@ -19,7 +19,7 @@ public sealed class PoolObject(Action<SceneObject>? ResetAction = null, Action<S
         return next;
     }
 
-    /// <summary>Takes all of them back.</summary>
+    /// <summary>Takes all dots back.</summary>
     public void ResetAll()
     {
         if (ResetAction is not null)
@@ -27,6 +27,6 @@ public sealed class PoolObject(Action<SceneObject>? ResetAction = null, Action<S
         m_nextAvailableIndex = 0;
     }
 
-    /// <summary>Adds one that was made elsewhere.</summary>
+    /// <summary>Adds a dot that was made elsewhere.</summary>
     public void Push(SceneObject t) => m_objectList.Add(t);
 }

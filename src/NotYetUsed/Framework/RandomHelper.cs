@@ -1,13 +1,13 @@
 namespace QXComm.Utils;
 
-/// <summary>Random values of all kinds, beside the game's own draws: using them changes nothing that <see cref="Rng"/> gives.</summary>
+/// <summary>Random values of all kinds. Using them doesn't change what <see cref="Rng"/> gives to the game.</summary>
 public static class RandomHelper
 {
     private static readonly PerRun<Random> globalRandomGenerator = new(CreateRandom);
 
     private static Random Source => globalRandomGenerator.Value;
 
-    /// <summary>Another one each time, by the clock.</summary>
+    /// <summary>Creates a generator that differs each time, by the clock.</summary>
     public static Random CreateRandom()
     {
         var ticks = Clock.LocalNow.Ticks;
@@ -18,10 +18,10 @@ public static class RandomHelper
 
     public static bool GetRandomBoolean() => GetRandomInt(2) != 0;
 
-    /// <summary>From 0 on, to below the limit; for a negative one from above it to 0.</summary>
+    /// <summary>A number from 0 to below the limit. If the limit is negative, from above it to 0.</summary>
     public static int GetRandomInt(int max) => max == 0 ? 0 : Math.Sign(max) * (int)(Source.Next() % Math.Abs((long)max));
 
-    /// <summary>The upper limit is left out, unless there is nothing else.</summary>
+    /// <summary>A number from the lower limit to below the upper one. If nothing lies between them, the upper one.</summary>
     public static int GetRandomInt(int min, int max) => min < max ? Source.Next(min, max) : max;
 
     public static int GetRandomInt(bool positive) => positive || Source.Next() % 2 == 0 ? Source.Next() : -Source.Next();
@@ -30,7 +30,7 @@ public static class RandomHelper
 
     public static void GetRandomBytes(byte[] bytes) => Source.NextBytes(bytes);
 
-    /// <summary>Its parts go from 0 to 255.</summary>
+    /// <summary>A colour whose parts go from 0 to 255.</summary>
     public static Color GetRandomColor() => new(GetRandomByte(), GetRandomByte(), GetRandomByte(), GetRandomByte());
 
     public static Color GetRandomColor(int alpha) => new(GetRandomByte(), GetRandomByte(), GetRandomByte(), Math.Clamp(alpha, 0, 255));
@@ -41,7 +41,7 @@ public static class RandomHelper
 
     public static float GetRandomFloat(float min, float max) => min < max ? (max - min) * GetRandomFloat() + min : max;
 
-    /// <summary>Of length 1.</summary>
+    /// <summary>A vector of length 1.</summary>
     public static Vector3 GetRandomNormalVector3()
     {
         var way = new Vector3(GetRandomInt(false), GetRandomInt(false), GetRandomInt(false));
@@ -61,7 +61,7 @@ public static class RandomHelper
     public static Vector3 GetRandomVector3(float xMin, float xMax, float yMin, float yMax, float zMin, float zMax) =>
         new(GetRandomFloat(xMin, xMax), GetRandomFloat(yMin, yMax), GetRandomFloat(zMin, zMax));
 
-    /// <summary>A point of a level disc around the middle; near it there are more.</summary>
+    /// <summary>A point on a level disc around the middle. Points near the middle are more likely.</summary>
     public static Vector3 GetRandomVector3InRangeCircle(float range, float y)
     {
         var radius = GetRandomFloat(0f, range);

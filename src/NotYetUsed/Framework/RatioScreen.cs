@@ -1,10 +1,10 @@
 namespace Shopvane;
 
-/// <summary>Where something stands, and how large it is, on screens of one shape.</summary>
+/// <summary>Where an object stands, and how large it is, on screens of one shape.</summary>
 [Authored]
 public class RatioScreen
 {
-    /// <summary>16:9, 4:3 or 2:1.</summary>
+    /// <summary>The shape: 16:9, 4:3 or 2:1.</summary>
     public Vector2 ratio;
 
     public Vector3 pos;

@@ -4,7 +4,7 @@ using System.Xml.Serialization;
 
 namespace Shopvane;
 
-/// <summary>A dictionary that can stand in a file of XML: an "item" with a "key" and a "value" for each entry.</summary>
+/// <summary>A dictionary that can be written to XML: an "item" with a "key" and a "value" for each entry.</summary>
 public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IXmlSerializable where TKey : notnull
 {
     private static readonly XmlSerializer keys = new(typeof(TKey)), values = new(typeof(TValue));

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Belongs to one map, and is seen on that one only.</summary>
+/// <summary>Shows its object only on the map that it belongs to.</summary>
 public sealed class ShowCurves : Component
 {
     public int mapid;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Writes into the log when its object is drawn: for whoever looks for what covers it.</summary>
+/// <summary>Logs the shader and the drawing order of its object, to find out what covers it.</summary>
 public sealed class ShowQueue : Component
 {
     public override void Start()

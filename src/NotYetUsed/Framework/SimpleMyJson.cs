@@ -19,10 +19,9 @@ public sealed class SimpleMyJson
 
     private bool IsOver => seed >= json.Length;
 
-    /// <summary>Null for a blank text.</summary>
-    /// <exception cref="FormatException">
-    /// A key stands twice in an object, or a value is none. The text itself stays out of the message: it may hold secrets.
-    /// </exception>
+    /// <summary>Reads a text; null if it is blank.</summary>
+    /// <exception cref="FormatException">A key appears twice in an object, or a value can't be read. The message doesn't
+    /// quote the text, as it may hold secrets.</exception>
     public static JsonNode? Parse(string json)
     {
         var reader = new SimpleMyJson(json);
@@ -71,7 +70,7 @@ public sealed class SimpleMyJson
                 var end = json.AsSpan(seed + 1).IndexOfAny('"', '}');
                 key = end < 0 ? "" : json.Substring(seed + 1, end);
                 seed = end < 0 ? json.Length : seed + 1 + end;
-                // A bracket inside of a key ends the object there.
+                // A closing bracket within a key ends the object there.
                 if (!IsOver && json[seed] == '"')
                     seed++;
             }
@@ -105,7 +104,7 @@ public sealed class SimpleMyJson
         return node;
     }
 
-    /// <summary>A backslash only keeps the next letter from having a meaning; before a "u" it begins the number of a letter.</summary>
+    /// <summary>Reads a string. After a backslash the next character has no special meaning, except for a "u", which begins the code of a character.</summary>
     private string ScanString()
     {
         var text = new StringBuilder();

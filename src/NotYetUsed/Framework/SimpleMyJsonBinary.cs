@@ -3,19 +3,19 @@ using System.Text;
 namespace QXMondraPlugin;
 
 /// <summary>
-/// A tree in few bytes: a table of all texts, and then the nodes, each after a byte that tells its kind. Writer and reader may share
-/// another table, whose texts need not be sent.
+/// Writes a tree in few bytes: a table of all texts, and then the nodes, each after a byte that tells its kind. Writer and reader may
+/// share another table, whose texts needn't be sent.
 /// </summary>
 public static class SimpleMyJsonBinary
 {
     private const int Array = 0x00, Object = 0x40, Number = 0x80, Text = 0xC0, Kinds = 0xC0;
     private const int Short = 0x20, Public = 0x10, Bool = 0x10, Null = 0x08, Negative = 0x04;
 
-    /// <param name="stream">Takes the bytes.</param>
-    /// <param name="node">The root.</param>
+    /// <param name="stream">Gets the bytes.</param>
+    /// <param name="node">The root of the tree.</param>
     /// <param name="pubdict">The shared table.</param>
-    /// <param name="riseDictByKey">Keys that are not in the shared table are added to it.</param>
-    /// <param name="riseDictByString">The same for texts.</param>
+    /// <param name="riseDictByKey">Whether to add keys to the shared table that it doesn't have yet.</param>
+    /// <param name="riseDictByString">Whether to do the same with texts.</param>
     public static void Write(Stream stream, JsonNode node, List<string>? pubdict = null, bool riseDictByKey = false, bool riseDictByString = false)
     {
         using var packed = new MemoryStream();
@@ -25,7 +25,7 @@ public static class SimpleMyJsonBinary
         packed.WriteTo(stream);
     }
 
-    /// <exception cref="InvalidDataException">The bytes are no whole tree, or refer to a text that is not there.</exception>
+    /// <exception cref="InvalidDataException">The bytes are no whole tree, or refer to a text that is missing.</exception>
     public static JsonNode Read(Stream stream, IReadOnlyList<string>? pubdict = null)
     {
         try
@@ -38,7 +38,7 @@ public static class SimpleMyJsonBinary
         }
     }
 
-    /// <summary>One node alone. Texts that neither table holds yet are added to the local one.</summary>
+    /// <summary>Writes a single node. Texts that neither table has yet are added to the local one.</summary>
     public static void PackJson(
         Stream stream, JsonNode node, List<string> pubdict, List<string> localdict, bool riseDictByKey = false, bool riseDictByString = false) =>
         new Packer(stream, pubdict, localdict, riseDictByKey, riseDictByString).Pack(node);
@@ -66,16 +66,16 @@ public static class SimpleMyJsonBinary
         return texts;
     }
 
-    /// <param name="keylength">Bytes of the text, or of its place in a table.</param>
+    /// <param name="keylength">Number of bytes of the text, or of its place in a table.</param>
     public static byte MakeStringTag(bool inDict, bool isPubDict, int keylength) =>
         (byte)(Text | (inDict ? Short : 0) | (isPubDict ? Public : 0) | keylength);
 
-    /// <param name="isNull">Also says that a truth value is true.</param>
-    /// <param name="datalength">Bytes of a whole number.</param>
+    /// <param name="isNull">Whether the value is null or, for a truth value, whether it is true.</param>
+    /// <param name="datalength">Number of bytes of a whole number.</param>
     public static byte MakeNumberTag(bool isFloat, bool isBool, bool isNull, bool isNeg, int datalength) =>
         (byte)(Number | (isFloat ? Short | 3 : isBool || isNull ? 0 : datalength - 1) | (isBool ? Bool : 0) | (isNull ? Null : 0) | (isNeg ? Negative : 0));
 
-    /// <param name="bytelen">Bytes of the count, when that finds no room in the tag.</param>
+    /// <param name="bytelen">Number of bytes of the count, if that doesn't fit into the tag.</param>
     public static byte MakeArrayTag(int arraycount, int bytelen) => (byte)(Array | (arraycount < Short ? Short | arraycount : bytelen - 1));
 
     public static byte MakeObjectTag(int arraycount, int bytelen) => (byte)(Object | MakeArrayTag(arraycount, bytelen));

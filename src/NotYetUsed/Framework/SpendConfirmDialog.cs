@@ -24,7 +24,7 @@ public class SpendConfirmDialog : Component
 
     public void SetConfirmCallback(Action callback) => ConfirmButton.OnActivateMethod = _ => callback();
 
-    /// <summary>Only who can cancel may tap beside the question.</summary>
+    /// <summary>Sets what cancelling does. Without it, a tap beside the question doesn't close it.</summary>
     public void SetCancelCallback(Action? callback)
     {
         cancel = callback;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets clips and buttons set off particles.</summary>
+/// <summary>Lets clips and buttons start particles.</summary>
 public class StartParticleSystem : Component
 {
     public ParticleSystem? SystemToPlay;

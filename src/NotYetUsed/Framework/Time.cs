@@ -20,7 +20,7 @@ public static class Time
 
     public static float fixedTime => (float)Clock.FixedTime;
 
-    /// <summary>No frame counts as longer.</summary>
+    /// <summary>The longest time that a frame can count as.</summary>
     public static float maximumDeltaTime
     {
         get => Clock.LongestFrame;
@@ -39,14 +39,14 @@ public static class Time
 
     public static int renderedFrameCount => Clock.Drawn;
 
-    /// <summary>Above 0, every frame lasts exactly its part of a second.</summary>
+    /// <summary>If above 0, the number of frames that make up a second, however long they really take.</summary>
     public static int captureFramerate
     {
         get => Clock.CaptureRate;
         set => Clock.CaptureRate = value;
     }
 
-    /// <summary>Seconds on the device's clock since the first time that anyone asked; it moves when that clock is set.</summary>
+    /// <summary>Seconds on the device's clock since this was first read. Jumps when that clock is set.</summary>
     public static float realtimeSinceStartup
     {
         get

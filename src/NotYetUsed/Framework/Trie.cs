@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Finds all words that begin alike, whatever their case. Each word carries a text.</summary>
+/// <summary>Finds all words that begin alike, in upper or lower case. Each word carries a text.</summary>
 public sealed class Trie
 {
     public readonly Node Root = new();
@@ -31,7 +31,7 @@ public sealed class Trie
         (node.Word, node.CustomData) = (word, custom_data);
     }
 
-    /// <summary>A word comes before those that continue it.</summary>
+    /// <summary>All words with this beginning. A word comes before those that continue it.</summary>
     public List<KeyValuePair<string, string>> FindWordsWithPrefix(string prefix)
     {
         var words = new List<KeyValuePair<string, string>>();
@@ -53,10 +53,10 @@ public sealed class Trie
 
     public sealed class Node
     {
-        /// <summary>Lower-case letters.</summary>
+        /// <summary>The nodes of the next letters, in lower case.</summary>
         public readonly OrderedDictionary<char, Node> edges = [];
 
-        /// <summary>As it was added, when one ends here.</summary>
+        /// <summary>The word that ends here, as it was added, or null.</summary>
         public string? Word;
 
         public string? CustomData;

@@ -10,10 +10,10 @@ public class UIDoober : RewardPickup
     public string resourceName = "";
     public int resourceAmount;
 
-    /// <summary>Where it flies to, in the window's own world.</summary>
+    /// <summary>Where the reward flies to, in the window's own world.</summary>
     public Vector3 targetPosition;
 
-    /// <summary>Told to the inventories with every step.</summary>
+    /// <summary>Why the player gets it, as the inventories are told with every step.</summary>
     public string reason = "";
 
     protected override string Item => resourceName;

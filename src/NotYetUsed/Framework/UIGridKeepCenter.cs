@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Keeps its grid around a point, however many cells it has.</summary>
+/// <summary>Keeps its grid centred on a point, however many cells it has.</summary>
 public class UIGridKeepCenter : Component
 {
     public SceneObject toPoint;
 
-    /// <summary>Only along the grid's first line.</summary>
+    /// <summary>Whether to centre the grid along its line only, and not across.</summary>
     public bool KeepSingleLine = true;
 
     private Grid grid = null!;
@@ -14,7 +14,7 @@ public class UIGridKeepCenter : Component
 
     public override void Update()
     {
-        // The first cell's middle is the grid's own place.
+        // The grid's own place is the middle of its first cell.
         var half = (grid.ContentSize - grid.cell) * 0.5f * Owner.LocalScale.X;
         if (KeepSingleLine)
             half = grid.vertical ? half with { X = 0f } : half with { Y = 0f };

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Puts values into a text of its own or of the game's language: "3|5" becomes "3 of 5".</summary>
+/// <summary>Puts values into a text, which may be in the game's language: "3|5" becomes "3 of 5".</summary>
 public class UILabel_Formated : Component
 {
-    /// <summary>The format is a key of the language table.</summary>
+    /// <summary>Whether the format is a key of the language table.</summary>
     public bool FromLanguage;
 
     public string TextFormat = "{0}";
 
     private string usingText = "";
 
-    /// <summary>The values, parted by "|". Those that the format doesn't fit are shown as they are.</summary>
+    /// <summary>The values, separated by "|". If they don't fit the format, they are shown as they are.</summary>
     [Runtime]
     public string text
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A button that rests after each tap, so that hurried fingers don't ask twice.</summary>
+/// <summary>Ignores further taps on a button for a moment, so that hurried fingers don't ask twice.</summary>
 public class UILimitClickTime : Component
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows a thing of the world, such as a building, as a picture in a window: it looks the same and does nothing.</summary>
+/// <summary>Shows an object of the world, such as a building, as a picture in a window: it looks the same but does nothing.</summary>
 public class UIMapSprite : Component
 {
     public SceneObject? mapObject;

@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Keeps a picture as large as fits into its box, in its own proportions, whichever picture is shown.</summary>
+/// <summary>Makes a picture as large as fits into its box, whichever picture is shown. It keeps its proportions.</summary>
 public class UISpriteSizeFit : Component
 {
     public Vector2 DesiredSize;
 
-    /// <summary>After all others have moved.</summary>
+    /// <summary>Whether to adapt the picture after everything else has moved.</summary>
     public bool useLateUpdate;
 
-    /// <summary>Also when neither picture nor box has changed.</summary>
+    /// <summary>Whether to adapt the picture even if neither it nor the box has changed.</summary>
     public bool continuousUpdate;
 
-    /// <summary>This side always fills the box, and the other one may reach beyond it.</summary>
+    /// <summary>Whether this side always fills the box. The other one may then reach beyond it.</summary>
     public bool fixedX, fixedY;
 
     private Vector2 preDisiredSize;

@@ -5,11 +5,11 @@ namespace Shopvane;
 /// <summary>Typed reads from tables whose keys and values can be anything.</summary>
 public static class UntypedCollectionManglers
 {
-    /// <summary>A value of exactly this type, not of a derived one; else the default.</summary>
+    /// <summary>The value under a key if it is of exactly this type, not of a derived one; else the default.</summary>
     public static T? Get<T>(IDictionary ht, object key) => ht.Contains(key) && ht[key] is { } value && value.GetType() == typeof(T) ? (T)value : default;
 
-    /// <summary>Reads the table under a key. Entries that are no numbers are left out.</summary>
-    /// <param name="valuesAreStrings">The numbers are written as texts.</param>
+    /// <summary>Reads the table under a key. Entries that aren't numbers are left out.</summary>
+    /// <param name="valuesAreStrings">Whether the numbers are written as text.</param>
     public static void GetDictionary(IDictionary ht, object key, out SODictionary<float> dictionary, bool valuesAreStrings)
     {
         var read = dictionary = [];
@@ -38,7 +38,7 @@ public static class UntypedCollectionManglers
     public static long GetInt64FromString(IDictionary? ht, object key) =>
         long.TryParse(TextOf(ht, key), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>The entries, each converted when it is reached.</summary>
+    /// <summary>The entries of a table, each converted when it is reached.</summary>
     public static IEnumerable<KeyValuePair<K, V>> CastKVP<K, V>(IDictionary ht)
     {
         foreach (DictionaryEntry entry in ht)
@@ -57,7 +57,7 @@ public static class UntypedCollectionManglers
             }
             catch (Exception e) when (e is InvalidCastException or FormatException or OverflowException or ArgumentNullException or NullReferenceException)
             {
-                // One bad entry costs itself alone.
+                // A bad entry is left out, and the others stay.
             }
         }
     }

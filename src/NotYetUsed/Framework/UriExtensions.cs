@@ -5,8 +5,8 @@ public static class UriExtensions
     private static readonly char[] queryArgDelimiters = ['&', ':'];
     private const char queryKvpDelimiter = '=';
 
-    /// <summary>What a link carries, by name. A colon parts values as "&amp;" does.</summary>
-    /// <exception cref="ArgumentException">A name comes twice.</exception>
+    /// <summary>The parameters of a link by name. They are separated by "&amp;" or by colons.</summary>
+    /// <exception cref="ArgumentException">A name appears twice.</exception>
     public static Dictionary<string, string> DecodeQueryParameters(this Uri uri)
     {
         var values = new Dictionary<string, string>();

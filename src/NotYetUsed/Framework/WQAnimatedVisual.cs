@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Shows a character by the name of its template, and plays its clips.</summary>
 public class WQAnimatedVisual : Component
 {
-    /// <summary>So early in a clip it has its pose, and nothing has moved far.</summary>
+    /// <summary>A time so early in a clip that the figure has its pose but has hardly moved.</summary>
     private const float FrozenAt = 1f / 30f;
 
     private SceneObject? _characterObject;
@@ -17,7 +17,7 @@ public class WQAnimatedVisual : Component
 
     public SceneObject? GetCharacterObject() => _characterObject;
 
-    /// <summary>In the place of who was shown before.</summary>
+    /// <summary>Shows a character in place of the last one.</summary>
     public void SetVisual(string visualName)
     {
         if (_characterObject != null)
@@ -30,7 +30,7 @@ public class WQAnimatedVisual : Component
 
     public bool HasAnimation(string animationName) => _animation.Alive()?[animationName] is not null;
 
-    /// <param name="frozen">Only takes the clip's first pose.</param>
+    /// <param name="frozen">Whether to show only the clip's first pose.</param>
     public void PlayAnimation(string animationName, bool frozen)
     {
         if (!HasAnimation(animationName) || _animation!.IsPlaying(animationName))

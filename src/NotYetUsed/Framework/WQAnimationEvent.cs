@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>Tells when the animation beside it has ended.</summary>
 public class WQAnimationEvent : Component
 {
-    /// <summary>Gets the name of its own clip.</summary>
+    /// <summary>Gets the name of the animation's main clip.</summary>
     public Action<string>? Delegate;
 
     private bool _isPlaying;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Ends its object when its sparks are gone.</summary>
+/// <summary>Destroys its object when the particles are gone.</summary>
 public class WQAutoDestructParticleSystem : Component
 {
     public override void LateUpdate()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Gives what is drawn beside it a colour that a clip can change.</summary>
+/// <summary>Colours what is drawn beside it. Clips can change the colour.</summary>
 public class WQColorCopy : Component
 {
     public Color ColorChannel = Color.White;

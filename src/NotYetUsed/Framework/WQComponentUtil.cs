@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Switches everything that an object does, not its children.</summary>
+/// <summary>Switches all components of an object on or off, but not its children.</summary>
 public static class WQComponentUtil
 {
     public static void DisableAllComponents(SceneObject gameObject) => SwitchAll(gameObject, false);

@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>Eases a chosen item of a list into its middle, until the player takes hold of the list.</summary>
 public class WQDrivenPanel : Component
 {
-    /// <summary>What moves.</summary>
+    /// <summary>The list's content, which moves.</summary>
     public SceneObject? Panel;
 
-    /// <summary>How quickly it comes.</summary>
+    /// <summary>How quickly the item comes to the middle.</summary>
     public float Amp = 5f;
 
     private SceneObject? _forced;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Another place on screens between 16:9 and 16:10.</summary>
+/// <summary>Moves its object to another place on screens between 16:9 and 16:10.</summary>
 public class WQFit1610Pad : Component
 {
     public Vector3 vec;

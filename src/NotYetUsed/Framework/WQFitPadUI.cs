@@ -15,7 +15,7 @@ public class WQFitPadUI : Component
     public bool fitPos;
     public Vector3 fitPosValue;
 
-    /// <summary>A component with a public field to set.</summary>
+    /// <summary>The component whose public field is set.</summary>
     public Component? CustomValueMono;
 
     public string CustomValueField = "";

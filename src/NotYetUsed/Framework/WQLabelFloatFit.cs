@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Fits its label by tenths, down to a size of its own.</summary>
+/// <summary>Makes its label's letters smaller by tenths until the text fits, down to a smallest size of its own.</summary>
 public class WQLabelFloatFit : LabelFitting
 {
     public float MinFontSize = 10f;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Covers the screen with a picture until no scene is on its way any more.</summary>
+/// <summary>Covers the screen with a picture until all scenes are loaded.</summary>
 public sealed class WQLoadingScreen : Component
 {
     private const int Behind = 10;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Gives its object a flat square to draw on, two units wide, when it has no shape of its own.</summary>
+/// <summary>Gives its object a flat square to draw on, two units wide, if it has no shape of its own.</summary>
 public class WQPlaneMeshGenerator : Component
 {
     public override void Awake()
@@ -9,7 +9,7 @@ public class WQPlaneMeshGenerator : Component
             renderer.mesh = CreatePlaneMesh();
     }
 
-    /// <summary>Its picture is mirrored, as seen from the front.</summary>
+    /// <summary>A square whose picture is mirrored, as seen from the front.</summary>
     public static Mesh CreatePlaneMesh() => new()
     {
         vertices = [new(1f, 1f, 0f), new(1f, -1f, 0f), new(-1f, 1f, 0f), new(-1f, -1f, 0f)],

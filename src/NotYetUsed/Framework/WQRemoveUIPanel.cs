@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets the widgets of a template that is also used alone belong to the panel around it.</summary>
+/// <summary>Removes the panel of a template that can also be used alone, so that its widgets belong to the panel around it.</summary>
 public class WQRemoveUIPanel : Component
 {
     public override void Start()

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Routines that one component steps itself, once a frame. They wait by frames only, or for routines inside.</summary>
+/// <summary>Runs routines that one component steps itself, once a frame. They can only wait for frames or for inner routines.</summary>
 public sealed class WQResumableCoroutineHost
 {
     private readonly List<Stack<IEnumerator>> coroutineStacks = [];
 
-    /// <summary>Runs the first part at once.</summary>
+    /// <summary>Starts a routine and runs its first part at once.</summary>
     public void StartCoroutine(IEnumerator routine)
     {
         var stack = new Stack<IEnumerator>();
@@ -26,7 +26,7 @@ public sealed class WQResumableCoroutineHost
         }
     }
 
-    /// <summary>Seconds of frame time.</summary>
+    /// <summary>Waits for some seconds of frame time.</summary>
     public static IEnumerator WaitForSeconds(float seconds)
     {
         while (seconds > 0f)
@@ -36,7 +36,7 @@ public sealed class WQResumableCoroutineHost
         }
     }
 
-    /// <summary>Goes on to the next wait. Whether anything is left to run.</summary>
+    /// <summary>Runs a routine up to its next wait. True if anything is left to run.</summary>
     public static bool PumpCoroutineStack(Stack<IEnumerator> stack)
     {
         while (stack.TryPeek(out var top))

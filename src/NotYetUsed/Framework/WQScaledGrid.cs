@@ -1,31 +1,31 @@
 namespace Shopvane;
 
 /// <summary>
-/// A row of items with a magnifying glass in its middle: the nearer an item is to the anchor, the larger. They stand edge to edge from
-/// the largest one on, if wanted around a ring or on an arc.
+/// A row of items as under a magnifying glass: the nearer an item is to the anchor, the larger it is. From the largest one on they stand
+/// edge to edge, if wanted in a ring or on an arc.
 /// </summary>
 public class WQScaledGrid : Component
 {
     private const float LeastScale = 0.1f;
 
-    /// <summary>Where items have their full size.</summary>
+    /// <summary>The place where items have their full size.</summary>
     public SceneObject? Anchor;
 
-    /// <summary>Its children are the items.</summary>
+    /// <summary>The parent of the items.</summary>
     public SceneObject? Grid;
 
-    /// <summary>Between the middles of two items of full size.</summary>
+    /// <summary>The distance between the middles of two items of full size.</summary>
     public float CellWidth = 88f;
 
-    /// <summary>How far from the anchor an item would have no size left.</summary>
+    /// <summary>The distance from the anchor at which an item would have no size left.</summary>
     public float RampWidth = 300f;
 
-    /// <summary>The items' place across the row, in the world.</summary>
+    /// <summary>Where the items are across the row, in the world.</summary>
     public float YOffset = 0.15f;
 
     public bool Horizontal = true;
 
-    /// <summary>The middle of the arc.</summary>
+    /// <summary>The middle of the arc; empty for a straight row.</summary>
     public SceneObject? Center;
 
     public bool Looping;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Gives a text the same width whatever it says, within limits.</summary>
+/// <summary>Scales a text to the same width whatever it says, within limits.</summary>
 public class WQScaledLabel : Component
 {
     public Label? Label;

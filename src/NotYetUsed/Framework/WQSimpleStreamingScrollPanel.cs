@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>A list of rows that may differ in height. Only those in view have cells, and a few more.</summary>
+/// <summary>A list of rows that may differ in height. Only rows in or near the view have cells.</summary>
 public class WQSimpleStreamingScrollPanel : Component
 {
-    /// <summary>Where the rows come from; this object if empty.</summary>
+    /// <summary>The object that supplies the rows; this one if empty.</summary>
     public SceneObject? StreamingScrollPanelInterfaceObject;
 
     public SceneObject CellTemplate;
 
-    /// <summary>Shown when there is no row at all.</summary>
+    /// <summary>Shown when the list is empty.</summary>
     public SceneObject? NoDataObject;
 
-    /// <summary>Holds the cells.</summary>
+    /// <summary>The parent of the cells.</summary>
     public SceneObject Grid;
 
     public DraggablePanel DragPanel;
 
-    /// <summary>Rows with cells beyond what is in view. Only the first counts, whichever way the list goes.</summary>
+    /// <summary>How many rows beyond the view have cells. Only the first number counts, even in vertical lists.</summary>
     public int triggerShiftWhenThisCloseToAnEdgeX, triggerShiftWhenThisCloseToAnEdgeY;
 
     public bool isVertical = true;
@@ -46,7 +46,7 @@ public class WQSimpleStreamingScrollPanel : Component
             Fetch();
     }
 
-    /// <summary>Reads the list anew in the next frame.</summary>
+    /// <summary>Removes all cells. The rows are fetched again in the next frame.</summary>
     public void Clear()
     {
         for (var i = minX; i < maxX; i++)
@@ -58,7 +58,7 @@ public class WQSimpleStreamingScrollPanel : Component
         NoDataObject.Show(false);
     }
 
-    /// <summary>The rows in view; the second is the one after the last.</summary>
+    /// <summary>The first row in view, and the one after the last.</summary>
     public void GetVisibleCellRange(out int x1, out int x2)
     {
         var rows = cache ?? [];
@@ -90,7 +90,7 @@ public class WQSimpleStreamingScrollPanel : Component
         var fetch = fetches;
         iface.PerformFetch(rows =>
         {
-            // The list may have been cleared, or closed, since it was asked for.
+            // The list may have been cleared or closed since the rows were asked for.
             if (this == null || fetch != fetches)
                 return;
             (cache, pendingFetch) = (rows ?? [], false);

@@ -3,31 +3,33 @@ namespace Shopvane;
 public delegate void CellRectInvalidatedHandler(int x, int y, int width, int height);
 
 /// <summary>
-/// A long list with few cells: a window of slots moves over an endless grid in whole steps while the player drags, and
-/// <see cref="CellRectInvalidated"/> tells which places of it need cells. Who fills them knows the data; this knows none.
-/// Columns count to the right and rows downwards, and a cell keeps its place wherever the window lies.
+/// A long list with few cells. A window of slots moves over an endless grid in whole steps while the player drags, and
+/// <see cref="CellRectInvalidated"/> tells which places need cells: whoever listens has the data. Columns count to the right and rows downwards,
+/// and cells keep their place when the window moves.
 /// </summary>
 public class WQStreamingScrollPanel : Component
 {
-    /// <summary>Takes drags for the list, also those that begin on a cell.</summary>
+    /// <summary>Takes drags for the list, even if they begin on a cell.</summary>
     public SceneObject? ScrollableHitZone;
 
-    /// <summary>Holds the cells. Only the size of its cells counts.</summary>
+    /// <summary>The parent of the cells. Of its settings, only the size of a cell counts.</summary>
     public Grid Grid;
 
     public DraggablePanel DragPanel;
 
-    /// <summary>The list has a beginning.</summary>
+    /// <summary>Whether the list has a beginning.</summary>
     public bool zeroIsMinimum = true;
 
     public int initialVirtualWidth = 20, initialVirtualHeight = 20;
 
-    /// <summary>Cells that are kept beyond what is in view.</summary>
+    /// <summary>How many cells beyond the view are kept.</summary>
     public int triggerShiftWhenThisCloseToAnEdgeX, triggerShiftWhenThisCloseToAnEdgeY;
 
     public bool invalidateOnStart = true;
 
-    /// <summary>The cells that a cleared list gets at once keep its place; only later ones take it to the beginning.</summary>
+    /// <summary>
+    /// Whether cells that are made while the list is being cleared leave it where it is, so that only the next one takes it to the beginning.
+    /// </summary>
     public bool repositionAllCellsAfterClear = true;
 
     private SceneObject?[,] virtualGrid = new SceneObject?[0, 0];
@@ -68,7 +70,7 @@ public class WQStreamingScrollPanel : Component
             ShiftVirtualOffset(deltaX, deltaY);
     }
 
-    /// <summary>Cells outside of the new size are gone.</summary>
+    /// <summary>Changes the size of the window. Cells outside of it are destroyed.</summary>
     public void SetVirtualGridSize(int newWidth, int newHeight)
     {
         if (newWidth < 1 || newHeight < 1)
@@ -84,7 +86,7 @@ public class WQStreamingScrollPanel : Component
                     DestroyCell(old[x, y]);
     }
 
-    /// <param name="raiseInvalidate">Asks for all cells anew.</param>
+    /// <param name="raiseInvalidate">Whether to ask for all cells again.</param>
     public void Clear(bool raiseInvalidate)
     {
         for (var y = 0; y < virtualHeight; y++)
@@ -99,12 +101,12 @@ public class WQStreamingScrollPanel : Component
         empty |= repositionAllCellsAfterClear;
     }
 
-    /// <param name="vx">From the window's first column.</param>
-    /// <param name="vy">From its first row.</param>
+    /// <param name="vx">The column, counted from the window's first one.</param>
+    /// <param name="vy">The row, counted from the window's first one.</param>
     public void InvalidateVirtualRect(int vx, int vy, int width, int height) =>
         CellRectInvalidated?.Invoke(vx + virtualOffsetX, vy + virtualOffsetY, width, height);
 
-    /// <summary>False outside of the window. A cell that is there already makes room.</summary>
+    /// <summary>Makes a cell, in place of one that is there already. False if the place is outside the window.</summary>
     public bool TryCreateCellAt(int x, int y, SceneObject template, out SceneObject? cell)
     {
         cell = null;
@@ -150,7 +152,7 @@ public class WQStreamingScrollPanel : Component
         y2 = y1 + (int)MathF.Ceiling(clip.Height / pitch.Y) - 1;
     }
 
-    /// <summary>Row by row.</summary>
+    /// <summary>All cells, row by row.</summary>
     public List<SceneObject> GetVisibleCells()
     {
         var cells = new List<SceneObject>();
@@ -161,7 +163,7 @@ public class WQStreamingScrollPanel : Component
         return cells;
     }
 
-    /// <summary>Moves the window; false when it stays.</summary>
+    /// <summary>Moves the window. False if it stays where it is.</summary>
     public bool ShiftVirtualOffset(int deltaX, int deltaY)
     {
         if (zeroIsMinimum)
@@ -188,7 +190,7 @@ public class WQStreamingScrollPanel : Component
     private bool IsInside(int x, int y) =>
         x >= virtualOffsetX && y >= virtualOffsetY && x < virtualOffsetX + virtualWidth && y < virtualOffsetY + virtualHeight;
 
-    /// <summary>How far the window moves along one side, so that what is in view lies inside it with some room around.</summary>
+    /// <summary>How far the window has to move along one side, so that what is in view lies inside it with some room around.</summary>
     private static int Step(int firstSeen, int lastSeen, int margin, int offset, int size, int shift)
     {
         var (first, last) = (firstSeen - margin, lastSeen + margin);
@@ -201,7 +203,9 @@ public class WQStreamingScrollPanel : Component
         return delta;
     }
 
-    /// <summary>Every cell keeps its place in the list. The order empties each slot before another cell moves in.</summary>
+    /// <summary>
+    /// Moves the cells to other slots, as each keeps its place in the list. The order makes sure that a slot is empty before another cell moves in.
+    /// </summary>
     private void ShiftContents(int deltaX, int deltaY)
     {
         for (var j = 0; j < virtualHeight; j++)
@@ -218,7 +222,7 @@ public class WQStreamingScrollPanel : Component
             }
     }
 
-    /// <summary>The columns that came in, and then the rows without the corner that the columns had.</summary>
+    /// <summary>Asks for cells in the new columns, and then in the new rows, without the corner that belongs to both.</summary>
     private void RaiseInvalidationEvents(int deltaX, int deltaY)
     {
         var (columns, rows) = (Math.Min(Math.Abs(deltaX), virtualWidth), Math.Min(Math.Abs(deltaY), virtualHeight));

@@ -1,20 +1,20 @@
 namespace Shopvane;
 
-/// <summary>Gives a <see cref="WQStreamingScrollPanel"/> its cells. Rows are fetched in blocks, and only those around the view are held.</summary>
+/// <summary>Gives a <see cref="WQStreamingScrollPanel"/> its cells. Rows are fetched in blocks, and only those around the view are kept.</summary>
 public class WQStreamingScrollPanelDataManager : Component
 {
     public WQStreamingScrollPanel StreamingPanel;
 
-    /// <summary>Shown when there is no row at all.</summary>
+    /// <summary>Shown when the list is empty.</summary>
     public SceneObject? NoDataObject;
 
-    /// <summary>Where the rows come from; this object if empty.</summary>
+    /// <summary>The object that supplies the rows; this one if empty.</summary>
     public SceneObject? StreamingScrollPanelInterfaceObject;
 
     public int CacheBlockCount = 3, CacheBlockSize = 20;
     public bool isVertical = true;
 
-    /// <summary>Stands for the next row while its block is on its way.</summary>
+    /// <summary>Shown in place of the next row while its block is being fetched.</summary>
     public SceneObject? SpinnerTemplate;
 
     public SceneObject CellTemplate;
@@ -32,7 +32,7 @@ public class WQStreamingScrollPanelDataManager : Component
 
     public override void Start() => NoDataObject.Show(false);
 
-    /// <summary>Reads the list anew.</summary>
+    /// <summary>Fetches the list again.</summary>
     public void Reset(bool clearGrid)
     {
         ResetCache();
@@ -67,7 +67,7 @@ public class WQStreamingScrollPanelDataManager : Component
 
     private void MoveBack(int start)
     {
-        // The list begins at 0, whatever the blocks come to.
+        // The list begins at 0, even if whole blocks would go further back.
         var shift = Math.Min(_cacheOffset, BlocksBeyond(_cacheOffset - start));
         var fetched = Math.Min(_cache.Length, shift);
         Array.Copy(_cache, 0, _cache, fetched, _cache.Length - fetched);
@@ -96,9 +96,9 @@ public class WQStreamingScrollPanelDataManager : Component
 
     private int BlocksBeyond(int rows) => rows + CacheBlockSize - rows % CacheBlockSize;
 
-    /// <param name="from">Place in the cache.</param>
-    /// <param name="to">The place after the last.</param>
-    /// <param name="spinner">The row that shows that something is under way.</param>
+    /// <param name="from">The first place in the cache.</param>
+    /// <param name="to">The place after the last one.</param>
+    /// <param name="spinner">The row that shows that its block is being fetched.</param>
     private void Fetch(int from, int to, int spinner)
     {
         for (var i = from; i < to; i++)
@@ -112,7 +112,7 @@ public class WQStreamingScrollPanelDataManager : Component
         var list = lists;
         source?.PerformFetch(_cacheOffset + from, to - from, (offset, limit, data) =>
         {
-            // What was asked before the list was reset belongs to the old one.
+            // Rows that were asked for before the list was reset belong to the old one.
             if (this != null && list == lists)
                 FetchCallback(offset, limit, data);
         });
@@ -162,7 +162,7 @@ public class WQStreamingScrollPanelDataManager : Component
     {
         public object? Data;
 
-        /// <summary>Its cell was asked for.</summary>
+        /// <summary>Whether the row's cell was asked for.</summary>
         public bool Invalidated;
 
         public bool Spinner, Fetching, Fetched;

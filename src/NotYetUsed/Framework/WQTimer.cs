@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Adds the time until its end to a total of <see cref="WQTimers"/>.</summary>
+/// <summary>Adds the time until it is disposed to a total of <see cref="WQTimers"/>.</summary>
 public sealed class WQTimer(string label) : IDisposable
 {
     private readonly double start = Clock.RealTime;

@@ -5,7 +5,7 @@ public class WQTouchGrid : Component
 {
     private const float _threshold = 0.2f;
 
-    /// <summary>Its direct children are the cells.</summary>
+    /// <summary>The parent of the cells.</summary>
     public SceneObject? Grid;
 
     private SceneObject? _selected;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Copies another object's pose in its parent, with the way magnified.</summary>
+/// <summary>Copies another object's pose relative to its parent, with the distance magnified.</summary>
 public class WQTransformFollower : Component
 {
     public SceneObject? srcTransform;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Hides what a clipped panel cannot cut, such as figures and particles, as soon as it scrolls out.</summary>
+/// <summary>Hides what a panel can't clip, such as figures and particles, as soon as it scrolls out of view.</summary>
 public class WQUIPanelClipper : Component
 {
     private Panel? _panel;

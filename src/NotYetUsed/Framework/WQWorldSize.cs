@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stretches the ground over the world's tiles, with its picture repeated at the same size.</summary>
+/// <summary>Stretches the ground over the world's tiles. Its picture is repeated and keeps its size.</summary>
 public class WQWorldSize : Component
 {
     public int TilesX;

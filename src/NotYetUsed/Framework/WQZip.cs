@@ -6,7 +6,7 @@ namespace Shopvane;
 /// <summary>Packs and unpacks whole arrays, texts and files, at once.</summary>
 public static class WQZip
 {
-    /// <exception cref="InvalidDataException">It does not unpack.</exception>
+    /// <exception cref="InvalidDataException">The data can't be unpacked.</exception>
     public static byte[] ConvertBytesZlib(byte[] data, CompressionMode compressionMode) => compressionMode switch
     {
         CompressionMode.Compress => Zip.Compress(data),
@@ -30,11 +30,11 @@ public static class WQZip
 
     public static string StringFromBase64ThenZlib(string input) => Encoding.UTF8.GetString(Zip.Decompress(Convert.FromBase64String(input)));
 
-    /// <summary>Leaves the old file or a whole new one. Both paths may be the same.</summary>
+    /// <summary>Writes the whole file or nothing. Both paths may be the same.</summary>
     public static void ConvertFileZlib(string inputFilePath, string outputFilePath, CompressionMode compressionMode) =>
         AtomicFile.Write(outputFilePath, ConvertBytesZlib(File.ReadAllBytes(inputFilePath), compressionMode));
 
-    /// <summary>Unpacks a file for as long as the action looks at it.</summary>
+    /// <summary>Unpacks a file into a temporary one, which is only there while the action runs.</summary>
     public static void TemporarilyDecompressZlib(string filePath, Action<FileInfo> action)
     {
         var unpacked = Path.GetTempFileName();

@@ -2,18 +2,18 @@ using System.IO.Compression;
 
 namespace Shopvane;
 
-/// <summary>Packs or unpacks an array a little at a time, and lets the game draw in between.</summary>
+/// <summary>Packs or unpacks an array a little at a time, so that the game can draw in between.</summary>
 public class WQZipCoroutine(byte[] data, CompressionMode compressionMode, int minimumTimeBetweenYieldsInMs = 1000)
 {
     private const int kRealtimeBufferSize = 1024;
 
-    /// <summary>Null until it is done, and after an error.</summary>
+    /// <summary>The result. Null until the work is done, and after an error.</summary>
     public byte[]? Output { get; private set; }
 
-    /// <summary>What ended it early.</summary>
+    /// <summary>The error that ended the work, if any.</summary>
     public Exception? Exception { get; private set; }
 
-    /// <summary>Never fails itself.</summary>
+    /// <summary>Runs the work. Errors are kept in <see cref="Exception"/> instead of being thrown.</summary>
     public IEnumerator Convert()
     {
         (Output, Exception) = (null, null);

@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>What stands on the farm's ground, nine small cells for each of its cells: column by column, a byte each, also in a file for developers.</summary>
+/// <summary>
+/// What stands on the farm's ground, with nine small cells for each cell of the farm: column by column, one byte each. Developers can save it to a file.
+/// </summary>
 public sealed class BuildingCollisionController
 {
     private const int PerCell = 3;
@@ -28,7 +30,7 @@ public sealed class BuildingCollisionController
         set => cells[column * height * PerCell + row] = (byte)value;
     }
 
-    /// <summary>Marks what is taken now. Older marks stay.</summary>
+    /// <summary>Marks all that is taken now. Older marks stay.</summary>
     public void UpdateMapData()
     {
         for (var column = 0; column < width * PerCell; column++)
@@ -37,7 +39,7 @@ public sealed class BuildingCollisionController
                     this[column, row] = CollisionType.Collision_Building;
     }
 
-    /// <summary>What a shorter file leaves out is free.</summary>
+    /// <summary>Reads the file. What a shorter one leaves out is free.</summary>
     public void LoadCollisionData()
     {
         var size = cells.Length;

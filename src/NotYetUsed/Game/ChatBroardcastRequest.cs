@@ -2,7 +2,7 @@ using QXNet;
 
 namespace QXGame;
 
-/// <summary>Words for everybody in a group.</summary>
+/// <summary>Sends a chat message to everybody in a group.</summary>
 public sealed class ChatBroardcastRequest(string groupId, ChatMsg content) : IRequest
 {
     public void Serialize(DataStream writer)

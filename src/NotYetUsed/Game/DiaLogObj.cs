@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Two who talk in a story, and the animation that each of them plays.</summary>
+/// <summary>Two figures who talk in a story, and the animation that each of them plays.</summary>
 [Authored]
 public class DiaLogObj
 {

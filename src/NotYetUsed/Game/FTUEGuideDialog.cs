@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A drawing that moves and shows how something is done. Only who has seen it to its end can go on.</summary>
+/// <summary>A moving drawing that shows how something is done. Only a player who has seen it to its end can go on.</summary>
 public class FTUEGuideDialog : Component
 {
     public SceneObject ActionButton, animArrow;
@@ -16,7 +16,7 @@ public class FTUEGuideDialog : Component
     [Callable]
     public void OnAnimationComplete() => Show(true);
 
-    /// <summary>The player has gone on, and needs neither any more.</summary>
+    /// <summary>Shows the button to go on and its arrow once the drawing was seen. Both may be gone by then.</summary>
     private void Show(bool isSeen)
     {
         ActionButton.Alive().Show(isSeen);

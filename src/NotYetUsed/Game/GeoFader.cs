@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets a thing fade away, and come back.</summary>
+/// <summary>Lets an object fade out and in again.</summary>
 public class GeoFader : Component
 {
     public SceneObject? geoToFade;
@@ -10,7 +10,7 @@ public class GeoFader : Component
     private List<Renderer> looks = [];
     private float passed = 1f;
 
-    /// <summary>Whether it shall be gone.</summary>
+    /// <summary>Whether the object should fade out.</summary>
     [Runtime] public bool isFaded { get; set; }
 
     public float FadeAlpha { get; private set; } = 1f;
@@ -22,7 +22,7 @@ public class GeoFader : Component
         var goal = isFaded ? 0f : 1f;
         if (geoToFade == null || FadeAlpha == goal)
             return;
-        // Who turns back in the middle goes on from there.
+        // If the direction changes halfway, the fade continues from there.
         passed = Math.Clamp(passed + (isFaded ? -Clock.Delta : Clock.Delta) / fadeTimeInSec, 0f, 1f);
         FadeAlpha = passed * passed * (3f - 2f * passed);
         foreach (var look in looks)

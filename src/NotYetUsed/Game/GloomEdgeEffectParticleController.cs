@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets mist puff up along the edge of the gloom whenever that has changed: the longer the edge, the more.</summary>
+/// <summary>Lets mist puff up along the edge of the gloom whenever that changes. The longer the edge, the more mist.</summary>
 public class GloomEdgeEffectParticleController : Component
 {
     public ParticleSystem? PuffParticleSystem;

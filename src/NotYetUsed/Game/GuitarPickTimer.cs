@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A bubble that also counts down to a time of its own.</summary>
+/// <summary>A bubble with a countdown to a time of its own.</summary>
 public class GuitarPickTimer : WQGuitarPick
 {
     public Label? timerText;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the countdown ends, in Unix seconds.</summary>
     public long labelEndTime;
 
     public override void Update()

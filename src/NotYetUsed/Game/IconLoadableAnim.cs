@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Shows what somebody wants as a picture over his head, perhaps with rays behind it.</summary>
+/// <summary>Shows what somebody wants as a picture above their head, with or without rays behind it.</summary>
 public class IconLoadableAnim : Component
 {
     private static readonly Vector3 Behind = new(10f, 0f, 10f);
 
     public Sprite iconLocation;
 
-    /// <summary>One for each of <see cref="BackgroundObjects"/> but the last.</summary>
+    /// <summary>One object for each of <see cref="BackgroundObjects"/> but the last.</summary>
     public SceneObject[] bgObjects = [];
 
     private SceneObject? _bgObject;
@@ -20,7 +20,7 @@ public class IconLoadableAnim : Component
         None,
     }
 
-    /// <summary>Whoever turns his back wants nothing any more.</summary>
+    /// <summary>Whether the figure has turned its back: then it no longer wants anything.</summary>
     private bool IsTurnedAway => MathF.Abs(iconLocation.Owner.Euler.Y) is > 179f and < 181f;
 
     public override void Start()
@@ -39,7 +39,7 @@ public class IconLoadableAnim : Component
         _bgObject.Show(true);
         iconLocation.SetSprite(iconName);
         var picture = iconLocation.Owner;
-        // Mirrored: it hangs on somebody who looks the other way.
+        // Mirrored, as it hangs on a figure that faces the other way.
         picture.LocalScale *= (scaleFactor == 0f ? 1f : scaleFactor) * new Vector3(-1f, 1f, 1f);
         picture.LocalPosition = picture.LocalPosition with { X = 0f };
         _iconRemoved = false;

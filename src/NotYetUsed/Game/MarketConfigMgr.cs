@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A speed for customers that the scene sets.</summary>
+/// <summary>Lets the scene set the speed of customers.</summary>
 public class MarketConfigMgr : Component
 {
     public static MarketConfigMgr? instance { get; private set; }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Kinds of goods; a goods id begins with its kind.</summary>
+/// <summary>Kinds of goods. The id of each good begins with its kind.</summary>
 public enum MarketGoodsKind
 {
     Juice = 1,

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Orders where shelves take a touch: the higher one stands in the picture, the further back. Snacks and household goods stand
-/// against the wall and keep to it.
+/// Sets the depth at which shelves take touches: the higher a shelf is in the picture, the further back. Snacks and household
+/// goods stand against the wall and keep their depth.
 /// </summary>
 public class MarketHuojiaColliderAdjuest : Component
 {
@@ -17,7 +17,7 @@ public class MarketHuojiaColliderAdjuest : Component
             Place(shelf, 0f);
         if (adjustable.Count == 0)
             return;
-        // The first one counts for the range, whatever it is.
+        // The first shelf always counts for the range, even if it keeps to the wall.
         var heights = adjustable.Append(shelves[0]).Select(static shelf => shelf.Owner.LocalPosition.Y).ToList();
         var (low, high) = (heights.Min(), heights.Max());
         foreach (var shelf in adjustable)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Waypoints by the place that they stand for.</summary>
+/// <summary>The waypoints of the market's locations.</summary>
 public class MarketPathData : Singleton<MarketPathData>
 {
     public readonly Dictionary<MarketLocation, MarketWaypoint> MarketTargets = new(8);

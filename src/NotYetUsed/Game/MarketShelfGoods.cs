@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>Marks a place for one goods on a shelf.</summary>
+/// <summary>Marks a place for goods on a shelf.</summary>
 public class MarketShelfGoods : Component;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How many messages and chat lines wait to be read, on the button that leads to them.</summary>
+/// <summary>Badge with the number of unread messages and chat lines, on the button that leads to them.</summary>
 public class MessageAlertBadge : Component
 {
     private const int Most = 99;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The last step of what does not begin anew.</summary>
+/// <summary>The last stage of something that doesn't begin anew.</summary>
 public class ObjectInfiniteWaitStage : ObjectStage
 {
     public override string saveName => "InfiniteIdle";

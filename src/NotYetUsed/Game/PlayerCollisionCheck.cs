@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Knows whether something stands in the way.</summary>
+/// <summary>Knows whether something stands in its object's way.</summary>
 public class PlayerCollisionCheck : Component
 {
     [Runtime] public bool mHitObstacle;

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>Another player who is about, and where.</summary>
+/// <summary>Another player nearby, and where that is.</summary>
 public sealed record PlayerVO(long mUserId, string mUsername, Vector3 mPosition);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The other players who are about.</summary>
+/// <summary>The other players nearby.</summary>
 public class PlayerVOManager : Component
 {
     [Runtime] public List<PlayerVO> mPlayerList = [];

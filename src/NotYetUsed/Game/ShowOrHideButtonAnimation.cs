@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A button that moves and has a hint beside it, unless the publisher wants a calmer screen.</summary>
+/// <summary>Lets a button move and shows the hint beside it, unless the publisher wants a calmer screen.</summary>
 public sealed class ShowOrHideButtonAnimation : Component
 {
     public Animation? _animation;

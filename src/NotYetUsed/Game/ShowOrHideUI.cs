@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One of two things is shown, as the publisher wants it or as somebody chooses.</summary>
+/// <summary>Shows one of two objects, as the publisher wants it or as <see cref="Setup"/> chooses.</summary>
 public sealed class ShowOrHideUI : Component
 {
     public SceneObject gameObject1, gameObject2;

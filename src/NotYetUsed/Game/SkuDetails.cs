@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>What a store says of something that it sells for money.</summary>
+/// <summary>A store's description of something that it sells for money.</summary>
 public sealed class SkuDetails(OrderedMap product)
 {
     private const decimal Micros = 1_000_000m;
 
-    /// <summary>The game's own number of it; -1 for none.</summary>
+    /// <summary>The game's own number for the product; -1 for none.</summary>
     public int mChargeIndex { get; } = SavedValue.Read(product, "cIndex", -1);
 
     public string mChargeId { get; } = SavedValue.Read(product, "productId", "");
 
-    /// <summary>As the store writes it.</summary>
+    /// <summary>The price as the store writes it.</summary>
     public string mPrice { get; } = SavedValue.Read(product, "price", "");
 
-    /// <summary>In millionths; -1 for none.</summary>
+    /// <summary>The price in millionths of the currency; -1 for none.</summary>
     public long mPriceAmountMicros { get; } = SavedValue.Read(product, "price_amount_micros", -1L);
 
     public string mPriceCurrencyCode { get; } = SavedValue.Read(product, "price_currency_code", "");
@@ -24,12 +24,12 @@ public sealed class SkuDetails(OrderedMap product)
 
     public string mDescription { get; } = SavedValue.Read(product, "description", "");
 
-    /// <summary>Paid again each month.</summary>
+    /// <summary>Whether it is paid again each month.</summary>
     public bool isMonth { get; } = SavedValue.Read(product, "is_sub", 0) == 1;
 
     public string mJson => Json.Write(product);
 
-    /// <summary>Such as "USD 4.99", and "USD 5" for a round price.</summary>
+    /// <summary>The price, such as "USD 4.99", or "USD 5" if it is round.</summary>
     public string getDisplayPrice()
     {
         var price = (mPriceAmountMicros / Micros).ToString("0.00", CultureInfo.InvariantCulture);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Sells a package to somebody special, with a fifth on top of everything.</summary>
+/// <summary>Sells a package to special players, with a fifth more of everything.</summary>
 public static class SpecialUserGiftManager
 {
     private const float WithBonus = 1.2f;
@@ -12,7 +12,7 @@ public static class SpecialUserGiftManager
             paid?.Invoke(gift);
         }, picture: gift.icon);
 
-    /// <summary>Rounded up, and round numbers stay round.</summary>
+    /// <summary>Adds the fifth, rounded up. Round numbers stay round.</summary>
     internal static int More(int amount)
     {
         var more = (int)MathF.Ceiling(WithBonus * amount);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tap on this thing opens a dialog, or lets it wait for its turn.</summary>
+/// <summary>Opens a dialog when this object is tapped, or queues it.</summary>
 public class TapOpenDialog : WQTouchBehavior
 {
     public WQDialog? dialogPrefab;

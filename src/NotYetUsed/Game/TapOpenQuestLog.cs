@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tap on this thing shows the player's quests; a single one at once.</summary>
+/// <summary>Shows the player's quests when this object is tapped. If there is only one, it opens at once.</summary>
 public class TapOpenQuestLog : WQTouchBehavior
 {
     public WQDialog? dialogPrefab;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows its object only from a praise level of the market on.</summary>
+/// <summary>Shows its object from a certain praise level of the market on.</summary>
 public class ToggleActivate : Component
 {
     public ToogleResourceType ToogleType;
@@ -10,7 +10,7 @@ public class ToggleActivate : Component
     {
         PriseLevel,
 
-        /// <summary>Leaves the object as it is.</summary>
+        /// <summary>Not supported: leaves the object as it is.</summary>
         MarketLevel,
     }
 

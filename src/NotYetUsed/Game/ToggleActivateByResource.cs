@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Shows its object only while the player has enough of something, or once a quest is done. Templates need no code for it.</summary>
+/// <summary>Shows its object only while the player has enough of something, or once a quest is done. Templates can use it without any code.</summary>
 public class ToggleActivateByResource : Component
 {
     public ActivationStyle activationStyle = ActivationStyle.MoreOrEqualThan;
     public string inventoryName = "";
 
-    /// <summary>The item, or the quest.</summary>
+    /// <summary>The id of the item or the quest.</summary>
     public string resourceName = "";
 
     public int amount;
@@ -36,7 +36,7 @@ public class ToggleActivateByResource : Component
         QuestHooks.GenericEvent -= OnQuestEvent;
     }
 
-    /// <summary>Without such an inventory nothing changes.</summary>
+    /// <summary>Checks again whether to show the object. Without such an inventory nothing changes.</summary>
     public void ManualUpdate()
     {
         if (WQPlayer.Instance?.GetInventory(inventoryName) is not { } inventory)

@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Shows its object only while a setting's rule holds. It looks every few seconds while it is shown, and with each step of a quest.</summary>
+/// <summary>
+/// Shows its object only while the rule in a setting holds. Checks that every few seconds while the object is shown, and with each step of a quest.
+/// </summary>
 public class ToggleActiveByExpression : Component
 {
     private const float SecondsBetweenChecks = 3f;

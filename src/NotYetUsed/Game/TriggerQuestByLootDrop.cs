@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Something found begins a quest.</summary>
+/// <summary>Starts a quest when something is found.</summary>
 public static class TriggerQuestByLootDrop
 {
-    /// <summary>True when the loot holds one of the items and the quest has begun.</summary>
+    /// <summary>Starts the quest if the loot contains one of the items. True if it has started.</summary>
     public static bool CheckTrigger(string questId, IEnumerable<KeyValuePair<string, int>> lootTable, IReadOnlyCollection<string> lootItemTriggers)
     {
         if (WQQuestManager.Instance.Alive()?.GetQuest(questId) is not { runtimeState: ProtoQuestState.Idle } quest

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On a building: its completion begins a quest.</summary>
+/// <summary>Starts a quest once its building is complete.</summary>
 public class TriggerQuestOnBuildingComplete : Component
 {
     public string questId = "";

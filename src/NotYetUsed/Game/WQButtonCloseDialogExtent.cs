@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A close button of the first farm tutorial: where the tutorial opened the dialog, the dialog flies away instead, and the
-/// tutorial closes it; where a purchase comes next, it leads on to the store.
+/// Close button of the first farm tutorial. A dialog that the tutorial has opened flies away instead, as the tutorial closes it itself. If a
+/// purchase comes next, the button leads on to the store.
 /// </summary>
 public class WQButtonCloseDialogExtent : WQButtonCloseDialog
 {

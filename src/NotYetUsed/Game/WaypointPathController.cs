@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lets somebody run along a way of points, stand still at its end, and tells then.</summary>
+/// <summary>Lets a figure run along a path of points and stand still at its end, and calls back then.</summary>
 public class WaypointPathController : MoneyTreeWayPointController
 {
     protected override string ClosingClip => "run_01";

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>On anything that can be touched within a dialog of pages: when the finger lets go, its last movement turns a page.</summary>
+/// <summary>Lets swipes that begin on this object turn the pages of the dialog around it. The finger's last movement decides which way.</summary>
 public class hitzoneforDrag : Component
 {
     private TotalLuckDrawDialog? Drag_dialog;
