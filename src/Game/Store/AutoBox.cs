@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Offers a package with a window, where and as often as the server wants, and never in a lesson.</summary>
+/// <summary>Offers packages when certain windows open, where and as often as the server wants, but never in a lesson.</summary>
 public sealed class AutoBox : Component
 {
     private const float Delay = 0.8f;
@@ -30,7 +30,7 @@ public sealed class AutoBox : Component
         WQGameManager.VisitModeChanged -= OnVisitModeChanged;
     }
 
-    /// <returns>The package to offer; null mostly.</returns>
+    /// <returns>The package to offer; mostly null.</returns>
     internal static int? Draw(int page)
     {
         if (GameCenter.isClear || Lessons.IsOnRails() || GiftsboxEntry.All.Where(entry => entry.Place == page).ToArray() is not { Length: > 0 } entries)

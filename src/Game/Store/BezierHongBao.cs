@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// A red packet that floats in at the left edge now and then, at most ten times a day: clicks on fields and shelves go past it. Whoever
-/// catches it may open it. Another one lies in the book every day.
+/// A red packet that floats in at the left edge now and then, at most ten times a day, where it isn't in the way of fields and shelves. A tap on it
+/// opens it. Another one is in the book every day.
 /// </summary>
 public class BezierHongBao : Component
 {
@@ -15,7 +15,7 @@ public class BezierHongBao : Component
     private const string FlightsToday = "HongBaoNum";
     private const string Book = "redPacketOfTheBook";
 
-    /// <summary>What flies.</summary>
+    /// <summary>The object that flies.</summary>
     public SceneObject obj;
 
     private Bezier path;
@@ -26,7 +26,7 @@ public class BezierHongBao : Component
 
     public static bool WaitsInBook => !OnceADay.IsTaken(Book);
 
-    /// <summary>Of today, from 1.</summary>
+    /// <summary>The number of the next flight today, from 1.</summary>
     private static int NextFlight => OnceADay.IsFromToday(LastFlight) ? Prefs.GetInt(FlightsToday, 1) : 1;
 
     public static void OpenFromBook()
@@ -62,7 +62,7 @@ public class BezierHongBao : Component
         var flight = NextFlight;
         if (flight > FlightsADay)
         {
-            // The game may stay open until tomorrow.
+            // Tries again later, as the game may stay open until tomorrow.
             ReStart();
             return;
         }
@@ -88,7 +88,7 @@ public class BezierHongBao : Component
         Invoke(nameof(move1), SecondsBetweenFlights);
     }
 
-    /// <summary>Up along the edge, between the player's face and the book.</summary>
+    /// <summary>Lets it float up along the edge, between the player's face and the book.</summary>
     private void Fly(bool leaves)
     {
         var edge = Screen.UnitWidth / -2f;

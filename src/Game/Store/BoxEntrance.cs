@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>
-/// A box from Mr Finch beside good news: a package for money, and its ribbon says so. It is the day's one offer, so it mostly isn't there.
+/// A box from Mr Finch beside good news. It contains a package for money, as its ribbon says. It counts as the day's only offer, so it is mostly hidden.
 /// </summary>
 public sealed class BoxEntrance : Component
 {
@@ -13,7 +13,7 @@ public sealed class BoxEntrance : Component
     public SceneObject boxClose, boxOpen;
     public Label priceLabel;
 
-    /// <summary>They burst again when it is opened.</summary>
+    /// <summary>Fireworks that burst again when the box is opened.</summary>
     public Firework[] fireworks = [];
 
     private Currency? package;

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>Something is missing, and gems can stand in for it. Whoever opens it takes them.</summary>
+/// <summary>Tells that something is missing, and offers to pay with gems instead. The caller takes them.</summary>
 public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
 {
     private const float RoomForMoney = 20f;
 
     public Label titleLabel, descriptionLabel, buttonLabel, amountLabel;
 
-    /// <summary>What it is about.</summary>
+    /// <summary>The picture of what is being bought.</summary>
     public Sprite animalSprite;
 
     /// <summary>What it costs, what the player has, and the gap.</summary>
     public Label priceLabel, heldLabel, missingLabel;
 
-    /// <summary>The same thing for money, where that is offered.</summary>
+    /// <summary>Offers the same thing for money, where that is possible.</summary>
     public SceneObject moneyButton;
 
     private Action? callback, cancelCallback, payCallback;
@@ -33,15 +33,15 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
         return dialog;
     }
 
-    /// <summary>Takes a price in coins or gems and goes on. Gems can stand in for missing coins, if the player wants that.</summary>
+    /// <summary>Takes a price in coins or gems and goes on. Gems can replace missing coins, if the player agrees.</summary>
     /// <param name="price">What it costs.</param>
-    /// <param name="title">Of the window that asks.</param>
-    /// <param name="shortage">Said when there are too few coins.</param>
-    /// <param name="place">Told with the occasion to whoever sells gems, when there are too few.</param>
-    /// <param name="occasion">What was to be bought.</param>
-    /// <param name="then">Delivers.</param>
-    /// <param name="animal">The small animal that it is about.</param>
-    /// <param name="picture">What else it is about.</param>
+    /// <param name="title">The title of the window that asks.</param>
+    /// <param name="shortage">Shown if there are too few coins.</param>
+    /// <param name="place">Where the player wanted to buy something. Passed on if there are too few gems.</param>
+    /// <param name="occasion">What the player wanted to buy. Passed on if there are too few gems.</param>
+    /// <param name="then">Delivers what was bought.</param>
+    /// <param name="animal">The small animal that is being bought, if it is one.</param>
+    /// <param name="picture">The picture of anything else that is being bought.</param>
     public static void Pay(
         Currency.Item price, string title, string shortage, string place, string occasion, Action then,
         ZaziZazuAnimalsCategory? animal = null, string? picture = null)
@@ -68,9 +68,9 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
         dialog.ShowGap(price.amount, held, picture);
     }
 
-    /// <param name="price">In coins.</param>
+    /// <param name="price">The price in coins.</param>
     /// <param name="held">The player's coins.</param>
-    /// <param name="picture">Of what it is about, unless that is shown already.</param>
+    /// <param name="picture">The picture of what is being bought, unless it is shown already.</param>
     public void ShowGap(int price, int held, string? picture)
     {
         priceLabel.Text = LocaleFormatter.formatNumber(price);

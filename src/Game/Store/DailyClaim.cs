@@ -1,17 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// Something for each day, by a clock that may be wrong. There are never more of them than days since the first one: who got some early
-/// waits as long as they were early, and a clock that only ran ahead for a while costs nothing.
+/// Something that can be claimed once a day, by a clock that may be wrong. There are never more claims than days since the first one: a player who
+/// got some early has to wait as much longer, and a clock that only ran ahead for a while costs nothing.
 /// </summary>
-/// <param name="key">Where the preferences keep how many there were.</param>
+/// <param name="key">The beginning of the names under which the preferences keep the claims.</param>
 public readonly record struct DailyClaim(string key)
 {
     private string First => key + "First";
 
     private string Count => key + "Count";
 
-    /// <param name="last">The day of the last one; null for none.</param>
+    /// <param name="last">The day of the last claim; null for none.</param>
     public bool IsOpen(DateTime? last, DateTime today) =>
         last is not { } day || today > day || today < day && Prefs.GetInt(Count) <= DayNumber(today) - Prefs.GetInt(First, DayNumber(today));
 
@@ -22,7 +22,7 @@ public readonly record struct DailyClaim(string key)
         Prefs.SetInt(Count, Prefs.GetInt(Count) + 1);
     }
 
-    /// <summary>Counts from here on.</summary>
+    /// <summary>Starts to count anew.</summary>
     public void Restart() => Prefs.SetInt(Count, 0);
 
     private static int DayNumber(DateTime date) => DateOnly.FromDateTime(date).DayNumber;

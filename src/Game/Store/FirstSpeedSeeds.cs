@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who takes a speed seed for the first time gets a few as a present, and is told in passing what they do.</summary>
+/// <summary>Gives a few speed seeds to a player who takes one for the first time, and tells in passing what they do.</summary>
 public static class FirstSpeedSeeds
 {
     private const string GivenFlag = "speedSeedFTUE";

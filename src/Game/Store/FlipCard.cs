@@ -9,10 +9,10 @@ public class FlipCard : Component
     public Sprite IconSprite;
     public Label NumLabel;
 
-    /// <summary>Not under the finger, which presses it a little smaller.</summary>
+    /// <summary>The card's size while no finger presses it, which makes it a little smaller.</summary>
     private Vector3 size;
 
-    /// <summary>Turned by the player, and not to be turned again.</summary>
+    /// <summary>Whether the player has turned it. It can't be turned again then.</summary>
     public bool isSelect { get; private set; }
 
     public override void Awake() => size = Owner.LocalScale;

@@ -1,18 +1,18 @@
 namespace Shopvane;
 
 /// <summary>
-/// The one way in which the farm sells for gems. The player may be asked first, and the world may change while the question is open:
-/// so it pays only if the purchase still makes sense and the gems are still there.
+/// All that the farm sells for gems is paid here. The player may be asked first, and the world may change while the question is open: so it only
+/// takes the gems if the purchase still makes sense and they are still there.
 /// </summary>
 public static class GemPurchase
 {
-    /// <param name="price">In gems.</param>
-    /// <param name="place">Told with the occasion to whoever sells gems, when there are too few.</param>
-    /// <param name="occasion">What was to be bought.</param>
-    /// <param name="reason">Told with the payment.</param>
-    /// <param name="isStillWanted">Asked now and again at the payment.</param>
-    /// <param name="then">Delivers.</param>
-    /// <param name="tooFew">As below.</param>
+    /// <param name="price">The price in gems.</param>
+    /// <param name="place">Where the player wanted to buy something. Passed on if there are too few gems.</param>
+    /// <param name="occasion">What the player wanted to buy. Passed on if there are too few gems.</param>
+    /// <param name="reason">The reason that is noted with the payment.</param>
+    /// <param name="isStillWanted">Checked now, and again right before the payment.</param>
+    /// <param name="then">Delivers what was bought.</param>
+    /// <param name="tooFew">Called if there are too few gems, before anything else is offered.</param>
     public static void Offer(int price, string place, string occasion, string reason, Func<bool> isStillWanted, Action then, Action? tooFew = null)
     {
         if (!isStillWanted())
@@ -27,8 +27,8 @@ public static class GemPurchase
         }, tooFew);
     }
 
-    /// <summary>For what pays by itself: goes on if the player has the gems and means it.</summary>
-    /// <param name="tooFew">Runs before all windows close for the offer to get more.</param>
+    /// <summary>Goes on if the player has the gems and agrees. For callers that take the gems themselves.</summary>
+    /// <param name="tooFew">Called if there are too few gems, before anything else is offered.</param>
     public static void Ask(int price, string place, string occasion, Action then, Action? tooFew = null)
     {
         if (InventoryHelper.Currency is not { } purse)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A gift package for money, in a small window or in a large one for more than three things. Leaving it is as easy as buying.</summary>
+/// <summary>A gift package for money, in a small window, or in a large one if it contains more than three things. Leaving is as easy as buying.</summary>
 public class GiftPackageDialog_Small : Component
 {
     private const int FirstPurchase = 1, Welcome = 9;
@@ -8,10 +8,10 @@ public class GiftPackageDialog_Small : Component
     public Label titleLabel, descLabel, priceLabel;
     public GiftPackageItem[] rewards = [];
 
-    /// <summary>Says that nothing renews.</summary>
+    /// <summary>Says that the payment doesn't renew.</summary>
     public SceneObject payOnce;
 
-    /// <summary>The package itself, in the large window.</summary>
+    /// <summary>The picture of the package, in the large window only.</summary>
     public Sprite? picture;
 
     /// <summary>A package was paid for and handed over.</summary>
@@ -20,10 +20,10 @@ public class GiftPackageDialog_Small : Component
     private Currency gift;
     private int openPos;
 
-    /// <summary>The month card is paid for: each day's share only has to be taken.</summary>
+    /// <summary>Whether this is the month card and today's gift waits. Then there is nothing to pay.</summary>
     private bool IsShareOfDay => gift.id == MonthCard.Gift && MonthCard.IsGiftWaiting;
 
-    /// <summary>The same share among what the book collects.</summary>
+    /// <summary>Today's gift of the month card, for the book to collect.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         if (!MonthCard.IsGiftWaiting || IAPManager_New.GetGift(MonthCard.Gift) is not { } card)
@@ -37,10 +37,10 @@ public class GiftPackageDialog_Small : Component
         ];
     }
 
-    /// <summary>Some are sold only once to each player.</summary>
+    /// <summary>Whether this package is sold only once and the player has it.</summary>
     public static bool IsSoldOut(int id) => OnceKey(id) is { } once && Prefs.GetInt(once) == 1;
 
-    /// <summary>A package is paid for.</summary>
+    /// <summary>Hands over a package that is paid for.</summary>
     internal static void HandOver(Currency gift, IReadOnlyList<Currency.Item> items)
     {
         if (OnceKey(gift.id) is { } once)

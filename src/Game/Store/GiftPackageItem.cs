@@ -7,13 +7,13 @@ public class GiftPackageItem : Component
     public Label amount;
     public Label? nameLabel;
 
-    /// <summary>Money stands there in a jar or a crate, and the amount tells what it is.</summary>
+    /// <summary>Whether it stands on a plank: money is then shown in a jar or a crate, and the text names it.</summary>
     public bool isOnPlank;
 
-    /// <summary>In a line, where a pile or a jar would be a smudge.</summary>
+    /// <summary>Whether it is so small that a pile or a jar would be a smudge.</summary>
     public bool isSmall;
 
-    /// <summary>One place for each thing; the others are away.</summary>
+    /// <summary>Shows each thing in a place of its own, and hides the places that are left.</summary>
     public static void ShowAll(GiftPackageItem[] places, IReadOnlyList<Currency.Item> items)
     {
         for (var i = 0; i < places.Length; i++)

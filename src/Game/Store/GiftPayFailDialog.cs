@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A payment has failed, and nothing was taken: the player may try again.</summary>
+/// <summary>Tells the player that a payment has failed and nothing was taken, and offers to try again.</summary>
 public sealed class GiftPayFailDialog : Component
 {
     public Sprite picture;

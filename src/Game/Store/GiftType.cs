@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Packages that the game names.</summary>
+/// <summary>Packages that the game opens by name.</summary>
 public enum GiftType
 {
-    /// <summary>For new plans.</summary>
+    /// <summary>Coins and gems.</summary>
     Chaozhi = 2,
 
     /// <summary>Tools.</summary>

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// An entry of the server's text on where packages are offered, such as "3_47_100_2": which one, where, how many of a hundred chances are used,
-/// and how often at most. We publish none.
+/// An entry of the server's text about where packages are offered, such as "3_47_100_2": the package, the place, the chance in
+/// percent, and how often at most. We publish none.
 /// </summary>
 public sealed record GiftsboxEntry(int Box, int Place, int Odds, int Most)
 {
-    /// <summary>What cannot be read is left out.</summary>
+    /// <summary>All entries; those that can't be read are left out.</summary>
     public static IEnumerable<GiftsboxEntry> All =>
         (GameCenter.Instance.Alive()?.ShowGiftsbox ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read).OfType<GiftsboxEntry>();
 

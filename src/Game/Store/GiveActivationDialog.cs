@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes a gift code. The gifts themselves come from the publisher.</summary>
+/// <summary>Takes a gift code from the player. The publisher hands out the gifts.</summary>
 public sealed class GiveActivationDialog : Component
 {
     public TextField ActivationInput;
@@ -22,11 +22,11 @@ public sealed class GiveActivationDialog : Component
 
     private void Answer(bool isGood)
     {
-        // The player may have left meanwhile.
+        // The player may have closed the dialog meanwhile.
         if (this != null)
             Wait(false);
         if (isGood)
-            // The gifts fly to counters that dialogs hide.
+            // Dialogs would hide the counters to which the gifts fly.
             WQUIManager.Instance?.CloseAllDialogs(false);
         Tell(isGood ? "CDkeyExchangeSuccess" : "CDkeyExchangeFailed");
     }

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A red packet: it opens by itself after a few seconds, and shows a gift package. The packages that we ship for it cost nothing; another
-/// one would tell its price.
+/// A red packet that opens by itself after a few seconds and shows a gift package. The packages that we ship for
+/// it are free; another one would show its price.
 /// </summary>
 public class HongBaoDialog : Component, IHardwareBackButtonHandler
 {
@@ -11,18 +11,18 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
 
     private static int index;
 
-    /// <summary>Where each gift lies.</summary>
+    /// <summary>The pictures of the gifts.</summary>
     public Sprite[] rewardSprite = [];
 
     public Label[] rewardLabel = [];
 
-    /// <summary>All of them; pale until the packet opens.</summary>
+    /// <summary>Holds all gifts; pale until the packet opens.</summary>
     public Panel gifts;
 
     public SceneObject closedObj;
     public SceneObject hongBaoObj;
 
-    /// <summary>For a package without a price, and for one that has a price.</summary>
+    /// <summary>The first is for free packages, the other two are for those with a price.</summary>
     public SceneObject takeButton, buyButton, laterButton;
 
     public Label costLabel;
@@ -76,7 +76,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         WQEngineNotifications.RaiseSound("sndGift");
     }
 
-    /// <summary>However a packet is closed, its gifts are the player's.</summary>
+    /// <summary>However a free packet is closed, the player gets its gifts.</summary>
     [Callable]
     public void OnCancel()
     {

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Which packages the game recommends to whoever lacks a currency.</summary>
+/// <summary>Recommends packages to a player who has too little of a currency.</summary>
 public static class IAPManager
 {
-    /// <summary>How many are shown side by side.</summary>
+    /// <summary>How many packages are shown side by side.</summary>
     private const int Window = 3;
 
     /// <summary>How much of a currency a package holds.</summary>
     public static int AmountOf(ProtoInAppPurchase package, string currency) =>
         (package.currencyAmounts ?? []).Where(amount => amount.Key == currency).Sum(static amount => amount.Value);
 
-    /// <summary>What a package brings on top for who comes back after a while, as a part of it.</summary>
+    /// <summary>The bonus for players who come back after a while, as a part of the package.</summary>
     public static float GetCurrentBonusPercent() =>
         PlayerPurchaseTracker.Instance?.getPlayerPayCategory(false) != PlayerPurchaseCategory.MONTHLY_ACTIVE_PAYER ? 0f
         : ExperimentManager.GetExperimentVariant("shopmobile_ooc_lapserdiscount") switch
@@ -25,10 +25,10 @@ public static class IAPManager
 
     public static int BonusOf(ProtoInAppPurchase package, string currency) => (int)(AmountOf(package, currency) * GetCurrentBonusPercent());
 
-    /// <summary>The package that a pay point sells all year; null when it sells something else.</summary>
+    /// <summary>The package that a pay point sells all year; null if it sells something else.</summary>
     public static ProtoInAppPurchase? PackageAt(int payPoint) => PackageSale.PackageOf(payPoint.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Some players are shown other packages in the place of the usual ones; null for none.</summary>
+    /// <summary>The package that some players see in place of the usual one; null for none.</summary>
     private static ProtoInAppPurchase? ReplacementFor(ProtoInAppPurchase package) =>
         ExperimentManager.GetExperimentVariant("shopm_repeat_buyer_key_packages") == 2
         && WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(package.repeatBuyerReplacement) is { } other
@@ -41,7 +41,7 @@ public static class IAPManager
     /// smallest ones; if none of them covers the cost, the first that does, between its neighbours.
     /// </summary>
     /// <param name="currency">The item that is missing.</param>
-    /// <param name="cost">What the player wants to pay.</param>
+    /// <param name="cost">The price that the player wants to pay.</param>
     public static List<ProtoInAppPurchase> GetRecommendPackages(string currency, int cost)
     {
         var tracker = PlayerPurchaseTracker.Instance.Alive();

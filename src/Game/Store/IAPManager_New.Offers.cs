@@ -3,24 +3,24 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// Whether a package may be offered: by itself only once a day, by chance, and neither to beginners nor to who can't pay it. The server can
-/// name places where one comes more or less often, and how often a day it is shown there at most.
+/// Decides whether a package may be offered. By itself one comes only once a day, by chance, and neither to beginners nor to players who can't pay
+/// it. The server can name a place where a package comes more or less often, and how often a day at most.
 /// </summary>
 public static partial class IAPManager_New
 {
-    /// <summary>Told to the statistics: something in the game led to it, and no button.</summary>
+    /// <summary>Tells the statistics that something in the game has opened the package, and not a button.</summary>
     public const int OpenedInGame = 47;
 
     private const int LevelOfOffers = 5;
 
-    /// <summary>The runtime value that decides.</summary>
+    /// <summary>The runtime value that turns these offers on.</summary>
     private const string Switch = "OffersByThemselves";
 
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
     /// <summary>
-    /// The game may come with a package by itself, customers may carry some, and offers tell how long they stand. Else players are left in
-    /// peace, and find them all in Mr Finch's shop.
+    /// Whether the game may offer packages by itself, customers may carry some, and offers tell how long they last. If not, players are left in
+    /// peace, and find all packages in Mr Finch's shop.
     /// </summary>
     public static bool OffersByChance
     {
@@ -28,17 +28,17 @@ public static partial class IAPManager_New
         set => WQVRuntime.Values[Switch] = value;
     }
 
-    /// <summary>How long an offer still stands, as its window tells it; empty while nobody is to be hurried.</summary>
+    /// <summary>A text that tells how long an offer lasts; empty while players are left in peace.</summary>
     public static string TimeLeft(long end) =>
         OffersByChance && WQTime.TimeLeft(end) is { Length: > 0 } time ? GameText.Of("offer_time", time) : "";
 
-    /// <summary>What the same things cost otherwise; empty when they are no cheaper now.</summary>
+    /// <summary>A text with what the same things usually cost; empty if they are no cheaper now.</summary>
     public static string FormerPrice(int sum) => sum > 0 ? GameText.Of("offer_instead", PayConstant.Words(sum)) : "";
 
-    /// <summary>A package that another window may offer beside what it is for; null while the player is left in peace.</summary>
+    /// <summary>A package that another window may offer in addition; null if none may be offered now.</summary>
     public static Currency? OfferNow(int id) => GetGift(id) is { } gift && MayOffer(gift) ? gift : null;
 
-    /// <summary>By chance, and once the player has eyes for it.</summary>
+    /// <summary>Offers a package by chance, once the player has time for it.</summary>
     public static void QueueOpenGiftDialog(GiftType gift) => Attention.WhenFree(() => OpenGiftDialog((int)gift, OpenedInGame, odds: true));
 
     private static bool MayOffer(Currency gift)
@@ -66,7 +66,7 @@ public static partial class IAPManager_New
     private static bool HasPlaceLeft(int gift, int place) =>
         PlaceOf(gift) is not { Most: > 0 } rule || rule.Place != place || ShownToday(gift) <= rule.Most;
 
-    /// <summary>1 on a new day as well as after the first time.</summary>
+    /// <summary>How often a package was shown today. 1 can also mean that it wasn't shown yet.</summary>
     private static int ShownToday(int gift) => OnceADay.IsFromToday(DateKey(gift)) ? Prefs.GetInt(CountKey(gift), 1) : 1;
 
     private static void CountShown(int gift, int place)

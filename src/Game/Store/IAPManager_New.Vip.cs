@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The VIP level: it follows from all that was ever spent, and never falls.</summary>
+/// <summary>The VIP level. It depends on all that was ever spent, and never falls.</summary>
 public static partial class IAPManager_New
 {
     private const string Total = "QxRecharge", Level = "QxVip", OfDay = "QxDayCharge", DayFormat = "yyyy-MM-dd";
@@ -10,10 +10,10 @@ public static partial class IAPManager_New
     private static readonly VipPrivilege NoVip = new();
     private static readonly PerRun<List<VipPrivilege>> Vips = new(static () => ShopTables.Read<VipPrivilege>("Asset_Vip", "Vips>0>Vip"));
 
-    /// <summary>Level 0 first.</summary>
+    /// <summary>All VIP levels, beginning with 0.</summary>
     public static IReadOnlyList<VipPrivilege> VipPrivilegeList => Vips.Value;
 
-    /// <summary>In whole units of money.</summary>
+    /// <summary>All that was ever spent, in whole units of money.</summary>
     public static int RechargeCount => Prefs.GetInt(Total);
 
     public static int CurVipLevel => Prefs.GetInt(Level);
@@ -24,7 +24,7 @@ public static partial class IAPManager_New
 
     public static int CurVipForRecharge(int total) => Vips.Value.TakeWhile(row => total >= row.recharge).LastOrDefault()?.level ?? 0;
 
-    /// <summary>So much more was spent.</summary>
+    /// <summary>Adds to what was spent, which may bring a new VIP level.</summary>
     public static void Recharge(int money)
     {
         var before = CurVipLevel;
@@ -40,7 +40,7 @@ public static partial class IAPManager_New
         var reached = CurVip;
         Attention.WhenFree(() =>
         {
-            // Whoever has risen on meanwhile celebrates that.
+            // A player who has reached yet another level meanwhile celebrates only that.
             if (reached == CurVip)
                 ToasterHelper.ShowNews(
                     VLoc.T("Dialogs", "Shop_VipNew") ?? "", () => WQUIManager.Instance?.OpenCustomDialog<UnLockRoleDialog>()?.SetUp(reached));
@@ -51,10 +51,10 @@ public static partial class IAPManager_New
     public static int GetDayCharge() =>
         Prefs.GetString(OfDay).Split(';') is [var day, var sum] && day == Today && int.TryParse(sum, CultureInfo.InvariantCulture, out var money) ? money : 0;
 
-    /// <summary>The face of a level that suits the player.</summary>
+    /// <summary>The face that a VIP level brings to this player.</summary>
     public static Icon? FaceOf(VipPrivilege vip) => IconManager.getIconById(vip.model.ElementAtOrDefault((int)GameRegister.PlayerSex));
 
-    /// <summary>The first that brings this face, which is for nobody to buy then; null for none.</summary>
+    /// <summary>The first VIP level that brings this face, which then can't be bought; null for none.</summary>
     public static VipPrivilege? LevelWith(Icon face) => Vips.Value.Skip(1).FirstOrDefault(vip => vip.model.Contains(face.id));
 
     private static void UnlockRoleForVip()

@@ -15,10 +15,10 @@ public static partial class IAPManager_New
 
     public static List<StoreCurrency> StoreCurrencyList => Rows.Value;
 
-    /// <summary>In the order of the numbers of players who must have come.</summary>
+    /// <summary>Sorted by how many invited players must have come.</summary>
     public static List<InviteReward> InviteRewardList => Invitations.Value;
 
-    /// <summary>What the publisher's numbers stand for.</summary>
+    /// <summary>The things that the publisher's numbers stand for.</summary>
     public static IReadOnlyDictionary<int, Items> ItemsList => Things.Value;
 
     /// <summary>The pictures that the shop's rows and packages name.</summary>
@@ -28,14 +28,14 @@ public static partial class IAPManager_New
         .. Packages.Value.SelectMany(static gift => gift.items.Select(static item => item.icon).Prepend(gift.icon)),
     ];
 
-    /// <summary>Newer tables have come.</summary>
+    /// <summary>Reads the tables again, as newer ones have come.</summary>
     public static void ReadAgain() => (Packages.Value, Rows.Value) = (ReadPackages(), ReadRows());
 
     public static int GetMaterialBuyedCount() => Prefs.GetInt(BoughtMaterials);
 
     public static void SetMaterialBuyedCount(int count) => Prefs.SetInt(BoughtMaterials, count);
 
-    /// <summary>The coins of what is for sale grow with the player.</summary>
+    /// <summary>The package with this id. If it is for sale, its coins grow with the player.</summary>
     public static Currency? GetGift(int id)
     {
         var gift = Packages.Value.Find(gift => gift.id == id);
@@ -44,13 +44,13 @@ public static partial class IAPManager_New
 
     public static List<Currency> GetGiftListByType(string type) => Packages.Value.FindAll(gift => gift.type == type);
 
-    /// <summary>A price in Chinese words; its digits where there are none.</summary>
+    /// <summary>A number in Chinese words, or in digits if the table has no words for it.</summary>
     public static string GetChineseNumber(int arabNumber) =>
         Numbers.Value.FindLast(number => number.arabNum == arabNumber)?.chineseNum is { Length: > 0 } words ? words : $"{arabNumber}";
 
-    /// <param name="id">Which package.</param>
-    /// <param name="openPos">From where it was opened, for the statistics.</param>
-    /// <param name="odds">The game offers it by itself: now and then only, and not to beginners.</param>
+    /// <param name="id">The id of the package.</param>
+    /// <param name="openPos">Where in the game it was opened, for the statistics.</param>
+    /// <param name="odds">Whether the game offers it by itself: then it only opens now and then, and not for beginners.</param>
     public static WQDialog? OpenGiftDialog(int id, int openPos, bool odds = false)
     {
         if (GetGift(id) is not { } gift)

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>A package of gems for money.</summary>
+/// <summary>A card that sells a package of gems for money.</summary>
 public class InAppPurchaseCell : Component
 {
     public Sprite icon;
     public Label amount, price;
 
-    /// <summary>Only on packages that save something.</summary>
+    /// <summary>Only shown on packages that save something.</summary>
     public PercentOff discount;
 
-    /// <summary>How much of it is a present; empty without one.</summary>
+    /// <summary>How much of it is a bonus; empty without one.</summary>
     public Label bonusLabel;
 
     private Action buy;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The shopkeeper of the cash shop points at goods and speaks of them: of several one after the other, or of one at each press.</summary>
+/// <summary>Lets the shopkeeper of the cash shop point at goods and speak of them: of several one after the other, or of one at each press.</summary>
 public class IntroduceGoodsTutorial : Component
 {
     /// <summary>Stands for the tabs with other ways to pay, in place of an item.</summary>
@@ -17,7 +17,7 @@ public class IntroduceGoodsTutorial : Component
     private IGuidedShop shop;
     private bool anotherClick = true;
 
-    /// <summary>The cards wait until the guide is done.</summary>
+    /// <summary>Whether the cards ignore taps, as the guide isn't done yet.</summary>
     public bool forceUnclickable { get; private set; }
 
     public void Init(IGuidedShop parent)
@@ -28,14 +28,14 @@ public class IntroduceGoodsTutorial : Component
 
     public override void OnEnable() => arrowTips.Active = false;
 
-    /// <summary>A shop that closes in the middle can be used the next time.</summary>
+    /// <summary>Makes sure that a shop that was closed in the middle can be used the next time.</summary>
     public override void OnDisable() => (forceUnclickable, anotherClick) = (false, true);
 
-    /// <param name="voices">What is said, in its order.</param>
-    /// <param name="items">Of which item, or <see cref="PaymentTabs"/>; one for each.</param>
+    /// <param name="voices">The numbers of the lines that he speaks, in order.</param>
+    /// <param name="items">The item for each line, or <see cref="PaymentTabs"/>.</param>
     public void StartTutorial(int[] voices, int[] items) => StartRoutine(StartFirstTutorial(voices, items));
 
-    /// <summary>Speaks of something that has not had its turn yet.</summary>
+    /// <summary>Speaks of one of the goods that hasn't had its turn yet.</summary>
     [Callable]
     public void OnSpeakBtnClick()
     {
@@ -44,7 +44,7 @@ public class IntroduceGoodsTutorial : Component
             arrowTips.Active = false;
             return;
         }
-        // The last one waits until it is the only one.
+        // The last one in the list is only drawn when it is the only one left.
         var (voice, item) = unspeakList[Rng.Range(0, Math.Max(1, unspeakList.Count - 1))];
         anotherClick = false;
         StartRoutine(Introduce());

@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Sales and purchases that need more of the game than the purse.</summary>
+/// <summary>Sales and purchases for <see cref="InventoryHelper"/> that need more of the game than the purse.</summary>
 public static class InventorySales
 {
     extension(InventoryHelper)
     {
-        /// <summary>Sells what there is of the items, and gives the price. The coins are in the batch, for the caller to hand out.</summary>
+        /// <summary>Sells as many of the items as there are, and returns the price. The batch contains the coins, for the caller to hand out.</summary>
         public static int SellItems(IEnumerable<KeyValuePair<string, int>>? itemsToSell, WQInventory fromInventory, out DooberBatch doobers)
         {
             var (sold, price) = (new Dictionary<string, int>(), 0);
             foreach (var (item, wanted) in itemsToSell ?? [])
             {
-                // What is in no catalogue has no price.
+                // Items that are in no catalogue have no price.
                 if (ItemManager.Instance?.GetItem(item) is not { } record || Math.Min(wanted, fromInventory.GetCount(item)) is not (> 0 and var count))
                     continue;
                 sold.Add(item, count);
@@ -22,7 +22,7 @@ public static class InventorySales
             return price;
         }
 
-        /// <summary>Asks before a large sum is spent, and then goes on. Some players are asked about smaller ones too.</summary>
+        /// <summary>Asks before a large sum is spent, and then goes on. Some players are asked about smaller sums too.</summary>
         public static void ConfirmCurrencyDeduction(string id, int amount, WQInventory inventory, Action confirmCallback, bool forceConfirmation = false)
         {
             var isAsked = (forceConfirmation || inventory.NeedConfirm(id, amount))

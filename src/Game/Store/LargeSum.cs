@@ -1,17 +1,17 @@
 namespace Shopvane;
 
 /// <summary>
-/// Whoever would spend more than half of what he has is asked first. For everything that a single tap pays, as in a list;
-/// a window that only stands there for one purchase is a question already.
+/// Asks the player first before more than half of the coins or gems is spent. For everything that a single tap pays, as in a list: a
+/// window for a single purchase is a question already.
 /// </summary>
 public static class LargeSum
 {
-    /// <summary>Below these nobody thinks twice.</summary>
+    /// <summary>The player is never asked about sums below these.</summary>
     private const int FewCoins = 200, FewGems = 10;
 
-    /// <param name="item">Coins or gems; anything else is not asked about.</param>
-    /// <param name="price">Of it.</param>
-    /// <param name="pay">Looks again at whether it still makes sense: the question may have been open for a while.</param>
+    /// <param name="item">Coins or gems. The player is never asked about anything else.</param>
+    /// <param name="price">The price in this item.</param>
+    /// <param name="pay">Takes the price. Has to check again whether the purchase makes sense, as the question may have been open for a while.</param>
     public static void Ask(string item, int price, Action pay)
     {
         if (!IsLarge(item, price))

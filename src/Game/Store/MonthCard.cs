@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The card that is bought for a month, and brings a gift on each of its days.</summary>
+/// <summary>A card that is bought for a month, and brings a gift on each of its days.</summary>
 public static class MonthCard
 {
     /// <summary>Its gift package, and the same at another pay point.</summary>
@@ -8,10 +8,10 @@ public static class MonthCard
 
     private const string TakenToday = "MonthCardShareDay";
 
-    /// <summary>For the statistics.</summary>
+    /// <summary>Tells the statistics that the card was opened by its button.</summary>
     private const int OpenedByButton = 49;
 
-    /// <summary>Today's gift can be taken.</summary>
+    /// <summary>Whether today's gift can be taken.</summary>
     public static bool IsGiftWaiting =>
         GameCenter.Instance is { statuss: > 0, isMonthCardBuyed: true, isTodayGiftCanRecieve: true }
         && !OnceADay.IsTaken(TakenToday)

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>Something bought that brings its share on each of thirty days, and then simply ends.</summary>
-/// <param name="id">Of the package; no two have the same.</param>
+/// <summary>Something bought that brings its share on each of thirty days and then ends.</summary>
+/// <param name="id">The id of the package. Each has its own.</param>
 public readonly record struct MonthPass(int id)
 {
     public const int Days = 30;
@@ -18,7 +18,7 @@ public readonly record struct MonthPass(int id)
 
     public int LeftDays => Read(End, EndFormat) is { } end ? Math.Clamp((end - Today).Days, 0, Days) : 0;
 
-    /// <summary>Today's share waits.</summary>
+    /// <summary>Whether today's share can be collected.</summary>
     public bool CanCollect => LeftDays > 0 && Claim.IsOpen(Read(Collected, DayFormat), Today);
 
     private static DateTime Today => WQTime.getServerTime().Date;

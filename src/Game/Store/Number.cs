@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A number as it is written in Chinese.</summary>
+/// <summary>A number, and how it is written in Chinese.</summary>
 public class Number
 {
     public int id, arabNum;

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>What the shop offers by itself: once on each day, on the farm or in the market.</summary>
+/// <summary>Limits what the shop offers by itself to once a day, on the farm or in the market.</summary>
 public static class OfferOfDay
 {
-    /// <summary>Keeps the last day on which one came.</summary>
+    /// <summary>Saves the last day with an offer.</summary>
     public const string Day = "FirstLoginData_Day";
 
-    /// <summary>None has come today.</summary>
+    /// <summary>Whether there has been no offer today.</summary>
     public static bool IsDue => !DateTime.TryParse(Prefs.GetString(Day), CultureInfo.InvariantCulture, out var last) || last.Date < Clock.LocalNow.Date;
 
     public static void Note()
@@ -17,6 +17,6 @@ public static class OfferOfDay
             Prefs.SetString(Day, Clock.LocalNow.Date.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Today may have another.</summary>
+    /// <summary>Allows another offer today.</summary>
     public static void Forget() => Prefs.SetString(Day, "");
 }

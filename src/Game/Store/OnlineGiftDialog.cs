@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who plays without the internet gets a little something for switching it on. Once.</summary>
+/// <summary>Gives a player without internet a little something for switching it on, once.</summary>
 public class OnlineGiftDialog : Component
 {
     private const string Received = "receiveOnlineGift";

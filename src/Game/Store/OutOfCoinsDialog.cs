@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>Something costs more coins than the player has: how many are missing, and the way to the shop or to a film.</summary>
+/// <summary>Opens when something costs more coins than the player has. Shows how many are missing, and leads to the shop or to a film.</summary>
 public sealed class OutOfCoinsDialog : Component
 {
     public Label heldLabel, missingLabel;
     public Slider heldBar;
 
-    /// <summary>Away while there is no film to see.</summary>
+    /// <summary>Hidden while there is no film to watch.</summary>
     public SceneObject filmButton;
 
     public static void Open(int cost) => WQUIManager.Instance?.OpenCustomDialog<OutOfCoinsDialog>()?.Setup(cost);

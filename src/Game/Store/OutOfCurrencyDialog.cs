@@ -1,6 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Something costs more gems than the player has: how many are missing, packages that would do, and perhaps a film.</summary>
+/// <summary>
+/// Opens when something costs more gems than the player has. Shows how many are missing, packages that have enough, and perhaps a film to watch.
+/// </summary>
 public class OutOfCurrencyDialog : Component
 {
     private const int Place = 50;
@@ -9,7 +11,7 @@ public class OutOfCurrencyDialog : Component
     public Label heldLabel, missingLabel;
     public Slider heldBar;
 
-    /// <summary>Away while there is no film to see.</summary>
+    /// <summary>Hidden while there is no film to watch.</summary>
     public SceneObject filmButton;
 
     /// <summary>Stands beside the packages.</summary>
@@ -17,7 +19,7 @@ public class OutOfCurrencyDialog : Component
 
     private static string Gems => InventoryHelper.HardCurrency;
 
-    /// <param name="hardCurrencyCost">What the player wanted to pay.</param>
+    /// <param name="hardCurrencyCost">The price that the player wanted to pay.</param>
     public static void Open(int hardCurrencyCost) => WQUIManager.Instance?.OpenCustomDialog<OutOfCurrencyDialog>()?.Setup(hardCurrencyCost);
 
     [Callable]

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What can be paid for with money, by the number that the payment service knows it by.</summary>
+/// <summary>All that can be paid for with money, by its pay point: the number that the payment service uses.</summary>
 public static class PayConstant
 {
-    /// <summary>By pay point, in hundredths.</summary>
+    /// <summary>The prices in hundredths, by pay point.</summary>
     private static readonly Dictionary<int, int> Prices = new()
     {
         [1] = 500, [2] = 800, [3] = 1500, [4] = 2000, [5] = 600, [6] = 400, [7] = 300, [8] = 1200,
@@ -15,23 +15,25 @@ public static class PayConstant
     };
 
     /// <summary>
-    /// In play money, for what can't be made smaller, as packs can: a building at once and a companion's levels.
-    /// The first hello and the welcome are small already.
+    /// Prices in play money for things that can't be made smaller, as packages can: a building at once, and a companion's levels. The
+    /// first hello and the welcome are small already.
     /// </summary>
     private static readonly Dictionary<int, int> PlayPrices = new() { [5] = 600, [7] = 300, [8] = 1200, [16] = 10, [31] = 1 };
 
-    /// <summary>In hundredths; 0 for what is not sold.</summary>
+    /// <summary>The price in hundredths; 0 for what is not sold.</summary>
     public static int getPayPointPrice(int payid) => Prices.GetValueOrDefault(payid);
 
-    /// <summary>What the valley's bank takes. Packs are small, so that some days' pocket money buys one: a coin stands for ten hundredths.</summary>
+    /// <summary>
+    /// The price at the valley's bank, where a coin stands for ten hundredths. Packages are small, so that the pocket money of a few days buys one.
+    /// </summary>
     public static int InPlayMoney(int payid) => PlayPrices.GetValueOrDefault(payid, getPayPointPrice(payid) / 10);
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>The price as the player reads it.</summary>
     public static string PriceText(int payid) => Words(InPlayMoney(payid));
 
-    /// <summary>A sum of play money.</summary>
+    /// <summary>A sum of play money, as text.</summary>
     public static string Words(int sum) => LocaleFormatter.formatNumber(sum);
 
-    /// <summary>Where a gift package is paid for; 0 when it is not for sale.</summary>
+    /// <summary>The pay point of a gift package; 0 if it is not for sale.</summary>
     public static int GetPayIdByGift(int gift) => IAPManager_New.GetGift(gift)?.payId ?? 0;
 }

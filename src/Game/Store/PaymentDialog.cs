@@ -9,10 +9,10 @@ public class PaymentDialog : Component
 
     private bool isPaid;
 
-    /// <param name="payPoint">What the payment service knows it by.</param>
-    /// <param name="goods">What the player reads on it.</param>
-    /// <param name="pictureName">What the player sees on it.</param>
-    /// <param name="answer">Called once, however it closes: whether the player pays.</param>
+    /// <param name="payPoint">The product's number at the payment service.</param>
+    /// <param name="goods">The text on the bill.</param>
+    /// <param name="pictureName">The picture on the bill.</param>
+    /// <param name="answer">Called once, however the bill closes, with whether the player pays.</param>
     public void Setup(int payPoint, string goods, string pictureName, Action<bool> answer)
     {
         picture.SetSpriteToFit(pictureName);

@@ -8,24 +8,24 @@ public static partial class PaymentSDK
     private static readonly PerRun<IPaymentService?> service = new(static () => null);
     private static readonly PerRun<int> current = new(static () => Nothing);
 
-    /// <summary>What takes the money; without it nothing is for sale.</summary>
+    /// <summary>The service that takes the money. Without one, nothing is for sale.</summary>
     public static IPaymentService? Service
     {
         get => GoogleSymble.isGoogle && GameCenter.Overseas is { } abroad ? new GameCenter.Till(abroad) : service.Value;
         set => service.Value = value;
     }
 
-    /// <summary>What is being paid for; -1 for nothing.</summary>
+    /// <summary>The pay point that is being paid; -1 for none.</summary>
     public static int curPayId => current.Value;
 
-    /// <summary>Asks for a payment. While another one runs nothing happens, and what that one buys stays its own.</summary>
-    /// <param name="chargeIndex">Which pay point.</param>
-    /// <param name="chargePos">From where it was asked, for the statistics.</param>
-    /// <param name="goods">What the player reads on the bill.</param>
-    /// <param name="deliver">Hands over what was paid for, all at once: the game is saved right after it.</param>
-    /// <param name="refused">The player has changed his mind, or the payment failed.</param>
-    /// <param name="picture">What the player sees on the bill.</param>
-    /// <param name="package">Which package of the design data it is, if it is one.</param>
+    /// <summary>Asks for a payment. Does nothing while another one is running.</summary>
+    /// <param name="chargeIndex">The pay point.</param>
+    /// <param name="chargePos">Where in the game the player asked for it, for the statistics.</param>
+    /// <param name="goods">The text on the bill.</param>
+    /// <param name="deliver">Hands over all that was paid for, at once: the game is saved right after it.</param>
+    /// <param name="refused">Called if the player changes their mind, or the payment fails.</param>
+    /// <param name="picture">The picture on the bill.</param>
+    /// <param name="package">The id of the package in the design data, if it is one.</param>
     public static void doCharge(
         int chargeIndex, int chargePos, string goods, Action deliver, Action? refused = null, string? picture = null, string package = "")
     {
@@ -34,7 +34,7 @@ public static partial class PaymentSDK
         var price = PayConstant.getPayPointPrice(chargeIndex);
         if (price <= 0)
         {
-            // What has no price is not for sale, and not a present either.
+            // Something without a price is not for sale, but not free either.
             Log.Error($"Pay point {chargeIndex} has no price: {goods} cannot be bought");
             refused?.Invoke();
             return;
@@ -55,8 +55,8 @@ public static partial class PaymentSDK
         });
     }
 
-    /// <summary>All that was paid is counted here, on whatever road it came.</summary>
-    /// <param name="package">Names what was bought; may be empty.</param>
+    /// <summary>Counts a purchase. All that is paid comes here, whichever way it was bought.</summary>
+    /// <param name="package">The id of what was bought; may be empty.</param>
     public static void Count(string package, float paid, int payPoint, int place)
     {
         WQEngineNotifications.RaiseSound("sndPaymentDone");

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>What the payment service tells about the game, and the way to it.</summary>
+/// <summary>Payments, and what else the payment service offers: the way out of the game, and texts about it.</summary>
 public static partial class PaymentSDK
 {
-    /// <summary>Any network at all.</summary>
+    /// <summary>Whether there is any network at all.</summary>
     public static bool IsNetworkOpen() => ServiceAddresses.Current.IsNetworkOpen();
 
-    /// <summary>Asks whether to leave. Whoever calls it has saved already.</summary>
+    /// <summary>Asks the player whether to leave. The caller has saved the game already.</summary>
     public static void exitGame()
     {
         var hasGoods = SuperMarketMgr.Instance.shelfGoodsDatas.Exists(static goods => goods.remainNum > 0);

@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>It is paid, and the shop hasn't answered yet: Mr Finch wraps it up. Who closes this gets it all the same.</summary>
+/// <summary>Shown when something is paid but the shop hasn't answered yet: Mr Finch wraps it up. A player who closes this gets it all the same.</summary>
 public sealed class PaymentWaitDialog : Component
 {
     private const float Patience = 0.5f, WaySeconds = 2f;
 
     private static readonly PerRun<int> turn = new(static () => 0);
 
-    /// <summary>On its way from him to the player.</summary>
+    /// <summary>The picture that moves from him to the player.</summary>
     public Sprite goods;
 
     public SceneObject goal;
 
-    /// <summary>Opens unless <see cref="End"/> comes at once.</summary>
+    /// <summary>Opens the dialog, unless <see cref="End"/> is called at once.</summary>
     public static void Begin(string picture)
     {
         var mine = ++turn.Value;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A tag that says what one saves.</summary>
+/// <summary>A tag that shows a discount.</summary>
 public sealed class PercentOff : Component
 {
     public Label label;

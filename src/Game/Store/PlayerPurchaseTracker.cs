@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the player has paid with real money, for the rules of the design data and for what is offered next.</summary>
+/// <summary>What the player has paid with real money, for the rules of the design data and to choose further offers.</summary>
 public sealed class PlayerPurchaseTracker : SavedComponent
 {
     private const float TIER_ONE_CUTOFF = 20f, TIER_TWO_CUTOFF = 10f;
@@ -10,12 +10,12 @@ public sealed class PlayerPurchaseTracker : SavedComponent
 
     public static PlayerPurchaseTracker? Instance { get; private set; }
 
-    /// <summary>In the currency of the store.</summary>
+    /// <summary>The sum in the store's currency.</summary>
     [Runtime] public float TotalSpent { get; private set; }
 
     [Runtime] public int TotalTransactions { get; private set; }
 
-    /// <summary>In Unix seconds; 0 for who never paid.</summary>
+    /// <summary>In Unix seconds; 0 if the player never paid.</summary>
     [Runtime] public long LastTransactionTimestamp { get; private set; }
 
     public float AverageSpent => TotalTransactions == 0 ? 0f : TotalSpent / TotalTransactions;
@@ -33,12 +33,12 @@ public sealed class PlayerPurchaseTracker : SavedComponent
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Empty when none was bought.</summary>
+    /// <summary>Empty if nothing of this kind was bought.</summary>
     public string getLastTransactionItemCode(PurchaseCategory category) => _lastTransactionItemCodeByCategory.GetValueOrDefault(category, "");
 
     public bool HasPaidWithin(long days) => WQTime.CurrentUnix() < LastTransactionTimestamp + days * WQTime.DAY;
 
-    /// <summary>How long ago the player paid last.</summary>
+    /// <summary>Sorts players by how long ago they last paid.</summary>
     public PlayerPurchaseCategory getPlayerPayCategory(bool useSimpleCategorization) => (WQTime.CurrentUnix() - LastTransactionTimestamp) switch
     {
         <= FOURTEEN_DAYS_TO_SEC => PlayerPurchaseCategory.ACTIVE_PAYER,
@@ -47,7 +47,7 @@ public sealed class PlayerPurchaseTracker : SavedComponent
         _ => PlayerPurchaseCategory.NON_ACTIVE_PAYER,
     };
 
-    /// <summary>How much the player pays at a time.</summary>
+    /// <summary>Sorts players by how much they pay at a time.</summary>
     public PlayerPurchaseTier getPlayerPayTier(bool useSimpleCategorization) => AverageSpent switch
     {
         >= TIER_ONE_CUTOFF => PlayerPurchaseTier.PAYER_TIER_ONE,
@@ -56,8 +56,8 @@ public sealed class PlayerPurchaseTracker : SavedComponent
     };
 
     /// <summary>The first offer of a kind that is meant for this player.</summary>
-    /// <param name="type">Where it is shown.</param>
-    /// <param name="defaultPackage">For players whom none is meant for.</param>
+    /// <param name="type">Where the offer is shown.</param>
+    /// <param name="defaultPackage">The offer for players for whom no other is meant.</param>
     public ProtoTargetedIAP? getTargetedIAPPackage(TargetedIAPType type, string defaultPackage)
     {
         var isSimple = type is TargetedIAPType.InAppPurchaseCoins or TargetedIAPType.InAppPurchaseCrowns or TargetedIAPType.InAppPurchasePearls;

@@ -1,12 +1,12 @@
 namespace Shopvane;
 
 /// <summary>
-/// What the valley's bank keeps for the player: a little for each day with play, and something at a few levels. A moved clock alone brings
-/// nothing: between two payments lie minutes of play, and real hours as long as the game runs.
+/// The player's money at the valley's bank: a little for each day of play, and something at a few levels. Moving the clock alone brings nothing, as
+/// there have to be minutes of play between two payments and, while the game runs, real hours.
 /// </summary>
 public sealed class PocketMoney : SavedComponent
 {
-    /// <summary>Seconds between two payments of one run.</summary>
+    /// <summary>Seconds between two payments while the game runs.</summary>
     private const double Pause = 6 * 3600;
 
     private static readonly PerRun<OrderedMap> Rule = new(static () =>
@@ -18,12 +18,12 @@ public sealed class PocketMoney : SavedComponent
 
     public static PocketMoney? Instance { get; private set; }
 
-    /// <summary>In whole coins, as the player reads it.</summary>
+    /// <summary>The player's money in whole coins.</summary>
     public int Held { get; private set; } = Value("start");
 
     public static int ADay => Value("day");
 
-    /// <summary>Nobody is offered what he can't pay.</summary>
+    /// <summary>Whether the player can afford something. Nothing else is offered.</summary>
     public static bool CanPay(int payPoint) => Instance?.Held >= PayConstant.InPlayMoney(payPoint);
 
     private static int Today => (int)(WQTime.getServerTime().Date - DateTime.UnixEpoch).TotalDays;
@@ -45,21 +45,21 @@ public sealed class PocketMoney : SavedComponent
         ToasterHelper.ShowInfoToaster(GameText.Of("pay_pocket_day", PayConstant.Words(sum)));
     }
 
-    /// <summary>A full purse takes no more.</summary>
+    /// <summary>Adds money, as far as there is room for it.</summary>
     public void PayIn(int sum)
     {
         Held = Math.Max(Held, Math.Min(Held + sum, Value("most")));
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Nothing was bought for it after all, so it has room whatever came in meanwhile.</summary>
+    /// <summary>Returns the money for a purchase that failed, even if there is no room for it.</summary>
     public void PayBack(int sum)
     {
         Held += sum;
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>Takes all of it or nothing.</summary>
+    /// <summary>Takes the whole price, or nothing if there isn't enough.</summary>
     public bool Take(int price)
     {
         if (price > Held)
@@ -69,7 +69,7 @@ public sealed class PocketMoney : SavedComponent
         return true;
     }
 
-    /// <summary>A friend's purse is none of the player's.</summary>
+    /// <summary>On a visit, the friend's purse must not replace the player's.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (!WQGameManager.VisitMode)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Stands over every window with a price in money: what the player has for it.</summary>
+/// <summary>Shows the player's money above every window with a price in money.</summary>
 public class PocketMoneyPill : Component
 {
     public Label amount;
@@ -10,7 +10,7 @@ public class PocketMoneyPill : Component
 
     private int shown = -1;
 
-    /// <summary>Writes a price behind a purse, and sees that its window has the pill.</summary>
+    /// <summary>Writes a price with a purse before it, and sees to it that its window shows the player's money.</summary>
     public static void ShowPrice(Label label, int payId)
     {
         label.Text = PayConstant.PriceText(payId);
@@ -21,14 +21,14 @@ public class PocketMoneyPill : Component
         UIHelper.MoveToLayer(Instantiate(template, window), window.Layer);
     }
 
-    /// <summary>Where a price stood now stands something else.</summary>
+    /// <summary>Writes a word in place of a price.</summary>
     public static void ShowWord(Label label, string word)
     {
         label.Text = word;
         label.Owner.Parent!.Find(Purse)?.Active = false;
     }
 
-    /// <summary>Tells how one comes by more.</summary>
+    /// <summary>Tells how to get more money.</summary>
     [Callable]
     public static void OnClick() => ToasterHelper.ShowInfoToaster(GameText.Of("pay_more", PayConstant.Words(PocketMoney.ADay)), TipSeconds);
 

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What was bought for money.</summary>
+/// <summary>What can be bought for money.</summary>
 public enum PurchaseCategory
 {
     SoftCurrency,

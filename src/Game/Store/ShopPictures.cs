@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>Pictures that were drawn for the shop after this version of the game came out.</summary>
+/// <summary>Fetches pictures for the shop that were drawn after this version of the game came out.</summary>
 internal static class ShopPictures
 {
     private const string Kit = "items";
     private const int LargestPicture = 1 << 20;
 
-    /// <summary>The shop names it, and the game doesn't have it. What is no plain name is none of ours.</summary>
+    /// <summary>Whether the game lacks a picture that the shop names. Numbers, and names with other characters, aren't names of pictures.</summary>
     public static bool IsMissing(string name) =>
         name.Length > 0 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
         && !int.TryParse(name, out _) && WQUIManager.Instance is { } ui && ui.GetAtlasForSpriteName(name) is null;
 
-    /// <summary>From the last time, or else from the server. Where there is none, the shop's rows stay without a picture.</summary>
-    /// <param name="file">Where it is kept.</param>
+    /// <summary>Takes a picture from the last download, or else from the server. If there is none, the shop's rows stay without it.</summary>
+    /// <param name="file">The file that keeps the picture.</param>
     public static IEnumerator Fetch(string name, string address, string file)
     {
         if (!File.Exists(file))

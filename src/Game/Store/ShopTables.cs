@@ -2,17 +2,15 @@ using System.Text;
 
 namespace Shopvane;
 
-/// <summary>
-/// The shop's tables as we published them last, which count before the packed ones. So an offer of a season needs no new version of the game.
-/// </summary>
+/// <summary>The shop's tables as we last published them, which replace the packed ones. So a seasonal offer needs no new version of the game.</summary>
 internal static class ShopTables
 {
     private static readonly string[] Names = ["Asset_StoreCurrency", "Asset_GiftPackage", "Asset_StoreMaterial"];
 
-    /// <summary>Each version of the game brings tables of its own, and forgets what was published for the last one.</summary>
+    /// <summary>Each version of the game has a folder of its own: it brings newer tables than those that were published for the last one.</summary>
     private static string Folder => Path.Combine(Paths.Data, "Files", DeviceInfo.Current.AppVersion);
 
-    /// <summary>The rows of a table. What was published but can't be read is as good as nothing.</summary>
+    /// <summary>The rows of a table. Published tables that can't be read are ignored.</summary>
     public static List<T> Read<T>(string name, string path) where T : class, new()
     {
         var published = Path.Combine(Folder, name + ".xml");
@@ -28,7 +26,7 @@ internal static class ShopTables
         return Assets.Load<TextAsset>("config/shop/" + name) is { } packed ? Rows<T>(packed.Text, packed.AssetPath, path) : [];
     }
 
-    /// <summary>Fetches what has been published since. Without an answer the last tables stay.</summary>
+    /// <summary>Fetches the tables that have been published since. Without an answer the last ones stay.</summary>
     public static IEnumerator Refresh()
     {
         if (ServiceAddresses.Current.Published is not { Length: > 0 } place)

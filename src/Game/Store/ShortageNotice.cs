@@ -1,8 +1,6 @@
 namespace Shopvane;
 
-/// <summary>
-/// Tells a player who cannot pay what is missing, and leads to it. All windows stay open below, so the way back ends where it began.
-/// </summary>
+/// <summary>Tells a player who can't pay what is missing, and leads to it. All windows below stay open, so that the way back ends where it began.</summary>
 public class ShortageNotice : Component
 {
     public override void Start() => WQEngineNotifications.NeedMorePremiumCurrency += Tell;

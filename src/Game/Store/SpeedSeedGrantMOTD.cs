@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A card with some speed seeds on it, for a single tap.</summary>
+/// <summary>A news card that gives some speed seeds for a single tap.</summary>
 public class SpeedSeedGrantMOTD : DialogMOTD
 {
-    /// <summary>Remembers that they were taken; empty for seeds that may come again.</summary>
+    /// <summary>The flag that saves that they were taken; empty for seeds that can be taken again.</summary>
     public string GrantedFlag = "";
 
-    /// <summary>The setting that tells how many; empty for one.</summary>
+    /// <summary>The setting with their number; empty for one.</summary>
     public string AmountSetting = "";
 
     public SceneObject IconAnchor;

@@ -2,18 +2,18 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>There is no room for more speed seeds. What friends sent waits.</summary>
+/// <summary>Tells the player that there is no room for more speed seeds. Those that friends have sent wait.</summary>
 public class SpeedSeedInventoryCapDialog : Component
 {
     public Label CountLabel;
 
-    /// <summary>For so many more gifts.</summary>
+    /// <summary>How many more speed seeds can be taken from gifts.</summary>
     public static int Room => Math.Max(0, Most - InventoryHelper.CountOf(FastFinish.SpeedSeed));
 
-    /// <summary>Only gifts wait for room: what was bought or found is never lost.</summary>
+    /// <summary>Only gifts wait for room: seeds that were bought or found are never lost.</summary>
     private static int Most => (int)WQProtoDatabase.GetSetting("GiftingFullBag");
 
-    /// <summary>True, and the player knows, when nothing more fits in.</summary>
+    /// <summary>Whether no more gifts fit in. If so, the player is told.</summary>
     public static bool IsFull()
     {
         var isFull = Room == 0;

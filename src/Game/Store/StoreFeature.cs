@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What is paid for, and with what.</summary>
+/// <summary>Mr Finch's shop, the gifts, and the player's money.</summary>
 public sealed class StoreFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>

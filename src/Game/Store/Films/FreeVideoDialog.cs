@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Three cards after a film, and one of them is the player's. What it holds follows from how many there were today, not from luck.</summary>
+/// <summary>Lets the player choose one of three cards after a film. The prize depends on how many films there were today, not on luck.</summary>
 public sealed class FreeVideoDialog : Component
 {
     private const string Collects = "FreeVideoCollects";
     private const int Exceed = 2;
     private const float OthersAfter = 1f;
 
-    /// <summary>One for each film that pays on a day.</summary>
+    /// <summary>The gems for the first films of a day, one after another.</summary>
     private static readonly int[] awards = [5, 2, 2];
 
     public FreeVideoCell[] cells = [];
@@ -17,7 +17,7 @@ public sealed class FreeVideoDialog : Component
 
     private static string Gems => InventoryHelper.HardCurrency;
 
-    /// <summary>Shows a film, and the cards after it.</summary>
+    /// <summary>Shows a film and then the cards.</summary>
     public static void Watch() =>
         QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.MarketGift, static () => WQUIManager.Instance?.OpenCustomDialog<FreeVideoDialog>(), "");
 
@@ -38,7 +38,7 @@ public sealed class FreeVideoDialog : Component
         cell.Show(Gems, curAward);
         cell.Choose();
         Give(cell.Owner.Position);
-        // Nothing lies there that can't be won.
+        // The other cards only show prizes that can be won.
         var others = awards.ToList();
         others.Remove(curAward);
         foreach (var other in cells.Where(one => one != cell))
@@ -50,7 +50,7 @@ public sealed class FreeVideoDialog : Component
         }
     }
 
-    /// <summary>Who leaves without a choice has the gems all the same.</summary>
+    /// <summary>A player who leaves without a choice gets the gems all the same.</summary>
     [Callable]
     public void OnDialogClosing()
     {

@@ -6,15 +6,15 @@ using HTTP;
 namespace Shopvane;
 
 /// <summary>
-/// The economy service's other door: an address for each question, and who asks in the headers.
-/// It knows no custom attributes and counts nothing.
+/// Calls the economy service in another way: each method has an address, and the headers tell who asks. Methods without an
+/// address fail, such as those for custom attributes.
 /// </summary>
 /// <param name="address">Ends with "/".</param>
 public sealed class EconomyEndpoints(string address, EconomyConfiguration configuration) : IEconomyService
 {
     private const int Failed = 600;
 
-    /// <summary>Where a call goes, and which of its arguments goes along under which name. Without any it only asks.</summary>
+    /// <summary>The address of each method, and which of its arguments are sent under which name. A method without any is a GET request.</summary>
     private static readonly Dictionary<string, (string Path, (string Argument, string Name)[] Body)> Paths = new()
     {
         ["VirtualGoods.createTransaction"] = ("virtual_transactions", [("transaction", "virtual_transaction"), ("transactions", "virtual_transactions")]),

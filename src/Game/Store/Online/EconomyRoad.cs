@@ -4,8 +4,8 @@ using Economy;
 namespace Shopvane;
 
 /// <summary>
-/// Lets the shop sell what an online catalogue offers, unless the runtime value "EconomyClient" is false. Its purchases lie in the saved game
-/// beside what they brought.
+/// Lets the shop sell what an online catalogue offers, unless the runtime value "EconomyClient" is false. Its purchases are saved
+/// with the game, together with what they brought.
 /// </summary>
 public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 {
@@ -19,18 +19,18 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     private (long Qid, string PlayerId, string Token) account;
     private Action? paid, cancelled;
 
-    /// <summary>What is being bought now, and how to ask for it again.</summary>
+    /// <summary>What is being bought now, and how to ask for it again if that fails.</summary>
     private (string Goods, string Price, string Picture, Action Again)? order;
 
-    /// <summary>Something is paid for, and the service doesn't answer: until that has ended it takes no more money.</summary>
+    /// <summary>Whether something is paid for, but the service doesn't answer. Until that is over, no more money is taken.</summary>
     private bool isWaiting;
 
-    /// <summary>The game may be told to sell nothing here. What was paid for before still comes.</summary>
+    /// <summary>Whether the catalogue may sell anything. What was paid for before comes in any case.</summary>
     private bool isSelling;
 
     public static EconomyRoad? Instance { get; private set; }
 
-    /// <summary>Takes the money for it.</summary>
+    /// <summary>The store that takes the money.</summary>
     public static IStoreFront? Store
     {
         get => store.Value;
@@ -50,7 +50,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     {
         if (WQGameManager.VisitMode || manager is null)
             return;
-        // Another account has another purse at the shop. What is being paid for ends first.
+        // Another account has its own purchases at the shop. A payment that is under way ends first.
         if (account != CurrentAccount && !manager.IsBuying)
         {
             state = Json.Write(manager.Write());
@@ -72,7 +72,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         {
             ClientReceiptKey = key, GameVersion = device.AppVersion, Snid = Snid.Anonymous, Qid = session?.Qid.ToString(CultureInfo.InvariantCulture),
             Snuid = session?.Qid.ToString(CultureInfo.InvariantCulture), PlayerId = session?.PlayerId,
-            // The calls that all services share prove by themselves who asks.
+            // Calls through the shared services prove by themselves who asks.
             Token = calls.Length > 0 ? session?.SessionToken : null,
             DeviceLanguage = PlayerLanguage.Locale, DeviceLocale = device.Locale,
             GameConfig = Parser.ParseGameConfig(Json.ReadMap(Assets.Load<TextAsset>("config/QXEconomyGameConfigData")?.Text)) ?? GameConfigData.Empty,
@@ -85,7 +85,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         manager.Startup();
     }
 
-    /// <summary>What the catalogue sells in a package's place; null while the road is closed.</summary>
+    /// <summary>What the catalogue sells in a package's place; null if nothing, or while it is closed.</summary>
     public static Item? OfferFor(ProtoInAppPurchase package)
     {
         if (package.itemCode is not { } code || Instance.Alive() is not { isSelling: true } road)
@@ -94,9 +94,9 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     }
 
     /// <param name="bonus">What the game adds to the offer.</param>
-    /// <param name="done">It is paid, and comes as soon as the service has said so.</param>
-    /// <param name="refused">The player has changed his mind.</param>
-    /// <param name="card">Which card of the news made this offer. That ends once the goods have come: until then the service may refuse it.</param>
+    /// <param name="done">Called when it is paid. The goods come as soon as the service has confirmed that.</param>
+    /// <param name="refused">Called if the player changes their mind.</param>
+    /// <param name="card">The news card that made this offer, if any. It ends once the goods have come, as the service may still refuse.</param>
     public void Buy(Item offer, IEnumerable<Currency.Item> bonus, Action? done, Action? refused = null, ProtoMotd? card = null)
     {
         if (manager!.IsPaying)
@@ -126,7 +126,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             .Select(static one => new Currency.Item { key = one.Code, amount = (int)Math.Min(one.Amount, int.MaxValue) }),
     ];
 
-    /// <param name="properties">Of the purchase: they tell what the game has added.</param>
+    /// <param name="properties">The properties of the purchase, which contain what the game has added.</param>
     public static List<Currency.Item> GoodsOf(IEnumerable<AccountAdjustmentRecord> adjustments, OrderedMap? properties)
     {
         var goods = GoodsOf(adjustments);
@@ -151,14 +151,14 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
         var price = (bought.ItemPrice ?? offer?.Price)?.Value ?? 0m;
         var payPoint = (bought.ItemXData ?? offer?.XData).OptInt("payPoint", 0);
         PaymentSDK.Count(package?.id ?? "", (float)price, payPoint, Place);
-        // In his own shop Mr Finch thanks by himself.
+        // In his own shop, Mr Finch thanks the player himself.
         if (StorePanel.Instance == null)
             ToasterHelper.ShowInfoToaster(GameText.Of("pay_thanks"), 1.5f);
         SaleCard.EndOffer(WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>(bought.XData.GetString(Card)));
         return true;
     }
 
-    /// <summary>The money lies in the same file, so a write that fails loses both.</summary>
+    /// <summary>Purchases are saved in the same file as the money, so a write that fails loses both.</summary>
     void IEconomyGame.Save(Action saved)
     {
         WQGameManager.RequestSaveUserBlob();
@@ -192,7 +192,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     void IEconomyGame.OnPurchaseWarning(string itemSku)
     {
-        // Said once; the shop asks again every minute.
+        // The player is told only once, though the shop asks again every minute.
         if (!isWaiting)
             TellThatItComes();
         isWaiting = true;
@@ -202,10 +202,10 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
 
     void IEconomyGame.OnChanged() => WQGameManager.RequestSaveUserBlob();
 
-    /// <summary>Nobody else changes what the player has there, so one look a visit is enough.</summary>
+    /// <summary>Nobody else changes what the player has there, so it is enough to ask once in each run of the game.</summary>
     void IEconomyGame.OnSync(bool isFull) => manager!.StopSyncTimer();
 
-    /// <summary>What a friend has bought is none of the player's.</summary>
+    /// <summary>On a visit, the friend's purchases must not replace the player's.</summary>
     public override void RestoreFromBlobData(OrderedMap membersAndValues)
     {
         if (!WQGameManager.VisitMode)
@@ -215,7 +215,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     void IEconomyService.Call(string method, OrderedMap parameters, Action<EconomyAnswer> answer) =>
         DaduClientV2.Singleton.CallImmediate(method, parameters, response =>
         {
-            // Whoever asked may belong to a game that has begun anew since.
+            // The game may have begun anew since this was asked.
             if (this != null)
                 answer(new EconomyAnswer(response.Map, ErrorCodeOf(response), response.ErrorMessage ?? ""));
         });
@@ -229,7 +229,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
             manager?.Read(Json.ReadMap(state) ?? []);
     }
 
-    /// <summary>0 when all went well, -1 when the error has no number.</summary>
+    /// <summary>0 if all went well, -1 for an error without a number.</summary>
     private static int ErrorCodeOf(DaduResponse response)
     {
         if (!response.Error)

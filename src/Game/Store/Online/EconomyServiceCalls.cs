@@ -5,7 +5,7 @@ using HTTP;
 
 namespace Shopvane;
 
-/// <summary>An economy service with an address of its own: one request for each call.</summary>
+/// <summary>Calls an economy service at an address of its own, with one request for each call.</summary>
 /// <param name="address">Ends with "/".</param>
 /// <param name="token">The player's session, if there is one.</param>
 public sealed class EconomyServiceCalls(string address, string? token) : IEconomyService
@@ -19,7 +19,7 @@ public sealed class EconomyServiceCalls(string address, string? token) : IEconom
         request.Send(done => answer(Read(done.response)));
     }
 
-    /// <summary>The body is a text that holds the JSON.</summary>
+    /// <summary>Reads a response. Its body is a JSON string, which contains the JSON itself.</summary>
     private static EconomyAnswer Read(Response? response)
     {
         if (response is null)
@@ -27,7 +27,7 @@ public sealed class EconomyServiceCalls(string address, string? token) : IEconom
         var data = Json.ReadMap(Json.Read(response.Text) as string);
         if (response.status is >= 200 and < 400)
             return new EconomyAnswer(data);
-        // A code of 0 would be a success.
+        // A code of 0 would mean success.
         var code = int.TryParse(response.headers.Get("Error-Category"), CultureInfo.InvariantCulture, out var category) && category != 0 ? category : -1;
         return new EconomyAnswer(data, code, response.headers.Get("Error-Message"));
     }

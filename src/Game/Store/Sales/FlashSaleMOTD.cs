@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A few packages that cost less for a week.</summary>
+/// <summary>Offers a few packages that cost less for a week.</summary>
 public sealed class FlashSaleMOTD : SaleCard
 {
     public InAppPurchaseCell[] cells = [];

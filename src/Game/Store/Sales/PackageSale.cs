@@ -3,13 +3,13 @@ using Economy;
 
 namespace Shopvane;
 
-/// <summary>Sells packages of the design data: from the online catalogue while that is open, else at their own pay points.</summary>
+/// <summary>Sells packages of the design data: through the online catalogue while that is open, else at their own pay points.</summary>
 public static class PackageSale
 {
     private const string StarterPack = "starterpack", HasStarterPack = "DidBuyStarterPack";
     private const int RoundTo = 50;
 
-    /// <summary>Offers of a season have a code of their own, at whose end the pay point stands. 0 for what is not sold.</summary>
+    /// <summary>The pay point of a package, which is the last part of its code; 0 if the package isn't for sale.</summary>
     public static int PayPointOf(ProtoInAppPurchase package) =>
         package.itemCode?.Split('_')[^1] is { } code
         && int.TryParse(code, CultureInfo.InvariantCulture, out var point)
@@ -17,11 +17,11 @@ public static class PackageSale
             ? point
             : 0;
 
-    /// <summary>Which package an offer of the online catalogue stands for.</summary>
+    /// <summary>The package that an offer of the online catalogue stands for.</summary>
     public static ProtoInAppPurchase? PackageOf(string? itemCode) =>
         itemCode is null ? null : WQProtoDatabase.All<ProtoInAppPurchase>().FirstOrDefault(package => package.itemCode == itemCode);
 
-    /// <param name="bonusOn">The currency that has a bonus for this player, if the package is shown with one.</param>
+    /// <param name="bonusOn">The currency with a bonus for this player, if the package is shown with one.</param>
     public static List<Currency.Item> GoodsOf(ProtoInAppPurchase package, string? bonusOn = null)
     {
         var goods = Grown(Offered(package)
@@ -44,7 +44,7 @@ public static class PackageSale
         });
     }
 
-    /// <summary>Writes the price as whoever sells it does.</summary>
+    /// <summary>Shows the price as the seller writes it.</summary>
     public static void ShowPrice(Label label, ProtoInAppPurchase package)
     {
         PocketMoneyPill.ShowPrice(label, PayPointOf(package));
@@ -52,19 +52,19 @@ public static class PackageSale
             label.Text = PriceOf(offer);
     }
 
-    /// <summary>Of something in the online catalogue.</summary>
+    /// <summary>The price of an offer in the online catalogue.</summary>
     public static string PriceOf(Economy.Item offer) => PriceText.Of(offer.LocalizedPrice!, PlayerLanguage.Culture);
 
-    /// <summary>Some packages are sold only once.</summary>
+    /// <summary>Notes packages that are sold only once.</summary>
     public static void Remember(ProtoInAppPurchase package)
     {
         if (package.id!.StartsWith(StarterPack, StringComparison.Ordinal))
             InventoryHelper.SetFlag(HasStarterPack, 1);
     }
 
-    /// <param name="place">From where it was asked, for the statistics.</param>
-    /// <param name="paid">It is paid.</param>
-    /// <param name="card">The card of the news that offers it, if any: it is bought there once.</param>
+    /// <param name="place">Where in the game the player asked for it, for the statistics.</param>
+    /// <param name="paid">Called when it is paid.</param>
+    /// <param name="card">The news card with the offer, if any: there it can be bought only once.</param>
     public static void Buy(ProtoInAppPurchase package, IReadOnlyList<Currency.Item> goods, int place, Action? paid = null, ProtoMotd? card = null)
     {
         if (EconomyRoad.OfferFor(package) is { } offer)
@@ -85,7 +85,7 @@ public static class PackageSale
     private static List<Currency.Item>? Offered(ProtoInAppPurchase package) =>
         EconomyRoad.OfferFor(package) is { } offer ? EconomyRoad.GoodsOf(offer.Adjustments) : null;
 
-    /// <summary>What the game adds to an offer.</summary>
+    /// <summary>What the game adds to an offer of the online catalogue.</summary>
     internal static IEnumerable<Currency.Item> BonusIn(IEnumerable<Currency.Item> goods, List<Currency.Item> offered)
     {
         return goods

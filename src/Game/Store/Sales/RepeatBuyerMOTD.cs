@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>For who bought gems once and comes back after a while: the packages that suit him, with something on top.</summary>
+/// <summary>Offers suitable packages with a bonus to players who bought gems once and come back after a while.</summary>
 public sealed class RepeatBuyerMOTD : SaleCard
 {
     public Label bannerLabel;

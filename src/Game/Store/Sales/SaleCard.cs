@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>A card that sells something, in Mr Finch's shop. Nothing of this kind opens by itself.</summary>
+/// <summary>A card in Mr Finch's shop that sells something. Such cards never open by themselves.</summary>
 public abstract class SaleCard : DialogMOTD
 {
     protected const int Place = 52;
 
-    /// <summary>On cards that may go again.</summary>
+    /// <summary>The time left, on cards that don't stay.</summary>
     public Label? timerLabel;
 
     public override void Start()
@@ -41,7 +41,7 @@ public abstract class SaleCard : DialogMOTD
             PackageSale.Buy(package, PackageSale.GoodsOf(package, InventoryHelper.HardCurrency), Place, card: MotdData);
     }
 
-    /// <summary>The player has what the card sells: an offer of a season is made once.</summary>
+    /// <summary>Ends an offer that the player has bought: seasonal offers are made only once.</summary>
     public static void EndOffer(ProtoMotd? card)
     {
         if (card is null)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One package on a card: what is in it, its price, and what that saves.</summary>
+/// <summary>A card with one package: what is in it, its price, and how much that saves.</summary>
 public sealed class StarterPackPanel : SaleCard
 {
     public Sprite icon;

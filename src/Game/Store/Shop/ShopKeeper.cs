@@ -43,7 +43,7 @@ public sealed class ShopKeeper : Component
             story = StartRoutine(Tell(Rng.Range(1, Stories + 1)));
     }
 
-    /// <summary>He rolls in behind his counter.</summary>
+    /// <summary>Lets him roll in behind his counter.</summary>
     public void Arrive(Action then)
     {
         dialog = GetInParents<WQDialog>()!;
@@ -69,7 +69,7 @@ public sealed class ShopKeeper : Component
         Say(Text("Shop_Thanks_" + Rng.Range(1, 4)));
     }
 
-    /// <summary>The player has changed his mind, which is fine.</summary>
+    /// <summary>Tells a player who doesn't want to buy after all that this is fine.</summary>
     public void Shrug()
     {
         WQEngineNotifications.RaiseSound("ShopOh");
@@ -78,7 +78,7 @@ public sealed class ShopKeeper : Component
 
     public static void SayGoodbye(bool hasBought) => WQEngineNotifications.RaiseSound(hasBought ? "ShopByeBought" : "ShopBye");
 
-    /// <summary>Of one of his goods.</summary>
+    /// <summary>Speaks of one of his goods.</summary>
     public void Praise(int goods)
     {
         WQEngineNotifications.RaiseSound("ShopGoods_" + goods);
@@ -91,7 +91,7 @@ public sealed class ShopKeeper : Component
         Speak(speech, words, text, figure, place.Y);
     }
 
-    /// <summary>Somebody is there: no story now.</summary>
+    /// <summary>Ends his story, as somebody is there.</summary>
     public void Wake()
     {
         idle = 0f;

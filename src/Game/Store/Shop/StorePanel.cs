@@ -9,36 +9,36 @@ public sealed class StorePanel : Component, IGuidedShop
     private const string Known = "firstComestore";
     private const float WindowSeconds = 0.25f, BelowScreen = -700f;
 
-    /// <summary>The packages that have a page of their own.</summary>
+    /// <summary>The packages on the page of gifts.</summary>
     private static readonly int[] Packages = [9, 4, 5];
 
     private static readonly int[] TourVoices = [0, 1, 4, 3], TourItems = [6, 2, 10, 0];
 
     public Checkbox diamondTab, coinTab, giftTab, toolsTab;
 
-    /// <summary>Only there for who comes from the little farm.</summary>
+    /// <summary>Only shown to players who come from the little farm.</summary>
     public Checkbox animalsTab;
 
     public Grid animals;
 
-    /// <summary>Takes the place of the list and of the VIP level below it.</summary>
+    /// <summary>Replaces the list, and the VIP level below it.</summary>
     public MaterialPage materials;
 
     public SceneObject vip;
 
-    /// <summary>The large cards come first, and the others begin beside the last of them.</summary>
+    /// <summary>The large cards come first, and the others follow the last of them.</summary>
     public Grid gifts, amounts;
 
-    /// <summary>On the page of gifts: the ways to other windows.</summary>
+    /// <summary>The ways to other windows, on the page of gifts.</summary>
     public SceneObject doors;
 
-    /// <summary>Only while an offer stands, and while there is something left to buy.</summary>
+    /// <summary>Each is only shown while there is something left to buy behind it.</summary>
     public SceneObject offerDoor, packsDoor, lookDoor, robotDoor;
 
     public DraggablePanel list;
     public SceneObject window;
 
-    /// <summary>Offers to show the shop, until it was shown or something was bought.</summary>
+    /// <summary>Offers a tour of the shop on the first visit, until it was taken or something was bought.</summary>
     public SceneObject tourButton;
 
     public ShopKeeper keeper;
@@ -104,7 +104,7 @@ public sealed class StorePanel : Component, IGuidedShop
         });
     }
 
-    /// <returns>False when it is shown already.</returns>
+    /// <returns>False if it is shown already.</returns>
     public bool ChangeTabCurrency(TabType tab)
     {
         if (tab == curTab)
@@ -131,7 +131,7 @@ public sealed class StorePanel : Component, IGuidedShop
 
     public void ResetIdleTime() => keeper.Wake();
 
-    /// <summary>Something was paid for, here or in a window before the shop.</summary>
+    /// <summary>Called when something was paid for, here or in a window above the shop.</summary>
     public void Thank()
     {
         hasBought = true;
@@ -140,7 +140,7 @@ public sealed class StorePanel : Component, IGuidedShop
         PopulateCurrency();
     }
 
-    /// <summary>What was bought waits outside.</summary>
+    /// <summary>Closes the shop, as what was bought waits outside.</summary>
     public void LetGo()
     {
         hasBought = true;
@@ -189,7 +189,9 @@ public sealed class StorePanel : Component, IGuidedShop
         WQEngineNotifications.RaiseStorePanel(true);
     }
 
-    /// <summary>The window and its goods come a picture after the shop, still below the screen: all at once would stop the game for a moment.</summary>
+    /// <summary>
+    /// Shows the window and its goods one frame after the shop, while they are still below the screen. All at once would stop the game for a moment.
+    /// </summary>
     private IEnumerator SetOut()
     {
         yield return null;
@@ -255,6 +257,6 @@ public sealed class StorePanel : Component, IGuidedShop
 
     private void OnGiftBought(Currency gift) => Thank();
 
-    /// <summary>Behind a door the last thing may have been bought.</summary>
+    /// <summary>The player may have bought the last thing in the window that has closed.</summary>
     private void OnDialogClosed(string dialog) => ShowDoors();
 }

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What the shop shows.</summary>
+/// <summary>The pages of the shop.</summary>
 public enum TabType
 {
-    /// <summary>Small animals, for who comes from the little farm.</summary>
+    /// <summary>Small animals, for players who come from the little farm.</summary>
     animals = 0,
 
     /// <summary>Seeds and tools, for coins and gems.</summary>
@@ -12,6 +12,6 @@ public enum TabType
     Diamond = 6,
     Coin = 7,
 
-    /// <summary>Packages, and the ways to cards, gifts and codes.</summary>
+    /// <summary>Packages, and the ways to other windows, such as those for codes.</summary>
     Gift = 8,
 }

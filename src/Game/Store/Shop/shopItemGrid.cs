@@ -8,18 +8,18 @@ public sealed class shopItemGrid : Component
     public Sprite shopIcon;
     public Label itemName, pricelabel;
 
-    /// <summary>On cards of amounts: what is on top, and the currency's picture.</summary>
+    /// <summary>On cards of amounts: the bonus, and the currency's picture.</summary>
     public Label? sendMore;
 
     public Sprite? countIcon;
 
-    /// <summary>Many buy it.</summary>
+    /// <summary>Says that many buy it.</summary>
     public SceneObject? sailTab;
 
     /// <summary>The button for money, and the one for a film.</summary>
     public SceneObject? buyButton, filmButton;
 
-    /// <summary>On cards of packages: what is in it.</summary>
+    /// <summary>On cards of packages: what they contain.</summary>
     public GiftPackageItem[] rewards = [];
 
     private StorePanel shop;
@@ -28,13 +28,13 @@ public sealed class shopItemGrid : Component
 
     private bool IsFilm => Row.type == StoreCurrency.Film;
 
-    /// <summary>What the online catalogue can sell in its place.</summary>
+    /// <summary>The package of the design data that stands for this card in the online catalogue; null for none.</summary>
     private ProtoInAppPurchase? Package =>
         !IsFilm && IAPManager.PackageAt(Row.payid) is { } package && Row.items is [{ key: var item }] && IAPManager.AmountOf(package, item) > 0
             ? package
             : null;
 
-    /// <summary>Null while the catalogue is closed.</summary>
+    /// <summary>What the online catalogue offers for this card; null while it is closed.</summary>
     private Economy.Item? Offer => Package is { } package ? EconomyRoad.OfferFor(package) : null;
 
     public void SetGridData(StorePanel Parent, StoreCurrency currency)
@@ -91,7 +91,7 @@ public sealed class shopItemGrid : Component
 
     private void Shrug() => shop.Alive()?.keeper.Shrug();
 
-    /// <summary>The shop may be closed by now.</summary>
+    /// <summary>Thanks the player. The shop may be closed by now.</summary>
     private void Thank()
     {
         if (shop != null)

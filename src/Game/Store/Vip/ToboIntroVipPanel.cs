@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What each VIP level brings, a page for each. It opens on the player's own.</summary>
+/// <summary>Shows what each VIP level brings, on a page for each. It opens on the player's own.</summary>
 public sealed class ToboIntroVipPanel : Component
 {
     public Label titleLabel, waitingLabel, faceLabel;

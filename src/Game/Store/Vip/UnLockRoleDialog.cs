@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A new VIP level, and whoever comes with it.</summary>
+/// <summary>Celebrates a new VIP level, and shows the figure that comes with it.</summary>
 public sealed class UnLockRoleDialog : Component
 {
     public SceneObject modelPos;
@@ -18,7 +18,7 @@ public sealed class UnLockRoleDialog : Component
         QXItemModeMove.Place(modelPos, _icon?.modelUI)?.Get<Animation>()?.CrossFade(_icon!.showani);
     }
 
-    /// <summary>The player wears it at once.</summary>
+    /// <summary>Gives the player the new face at once.</summary>
     [Callable]
     public void OnChangeRole()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One level in the row of all of them.</summary>
+/// <summary>One level in the row of all VIP levels.</summary>
 public sealed class VipLevelMark : Component
 {
     public VipBadge badge;

@@ -7,21 +7,21 @@ public sealed class VipPrivilege
 
     public string Title => GameText.Of("vip_short") + level;
 
-    /// <summary>All that was spent until then, in whole units of money.</summary>
+    /// <summary>All that has to be spent for this level, in whole units of money.</summary>
     public int recharge;
 
-    /// <summary>A face for boys, and one for girls.</summary>
+    /// <summary>The ids of its faces: one for boys, and one for girls.</summary>
     public int[] model = [];
 
-    /// <summary>More places in the barn.</summary>
+    /// <summary>Additional places in the barn.</summary>
     public int barn;
 
-    /// <summary>How many chests of friends can be opened on a day.</summary>
+    /// <summary>How many chests of friends can be opened each day.</summary>
     public int box;
 
-    /// <summary>What is new with it, in the language table.</summary>
+    /// <summary>What is new with this level, as a key of the language table.</summary>
     public string label = "";
 
-    /// <summary>Keys of the language table for what it brings.</summary>
+    /// <summary>All that this level brings, as keys of the language table.</summary>
     [Column(Separator = ';')] public string[] write = [];
 }

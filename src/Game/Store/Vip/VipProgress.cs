@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>How far the player is with the next VIP level.</summary>
+/// <summary>Shows how far the player is from the next VIP level.</summary>
 public sealed class VipProgress : Component
 {
     private const float GrowSeconds = 0.5f;
 
     public VipBadge sprite_VipLevel;
 
-    /// <summary>Away with the highest level.</summary>
+    /// <summary>Hidden at the highest level.</summary>
     public VipBadge? label_VipNext;
 
     public Slider Vipprogress;

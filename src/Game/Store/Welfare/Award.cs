@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Something that a treasure may hold. The rarer its category, the better it is.</summary>
+/// <summary>A possible prize of a treasure. The rarer its category, the better it is.</summary>
 public sealed class Award
 {
-    // Of a hundred draws, by category.
+    // How many of a hundred draws fall on each category.
     private static readonly int[] awardCategoryrate = [60, 30, 10];
 
     private static readonly PerRun<List<Award>> All = new(static () => ShopTables.Read<Award>("Asset_Award", "Awards>0>Award"));
@@ -11,7 +11,7 @@ public sealed class Award
     public int id, category, catureRate, minLimitLv, maxLimitLv, amount;
     public string itemId = "";
 
-    /// <summary>For the player's level; a gem if there is nothing else.</summary>
+    /// <summary>Draws a prize for the player's level; a gem if there is none.</summary>
     public static Currency.Item Draw()
     {
         var known = All.Value

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>What a welfare pack holds, and where it is paid for.</summary>
+/// <summary>What a welfare pack contains, and its pay point.</summary>
 public sealed class AwardItem
 {
     public int id, giftId, PayId;
 
-    /// <summary>None for the praise fund, whose rows are collected one by one.</summary>
+    /// <summary>Null for the praise fund, whose rows are collected one by one.</summary>
     [Column(Separator = '|', IsOptional = true)] public List<Currency.Item>? nowItmes;
 
     /// <summary>What a pack for a month brings each day.</summary>

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What a box of the calendar may hold.</summary>
+/// <summary>A possible prize of a box in the calendar.</summary>
 public sealed class BoxRandomReward
 {
     private static readonly PerRun<List<BoxRandomReward>> All = new(static () =>

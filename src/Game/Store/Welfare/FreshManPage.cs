@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The pack for newcomers, with which a celebrity comes.</summary>
+/// <summary>The page of the pack for newcomers, which also brings a celebrity.</summary>
 public sealed class FreshManPage : Component
 {
     private const int Celebrity = 1;

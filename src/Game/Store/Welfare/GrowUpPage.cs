@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The praise fund: what is still in it, and its rows. What was collected leaves the list.</summary>
+/// <summary>The praise fund: what is still in it, and a row for each level. Rows that were collected leave the list.</summary>
 public sealed class GrowUpPage : Component
 {
     public GiftPackageItem[] totals = [];

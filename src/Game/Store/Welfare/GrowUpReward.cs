@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the praise fund holds for a praise level.</summary>
+/// <summary>What the praise fund pays for reaching a praise level.</summary>
 public sealed class GrowUpReward
 {
     private const string Treasure = "Treasure_01";
@@ -24,7 +24,7 @@ public sealed class GrowUpReward
         if (!CanCollect)
             return;
         AlreadyGet = true;
-        // A treasure is a draw.
+        // A treasure stands for a random prize.
         var prizes = items.SelectMany(static item => item.key == Treasure ? Enumerable.Range(0, item.amount).Select(static _ => Award.Draw()) : [item]);
         Prizes.Give([.. prizes], "WelfareGift", from);
         WQGameManager.Instance?.SaveUserBlob(true);

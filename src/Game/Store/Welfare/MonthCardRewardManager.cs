@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>
-/// The month's calendar: a small gift for each day with a visit, twice as much on Saturdays and three times on Sundays.
-/// </summary>
+/// <summary>The month's calendar: a small gift for each day on which the player comes, twice as much on Saturdays and three times on Sundays.</summary>
 public static class MonthCardRewardManager
 {
     private const string Taken = "MonthCardRwd", LastDay = "MonthCardRwdLast", DayFormat = "yyyy-MM-dd";
@@ -25,7 +23,7 @@ public static class MonthCardRewardManager
 
     public static bool isGetRewardItem(DateTime date) => Prefs.GetInt(Key(date)) == 1;
 
-    /// <summary>Which week of its month, from Monday to Sunday.</summary>
+    /// <summary>Which week of its month a date is in, from 0. Each goes from Monday to Sunday.</summary>
     public static int getWeekCount(DateTime date) => (date.Day - 1 + FromMonday(date.AddDays(1 - date.Day))) / DaysAWeek;
 
     public static MonthCardRewardItem getRewradItem(DateTime date) => Rewards.Value[(getWeekCount(date), date.DayOfWeek)];
@@ -39,7 +37,7 @@ public static class MonthCardRewardManager
             yield return day;
     }
 
-    /// <summary>How often a day's gift counts.</summary>
+    /// <summary>How many times the gift of a day is given.</summary>
     public static int Times(DateTime date) => date.DayOfWeek switch
     {
         DayOfWeek.Saturday => 2,
@@ -47,7 +45,7 @@ public static class MonthCardRewardManager
         _ => 1,
     };
 
-    /// <summary>Today's gift, as long as it waits.</summary>
+    /// <summary>Today's gift while it waits, for the book to collect.</summary>
     public static IEnumerable<Deed> Deeds()
     {
         if (!CanCollect)

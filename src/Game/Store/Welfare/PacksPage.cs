@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>All packs that can be bought at any time, each size with a card of its own.</summary>
+/// <summary>All packs that can be bought at any time, with a card for each size.</summary>
 public sealed class PacksPage : Component
 {
     public Grid cards;

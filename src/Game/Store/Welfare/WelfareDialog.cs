@@ -2,13 +2,13 @@ namespace Shopvane;
 
 /// <summary>
 /// The month's calendar, the praise fund, the pack for newcomers, all other packs and the little farm's robot.
-/// It opens where something can be taken.
+/// It opens on a page where something can be taken.
 /// </summary>
 public sealed class WelfareDialog : Component
 {
     public Checkbox everyDay, growUp, freshMan, packs, robot;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>One page for each tab.</summary>
     public SceneObject[] pages = [];
 
     public WQAlertBadge everyDayBadge, growUpBadge, packsBadge;

@@ -12,26 +12,26 @@ public sealed class WelfareGift
 
     public WelfareGiftType type;
 
-    /// <summary>Brings something on each of thirty days.</summary>
+    /// <summary>Whether it brings something on each of thirty days.</summary>
     public bool isMonth;
 
     public bool IsBuyed => isMonth ? Pass.LeftDays > 0 : Prefs.GetString(Bought + id).Length > 0;
 
-    /// <summary>All others can be bought again.</summary>
+    /// <summary>Whether it can't be bought again.</summary>
     public bool IsOnlyOnce => type is WelfareGiftType.Chengzhang or WelfareGiftType.Xinshou or WelfareGiftType.Meigui;
 
     public MonthPass Pass => new(id);
 
     public AwardItem Offer => Offers.First();
 
-    /// <summary>Some packs come in several sizes.</summary>
+    /// <summary>The sizes in which it is sold.</summary>
     public IEnumerable<AwardItem> Offers => WelfareGiftManager.AwardItemsList.Where(offer => offer.giftId == id);
 
-    /// <summary>What a pack for a month brings today.</summary>
+    /// <summary>Collects what a pack for a month brings today.</summary>
     public void CollectShare(Vector3 from) => Pass.Collect(Offer.nextItems ?? [], "WelfareGift", from);
 
-    /// <param name="offer">Which size.</param>
-    /// <param name="then">Runs with the payment, so that both are saved together.</param>
+    /// <param name="offer">The size to buy.</param>
+    /// <param name="then">Called together with the payment, so that both are saved at once.</param>
     public void Buy(AwardItem offer, string picture, Action then) => PaymentSDK.doCharge(offer.PayId, 1, GameText.Of(name), () =>
     {
         if (!IsBuyed)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The packs of the welfare window: the praise fund, the one for newcomers, and those that anybody can buy at any time.</summary>
+/// <summary>The packs of the welfare window: the praise fund, the pack for newcomers, and those that anybody can buy at any time.</summary>
 public static class WelfareGiftManager
 {
     private static readonly PerRun<List<WelfareGift>> Gifts = new(static () => ShopTables.Read<WelfareGift>("Asset_WelfareGift", "WelfareGifts>0>WelfareGift"));
@@ -10,19 +10,19 @@ public static class WelfareGiftManager
 
     public static IReadOnlyList<AwardItem> AwardItemsList => Offers.Value;
 
-    /// <summary>In the order of their praise levels.</summary>
+    /// <summary>Sorted by praise level.</summary>
     public static IReadOnlyList<GrowUpReward> GrowUpRewardList => Rewards.Value;
 
-    /// <summary>Those without a page of their own.</summary>
+    /// <summary>The packs without a page of their own.</summary>
     public static IEnumerable<WelfareGift> Packs => Gifts.Value.Where(static gift => gift.type is not (WelfareGiftType.Chengzhang or WelfareGiftType.Xinshou));
 
-    /// <summary>Packs whose share of today waits.</summary>
+    /// <summary>How many packs have something to collect today.</summary>
     public static int WaitingShares => Packs.Count(static gift => gift.isMonth && gift.Pass.CanCollect);
 
-    /// <summary>What can be taken now.</summary>
+    /// <summary>How many things can be collected now.</summary>
     public static int Waiting => WaitingShares + GrowUpRewardList.Count(static reward => reward.CanCollect) + (MonthCardRewardManager.CanCollect ? 1 : 0);
 
-    /// <summary>The same among what the book collects.</summary>
+    /// <summary>All that can be collected now, for the book.</summary>
     public static IEnumerable<Deed> Deeds() =>
     [
         .. MonthCardRewardManager.Deeds(),
@@ -46,6 +46,6 @@ public static class WelfareGiftManager
 
     public static bool GiftBuyed(WelfareGiftType type) => GetGiftByType(type).IsBuyed;
 
-    /// <summary>How many of the two could still be bought.</summary>
+    /// <summary>How many of the praise fund and the newcomers' pack can still be bought.</summary>
     public static int isShowGiftOnNpc() => new[] { WelfareGiftType.Chengzhang, WelfareGiftType.Xinshou }.Count(static type => !GiftBuyed(type));
 }

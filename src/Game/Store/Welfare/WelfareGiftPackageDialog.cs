@@ -6,7 +6,7 @@ public sealed class WelfareGiftPackageDialog : Component
     public Label gift_title_label, gift_desc_label, btn_buy_label;
     public GiftPackageItem[] items = [];
 
-    /// <summary>For who can pay, who can collect, and who has done both.</summary>
+    /// <summary>Shown if the pack can be bought, if something can be collected, and if neither is possible.</summary>
     public SceneObject buy_obj, collect_obj, alreadyGet_obj;
 
     public Label btn_alreadyGet_label;
@@ -40,7 +40,7 @@ public sealed class WelfareGiftPackageDialog : Component
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 
-    /// <summary>The window may be closed by now.</summary>
+    /// <summary>Shows the page again, unless the window was closed meanwhile.</summary>
     private void ShowAgain()
     {
         if (page != null)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The packs of the welfare window. The fund and the newcomers' have pages of their own.</summary>
+/// <summary>The packs of the welfare window. The praise fund and the pack for newcomers have pages of their own.</summary>
 public enum WelfareGiftType
 {
     ZuanshiJinbi = 0,
@@ -12,7 +12,7 @@ public enum WelfareGiftType
     /// <summary>The praise fund.</summary>
     Chengzhang = 5,
 
-    /// <summary>For newcomers.</summary>
+    /// <summary>The pack for newcomers.</summary>
     Xinshou = 6,
     Meigui = 7,
     Jingxuan = 8,

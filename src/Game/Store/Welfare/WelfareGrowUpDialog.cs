@@ -6,10 +6,10 @@ public sealed class WelfareGrowUpDialog : Component
     public Label desc_label;
     public GiftPackageItem[] items = [];
 
-    /// <summary>For who has the level and the fund, who lacks the fund, and who lacks the level.</summary>
+    /// <summary>Shown if the reward can be collected, if the fund wasn't bought, and if the praise level isn't reached.</summary>
     public SceneObject btn_Get_obj, btn_Get_obj_NeedUnlock, btn_needLevel;
 
-    /// <summary>For the last of them: the praise that he has, of what the level needs.</summary>
+    /// <summary>How much of the praise for the level the player has, as long as it isn't reached.</summary>
     public Slider way;
 
     private GrowUpReward _growUpReward;

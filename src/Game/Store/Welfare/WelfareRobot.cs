@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The little farm's robot.</summary>
+/// <summary>The page that sells the little farm's robot.</summary>
 public sealed class WelfareRobot : Component
 {
     public Label priceLabel;

@@ -6,7 +6,7 @@ public sealed class MaterialItemGrid : Component
     public Sprite shopIcon, priceIcon;
     public Label itemName, sailCount, pricelabel, disCount;
 
-    /// <summary>The price in coins stands on a green button, the one in gems on an orange one.</summary>
+    /// <summary>The button for a price in coins is green, and the one for gems is orange.</summary>
     public SceneObject coinButton, gemButton;
 
     public SceneObject Hotsail, SailedOut, discountTag;
@@ -49,7 +49,7 @@ public sealed class MaterialItemGrid : Component
             FarmStorageManager.TellOfNoRoom(room);
             return;
         }
-        // The shelf may change while the player is asked: what was asked about counts.
+        // The shelf may change while the player is asked, so this keeps what the question is about.
         var (bought, place) = (material, Owner.Position);
         var shortage = VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", Currency.Words(bought.items)) ?? "";
         BuyThroughDialog.Pay(bought.Price, VLoc.T("Dialogs", "Coins_Short") ?? "", shortage, "storesPanel", "buyMaterial", () =>
@@ -61,7 +61,7 @@ public sealed class MaterialItemGrid : Component
         }, picture: Goods.Icon);
     }
 
-    /// <summary>A touch on the picture tells what it is good for.</summary>
+    /// <summary>Tells what the goods are for when their picture is touched.</summary>
     [Callable]
     public void ShowTooltip() =>
         WQTooltip.AddTooltip(Owner, TooltipPrefab, WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Goods.key)?.GetItemDescription() ?? "");

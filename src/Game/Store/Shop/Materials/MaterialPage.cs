@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The shop's page of seeds and tools: two rows of cards that move on behind a falling awning.</summary>
+/// <summary>The shop's page of seeds and tools: two rows of cards that change behind a falling awning.</summary>
 public sealed class MaterialPage : Component
 {
     private const float FallSeconds = 0.2f, Folded = 0.05f;
@@ -52,12 +52,12 @@ public sealed class MaterialPage : Component
     [Callable]
     public void OnSwap()
     {
-        // Nobody pays to get rid of what he hasn't seen yet.
+        // The player must not pay to replace goods that aren't visible yet.
         if (!isFalling)
             MaterialShelf.Swap(() => Fall(() => step = 0));
     }
 
-    /// <summary>What was bought is the player's, and the card says so.</summary>
+    /// <summary>Shows on the card that it is sold, and thanks the player.</summary>
     public void Bought()
     {
         Show();
@@ -79,7 +79,7 @@ public sealed class MaterialPage : Component
         noSwaps.Active = swaps < 1;
     }
 
-    /// <summary>Changes what is seen while the awning hides it.</summary>
+    /// <summary>Lets the awning fall, and changes the cards while it hides them.</summary>
     private void Fall(Action change)
     {
         if (isFalling)

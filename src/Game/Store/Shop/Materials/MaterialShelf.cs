@@ -15,7 +15,7 @@ public static class MaterialShelf
     private static readonly int[] DrawnOfGroup = [7, 2, 2, 1];
     private static readonly PerRun<List<ShopMaterial>> All = new(ReadRows);
 
-    /// <summary>What lies there now; what has no place at the player's level any more is gone.</summary>
+    /// <summary>The goods on the shelf, without those that no longer suit the player's level.</summary>
     public static List<ShopMaterial> Materials =>
     [
         .. Prefs.GetString(OnShelf).Split('_', StringSplitOptions.RemoveEmptyEntries)
@@ -24,25 +24,25 @@ public static class MaterialShelf
             .Where(static row => row.IsFor(WQLevelManager.CurLevel)),
     ];
 
-    /// <summary>When it was filled, in Unix seconds.</summary>
+    /// <summary>When the shelf was filled, in Unix seconds.</summary>
     public static long FilledAt => long.TryParse(Prefs.GetString(Since), CultureInfo.InvariantCulture, out var time) ? time : 0;
 
-    /// <summary>None when a wrong clock filled it at a time that has not come.</summary>
+    /// <summary>Seconds until there are new goods; 0 if a wrong clock has filled the shelf in the future.</summary>
     public static int SecondsLeft => WQTime.CurrentUnix() is var now && FilledAt > now ? 0 : (int)(FilledAt + StorePanel.refreshGapTIme - now);
 
-    /// <summary>What the map says of it: how much is left to buy.</summary>
+    /// <summary>What the map says about the shelf: how much is left to buy.</summary>
     public static string Note => SecondsLeft <= 0 ? VLoc.T("Dialogs", "Shop_FreshGoods") ?? ""
         : Materials.Count - IAPManager_New.GetMaterialBuyedCount() is > 0 and var left ? VLoc.T2("Dialogs", "Shop_GoodsLeft", "count", left) ?? "" : "";
 
     public static int SwapsLeft => OnceADay.IsFromToday(SwapDay) ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
 
-    /// <summary>A newer table has come.</summary>
+    /// <summary>Reads the table again, as a newer one has come.</summary>
     public static void ReadAgain() => All.Value = ReadRows();
 
     public static bool IsSold(ShopMaterial material) => Prefs.GetString(SoldMark + material.id) == Sold;
 
-    /// <summary>Fills it anew when its time is over.</summary>
-    /// <returns>False while the old goods lie there.</returns>
+    /// <summary>Fills the shelf with new goods if it is time.</summary>
+    /// <returns>False if the old goods are still there.</returns>
     public static bool RefillIfDue()
     {
         if (SecondsLeft > 0 && Materials.Count > 0)
@@ -61,7 +61,7 @@ public static class MaterialShelf
         then();
     }
 
-    /// <summary>It was paid for: hands it over, and its place stays empty.</summary>
+    /// <summary>Hands over something that is paid for, and marks it as sold.</summary>
     public static void Take(ShopMaterial material, Vector3 from)
     {
         Prefs.SetString(SoldMark + material.id, Sold);
@@ -70,7 +70,7 @@ public static class MaterialShelf
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>At random from each group, the offers that stand out first.</summary>
+    /// <summary>Draws from each group at random. Goods that many buy come first, then reduced ones.</summary>
     internal static List<ShopMaterial> Draw(IReadOnlyList<ShopMaterial> rows, int level)
     {
         var drawn = new List<ShopMaterial>();

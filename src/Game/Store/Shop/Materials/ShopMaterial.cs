@@ -7,7 +7,7 @@ public sealed class ShopMaterial
 
     public int id;
 
-    /// <summary>1 to 4: from each group a fixed number is drawn.</summary>
+    /// <summary>From 1 to 4. A fixed number is drawn from each group.</summary>
     public int group;
 
     /// <summary>The farm levels at which it can be drawn.</summary>
@@ -15,10 +15,10 @@ public sealed class ShopMaterial
 
     public int pricetype, price;
 
-    /// <summary>Tenths of the usual price; 0 for the usual one.</summary>
+    /// <summary>The price in tenths of the usual one; 0 if it isn't reduced.</summary>
     public int discount;
 
-    /// <summary>Many buy it.</summary>
+    /// <summary>Above 0 to say that many buy it.</summary>
     public int sailtab;
 
     [Column(Separator = '|')] public List<Currency.Item> items = [];
