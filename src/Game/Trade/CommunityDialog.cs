@@ -7,7 +7,7 @@ public class CommunityDialog : Component
     public TradeBuyPanel_New buyPanel;
     public TradeSellPanel sellPanel;
 
-    /// <summary>At the player's own tab: how many lots are sold.</summary>
+    /// <summary>How many lots are sold, shown at the player's own tab.</summary>
     public SceneObject soldBadge;
 
     public Label soldCount;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A crate with three pieces of its goods to be seen, and how many there are.</summary>
+/// <summary>A crate that shows up to three pieces of its goods, and how many there are.</summary>
 public class Crate : Component
 {
     public Sprite[] pieces = [];

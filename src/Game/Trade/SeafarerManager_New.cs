@@ -23,7 +23,7 @@ public sealed class SeafarerManager_New : TradeMarket
     public static void TellLocked() => GenericLockedPanel.SpawnGenericLockedDialog(
         UnlockLevel, "seafarer_intro_title", "seafarer_locked_unlockLevel", "seafarer_locked_message", GenericLockedPanel.IconType.Farmstand);
 
-    /// <summary>Goes to the stall of the friend who is being visited.</summary>
+    /// <summary>Opens the stall of the friend who is being visited.</summary>
     public static void Request_GetFriend()
     {
         if (NeighborVisitManager.curFriendInfo is { } friend)

@@ -10,12 +10,12 @@ public class SeafarerOffer : SavedRecord
 
     public int status, index;
 
-    /// <summary>1 for what is traded over the sea.</summary>
+    /// <summary>1 for trade over the sea, 0 for the stalls.</summary>
     public int voyage;
 
     public long createdAt;
 
-    /// <summary>The end of a rented place, in Unix seconds; 0 for one's own.</summary>
+    /// <summary>When the place's rent ends, in Unix seconds; 0 if it isn't rented.</summary>
     public long autobuyTime;
 
     public TradeMarket Market => voyage > 0 ? SeafarerManager.Instance! : SeafarerManager_New.Instance!;
@@ -24,10 +24,12 @@ public class SeafarerOffer : SavedRecord
 
     public int Total => (int)((long)amount * price);
 
-    /// <summary>Amounts and prices come from others: nothing may be free, pay the buyer, or be dearer than can be counted.</summary>
+    /// <summary>
+    /// Whether an offer can be trusted, as amounts and prices come from others: nothing may be free, pay the buyer, or cost more than can be counted.
+    /// </summary>
     public bool IsSound => amount > 0 && price > 0 && (long)amount * price <= int.MaxValue && costItem == "coin" && Item is not null;
 
-    /// <summary>A rented place that is empty when its time is up belongs to the market again. True when that has just happened.</summary>
+    /// <summary>Returns a rented place to the market if it is empty and its time is up. True if that has just happened.</summary>
     public bool LockIfOver()
     {
         if (status != SeafarerOfferStatus.STATUS_AVALIABLE || autobuyTime <= 0 || WQTime.SecondsUntil(autobuyTime) > 0f)

@@ -10,13 +10,13 @@ public class SellerOffers : SavedRecord
 
     public FriendInfo Friend => new(seller, name, face, level, false);
 
-    /// <summary>Of the lots still on sale: how many there are, and the level that the last of them opens with.</summary>
+    /// <summary>How many lots are still on sale, and the highest level that any of them needs.</summary>
     private (int Lots, int Level) OnSale =>
         offers.FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING) is { Count: > 0 } lots
             ? (lots.Count, lots.Max(static lot => lot.Item!.levelUnlock))
             : default;
 
-    /// <summary>Some who have goods for everybody stand in front, those with the most of them first.</summary>
+    /// <summary>Puts some sellers in front whose goods don't need a high level, those with the most lots first.</summary>
     public static List<SellerOffers> PrioritizeUsersByOfferLevel(List<SellerOffers> sellers)
     {
         int highest = WQProtoDatabase.GetSetting("SeafaringEnsureOffersBelowLevel"), most = WQProtoDatabase.GetSetting("SeafaringEnsureOffersBelowLevelAmount");
@@ -28,7 +28,7 @@ public class SellerOffers : SavedRecord
         return [.. first, .. sellers.Except(first)];
     }
 
-    /// <summary>What can't be read is left out, and so is what can't be bought. The rest lies there as at the stall itself.</summary>
+    /// <summary>Reads sellers. Lots that can't be read or bought are left out, and the others stay in the order of the stall.</summary>
     public static List<SellerOffers> LoadList(string text)
     {
         var sellers = (Json.Read(text) as List<object?> ?? []).OfType<OrderedMap>().Select(Load<SellerOffers>).ToList();

@@ -8,11 +8,11 @@ public abstract partial class TradeMarket
 
     public bool IsPending(SeafarerOffer offer) => pending.Contains(KeyOf(offer)) || unheard.Exists(wish => KeyOf(wish) == KeyOf(offer));
 
-    /// <summary>Buys a whole lot, if there is room for it. Missing coins can be had for gems.</summary>
-    /// <param name="offer">Tells by its status how it went.</param>
-    /// <param name="tab">Where it was found, for quests.</param>
-    /// <param name="place">From where the goods fly.</param>
-    /// <param name="changed">Runs when it begins and when it is over.</param>
+    /// <summary>Buys a whole lot, if there is room for it. Gems can replace missing coins.</summary>
+    /// <param name="offer">Its status tells afterwards how it went.</param>
+    /// <param name="tab">The tab where it was found, for quests.</param>
+    /// <param name="place">Where the goods fly from.</param>
+    /// <param name="changed">Called when the purchase begins and when it is over.</param>
     public void Buy(SeafarerOffer offer, string tab, Vector3 place, Action changed)
     {
         if (!IsOnSale() || offer.Item?.locked() == true || InventoryHelper.Currency is not { } purse)
@@ -38,7 +38,7 @@ public abstract partial class TradeMarket
 
         void Order()
         {
-            // The goods are paid: if the game ends before the answer, the next start brings them.
+            // The goods are paid for: if the game ends before the answer comes, the next start brings them.
             InventoryHelper.Promise(offer.itemId, offer.amount);
             Request(
                 offer, changed, Deliver, Refund, Refund,
@@ -71,7 +71,7 @@ public abstract partial class TradeMarket
         }
     }
 
-    /// <summary>A friend who plays the game hears of it also when he is away.</summary>
+    /// <summary>Tells a friend who plays the game that the lot was sold, even while the friend is away.</summary>
     private static void TellSeller(SeafarerOffer lot)
     {
         if (SavedValue.Read(WQVRuntime.Values, "SeafaringPushNotifDisabled", false) || !QXMiSocial.AppFriends.TryGetValue(lot.seller, out var seller))
@@ -81,8 +81,8 @@ public abstract partial class TradeMarket
         NotificationManager.PushNotification(seller.Qid, NotificationManager.SEAFARER_NOTIF_EVENT_ID, news, "trading", lot.itemId);
     }
 
-    /// <summary>Puts goods on sale at a free place of the own stall.</summary>
-    /// <param name="done">Gets whether they were accepted.</param>
+    /// <summary>Puts goods on sale at a free place of the player's stall.</summary>
+    /// <param name="done">Called with whether they were accepted.</param>
     public void Sell(SeafarerOffer place, string item, int amount, int price, Action<bool> done)
     {
         if (place.status != SeafarerOfferStatus.STATUS_AVALIABLE || IsPending(place))
@@ -101,7 +101,7 @@ public abstract partial class TradeMarket
             Finish(offer, isAccepted);
             if (!isAccepted)
             {
-                // What the player sees of the places may be out of date.
+                // The places that the player sees may be out of date.
                 Request_GetMine(static _ => { });
                 Refuse(VLoc.T("Dialogs", "Trade_NotTaken") ?? "");
                 return;
@@ -128,7 +128,7 @@ public abstract partial class TradeMarket
             "type={0}&index={1}", (int)MessageCode.TYPE_RECEIVE_SOLD, offer.index);
     }
 
-    /// <summary>What it costs to rent so many places at once.</summary>
+    /// <summary>The price for renting this many places at once.</summary>
     public static int RentCost(int places)
     {
         int price = WQProtoDatabase.GetSetting("SeafaringSlotRentalPrice");
@@ -136,11 +136,11 @@ public abstract partial class TradeMarket
         return places > 1 ? Math.Max(1, (int)(places * price * (1f - Math.Clamp(off, 0f, 1f)))) : price;
     }
 
-    /// <summary>The boat's first rented place costs nothing once, to try it.</summary>
+    /// <summary>Whether a place is free to rent: the boat's first one costs nothing once, to try it.</summary>
     public bool IsGift(SeafarerOffer place) =>
         place.voyage > 0 && InventoryHelper.GetFlag(FirstRent) == 0 && Mine.Find(static one => one.status == SeafarerOfferStatus.STATUS_DELETED) == place;
 
-    /// <summary>Locked places for some days, or rented ones for longer. What the market refuses is paid back.</summary>
+    /// <summary>Rents locked places for some days, or rented ones for longer. If the market refuses a place, its price is paid back.</summary>
     public void Rent(IReadOnlyCollection<SeafarerOffer> places, Action changed)
     {
         if (places.Count == 1 && places.First() is var gift && IsGift(gift))
@@ -185,7 +185,7 @@ public abstract partial class TradeMarket
         }, Tell, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);
     }
 
-    /// <summary>Some time before the first rent runs out.</summary>
+    /// <summary>Plans a reminder for some time before the first rent runs out.</summary>
     private void RemindOfRent()
     {
         var reminder = "Rental_Slot_Expire" + Logic;
@@ -212,7 +212,7 @@ public abstract partial class TradeMarket
 
         Action<string> Then(Action<string> next) => text =>
         {
-            // Whatever comes a second time is no news.
+            // An answer that comes a second time is ignored.
             if (!pending.Remove(key))
                 return;
             next(text);
@@ -221,8 +221,11 @@ public abstract partial class TradeMarket
         };
     }
 
-    /// <summary>Asks for a change at an own place. When the answer gets lost, the place itself tells, as soon as the market can be heard again.</summary>
-    /// <param name="wish">As <see cref="unheard"/> keeps it.</param>
+    /// <summary>
+    /// Asks for a change at one of the player's places. If the answer gets lost, the place itself tells what has
+    /// happened, as soon as the market can be reached again.
+    /// </summary>
+    /// <param name="wish">The change that is asked for, as <see cref="unheard"/> keeps it.</param>
     private void RequestChange(
         SeafarerOffer place, SeafarerOffer wish, Action changed, Action<string> done, Action<string> failed, string form, params object[] args)
     {
@@ -247,7 +250,7 @@ public abstract partial class TradeMarket
         }
     }
 
-    /// <summary>Sees by the place whether the market has done what it was asked for.</summary>
+    /// <summary>Sees from the place whether the market has made a change.</summary>
     private void Settle(SeafarerOffer wish)
     {
         if (!unheard.Contains(wish) || Mine.Find(place => place.index == wish.index) is not { } place)
@@ -263,8 +266,10 @@ public abstract partial class TradeMarket
         Finish(wish, isDone);
     }
 
-    /// <summary>Hands out the money for a sold lot, or gives back what was handed over for nothing; once, however often it is called.</summary>
-    /// <param name="from">Where the money comes out.</param>
+    /// <summary>
+    /// Hands out the money for a sold lot, or gives back what the player paid or handed over in vain. It does so once, however often it is called.
+    /// </summary>
+    /// <param name="from">Where the money flies from.</param>
     private void Finish(SeafarerOffer wish, bool isDone, Vector3 from = default)
     {
         if (!unheard.Remove(wish))

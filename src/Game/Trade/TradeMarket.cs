@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Shopvane;
 
 /// <summary>
-/// The player's side of a market where neighbours offer lots of goods, and the player too. What is paid or handed over is taken at once,
-/// and comes back when the market refuses.
+/// The player's side of a market where neighbours and the player offer lots of goods. What is paid or handed over is taken
+/// at once, and comes back if the market refuses.
 /// </summary>
 public abstract partial class TradeMarket : SavedComponent
 {
@@ -29,8 +29,8 @@ public abstract partial class TradeMarket : SavedComponent
     private readonly HashSet<string> pending = [];
 
     /// <summary>
-    /// What the market was asked for until it is heard: the money for a sold lot, a place for a lot on sale, or the rent of a locked place, whose
-    /// item and amount are the gems paid for it.
+    /// Changes that the market was asked for, until it is known whether they were made: to collect the money of a sold lot, to put a lot on sale, or
+    /// to rent a locked place. For a rent, item and amount are the gems that were paid.
     /// </summary>
     private readonly List<SeafarerOffer> unheard = [];
 
@@ -39,19 +39,19 @@ public abstract partial class TradeMarket : SavedComponent
     private long nextGlobalOfferSync;
     private int refreshDay, refreshes;
 
-    /// <summary>Whom the questions are for.</summary>
+    /// <summary>The name of the market in requests.</summary>
     protected abstract string Logic { get; }
 
-    /// <summary>The own places as they were last seen.</summary>
+    /// <summary>The player's places, as they were last seen.</summary>
     public List<SeafarerOffer> Mine { get; private set; } = [];
 
-    /// <summary>Lots whose money waits there.</summary>
+    /// <summary>How many lots are sold and still have their money in the place.</summary>
     public int Sold => Mine.Count(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD);
 
-    /// <summary>The money that waits there.</summary>
+    /// <summary>How much money waits in all places.</summary>
     public int SoldFor => Mine.Where(static offer => offer.status == SeafarerOfferStatus.STATUS_SOLD).Sum(static offer => offer.Total);
 
-    /// <summary>How often other sellers can still be called today.</summary>
+    /// <summary>How often the player can still call other sellers today.</summary>
     public int RefreshesLeft => refreshDay == Today ? MostRefreshes - refreshes : MostRefreshes;
 
     private static int Today => DateOnly.FromDateTime(Clock.LocalNow).DayNumber;
@@ -62,7 +62,7 @@ public abstract partial class TradeMarket : SavedComponent
 
     public int SecondsUntilNextSync() => Math.Max(0, (int)WQTime.SecondsUntil(nextGlobalOfferSync));
 
-    /// <summary>Others come at the next look.</summary>
+    /// <summary>Brings other sellers the next time that they are fetched.</summary>
     public void SpeedUpNextGlobalOfferTime()
     {
         (refreshes, refreshDay) = (MostRefreshes - RefreshesLeft + 1, Today);
@@ -73,7 +73,7 @@ public abstract partial class TradeMarket : SavedComponent
     /// <summary>Whether today's purchases leave room for one more.</summary>
     public bool CanBuy()
     {
-        // What was bought tomorrow was bought by a wrong clock.
+        // Purchases in the future were made by a wrong clock.
         buyQueue.RemoveAll(static time =>
             !long.TryParse(time, CultureInfo.InvariantCulture, out var bought) || bought < WQTime.CurrentUnix() - Day || bought > WQTime.CurrentUnix());
         return buyQueue.Count == 0 || buyQueue.Count < WQProtoDatabase.GetSetting("SeafaringBuyLimit");
@@ -81,11 +81,11 @@ public abstract partial class TradeMarket : SavedComponent
 
     public void Request_GetMine(Action<string?> done)
     {
-        // The answer knows nothing of what is asked for after it.
+        // The answer knows nothing of changes that are asked for after it.
         List<SeafarerOffer> asked = [.. unheard];
         Send(text =>
         {
-            // What is under way changes the places as the player sees them.
+            // A deal that is under way has already changed the places that the player sees.
             if (pending.Count == 0)
             {
                 Mine = SeafarerOffer.LoadList(Json.ReadMap(text)?.GetValueOrDefault("cells"));
@@ -96,7 +96,7 @@ public abstract partial class TradeMarket : SavedComponent
         }, done, "type={0}", (int)MessageCode.TYPE_GET_MINE);
     }
 
-    /// <summary>The valley's sellers stay for a while; friends' are looked at anew each time.</summary>
+    /// <summary>The valley's sellers stay for a while, but friends are asked anew each time.</summary>
     public void FetchSellers(TradingTab tab, Action<List<SellerOffers>, string?> done)
     {
         var isGlobal = tab == TradingTab.Global;
@@ -127,7 +127,7 @@ public abstract partial class TradeMarket : SavedComponent
         done(offers.FindAll(static offer => offer.status == SeafarerOfferStatus.STATUS_SELLING && offer.IsSound), null);
     }, problem => done([], problem), "type={0}&fId={1}", (int)MessageCode.TYPE_FRIEND, friend);
 
-    /// <summary>Answers with a number: how many lots were sold, or how many a friend has on sale.</summary>
+    /// <summary>Asks for a number: how many lots were sold, or how many a friend has on sale.</summary>
     public void AskCount(MessageCode question, string friend, Action<int> done) =>
         Send(text => done(Number(text)), static _ => { }, "type={0}&fId={1}", (int)question, friend);
 
@@ -141,7 +141,7 @@ public abstract partial class TradeMarket : SavedComponent
         fields.Records("unheard", unheard);
     }
 
-    /// <summary>The signs and the greeting tell of what was sold before the player has looked there.</summary>
+    /// <summary>Signs and the greeting tell about sales before the player has looked at the places.</summary>
     private void AskForSales()
     {
         if (!WQGameManager.VisitMode && WQLevelManager.CurLevel >= SeafarerManager_New.UnlockLevel)
@@ -150,10 +150,10 @@ public abstract partial class TradeMarket : SavedComponent
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Whoever asked hears exactly one of the two, a frame later or more.</summary>
+    /// <summary>Calls exactly one of the two, a frame later or more.</summary>
     private void Send(Action<string> done, Action<string> failed, string form, params object[] args) => Send(done, failed, failed, form, args);
 
-    /// <param name="lost">In place of <paramref name="failed"/> when the question was sent: the market may have heard it.</param>
+    /// <param name="lost">Called in place of <paramref name="failed"/> if the question was sent, as the market may have heard it.</param>
     private void Send(Action<string> done, Action<string> failed, Action<string> lost, string form, params object[] args) => SocialNet.sendWithCheck(request =>
     {
         if (SocialNet.checkRequestForErrors(request, false))

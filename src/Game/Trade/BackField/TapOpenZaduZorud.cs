@@ -33,7 +33,7 @@ public class TapOpenZaduZorud : WQTouchBehavior
         return true;
     }
 
-    /// <summary>One drive after another; what has changed meanwhile is seen to at its end.</summary>
+    /// <summary>Starts the next drive, one after another. Changes during a drive are seen to at its end.</summary>
     private void Follow()
     {
         if (WQGameManager.VisitMode || ZaduZorudManager.Instance?.State is not { } state)
@@ -45,7 +45,7 @@ public class TapOpenZaduZorud : WQTouchBehavior
                 packages.Active = true;
                 Drive(Out, "start_01", DriveState.DriveOut, DriveState.Away);
                 break;
-            // News came while it was parked: it goes and fetches them.
+            // Parcels have come back while the truck was parked, so it goes and fetches them.
             case DriveState.Arrived when state.incoming.Count > 0 && !packages.Active:
                 Drive(Out, "start_01", DriveState.DriveOut, DriveState.Away);
                 break;
@@ -59,7 +59,7 @@ public class TapOpenZaduZorud : WQTouchBehavior
         }
     }
 
-    /// <summary>It goes on while the player is away on a visit.</summary>
+    /// <summary>The routine belongs to the game, so that the drive goes on while the player is away on a visit.</summary>
     private void Drive(string clip, string wheels, DriveState during, DriveState after)
     {
         var way = Get<Animation>()!;

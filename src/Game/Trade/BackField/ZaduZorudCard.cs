@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Goods for the back field; pale while they are too new for it.</summary>
+/// <summary>Goods for the back field. They are pale if the field doesn't take them yet.</summary>
 public class ZaduZorudCard : Component
 {
     public Label nameLabel, amountLabel;

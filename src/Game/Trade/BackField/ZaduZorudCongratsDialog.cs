@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What came back over the hill. A tap unloads a parcel.</summary>
+/// <summary>Shows what has come back over the hill. A tap unloads a parcel.</summary>
 public class ZaduZorudCongratsDialog : Component
 {
     public Grid ItemGrid;
@@ -11,7 +11,7 @@ public class ZaduZorudCongratsDialog : Component
     public void Setup()
     {
         ZaduZorudManager.Changed += Show;
-        // With the first truck come gems, and a word about them.
+        // The first truck brings gems, and needs a word about them.
         var isFirst = Manager.State!.incoming.Exists(static parcel => parcel.itemId == InventoryHelper.HardCurrency && parcel.amount > 1);
         Description.Text = VLoc.T2("Dialogs", isFirst ? "WelcomeWagon_Body" : "zaduzorud_congrats_description", "playerName", Manager.State.webFarmName) ?? "";
         Show();

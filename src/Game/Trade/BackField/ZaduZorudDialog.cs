@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Loads the truck: goods go into parcels, and parcels over the hill.</summary>
+/// <summary>Loads the truck: the player packs goods into parcels and sends them over the hill.</summary>
 public class ZaduZorudDialog : Component
 {
     public Grid SendGrid, cards;
@@ -77,7 +77,7 @@ public class ZaduZorudDialog : Component
         Paint();
     }
 
-    /// <summary>A tap takes a parcel off again.</summary>
+    /// <summary>Takes a parcel off again when it is tapped.</summary>
     private void Unpack(ZaduZorudPackage package, SceneObject place)
     {
         outgoing.Remove(package);

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The exchange with the field behind the hill: parcels go there by truck, and others come back. What is under way stands in the books of the
-/// other side; here is only what was last heard of it.
+/// The exchange with the field behind the hill: parcels go there by truck, and others come back. The other side saves what
+/// is under way; this only keeps what it last said.
 /// </summary>
 public sealed class ZaduZorudManager : Component
 {
@@ -18,7 +18,7 @@ public sealed class ZaduZorudManager : Component
 
     public static ZaduZorudManager? Instance { get; private set; }
 
-    /// <summary>News from there.</summary>
+    /// <summary>The state has changed.</summary>
     public static event Action? Changed;
 
     public static bool IsUnlocked => WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("ZaduZorudLevelLock");
@@ -32,7 +32,7 @@ public sealed class ZaduZorudManager : Component
 
     public override void Start() => StartRoutine(Listen());
 
-    /// <summary>Decides what a tap on the truck or its bubble opens.</summary>
+    /// <summary>Opens what a tap on the truck or its bubble leads to now.</summary>
     public void ShowDialog()
     {
         if (!IsUnlocked)
@@ -61,7 +61,7 @@ public sealed class ZaduZorudManager : Component
 
     public bool IsAvailableOnWeb(ProtoInventoryItem item) => State is { } state && item.levelUnlock <= state.webFarmLevel;
 
-    /// <summary>The goods leave with the truck, or stay when nobody answers.</summary>
+    /// <summary>Sends parcels with the truck. If nobody answers, the goods come back.</summary>
     public void SendOutgoingPackages(List<ZaduZorudPackage> packages)
     {
         var isShort = packages.GroupBy(static package => package.itemId)
@@ -84,8 +84,8 @@ public sealed class ZaduZorudManager : Component
     }
 
     /// <summary>Takes a parcel off the truck, if there is room for it.</summary>
-    /// <param name="place">From where the goods fly.</param>
-    /// <returns>False when there is none.</returns>
+    /// <param name="place">Where the goods fly from.</param>
+    /// <returns>False if there is no room.</returns>
     public bool UnloadPackage(ZaduZorudPackage package, Vector3 place)
     {
         if (!FarmStorageManager.CheckForOverflow(package.itemId, package.amount).success)
@@ -97,7 +97,7 @@ public sealed class ZaduZorudManager : Component
 
     public int GetBarnFullSellPrice() => Sellable.Sum(static package => package.Item!.offerPrice * package.amount);
 
-    /// <summary>For a full barn. What has no price stays on the truck.</summary>
+    /// <summary>Sells the goods on the truck when the barn is full. Those without a price stay there.</summary>
     public void SellGoods(Vector3 place)
     {
         if (GetBarnFullSellPrice() is > 0 and var coins)

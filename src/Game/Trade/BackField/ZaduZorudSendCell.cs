@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A parcel, or room for one.</summary>
+/// <summary>A parcel, or an empty place for one.</summary>
 public class ZaduZorudSendCell : Component
 {
     public Sprite ItemIcon;
@@ -10,7 +10,7 @@ public class ZaduZorudSendCell : Component
     private Action<ZaduZorudPackage, SceneObject>? _unload;
     private ZaduZorudPackage? _package;
 
-    /// <param name="unload">Hears a tap on a full one.</param>
+    /// <param name="unload">Called when a parcel is tapped.</param>
     public void FinalizePackage(ZaduZorudPackage? package, Action<ZaduZorudPackage, SceneObject> unload)
     {
         (_package, _unload) = (package, unload);

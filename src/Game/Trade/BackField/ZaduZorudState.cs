@@ -1,23 +1,23 @@
 namespace Shopvane;
 
-/// <summary>How things stand at the field behind the hill.</summary>
+/// <summary>How things stand with the field behind the hill.</summary>
 public sealed class ZaduZorudState : SavedRecord
 {
     public string webFarmName = "";
 
-    /// <summary>Her level decides what she takes.</summary>
+    /// <summary>The field's level, which decides what it takes.</summary>
     public int webFarmLevel;
 
-    /// <summary>In Unix seconds: from then on the truck drives again.</summary>
+    /// <summary>When the truck can drive again, in Unix seconds.</summary>
     public long nextSendTime;
 
-    /// <summary>Parcels of the player's still stand before her door, and the truck with them.</summary>
+    /// <summary>Whether the player's parcels are still at the field, and the truck with them.</summary>
     public bool packagesWaiting;
 
-    /// <summary>On the truck.</summary>
+    /// <summary>The parcels that the truck has brought back.</summary>
     public List<ZaduZorudPackage> incoming = [];
 
-    /// <summary>The most that fits into a parcel, by difficulty.</summary>
+    /// <summary>The most pieces that fit into a parcel, by the goods' difficulty.</summary>
     public OrderedDictionary<string, int> limits = [];
 
     protected override void Exchange(SavedFields fields)

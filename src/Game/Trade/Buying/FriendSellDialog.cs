@@ -7,7 +7,7 @@ public class FriendSellDialog : Component
 
     public Label label_Title, speech;
 
-    /// <summary>For friends without a figure.</summary>
+    /// <summary>Shown for friends without a figure.</summary>
     public Sprite face;
 
     /// <summary>Where the friend stands.</summary>
@@ -16,7 +16,7 @@ public class FriendSellDialog : Component
     public SceneObject Spinner;
     public Grid sellGrid;
 
-    /// <summary>Told when the window closes: what is on sale there may be gone.</summary>
+    /// <summary>Raised when the window closes, as what is on sale there may be gone.</summary>
     public static event Action? CheckFriSelling;
 
     public void Setup(FriendInfo friend)
@@ -38,7 +38,7 @@ public class FriendSellDialog : Component
         });
     }
 
-    /// <summary>Somebody has bought.</summary>
+    /// <summary>Lets the friend cheer, as somebody has bought.</summary>
     public void Cheer() => Play("cheer");
 
     [Callable]

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What of somebody else's lot can be bought, and why not: both windows with others' stalls show it alike.</summary>
+/// <summary>Shows whether somebody else's lot can be bought, and why not. Both windows with the stalls of others use it.</summary>
 public class OfferLook : Component
 {
     public Label? ItemName;
@@ -9,7 +9,7 @@ public class OfferLook : Component
     public Sprite RibbonPicture;
     public Label RibbonText;
 
-    /// <summary>Round what has just been bought.</summary>
+    /// <summary>Frames a lot that the player has just bought.</summary>
     public SceneObject? bought;
 
     public void Show(SeafarerOffer offer)

@@ -28,7 +28,7 @@ public class TradeBuyOfferCell_New : Component
                 return;
             if (offer == lot)
                 look.Show(lot);
-            // Who has bought so much today has seen enough of the market.
+            // Once the day's limit of purchases is reached, each further one closes the market.
             if (wasEnough && lot.status == SeafarerOfferStatus.STATUS_SOLD)
                 WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
         });

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Others' stalls, a row for four lots. The valley's change by themselves now and then, or at once for a gem.</summary>
+/// <summary>The stalls of others, with up to four lots in a row. Those of the valley change now and then, or at once for a gem.</summary>
 public class TradeBuyPanel_New : Component
 {
     private const int LotsInARow = 4;
@@ -10,7 +10,7 @@ public class TradeBuyPanel_New : Component
     public SceneObject SpeedUpButton, spinner;
     public Label SpeedUpButtonLabel, refreshesLeft;
 
-    /// <summary>Among friends: more of them.</summary>
+    /// <summary>Leads to more friends. Only shown among friends.</summary>
     public SceneObject? InviteButton;
 
     private TradingTab tab;
@@ -19,7 +19,7 @@ public class TradeBuyPanel_New : Component
 
     protected virtual TradeMarket Market => SeafarerManager_New.Instance!;
 
-    /// <summary>Tells when others come.</summary>
+    /// <summary>The key of the text that tells when other stalls come.</summary>
     protected virtual string RefreshText => "TradePanelRefresh";
 
     protected virtual string NobodyText => "Trade_NobodyThere";
@@ -98,7 +98,7 @@ public class TradeBuyPanel_New : Component
         NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";
     }
 
-    /// <returns>Whether there is anybody.</returns>
+    /// <returns>Whether there is anybody to buy from.</returns>
     protected virtual bool Fill(List<SellerOffers> sellers)
     {
         var stalls = sellers.SelectMany(static one => one.offers.Chunk(LotsInARow).DefaultIfEmpty([]).Select(lots => (Seller: one, Lots: lots))).ToList();

@@ -7,7 +7,7 @@ public class TradeBuyRow : Component
     public Label nameLabel, levelLabel;
     public Grid lots;
 
-    /// <summary>Hidden where a stall goes on in a second row.</summary>
+    /// <summary>Hidden where a stall continues in a second row.</summary>
     public SceneObject owner;
 
     private SellerOffers seller;

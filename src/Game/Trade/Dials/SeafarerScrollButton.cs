@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Steps once at a touch; held, it goes on in ever larger steps.</summary>
+/// <summary>Takes a step when touched. While it is held, the steps go on and get larger.</summary>
 public class SeafarerScrollButton : Component
 {
     private const float holdDuration = 0.33f, Repeat = 0.1f;
@@ -9,7 +9,7 @@ public class SeafarerScrollButton : Component
     private float heldTime, coolDown;
     private bool held;
 
-    /// <summary>Says whether the step was possible.</summary>
+    /// <summary>Takes a step of this size, and returns whether it was possible.</summary>
     [Runtime] public Func<int, bool>? OnActivateMethod { get; set; }
 
     public override void OnDisable() => (held, heldTime) = (false, 0f);

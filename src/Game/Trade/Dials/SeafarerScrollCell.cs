@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>A number between two buttons, which can also be typed. Its owner says what is possible.</summary>
+/// <summary>A number between two buttons, which can also be typed. Its owner decides what is possible.</summary>
 public class SeafarerScrollCell : Component
 {
     public SeafarerScrollButton UpArrow, DownArrow;
@@ -10,10 +10,10 @@ public class SeafarerScrollCell : Component
 
     private int currentValue, scale = 1;
 
-    /// <summary>From the wanted number to the one that is possible.</summary>
+    /// <summary>Turns the wanted number into one that is possible.</summary>
     [Runtime] public Func<int, int>? CheckValue { get; set; }
 
-    /// <summary>Gets both after each change.</summary>
+    /// <summary>Called after each change with the wanted number and the one that it became.</summary>
     [Runtime] public Action<int, int>? CommitValue { get; set; }
 
     [Runtime]
@@ -28,7 +28,7 @@ public class SeafarerScrollCell : Component
         }
     }
 
-    /// <summary>What is shown for one.</summary>
+    /// <summary>The number that is shown for a value of 1.</summary>
     [Runtime]
     public int Scale
     {
@@ -55,14 +55,16 @@ public class SeafarerScrollCell : Component
             touched.Get<BoxCollider>()!.Enabled = enabled;
     }
 
-    /// <summary>What is possible may depend on the stock. Else the number stays as it is: the player may be typing.</summary>
+    /// <summary>
+    /// Corrects the number if it isn't possible any more, as that may depend on the stock. Otherwise it stays as it is, as the player may be typing.
+    /// </summary>
     private void OnResourceChanged(string inventoryName, string itemName, int amount, int delta, bool allowMaxOverflow)
     {
         if (CheckValue is not null && CheckValue(currentValue) != currentValue)
             Value = currentValue;
     }
 
-    /// <summary>What is no number changes nothing.</summary>
+    /// <summary>Takes the number that was typed. Any other text changes nothing.</summary>
     private void OnSubmit(string text)
     {
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var typed))

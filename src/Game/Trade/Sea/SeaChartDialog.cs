@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The sea chart: harbours to sail to, and what is to be had there.</summary>
+/// <summary>The sea chart: harbours to sail to, and what they sell.</summary>
 public class SeaChartDialog : TradeBuyPanel_New
 {
     private const float SailSeconds = 0.7f, StepLength = 34f;
@@ -10,7 +10,7 @@ public class SeaChartDialog : TradeBuyPanel_New
     public Label title, levelLabel;
     public Sprite face;
 
-    /// <summary>Its first child is the sign for a piece of the way.</summary>
+    /// <summary>The parent of the marks along the way. The first one is their template.</summary>
     public SceneObject way;
 
     private Vector3? home;
@@ -23,7 +23,7 @@ public class SeaChartDialog : TradeBuyPanel_New
 
     protected override string NobodyText => "Trade_NoHarbour";
 
-    /// <summary>The boat goes there at once; a second tap elsewhere turns it round.</summary>
+    /// <summary>Sends the boat to a harbour at once, even if it is still on its way to another one.</summary>
     public void SailTo(SeaPort port, SellerOffers seller)
     {
         at.Alive()?.ring.Active = false;
@@ -75,7 +75,7 @@ public class SeaChartDialog : TradeBuyPanel_New
             boat.LocalPosition = goal with { Z = from.Z };
     }
 
-    /// <summary>From home to the harbour.</summary>
+    /// <summary>Marks the way from home to the harbour.</summary>
     private void DrawWay(Vector3 goal)
     {
         var signs = way.Children;

@@ -6,7 +6,7 @@ public class SeaPort : Component
     public Sprite pin, face;
     public Label nameLabel;
 
-    /// <summary>Round the island where the boat lies.</summary>
+    /// <summary>Marks the island where the boat is.</summary>
     public SceneObject ring;
 
     private SeaChartDialog chart;

@@ -9,7 +9,7 @@ public sealed class SeafarerManager : TradeMarket
 
     protected override string Logic => "Sea";
 
-    /// <summary>Opens the boat's hold, or tells from which level on there is trade.</summary>
+    /// <summary>Opens the boat's hold, or tells from which level on there is any trade.</summary>
     public static void PopSellDialog()
     {
         if (WQLevelManager.CurLevel < SeafarerManager_New.UnlockLevel)

@@ -9,13 +9,13 @@ public class TradeSellDialog : Component
     public TradeSellPanel cargo;
 
     /// <summary>
-    /// For all locked places at once, a little cheaper, unless one of them is a present; later for keeping those whose rent runs out.
+    /// Rents all locked places at once, a little cheaper, unless one of them is free. If rents are about to run out, it renews those instead.
     /// </summary>
     public SceneObject rentAll;
 
     public Label rentAllCost, rentAllLabel;
 
-    /// <summary>The panel hides the lower part of the screen.</summary>
+    /// <summary>Moves the view, as the panel hides the lower part of the screen.</summary>
     private static readonly Vector3 belowMiddle = new(0f, 0f, -50f);
 
     private static SeafarerManager Sea => SeafarerManager.Instance!;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How many, and for how much. The price is that of the whole lot.</summary>
+/// <summary>Sets how many pieces are sold, and for how much. The price is that of the whole lot.</summary>
 public class TradeDialsDialog : Component
 {
     private const float NoticeSeconds = 2f;

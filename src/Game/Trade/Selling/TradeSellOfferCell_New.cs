@@ -3,10 +3,10 @@ namespace Shopvane;
 /// <summary>A place at the player's own stall.</summary>
 public class TradeSellOfferCell_New : Component
 {
-    /// <summary>Free; to be rented; with goods or money in it.</summary>
+    /// <summary>Shown if the place is free, if it can be rented, and if there are goods or money in it.</summary>
     public SceneObject normalPanel, lockPanel, itemPanel;
 
-    /// <summary>For gems, and for the first week, which is a present.</summary>
+    /// <summary>The buttons that rent a place: for gems, and for free the first time.</summary>
     public SceneObject rentButton, giftButton;
 
     public SceneObject soldPanel, pricePanel, timePanel;

@@ -6,7 +6,7 @@ public class TradeSellPanel : Component
     public Grid sellGrid;
     public SceneObject spinner;
 
-    /// <summary>Where the player stands and tells how it goes.</summary>
+    /// <summary>Where the player's figure stands, which tells how the sales go.</summary>
     public SceneObject? figure;
 
     public Label? speech;
@@ -15,14 +15,14 @@ public class TradeSellPanel : Component
     private List<SeafarerOffer>? seen;
     private Action shown;
 
-    /// <summary>Others ask for the places, too: what can be tapped is always what the market has.</summary>
+    /// <summary>Shows the places again when they were fetched elsewhere, so that the player can only tap what the market has.</summary>
     public override void Update()
     {
         if (seen is not null && seen != market!.Mine)
             populateSell();
     }
 
-    /// <param name="populated">Hears each time that the places are shown anew.</param>
+    /// <param name="populated">Called each time that the places are shown.</param>
     public void Open(TradeMarket own, Action populated)
     {
         if (market == null && figure != null)
@@ -57,7 +57,7 @@ public class TradeSellPanel : Component
         speech.Write(Words(places));
     }
 
-    /// <summary>Who bought is named; the harbour itself has no name.</summary>
+    /// <summary>What the player's figure says. It names a buyer, unless that was the harbour.</summary>
     private static string Words(List<SeafarerOffer> places)
     {
         if (places.Find(static place => place.status == SeafarerOfferStatus.STATUS_SOLD) is { } sold)
@@ -65,7 +65,7 @@ public class TradeSellPanel : Component
         return VLoc.T("Dialogs", places.Exists(static place => place.status == SeafarerOfferStatus.STATUS_SELLING) ? "Trade_Waiting" : "Trade_Empty") ?? "";
     }
 
-    /// <summary>Who has bought a lot.</summary>
+    /// <summary>Shows who has bought a lot.</summary>
     public static void ShowBuyer(SeafarerOffer offer, Sprite face)
     {
         if (Buyer(offer) is { } friend)
@@ -74,7 +74,7 @@ public class TradeSellPanel : Component
             face.SetSpriteToFit("portrait-shopkeeper");
     }
 
-    /// <summary>Null for the harbour.</summary>
+    /// <summary>The buyer of a lot; null for the harbour.</summary>
     public static FriendInfo? Buyer(SeafarerOffer offer) =>
         MarketConfManager.instance?.lstPlayersConf.Find(shop => $"{shop.uid}" == offer.buyer) is { uid: > 0 } buyer
             ? new FriendInfo(offer.buyer, buyer.NameInPlayersLanguage, buyer.headIcon, 1, false) : null;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Chooses goods of barn and silo for a free place at the own stall.</summary>
+/// <summary>Lets the player choose goods from barn and silo for a free place at the stall.</summary>
 public class TradeValutDialog : Component
 {
     public Grid cards;
@@ -25,7 +25,7 @@ public class TradeValutDialog : Component
         dialsPanel.SetUp(card.Item);
     }
 
-    /// <summary>What brings most lies in front.</summary>
+    /// <summary>The goods that can be put on sale. Those that bring most come first.</summary>
     private static List<ProtoInventoryItem> Goods() =>
     [
         .. FarmStorageManager.GetItems(FarmStorageType.All)
@@ -37,6 +37,6 @@ public class TradeValutDialog : Component
             .ThenBy(static item => item.GetItemTitle(), PlayerLanguage.NameOrder),
     ];
 
-    /// <summary>What all that fits into one place usually brings.</summary>
+    /// <summary>What as many pieces as fit into one place usually bring.</summary>
     private static int LotPrice(ProtoInventoryItem item) => Math.Min(item.maxSeafaringAmount, InventoryHelper.CountOf(item.id)) * item.offerPrice;
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A friend's boat calls at the harbour with fresh goods, every few hours another one. A tap leads to that friend's stall.</summary>
+/// <summary>Lets a friend's boat call at the harbour with fresh goods, and every few hours another one. A tap leads to that friend's stall.</summary>
 public class HarbourGuest : WQTouchBehavior
 {
     private const float LookSeconds = 300f, PinHeight = 16f;
@@ -8,7 +8,7 @@ public class HarbourGuest : WQTouchBehavior
 
     public SceneObject boat;
 
-    /// <summary>Over the mast: who it is, and what is on board.</summary>
+    /// <summary>The sign over the mast: who it is, and what is on board.</summary>
     public SceneObject pinTemplate;
 
     private SellerOffers? guest;
@@ -44,7 +44,7 @@ public class HarbourGuest : WQTouchBehavior
     {
         if (this == null || WQGameManager.VisitMode || problem is not null)
             return;
-        // Who only has what the player can't use yet stays at home.
+        // Friends who only have what the player can't use yet stay at home.
         sellers.RemoveAll(static one => one.offers.TrueForAll(IsLocked));
         var next = sellers.Count == 0 ? null : sellers[(int)(WQTime.CurrentUnix() / (HoursOfStay * WQTime.HOUR) % sellers.Count)];
         var isSame = next?.seller == guest?.seller && pin != null == next is not null;

@@ -5,7 +5,7 @@ public class SeafarerBoat : Component
 {
     private const float AtSeaSeconds = 2f, CarrySeconds = 1.2f;
 
-    /// <summary>From the shore to the deck, while the boat is home.</summary>
+    /// <summary>Leads from the shore to the deck while the boat is home.</summary>
     public SceneObject gangway;
 
     /// <summary>Brings crates on board.</summary>
@@ -18,7 +18,7 @@ public class SeafarerBoat : Component
 
     public static SeafarerBoat? Instance { get; private set; }
 
-    /// <summary>While it is at sea.</summary>
+    /// <summary>Whether the boat is at sea.</summary>
     [Runtime] public bool IsOut { get; private set; }
 
     public override void Attached() => Instance = this;
@@ -34,7 +34,7 @@ public class SeafarerBoat : Component
         BouncyArrow.AttachArrow(Owner, ArrowDirection.Down, 0f, 0f);
     }
 
-    /// <summary>A crate comes over the gangway.</summary>
+    /// <summary>Lets the sailor bring a crate over the gangway.</summary>
     public void Load()
     {
         if (IsOut || sailor.Active)
@@ -45,7 +45,7 @@ public class SeafarerBoat : Component
         Tween.Position(sailor, deck, CarrySeconds).Then(() => sailor.Active = false);
     }
 
-    /// <summary>There and back.</summary>
+    /// <summary>Sails away and comes back with the money.</summary>
     public void FetchMoney(Action back)
     {
         if (IsOut)

@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A bubble for each lot that was sold over the sea; they wait as long as the player likes. A tap takes the money.</summary>
+/// <summary>Shows a bubble for each lot that was sold over the sea, for as long as the player likes. A tap takes the money.</summary>
 public class SoldLots : Component
 {
-    /// <summary>Over them the bubbles float.</summary>
+    /// <summary>The objects over which the bubbles float.</summary>
     public SceneObject[] places = [];
 
     public SceneObject bubble;

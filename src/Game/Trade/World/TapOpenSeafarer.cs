@@ -1,14 +1,14 @@
 namespace Shopvane;
 
 /// <summary>
-/// The stand by the water, or the boat beside it: a tap leads to the market, and coins float over it when something was sold. On a visit the
-/// stand is the friend's.
+/// The stand by the water, or the boat beside it. A tap leads to the market, and coins float over it when something
+/// was sold. On a visit the stand is the friend's.
 /// </summary>
 public class TapOpenSeafarer : WQTouchBehavior
 {
     private const float PollSeconds = 60f;
 
-    /// <summary>Cargo in place of the stall.</summary>
+    /// <summary>Whether this is the boat with its cargo, rather than the stand.</summary>
     public bool atSea;
 
     private WQGuitarPick? mark;
@@ -92,7 +92,7 @@ public class TapOpenSeafarer : WQTouchBehavior
             return;
         if (Get<SoldLots>() is { } lots)
         {
-            // For more than what waits already the boat has to go out again.
+            // The boat has to go out again for the money of lots that were sold since.
             if (count > lots.Count)
                 SeafarerBoat.Instance?.FetchMoney(ShowLots);
             else if (count < lots.Count)
@@ -125,7 +125,7 @@ public class TapOpenSeafarer : WQTouchBehavior
     {
         if (!WQGameManager.VisitMode)
             GameSounds.PlayOnFarm("sndStallSold");
-        // As low as the counter: the order board stands behind the roof.
+        // The mark floats as low as the counter, as the order board stands behind the roof.
         mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, 0f, WQGameManager.VisitMode ? "sea-trade" : "coin-pile");
         if (mark != null)
             mark.ClickHandler += Open;
