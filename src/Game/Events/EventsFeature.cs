@@ -1,6 +1,5 @@
 namespace Shopvane;
 
-/// <summary>What timed events add.</summary>
 public sealed class EventsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>
@@ -12,13 +11,13 @@ public sealed class EventsFeature : Feature
         },
     ];
 
-    /// <summary>While none is on: what comes next, and when.</summary>
+    /// <summary>The next event and when it begins, as long as none is running.</summary>
     private static string? Next() =>
         WQEventManager.Instance is { } events && events.GetFirstEvent() is null && events.GetNextEvent() is { } next
             ? VLoc.T2("Dialogs", "Event_Next", "name", next.Title, "time", next.TimeToStart)
             : null;
 
-    /// <summary>The time that is left, or what comes next.</summary>
+    /// <summary>The time that the running event has left, or else the next event.</summary>
     private static string NoteOfEvent()
     {
         if (WQEventManager.Instance is not { } events)

@@ -4,7 +4,7 @@ public partial class EventMerchantComponent
 {
     private const int Minute = 60;
 
-    /// <summary>How long an order hangs there: longer for what takes long to make.</summary>
+    /// <summary>Seconds for which an order stays: longer for goods that take long to make.</summary>
     public static int DurationOf(ProtoMerchantOffer offer)
     {
         var work = offer.amount * (Items?.GetItem(offer.itemId)?.creationTimeFromScratchSeconds ?? 0) * (1f + Tuning("ExtraTimePercentage") / 100f);
@@ -14,7 +14,7 @@ public partial class EventMerchantComponent
     public override ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
     {
         var offer = base.GetNewOffer(oldOfferIndex, isDismiss);
-        // For want of another it can be the old one with another amount.
+        // If there is no other, it can be the old one with another amount.
         if (offer is not null)
             (offer.points, offer.state, offer.dismissTime) = (PointsOf(offer), "", 0);
         return offer;
@@ -38,9 +38,7 @@ public partial class EventMerchantComponent
         UpdateOfferData();
     }
 
-    /// <summary>
-    /// Orders as big as fits the player's points, the barn, and a few hours of work. If there are none, smaller ones.
-    /// </summary>
+    /// <summary>Builds orders whose size suits the player's points, the barn, and a few hours of work. If there are none, builds smaller ones.</summary>
     protected override List<ProtoMerchantOffer> BuildOfferPool(bool sort)
     {
         var pool = new List<ProtoMerchantOffer>();
@@ -71,7 +69,7 @@ public partial class EventMerchantComponent
         var most = Math.Min(Tuning("MaxStackCap"), (int)MathF.Round(shareOfBarn));
         if (Items?.GetItem(source.itemId!) is not { } item || !item.IsWantedAt(WQLevelManager.CurLevel))
             return null;
-        // Rather a smaller order than none.
+        // If all sources fail these checks, the caller tries again with smaller orders.
         if (IsItemInOffers(item.id!))
             return null;
         if (amount > most || amount * item.timeMinutes() > Tuning("MaxStackTimeToComplete"))
@@ -91,7 +89,7 @@ public partial class EventMerchantComponent
         ? (int)MathF.Round(offer.amount * source.points * (source.pointMultiplier > 0 ? source.pointMultiplier / 100f : 1f))
         : offer.points;
 
-    /// <summary>Orders run out and new ones come whether or not anybody looks.</summary>
+    /// <summary>Replaces orders that have run out, whether or not anybody looks.</summary>
     private void FollowOrders()
     {
         if (!IsOpen)
@@ -112,7 +110,7 @@ public partial class EventMerchantComponent
                     continue;
                 (offer.state, offer.dismissTime) = ("", 0);
             }
-            // After the clock was set back no order stays longer than from its beginning.
+            // If the clock was set back, an order stays no longer than a new one.
             if (offer.dismissTime == 0 || offer.dismissTime > now + DurationOf(offer))
                 offer.dismissTime = now + DurationOf(offer);
             else if (now > offer.dismissTime)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Takes the orders of the event that runs. They pay points beside coins, and boosts make them count more.</summary>
+/// <summary>Takes the orders of the running event. They pay points besides coins, and boosts bring more points.</summary>
 public partial class EventMerchantComponent : MerchantMangerComponent
 {
     private const string UsedBoosts = "UsedBoostCount", FreeBoostTaken = "HAS_ACTIVATED_BOOST_", PurchaseReason = "PurchaseBoost";
@@ -11,26 +11,26 @@ public partial class EventMerchantComponent : MerchantMangerComponent
 
     public static EventMerchantComponent? Instance { get; private set; }
 
-    /// <summary>With its id.</summary>
+    /// <summary>A boost has begun. Comes with its id.</summary>
     public static event Action<string>? OnBoostActivated;
 
-    /// <summary>The event, all its points, and those that were added now.</summary>
+    /// <summary>Points were added: the event's id, all its points, and those that are new.</summary>
     public static event Action<string, int, int>? OnEventPointsAdded;
 
-    /// <summary>The event with orders that the player takes part in.</summary>
+    /// <summary>The running event with orders.</summary>
     public OfferEvent? Event { get; private set; }
 
-    /// <summary>Null when none runs.</summary>
+    /// <summary>Null if no boost is running.</summary>
     public Boost? ActiveBoost { get; private set; }
 
     public int TotalPoints => Event == null ? 0 : PointsOf(Event.id);
 
-    /// <summary>Nothing counts after the last second; the days that follow are for collecting.</summary>
+    /// <summary>Whether orders still count. After the last second, prizes can only be collected.</summary>
     public bool IsOpen => Event?.IsTimeOver() == false;
 
     private static WQInventory? Purse => WQPlayer.Instance?.GetInventory("eventPoints");
 
-    /// <summary>A quest for everybody who has collected enough.</summary>
+    /// <summary>The quest with a prize for everybody who has collected enough points.</summary>
     public ProtoQuest? Bonus => WQQuestManager.Instance?.GetQuest(Event?.bonusQuestId);
 
     internal static void RegisterFunctions()
@@ -97,7 +97,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
 
     public static int PointsOf(string eventId) => Purse?.GetCount(eventId) ?? 0;
 
-    /// <summary>In coins, once the event has gone. Its places are won by then, and nothing else takes them.</summary>
+    /// <summary>What the points are worth in coins once the event is over. The places are decided then, and the points have no other use.</summary>
     public static int WorthOfPoints(string eventId) =>
         PointsOf(eventId) * (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("Event_Points")?.sellPrice ?? 0);
 
@@ -105,11 +105,11 @@ public partial class EventMerchantComponent : MerchantMangerComponent
 
     public static void RaiseEventPointsAdded(string eventId, int totalPoints, int addedPoints) => OnEventPointsAdded?.Invoke(eventId, totalPoints, addedPoints);
 
-    /// <summary>The first one for gems at an event is a present.</summary>
+    /// <summary>Whether a boost is a present: at each event, the first one for gems is.</summary>
     public static bool IsFree(ProtoBoost boost) =>
         boost.currency == InventoryHelper.HardCurrency && InventoryHelper.GetFlag(FreeBoostTaken + boost.typeID) == 0;
 
-    /// <summary>It takes the place of one that runs.</summary>
+    /// <summary>Buys a boost, which replaces a running one.</summary>
     public void PurchaseBoost(ProtoBoost boost)
     {
         if (!IsWanted() || InventoryHelper.Currency is not { } purse)
@@ -169,7 +169,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         UpdateOfferData();
     }
 
-    /// <summary>What is left of another event's orders means nothing here.</summary>
+    /// <summary>Starts to take orders for an event. Orders that are left from another one are dropped.</summary>
     private void Serve(WQEvent timedEvent)
     {
         if (timedEvent is not OfferEvent { data.leaderboardKey: { Length: > 0 } } orders)
@@ -183,7 +183,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
 
     private static void RemovePoints(WQEvent timedEvent) => Purse?.Remove(timedEvent.id, Purse.GetCount(timedEvent.id), "EventReset");
 
-    /// <summary>Another year: everybody begins without points.</summary>
+    /// <summary>Forgets an event of another year: everybody begins without points.</summary>
     private void Forget(WQEvent timedEvent)
     {
         if (timedEvent is not OfferEvent)
@@ -196,7 +196,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         ActiveBoost = null;
     }
 
-    /// <summary>Shows the prize for everybody as soon as the player has eyes for it; also one from before the game was closed.</summary>
+    /// <summary>Shows the prize for everybody as soon as the player has time for it, even if it was earned before the game was closed.</summary>
     private void OfferBonus()
     {
         if (isBonusOffered || !HasBonus())

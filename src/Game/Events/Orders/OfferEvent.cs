@@ -4,37 +4,37 @@ using QXFamily;
 
 namespace Shopvane;
 
-/// <summary>An event of orders. Their points give the player a place among the others, and the place decides on the prize.</summary>
+/// <summary>An event with orders. Their points give the player a place among the others, and the place decides on the prize.</summary>
 public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
 {
     private WQLeaderboardDAO? store;
     private string? tier;
     private int lastRank, lastSize;
 
-    /// <summary>The list was written anew.</summary>
+    /// <summary>The ranking has changed.</summary>
     public static event Action<OfferEvent>? StandingsChanged;
 
-    /// <summary>Who has a place, the best first; empty until the list has come.</summary>
+    /// <summary>The event's ranking, best first; empty until it has come.</summary>
     public IReadOnlyList<PlayerRank> Standings { get; private set; } = [];
 
-    /// <summary>The player's own place; 0 until it is known.</summary>
+    /// <summary>The player's place; 0 until it is known.</summary>
     public int Rank => Own is { value: > 0 } own ? own.playerRank : 0;
 
     public PlayerRank? Own => Standings.FirstOrDefault(static row => row.playerId == SocialNet.UserID);
 
-    /// <summary>On the way to the prize that everybody can have.</summary>
+    /// <summary>How far the player has come towards the prize that everybody can have.</summary>
     public override float Progress =>
         WQQuestManager.Instance?.GetQuest(bonusQuestId)?.tasks is [var bonus, ..]
             ? Math.Min(1f, (float)EventMerchantComponent.PointsOf(id) / Math.Max(1, bonus.amount))
             : 0f;
 
-    /// <summary>A prize for a place can't be told before the list has come, and never without a place.</summary>
+    /// <summary>The prize depends on the place, so it is unknown before the ranking has come, and without a place there is none.</summary>
     protected override bool KnowsPrizes => Standings.Count > 0 && KnownRank > 0;
 
-    /// <summary>The last place counts while the list does not name the player.</summary>
+    /// <summary>The player's place, or the last known one while the ranking doesn't name the player.</summary>
     private int KnownRank => Rank > 0 ? Rank : lastRank;
 
-    /// <summary>Which places win what, the best first.</summary>
+    /// <summary>The ranges of places that win the same, best first.</summary>
     public List<PrizePlaces> Places
     {
         get
@@ -52,11 +52,11 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         }
     }
 
-    /// <summary>Null for no place.</summary>
+    /// <summary>The range that a place belongs to; null for no place.</summary>
     public PrizePlaces? PlacesWith(int rank) => Places.Find(places => rank >= places.First && rank <= places.Last);
 
-    /// <param name="above">Those who win this stand before; empty for nobody.</param>
-    /// <param name="last">Down to those who win this.</param>
+    /// <param name="above">The key of the range just above those that count; empty for none.</param>
+    /// <param name="last">The key of the last range that counts.</param>
     public bool IsWithin(string? above, string? last)
     {
         var places = Places;
@@ -65,12 +65,12 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         int Last(string? key) => places.Find(one => one.Group.shortKey == key)?.Last ?? 0;
     }
 
-    /// <summary>Tells everybody the player's points, and asks who stands where.</summary>
+    /// <summary>Reports the player's points, and asks for the ranking.</summary>
     public void Report(int points)
     {
         if (DaduClientV2.Singleton.CurrentSessionObject is null)
             return;
-        // Whoever grows during the event keeps his rivals.
+        // A player who levels up during the event keeps the same rivals.
         tier ??= data.leaderboardTierSelector.EvaluateOrDefault("");
         store ??= new WQLeaderboardDAO(data.leaderboardKey!, tier, static () =>
         {
@@ -89,7 +89,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         ? new((reward.marketItem ?? reward.item)!, reward.amount)
         : default;
 
-    /// <summary>The quest names the prizes of all places.</summary>
+    /// <summary>The quest names the prizes of all places, so it must not hand them out.</summary>
     public override void SetPhaseCompleted(ProtoPhase phase, bool shouldGrantRewards) => base.SetPhaseCompleted(phase, false);
 
     public override void Reset()
@@ -120,7 +120,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         StandingsChanged?.Invoke(this);
     }
 
-    /// <summary>Null for a row that names nobody.</summary>
+    /// <summary>Null for a row that names no player.</summary>
     private static PlayerRank? Read(LeaderboardPlayerData place, int rank, string me)
     {
         if (place.PlayerId == me)

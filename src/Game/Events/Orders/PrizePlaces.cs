@@ -1,8 +1,8 @@
 namespace Shopvane;
 
-/// <summary>Places of an event's list that win the same.</summary>
+/// <summary>A range of places in an event's ranking that win the same.</summary>
 public sealed record PrizePlaces(ProtoQuestGroup Group, ProtoQuestReward Reward, int First, int Last)
 {
-    /// <summary>Its name, as in "Gold".</summary>
+    /// <summary>The name of these places, such as "Gold".</summary>
     public string Name => VLoc.T("Dialogs", Group.locKey ?? "") ?? "";
 }

@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>A tap starts a race of small boats. Then they rest for a while.</summary>
+/// <summary>Starts a race of small boats when it is tapped. Then they rest for a while.</summary>
 public class BoatRaceController : WQTouchBehavior, IUserBlobCallbacks2
 {
     private const string StartKey = "startTime";
 
     public SceneObject[] boats = [];
 
-    /// <summary>Each boat takes another one, and each race deals them anew. There must be three or more.</summary>
+    /// <summary>The boats' clips, which are dealt anew for each race. There must be three or more.</summary>
     public string[] animClips = [];
 
     public string soundEffectID = "";
     public int cooldown = 3600;
 
-    /// <summary>Of the last race, in Unix seconds.</summary>
+    /// <summary>When the last race began, in Unix seconds.</summary>
     private long startTime = 1L;
 
-    /// <summary>The tap is also for whatever else listens.</summary>
+    /// <summary>Leaves the tap to whatever else listens.</summary>
     public override bool OnTouch(WQGestureEvent gesture)
     {
         if (gesture is WQTapEvent && WQTime.CurrentUnix() is var now && (now >= startTime + cooldown || now < startTime))

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An animal that is only here while a setting says so. Her quests begin anew with each visit.</summary>
+/// <summary>An animal that is only here while a setting says so. Her quests begin anew every year.</summary>
 public class ValleyCowBehavior : WQTouchBehavior
 {
     internal const string ToldGoodbye = "MotdValleyCowEndedDontShow";
@@ -10,7 +10,7 @@ public class ValleyCowBehavior : WQTouchBehavior
 
     internal static readonly string[] Quests = ["QST_ORLA_CHAPTER1_S5Q1", "QST_ORLA_CHAPTER1_S5Q2", "QST_ORLA_CHAPTER1_S5Q3"];
 
-    /// <summary>Names the setting.</summary>
+    /// <summary>The name of the setting.</summary>
     public string VisibleExpression = "";
 
     private readonly List<SceneObject> hidden = [];
@@ -65,7 +65,7 @@ public class ValleyCowBehavior : WQTouchBehavior
             part.Active = false;
     }
 
-    /// <summary>A finished quest has forgotten in which year it was played.</summary>
+    /// <summary>Resets her quests once a year. A flag keeps the year, as a finished quest doesn't know it.</summary>
     private static void BeginAnew()
     {
         var (last, year) = (InventoryHelper.GetFlag(Year), Clock.LocalNow.Year);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The summer cow has gone, and takes the quest along that was not finished.</summary>
+/// <summary>Tells that the summer cow has gone, and takes away her quest if it isn't finished.</summary>
 public class ValleyCowEndedPanel : DialogMOTD
 {
     public override void OnClick()

@@ -1,12 +1,11 @@
 namespace Shopvane;
 
 /// <summary>
-/// The green where the event's tent stands as long as there is something to do in it.
-/// A tap on it leads to the event, or tells of the next one.
+/// The green where an event's tent stands as long as there is something to do in it. A tap on it leads to the event, or tells about the next one.
 /// </summary>
 public class EventBuildingBehavior : WQTouchBehavior
 {
-    /// <summary>Holds the tent.</summary>
+    /// <summary>The parent of the tent.</summary>
     public SceneObject EventBuildingContainer;
 
     private readonly List<SceneObject> buildings = [];
@@ -49,7 +48,7 @@ public class EventBuildingBehavior : WQTouchBehavior
         return true;
     }
 
-    /// <summary>An earlier one that nobody has taken down. Its quiet days come first.</summary>
+    /// <summary>An earlier event whose closing card the player hasn't seen. Its days for collecting prizes have to be over.</summary>
     private static WQEvent? FindOver() =>
         WQEventManager.Instance?.GetExpiredEventsPreviouslyStarted().Find(static over => over.GetCollectRewardTimeLeft() == 0);
 

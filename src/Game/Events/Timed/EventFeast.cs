@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The feast on an event's island. It begins empty; the further the player has come, the more of what stands below this object is there.</summary>
+/// <summary>The feast on an event's island. It begins empty; the further the player has come, the more of this object's children are there.</summary>
 public class EventFeast : Component
 {
     private const float LookSeconds = 0.5f, ArriveSeconds = 0.4f;
@@ -26,7 +26,7 @@ public class EventFeast : Component
         here = count;
     }
 
-    /// <summary>The first deed already brings somebody, and the last thing comes with the last deed.</summary>
+    /// <summary>How many are there. The first deed already brings somebody, and the last one comes with the last deed.</summary>
     internal static int CountAt(float progress, int all) => progress <= 0f ? 0 : Math.Clamp(1 + (int)(progress * (all - 1)), 1, all);
 
     private static void Arrive(SceneObject guest)

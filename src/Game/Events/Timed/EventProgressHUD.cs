@@ -12,13 +12,13 @@ public class EventProgressHUD : EventHUD
     public Slider ProgressBar;
     public Sprite barLook;
 
-    /// <summary>Shown while coins on the way can be taken, or the prize itself.</summary>
+    /// <summary>Shown while a reward on the way, or the prize itself, can be taken.</summary>
     public SceneObject ready;
 
     private WQEvent? _currentEvent;
     private ProtoPhase? phase;
 
-    /// <summary>Who first comes to the farm sees what was reached before.</summary>
+    /// <summary>Shows what was reached before the player first comes to the farm.</summary>
     public override void Awake()
     {
         WQEventManager.OnPhaseProgress += HandleOnPhaseProgress;
@@ -55,7 +55,7 @@ public class EventProgressHUD : EventHUD
             barLook.color = _currentEvent.endTime - WQTime.CurrentUnix() <= WQTime.DAY ? LastDay : Color.White;
     }
 
-    /// <summary>Coins that were reached leap out first, then the event opens.</summary>
+    /// <summary>Hands out the coins that were reached, and then opens the event.</summary>
     public override void PerformAction()
     {
         if (_currentEvent == null || !WQEventManager.IsEventFeatureEnabled || WQEventManager.Instance == null)
@@ -67,7 +67,7 @@ public class EventProgressHUD : EventHUD
         }
         var hasCoins = _currentEvent.PhaseToCollect == null && phase?.TakeReached(ready.Position) == true;
         ShowReady();
-        // Who taps again does not want two windows.
+        // A second tap must not open a second window.
         StopRoutines();
         StartRoutine(ShowManagerDialog(hasCoins ? CoinSeconds : 0f));
     }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How long an event still takes; on its last day in red and to the second. After its end, how long prizes can be collected.</summary>
+/// <summary>How long an event still takes, on its last day in red and to the second. After its end, how long prizes can be collected.</summary>
 public class EventTime : Component, IWQEventUI
 {
     private static readonly Color Soon = Color.Parse("#C0392F");

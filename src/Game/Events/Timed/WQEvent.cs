@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// A timed event: parts that follow one another, each a quest with a prize. Quests know how far the player is; this knows when it
-/// takes place, and which coins on the way were taken.
+/// A timed event of several parts, each a quest with a prize. Quests know how far the player is; this knows when the event takes
+/// place, and which rewards on the way were taken.
 /// </summary>
 public class WQEvent
 {
@@ -22,43 +22,43 @@ public class WQEvent
 
     public string id => data.id!;
 
-    /// <summary>Unix time, as the next two; -1 when it isn't limited.</summary>
+    /// <summary>In Unix seconds, like the next two; -1 if there is no limit.</summary>
     public long startTime { get; private set; }
 
     public long endTime { get; private set; }
 
-    /// <summary>Until then prizes can still be earned and collected.</summary>
+    /// <summary>Until when prizes can still be earned and collected.</summary>
     public long collectRewardTimeStamp { get; private set; }
 
-    /// <summary>When the prize began to be sold to who didn't win it; 0 for never.</summary>
+    /// <summary>When the prize was first sold to players who hadn't won it; 0 for never.</summary>
     public long lastChanceBuyTimeStamp { get; private set; }
 
-    /// <summary>A part of it ends with the time.</summary>
+    /// <summary>Whether a part of it ends with the event's time.</summary>
     public bool isTimedEvent { get; }
 
-    /// <summary>The player has accepted the invitation.</summary>
+    /// <summary>Whether the player has accepted the invitation.</summary>
     public bool isEventFtueStarted { get; private set; }
 
-    /// <summary>What was left of it has gone; it is over until next year.</summary>
+    /// <summary>Whether what was left of it was removed. It is over until next year then.</summary>
     public bool isCleanedUp { get; private set; }
 
-    /// <summary>In which the player took part in it last; 0 for never.</summary>
+    /// <summary>The last year in which it began for the player; 0 for never.</summary>
     public int LastYear
     {
         get => InventoryHelper.GetFlag(id + "_Year");
         set => InventoryHelper.SetFlag(id + "_Year", value);
     }
 
-    /// <summary>It was played before New Year, and has not begun again.</summary>
+    /// <summary>Whether it was last played before New Year, and has not begun again.</summary>
     public bool IsOfEarlierYear => LastYear is > 0 and var last && last < Year;
 
-    /// <summary>When it begins, or has begun.</summary>
+    /// <summary>The year in which it begins, or has begun.</summary>
     public int Year => WQTime.ToLocalDateTime(startTime).Year;
 
-    /// <summary>It was announced since the game started.</summary>
+    /// <summary>Whether it was announced since the game started.</summary>
     public bool isEventStarted { get; set; }
 
-    /// <summary>All is done, or the time is over, and something waits to be collected.</summary>
+    /// <summary>Whether all is done or the time is over, and something waits to be collected.</summary>
     public bool isEnding { get; set; }
 
     public string managerDialogName => data.managerDialogName ?? "";
@@ -75,27 +75,27 @@ public class WQEvent
 
     public ProtoPhase[] Phases => data.phases ?? [];
 
-    /// <summary>Its name for the player.</summary>
+    /// <summary>The event's name in the player's language.</summary>
     public string Title => VLoc.T("Dialogs", id + "_Name") ?? id;
 
-    /// <summary>The first part whose things to do are all done while its prize still waits.</summary>
+    /// <summary>The first part whose tasks are all done, and whose prize still waits.</summary>
     public ProtoPhase? PhaseToCollect => !KnowsPrizes
         ? null
         : Array.Find(Phases, static phase => phase.quest is { runtimeState: ProtoQuestState.Active } quest && quest.AreTasksComplete());
 
-    /// <summary>How far the player has come with all of it, from 0 to 1.</summary>
+    /// <summary>How far the player has come with the whole event, from 0 to 1.</summary>
     public virtual float Progress => (float)Phases.Sum(static phase => phase.CountDone()) / Math.Max(1, Phases.Sum(static phase => phase.CountAll()));
 
-    /// <summary>Who asks too early what can be collected gets nothing.</summary>
+    /// <summary>Whether it is known yet which prizes the player gets. Until then nothing can be collected.</summary>
     protected virtual bool KnowsPrizes => true;
 
-    /// <summary>Of the class that the record names, if there is one.</summary>
+    /// <summary>Creates an event, of the class that the record names, if there is one.</summary>
     public static WQEvent ParseEvent(ProtoEvent record) =>
         TypeRegistry.Derived(typeof(WQEvent)).FirstOrDefault(type => type.Name == record.eventClassType) is { } type
             ? (WQEvent)Activator.CreateInstance(type, record)!
             : new WQEvent(record);
 
-    /// <summary>Days without a year are those of the present one.</summary>
+    /// <summary>Reads when it takes place. Dates without a year are in the current one.</summary>
     public void ReadTimes()
     {
         startTime = data.startTime.EvaluateOrDefault(-1L);
@@ -103,22 +103,22 @@ public class WQEvent
         collectRewardTimeStamp = data.collectRewardEndTime.EvaluateOrDefault(-1L);
     }
 
-    /// <summary>When it begins for the next time: events come back every year.</summary>
+    /// <summary>When it begins the next time, as events come back every year.</summary>
     public long NextStart => startTime > WQTime.CurrentUnix() ? startTime : WQTime.toTimeUnix(WQTime.ToLocalDateTime(startTime).AddYears(1));
 
-    /// <summary>How long until then, in a few letters.</summary>
+    /// <summary>The time until then, in a short form.</summary>
     public string TimeToStart => WQTime.SecondsAsFormattedString((int)(NextStart - WQTime.CurrentUnix()), 1);
 
     public bool IsActive() => WQTime.CurrentUnix() is var now && now >= startTime && (now <= endTime || isEnding);
 
-    /// <summary>The last second has passed: nothing counts for a place among the others any more.</summary>
+    /// <summary>Whether the last second has passed. Nothing counts for the ranks any more then.</summary>
     public bool IsTimeOver() => WQTime.CurrentUnix() > endTime;
 
     public int GetCollectRewardTimeLeft() => IsOfEarlierYear ? 0 : SecondsTo(collectRewardTimeStamp, 0);
 
     public int GetLastChanceBuyTimeLeft() => SecondsTo(lastChanceBuyTimeStamp, LastChanceSeconds);
 
-    /// <summary>An open window stays where it is.</summary>
+    /// <summary>Starts the time in which a missed prize can be bought, unless it has started already.</summary>
     public void StartLastChanceBuyTime()
     {
         if (lastChanceBuyTimeStamp <= 0)
@@ -131,7 +131,7 @@ public class WQEvent
 
     public ProtoPhase? GetLastPhase() => Phases.LastOrDefault();
 
-    /// <summary>The one that the player is at; null when none is open, or all prizes are collected.</summary>
+    /// <summary>The part that the player is at; null if none is open, or all prizes are collected.</summary>
     public ProtoPhase? GetCurrentPhase() => Array.Find(Phases, static phase =>
         phase.quest is { runtimeState: not ProtoQuestState.Complete } quest && WQQuestManager.Instance?.AreQuestRequirementsMet(quest) == true);
 
@@ -139,7 +139,7 @@ public class WQEvent
 
     public List<ProtoEventIntermediateReward>? GetIntermediateRewards(string? phaseName) => GetPhase(phaseName)?.intermediateRewards?.ToList();
 
-    /// <summary>What the parts' own quests bring for the build store.</summary>
+    /// <summary>The rewards of the parts' quests that are for the build store.</summary>
     public List<ProtoQuestReward> GetPhaseRewards() =>
     [
         .. Phases
@@ -147,12 +147,12 @@ public class WQEvent
             .OfType<ProtoQuestReward>(),
     ];
 
-    /// <summary>How much of a part was done when it was last told.</summary>
+    /// <summary>How much of a part was done when that was last counted.</summary>
     public int GetPhaseProgress(string? phaseName) => phaseProgress.GetValueOrDefault(phaseName ?? "");
 
     public int UpdateProgress(string? phaseName) => GetPhase(phaseName) is { name: { } name } phase ? phaseProgress[name] = phase.CountDone() : 0;
 
-    /// <summary>Takes over how far the quests are, after a saved game was read.</summary>
+    /// <summary>Counts how far the quests are, after a saved game was read.</summary>
     public void CountProgress()
     {
         foreach (var phase in Phases)
@@ -163,7 +163,7 @@ public class WQEvent
 
     public int GetTotalProgressTasks() => Phases.Sum(static phase => phase.quest?.tasks.Length ?? 0);
 
-    /// <summary>All is done, though maybe not collected.</summary>
+    /// <summary>Whether all is done, though maybe not collected.</summary>
     public bool IsComplete() => Array.TrueForAll(Phases, static phase => phase.quest?.AreTasksComplete() != false);
 
     public bool IsCompleteAndCollected() => Array.TrueForAll(Phases, static phase => phase.IsCollected());
@@ -182,7 +182,7 @@ public class WQEvent
         WQQuestManager.Instance?.CompleteQuest(quest, shouldGrantRewards);
     }
 
-    /// <summary>What the HUD told of the part is done as well.</summary>
+    /// <summary>Finishes the quest that the HUD shows for a part.</summary>
     public static void FinishQuestHudQuest(ProtoPhase phase)
     {
         if (phase.hudQuest is { } quest)
@@ -200,7 +200,7 @@ public class WQEvent
 
     public void SetEventFtueStarted() => isEventFtueStarted = true;
 
-    /// <summary>It can be played from the beginning. What was won stays with the player.</summary>
+    /// <summary>Lets the player begin the event again. What was won stays with the player.</summary>
     public virtual void Reset()
     {
         foreach (var phase in Phases)
@@ -219,11 +219,11 @@ public class WQEvent
 
     public string GetEventStatsGenus() => GetCurrentPhase()?.name ?? data.statsId ?? "";
 
-    /// <summary>During an event its part belongs to the name.</summary>
+    /// <summary>A name for the statistics, with the event's current part added to it.</summary>
     public static string GetEventStatsToken(string baseToken, WQEvent? theEvent) =>
         theEvent?.GetEventStatsGenus() is { Length: > 0 } genus ? $"{baseToken}_{genus}" : baseToken;
 
-    /// <summary>What is put up on the farm for it, beside the tent.</summary>
+    /// <summary>What is put up on the farm for the event, besides the tent.</summary>
     public string[]? GetEventBuildingsNames() => data.eventBuildingsPrefabNames?.Split(',', ';');
 
     internal virtual void Exchange(SavedFields fields)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the design data can ask about an event by its id. An unknown one is nothing at all.</summary>
+/// <summary>What the design data can ask about an event by its id. For an unknown one, the answer is always no.</summary>
 public partial class WQEventManager
 {
     public static bool isCurrentEventPhase(string phaseId) => Instance?.GetFirstEvent()?.GetCurrentPhase()?.name == phaseId;

@@ -10,21 +10,21 @@ public partial class WQEventManager
 
     public WQEvent? GetFirstEvent() => _activeEvents.FirstOrDefault();
 
-    /// <summary>The one that will begin first.</summary>
+    /// <summary>The event that will begin next.</summary>
     public WQEvent? GetNextEvent() => _allEvents.MinBy(static timedEvent => timedEvent.NextStart);
 
     public string? GetFirstActiveEventId() => GetFirstEvent()?.id;
 
     public WQEvent? GetEventByPhase(ProtoPhase phase) => _allEvents.Find(timedEvent => timedEvent.GetPhase(phase.name) != null);
 
-    /// <summary>Those that are over, in which the player took part, and of which something may be left.</summary>
+    /// <summary>Events that are over, in which the player took part, and of which something may be left.</summary>
     public List<WQEvent> GetExpiredEventsPreviouslyStarted() => _allEvents.FindAll(static timedEvent =>
         (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(true));
 
     public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
         _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);
 
-    /// <summary>The part whose prize it is.</summary>
+    /// <summary>The part of an event that has this prize.</summary>
     public ProtoPhase? GetPhaseByRewardItemId(string itemId)
     {
         if (_rewardPhaseLookup is null)
@@ -39,7 +39,7 @@ public partial class WQEventManager
 
     public bool IsEventActive(string eventId) => GetActiveEventById(eventId)?.IsActive() == true;
 
-    /// <summary>Below 0 once the time is over; -1 also for one that doesn't take place.</summary>
+    /// <summary>Below 0 once the time is over, and -1 for an event that doesn't take place now.</summary>
     public long GetEventSecondsLeft(string eventId) => GetActiveEventById(eventId) is { } timedEvent ? timedEvent.endTime - WQTime.CurrentUnix() : -1;
 
     public ProtoPhase? GetCurrentPhase(string eventId) => GetActiveEventById(eventId)?.GetCurrentPhase();
@@ -62,7 +62,7 @@ public partial class WQEventManager
 
     public string? GetEventBuildingPrefab(string eventId) => GetActiveEventById(eventId)?.buildingPrefabName;
 
-    /// <summary>In gems, what it costs to have the rest of the present part done at once.</summary>
+    /// <summary>What it costs in gems to have the rest of the current part done at once.</summary>
     public int GetCurrentPhaseCompletionCost(string eventId)
     {
         if (GetCurrentPhase(eventId) is not { quest: { } quest } phase)

@@ -4,25 +4,25 @@ public partial class WQEventManager
 {
     private const float OfflineSeconds = 5f;
 
-    /// <summary>Parts whose prize waits for its moment, or was shown since the game started.</summary>
+    /// <summary>Parts whose prize waits to be shown, or was shown since the game started.</summary>
     private readonly HashSet<string> _offered = [];
 
     public SceneObject? ShowEventManagerDialog(string eventId) =>
         GetActiveEventById(eventId) is { } timedEvent ? OpenFor(timedEvent, timedEvent.managerDialogName) : null;
 
-    /// <summary>What the player sees who asks for an event: a prize that waits, or else its window.</summary>
+    /// <summary>Opens an event for the player: a prize that waits, or else its window.</summary>
     public SceneObject? Open(WQEvent timedEvent)
     {
         if (timedEvent.PhaseToCollect != null)
             return OpenFor(timedEvent, timedEvent.rewardDialogName);
         if (timedEvent is not OfferEvent || WQNetStatus.IsOnline())
             return ShowEventManagerDialog(timedEvent.id);
-        // Nobody knows the places among the others then.
+        // Without a connection nobody knows the ranks.
         ToasterHelper.ShowMDSToaster(OfflineSeconds);
         return null;
     }
 
-    /// <summary>Shows the prize of a part that is done, as soon as the player has eyes for it.</summary>
+    /// <summary>Shows the prize of a part that is done, as soon as the player has time for it.</summary>
     public void OfferReward(string eventId)
     {
         if (GetEventById(eventId) is not { PhaseToCollect: { } phase } timedEvent || !_offered.Add(phase.name!))
@@ -33,7 +33,7 @@ public partial class WQEventManager
             () => ShowPhaseRewardCollectDialog(eventId));
     }
 
-    /// <summary>An event that has no such window ends here.</summary>
+    /// <summary>Opens the window with the prize. An event without such a window ends here.</summary>
     public void ShowPhaseRewardCollectDialog(string eventId)
     {
         if (GetEventById(eventId) is { } timedEvent
@@ -65,11 +65,11 @@ public partial class WQEventManager
         WQGameManager.RequestSaveUserBlob();
     }
 
-    /// <summary>In coins, what the player's things are worth that only this event has a use for.</summary>
+    /// <summary>The worth in coins of the player's things that only this event has a use for.</summary>
     public static int GetEventInventoryCleanupPrice(WQEvent timedEvent) =>
         Leftovers(timedEvent).Sum(static left => left.Item.sellPrice * left.Count) + EventMerchantComponent.WorthOfPoints(timedEvent.id);
 
-    /// <summary>What was earned at an event that is over, and never fetched. It counts as fetched now.</summary>
+    /// <summary>Returns what was earned at an event that is over but never collected, and marks it as collected.</summary>
     public List<KeyValuePair<string, int>> TakeEarned(WQEvent over)
     {
         var earned = new List<KeyValuePair<string, int>>();
@@ -97,7 +97,7 @@ public partial class WQEventManager
         return earned;
     }
 
-    /// <summary>Whoever was away since the last time gets what the closing card would have brought.</summary>
+    /// <summary>Gives players who were away since the last time what the closing card would have brought.</summary>
     private void PayOld(WQEvent old)
     {
         if (old.isCleanedUp || !old.isStarted(true))
@@ -110,7 +110,7 @@ public partial class WQEventManager
                 InventoryHelper.AddItem("currency", id, amount, "EndOfEventCleanUp");
     }
 
-    /// <summary>Takes an event that is over out of the game. Who calls it pays for what was left.</summary>
+    /// <summary>Takes an event that is over out of the game. The caller pays for what was left.</summary>
     public static void CleanUpEvent(WQEvent eventToCleanUp)
     {
         RemoveLeftovers(eventToCleanUp);
@@ -158,7 +158,7 @@ public partial class WQEventManager
         if (done <= before)
             return;
         OnPhaseProgress?.Invoke(timedEvent, phase, before);
-        // The last prize is opened by a quest of its own, once the event ends.
+        // The last prize is shown by a quest of its own, once the event ends.
         if (done < phase.CountAll() || timedEvent.IsComplete())
             return;
         WQEvent.FinishQuestHudQuest(phase);

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The timed events: which of them take place, when each begins and ends for this player, and what quests tell of their parts. They
-/// go by the clock, also while the game is closed.
+/// The timed events: which of them take place, when each begins and ends for this player, and how far quests are with their parts. Events
+/// go by the clock, even while the game is closed.
 /// </summary>
 public partial class WQEventManager : SavedComponent
 {
@@ -15,10 +15,10 @@ public partial class WQEventManager : SavedComponent
 
     public static WQEventManager? Instance { get; private set; }
 
-    /// <summary>The player may take part. Once for each event since the game started.</summary>
+    /// <summary>The player can take part. Raised once for each event in each run of the game.</summary>
     public static event Action<WQEvent>? OnEventEligible;
 
-    /// <summary>It takes place: again and again until the player may take part, and then once more.</summary>
+    /// <summary>The event takes place. Raised again and again until the player can take part, and then once more.</summary>
     public static event Action<WQEvent>? OnEventActive;
 
     /// <summary>All is done, or the time is over, and prizes wait.</summary>
@@ -27,18 +27,18 @@ public partial class WQEventManager : SavedComponent
     /// <summary>Nothing is left to be done or collected.</summary>
     public static event Action<WQEvent>? OnEventEnd;
 
-    /// <summary>It was played in another year, and begins anew.</summary>
+    /// <summary>The event was last played in another year, and begins anew.</summary>
     public static event Action<WQEvent>? OnEventReset;
 
     public static event Action<WQEvent, ProtoPhase>? OnPhaseStarted;
 
-    /// <summary>With how much was done before.</summary>
+    /// <summary>The player has made progress with a part. Comes with how much was done before.</summary>
     public static event Action<WQEvent, ProtoPhase, int>? OnPhaseProgress;
 
     /// <summary>The part's prize was collected.</summary>
     public static event Action<WQEvent, ProtoPhase>? OnPhaseComplete;
 
-    /// <summary>What was left of it has gone.</summary>
+    /// <summary>What was left of the event was removed.</summary>
     public static event Action<WQEvent>? OnCleanUpEvent;
 
     public static bool IsEventFeatureEnabled => !SavedValue.Read(WQVRuntime.Current, "EventFeatureDisabled", false);
@@ -68,7 +68,7 @@ public partial class WQEventManager : SavedComponent
         WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
     }
 
-    /// <summary>The time between two looks is real time, so that a clock that is set back doesn't stop them.</summary>
+    /// <summary>The time between two checks is real time, so that setting the clock back doesn't stop them.</summary>
     public override void Update()
     {
         if (!gameDidLoad || Clock.RealTime < _nextCheck)
@@ -98,13 +98,13 @@ public partial class WQEventManager : SavedComponent
             Announce(timedEvent);
         foreach (var timedEvent in ending)
             OnEventEnding?.Invoke(timedEvent);
-        // Also a prize from before the game was closed.
+        // Includes prizes from before the game was closed.
         foreach (var timedEvent in _activeEvents)
             if (timedEvent.isEventFtueStarted)
                 OfferReward(timedEvent.id);
     }
 
-    /// <summary>Ends one in which nothing is left to do. What still can be earned or collected keeps it going.</summary>
+    /// <summary>Ends an event if nothing is left to be done in it. It goes on while anything can be earned or collected.</summary>
     public void EndEvent(string eventId)
     {
         if (GetEventById(eventId) is not { isEnding: true } timedEvent || HasToBeCollected(timedEvent))
@@ -113,7 +113,7 @@ public partial class WQEventManager : SavedComponent
         OnEventEnd?.Invoke(timedEvent);
     }
 
-    /// <summary>As if it had never been played.</summary>
+    /// <summary>Resets an event as if it had never been played.</summary>
     public void ResetEvent(string eventId)
     {
         if (GetEventById(eventId) is not { } timedEvent)
@@ -131,7 +131,7 @@ public partial class WQEventManager : SavedComponent
                 timedEvent.Exchange(saved);
     }
 
-    /// <summary>The player took part, and either all is done, or the quiet days after the end run.</summary>
+    /// <summary>Whether the player took part and either all is done, or the time is over but prizes can still be collected.</summary>
     private static bool HasToBeCollected(WQEvent timedEvent) =>
         timedEvent.isEventFtueStarted && WQTime.CurrentUnix() >= timedEvent.startTime && !timedEvent.IsCompleteAndCollected()
         && (timedEvent.IsTimeOver() ? timedEvent.GetCollectRewardTimeLeft() > 0 : timedEvent.IsComplete());
@@ -149,7 +149,7 @@ public partial class WQEventManager : SavedComponent
         OnEventActive?.Invoke(timedEvent);
     }
 
-    /// <summary>Events come back every year. Only a flag knows whether this one was played in this year already.</summary>
+    /// <summary>Resets an event if it was last played in another year. Only a flag knows the year.</summary>
     private static void BeginAnew(WQEvent timedEvent)
     {
         if (timedEvent.LastYear == timedEvent.Year)
@@ -162,7 +162,7 @@ public partial class WQEventManager : SavedComponent
         timedEvent.LastYear = timedEvent.Year;
     }
 
-    /// <summary>The game was open over New Year.</summary>
+    /// <summary>Sets the events' times for the new year if the game was open over New Year.</summary>
     private void FollowYear()
     {
         if (_year == Clock.LocalNow.Year)
@@ -175,7 +175,7 @@ public partial class WQEventManager : SavedComponent
         }
     }
 
-    /// <summary>Quests and what was saved of the events are there now.</summary>
+    /// <summary>Called when quests, and what was saved of the events, are there.</summary>
     private void OnEntitiesLoaded()
     {
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;

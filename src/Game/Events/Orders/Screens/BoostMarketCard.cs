@@ -1,12 +1,12 @@
 namespace Shopvane;
 
-/// <summary>A boost with its price. The window closes as soon as it is chosen: what follows asks by itself.</summary>
+/// <summary>A boost with its price. The window closes as soon as one is chosen, as the purchase asks by itself.</summary>
 public class BoostMarketCard : Component
 {
     public Sprite icon, currency, card;
     public Label amountLabel, durationLabel, priceLabel;
 
-    /// <summary>The first one is a present.</summary>
+    /// <summary>Shown for a boost with a price, and for the first one, which is a present.</summary>
     public SceneObject price, free, gift;
 
     private ProtoBoost boost;

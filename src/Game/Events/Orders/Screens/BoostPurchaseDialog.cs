@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The boosts of the event that runs.</summary>
+/// <summary>Offers the boosts of the running event.</summary>
 public class BoostPurchaseDialog : Component
 {
     public Grid marketCards;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Somebody has collected enough points for the prize that everybody can have. However the window closes, it pays once.</summary>
+/// <summary>Hands out the prize for everybody who has collected enough points. However the window closes, it pays once.</summary>
 public class EventBonusRewardDialog : Component
 {
     public Sprite RewardIcon;

@@ -2,7 +2,7 @@ using QXFamily;
 
 namespace Shopvane;
 
-/// <summary>Who has how many points, everybody or only friends.</summary>
+/// <summary>The ranking of an event, with everybody or only friends.</summary>
 public class EventLeaderboardPanel : Component, IWQEventUI
 {
     private const float RowsInView = 5.7f;
@@ -39,7 +39,7 @@ public class EventLeaderboardPanel : Component, IWQEventUI
 
     private void OnStandingsChanged(OfferEvent changed)
     {
-        // Faces would flicker under the player's eyes each time that somebody wins a point.
+        // Only waits for the first ranking. Later ones would make the faces flicker each time that somebody wins a point.
         if (changed == orders && nobody.Owner.Active)
             Show();
     }
@@ -62,7 +62,7 @@ public class EventLeaderboardPanel : Component, IWQEventUI
             list.ShowFrom(Maths.Clamp01((own + 0.5f - RowsInView / 2f) / MathF.Max(1f, shown.Count - RowsInView)));
     }
 
-    /// <summary>The player and friends, with their places among each other.</summary>
+    /// <summary>The player and their friends, ranked among each other.</summary>
     private static List<PlayerRank> AmongFriends(IEnumerable<PlayerRank> all)
     {
         var friends = FriendSystemServerManager.Instance.Alive()?.Friends;

@@ -6,7 +6,7 @@ public class EventLeaderboardRewardCell : Component
     public Sprite card, TrophyIcon, RewardIcon;
     public Label RewardName, RewardTitle, ItemNameLabel;
 
-    /// <summary>The player stands here now.</summary>
+    /// <summary>Shown if the player has one of these places now.</summary>
     public SceneObject MyPosition;
 
     public void Setup(PrizePlaces places, int rank)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What each place wins, how far it is to the next better prize, and a prize for everybody who has collected enough.</summary>
+/// <summary>Shows what each place wins, how far it is to the next better prize, and the prize for everybody who has collected enough points.</summary>
 public class EventLeaderboardRewardPanel : Component, IWQEventUI
 {
     public Grid RewardCells;
@@ -29,7 +29,7 @@ public class EventLeaderboardRewardPanel : Component, IWQEventUI
     {
         if (orders.Places.FindLast(places => places.Last < orders.Rank) is not { } next)
             return VLoc.T("Dialogs", orders.Rank > 0 ? "Event003_LeaderboardReward_TipTopTier" : "Event003_LeaderboardReward_TipDefault") ?? "";
-        // Whoever has as much as another stands before him.
+        // The player stands before others with as many points, so there is no need to have more.
         var missing = orders.Standings[next.Last - 1].value - orders.Own!.value;
         return missing > 0
             ? VLoc.T2("Dialogs", "Event003_LeaderboardReward_TipPointsToTier", "count", missing, "tierName", next.Name) ?? ""

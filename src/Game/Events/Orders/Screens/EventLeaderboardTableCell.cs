@@ -2,7 +2,7 @@ using QXFamily;
 
 namespace Shopvane;
 
-/// <summary>Somebody's place at an event.</summary>
+/// <summary>Somebody's place in the ranking of an event.</summary>
 public class EventLeaderboardTableCell : Component
 {
     public Sprite card, face, trophyIcon;
@@ -11,7 +11,7 @@ public class EventLeaderboardTableCell : Component
 
     private ulong player;
 
-    /// <param name="places">What the place wins; null where it isn't shown.</param>
+    /// <param name="places">What the place wins; null if that isn't shown.</param>
     public void Setup(PlayerRank row, PrizePlaces? places)
     {
         player = row.playerId;
@@ -27,7 +27,7 @@ public class EventLeaderboardTableCell : Component
         if (!isOwn)
             RankedPlayers.Find(player, found =>
             {
-                // Meanwhile the row may show somebody else, or be gone.
+                // The row may show somebody else by now, or be gone.
                 if (this == null || player != row.playerId)
                     return;
                 face.Owner.Active = true;

@@ -1,19 +1,19 @@
 namespace Shopvane;
 
-/// <summary>An order that also pays points. It runs out some day, and another takes its place.</summary>
+/// <summary>An order that also pays points. When its time is up, another one takes its place.</summary>
 public class EventOfferCell : MerchantOfferCell
 {
     private static readonly Color Plain = Color.Parse("#4A3320");
 
     public Label PointsLabel, ExpireLabel;
 
-    /// <summary>On the counter, until there is something to do there: what brings the good forth.</summary>
+    /// <summary>Tells on the counter where the good comes from, until there is something to do there.</summary>
     public Label SourceLabel;
 
-    /// <summary>Under the points while a boost runs, in its colour.</summary>
+    /// <summary>Lies under the points while a boost is running, in the boost's colour.</summary>
     public Sprite BoostBanner;
 
-    /// <summary>Behind the counter; each order has one of them.</summary>
+    /// <summary>Guests behind the counter, of whom each order shows one.</summary>
     public SceneObject[] guests = [];
 
     private bool isWaitShown;
@@ -22,23 +22,23 @@ public class EventOfferCell : MerchantOfferCell
 
     public override void Setup(ProtoMerchantOffer mo, bool isDismiss)
     {
-        // First, since the card looks at itself while it is set up.
+        // Set first, as the card is updated while it is being set up.
         isWaitShown = mo.state == "wait";
         base.Setup(mo, isDismiss);
         ShowPoints();
         SourceLabel.Text = TuJianItem.Find(mo.itemId)?.Source is ProtoData source
             ? VLoc.T2("Dialogs", "Event_GoodFrom", "source", source.GetItemTitle()) ?? ""
             : "";
-        // No two stand there at once, and the next order brings somebody else.
+        // No two orders show the same guest at once, and the next order brings somebody else.
         var guest = (2 * mo.index + mo.itemId.Sum(static letter => letter) % 2) % guests.Length;
         foreach (var (i, one) in guests.Index())
             one.Active = i == guest;
     }
 
-    /// <summary>Whoever ordered is delighted.</summary>
+    /// <summary>Lets the guest who has ordered cheer.</summary>
     public void Thank() => guests.FirstOrDefault(static one => one.Active)?.Get<Animation>()?.CrossFade("cheer");
 
-    /// <summary>To have the missing goods at once costs only a part of their price.</summary>
+    /// <summary>To have the missing goods at once costs only a part of their price here.</summary>
     public override void SetUpBuyThrough(bool shouldShowToaster, float percentFullCost) =>
         base.SetUpBuyThrough(shouldShowToaster, percentFullCost * TuningManager.GetDynamicTuningValue("EventOffer_CompleteOfferPercent") / 100f);
 
@@ -63,7 +63,7 @@ public class EventOfferCell : MerchantOfferCell
         PointsLabel.Text = LocaleFormatter.formatNumber(boost?.Apply(data!.points) ?? data!.points);
     }
 
-    /// <summary>The data write it as "246,168,48".</summary>
+    /// <summary>Reads a colour, which the data writes as "246,168,48".</summary>
     private static Color ColorOf(ProtoBoost boost)
     {
         return boost.color?.Split(',').Select(Share).ToArray() is [var red, var green, var blue] ? new Color(red, green, blue, 1f) : Color.White;

@@ -2,7 +2,7 @@ using QXFamily;
 
 namespace Shopvane;
 
-/// <summary>The orders of an event, what they have brought so far, and which of them lift the player among the others.</summary>
+/// <summary>The orders of an event, the points that they have brought, and which of them would improve the player's place.</summary>
 public class EventOfferPanel : MerchantDialog, IWQEventUI
 {
     private const float Pale = 0.4f;
@@ -57,9 +57,9 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         base.OfferCellSoldCallback(cell);
     }
 
-    /// <summary>Says which order, or which two, bring the player furthest up.</summary>
-    /// <param name="standings">The list with the player in it.</param>
-    /// <param name="open">Orders that can be filled, with their points.</param>
+    /// <summary>Tells which order, or which two, would improve the player's place most.</summary>
+    /// <param name="standings">The ranking, with the player in it.</param>
+    /// <param name="open">The open orders, with their points.</param>
     internal static string Goal(IReadOnlyList<PlayerRank> standings, int own, IReadOnlyList<(string Item, int Points)> open)
     {
         var rank = RankWith(own);
@@ -75,7 +75,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         var next = standings.Where(row => row.playerId != SocialNet.UserID && row.value > own).Min(static row => row.value);
         return Text("_Points", "points", next - own, "rank", rank - RankWith(next));
 
-        // Whoever has as much as the player stands behind.
+        // The player stands before others with as many points.
         int RankWith(int points) => 1 + standings.Count(row => row.playerId != SocialNet.UserID && row.value > points);
 
         (string[] Items, int Gain) Best(IEnumerable<(string[] Items, int Points)> ways) =>

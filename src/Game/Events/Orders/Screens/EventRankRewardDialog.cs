@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>An event with orders is over: the player's place, and what it wins.</summary>
+/// <summary>Shows the player's place when an event with orders is over, and what it wins.</summary>
 public class EventRankRewardDialog : EventPhaseRewardDialog
 {
     public Sprite cup;

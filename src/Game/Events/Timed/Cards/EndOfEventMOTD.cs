@@ -1,14 +1,14 @@
 namespace Shopvane;
 
 /// <summary>
-/// An event is over for this year. What is left of it turns into coins, what was earned but not collected is handed out, and who
-/// missed the prize can buy it for one more day.
+/// Closes an event for this year. What is left of it turns into coins, what was earned but not collected is handed out, and players
+/// who missed the prize can buy it for one more day.
 /// </summary>
 public class EndOfEventMOTD : EventCard
 {
     public Label buttonLabel, coinsLabel, lastChanceOrCongratsLabel;
 
-    /// <summary>Only there when something is left.</summary>
+    /// <summary>Only shown if something is left.</summary>
     public SceneObject coins;
 
     private string? prize;
@@ -46,7 +46,7 @@ public class EndOfEventMOTD : EventCard
 
     private bool IsGranted => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(prize) is { isGranted: true };
 
-    /// <summary>The first card is in the middle before it has begun.</summary>
+    /// <summary>The first card is in the middle even before its Start.</summary>
     private void OnPanelSnapped(SceneObject panel, SceneObject item)
     {
         if (item != Owner)
@@ -56,12 +56,12 @@ public class EndOfEventMOTD : EventCard
             CleanUp();
     }
 
-    /// <summary>Only once the player sees the card.</summary>
+    /// <summary>Ends the event for the player. Only called once the player sees the card.</summary>
     private void CleanUp()
     {
         if (Event is not { isCleanedUp: false } over)
             return;
-        // Nobody loses a prize because the event ended over night.
+        // Nobody loses a prize because the event ended overnight.
         foreach (var (id, amount) in WQEventManager.Instance!.TakeEarned(over))
             Give(id, amount);
         if (!isWon && Prize.IsForFarm(prize!))

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>A card that tells of one event: its tent, who invites, and a few words that begin with the event's id.</summary>
+/// <summary>A card about one event: its tent, its host, and a few words whose key begins with the event's id.</summary>
 public class EventCard : DialogMOTD
 {
     public Label title, text;
     public Sprite tent, host;
 
-    /// <summary>Not on every card.</summary>
+    /// <summary>The time that is left. Not on every card.</summary>
     public EventTime? time;
 
-    /// <summary>What follows the event's id in the key of the card's words; one that begins with "Event_" is the same for all.</summary>
+    /// <summary>What follows the event's id in the key of the card's words. A key that begins with "Event_" is used as it is.</summary>
     public string words = "_Intro";
 
     protected WQEvent? Event { get; private set; }

@@ -1,4 +1,4 @@
 namespace Shopvane;
 
-/// <summary>Tells of an event that is on its way.</summary>
+/// <summary>Announces an event that will begin soon.</summary>
 public class EventComingSoonPanel : EventCard;

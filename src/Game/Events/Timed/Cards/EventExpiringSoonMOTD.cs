@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The last day of an event. It leads there.</summary>
+/// <summary>Reminds of an event on its last day, and leads there.</summary>
 public class EventExpiringSoonMOTD : EventCard
 {
     public override void OnClick()

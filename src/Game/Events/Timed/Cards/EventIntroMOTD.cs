@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The invitation to an event. Who accepts it takes part.</summary>
+/// <summary>The invitation to an event. A player who accepts it takes part.</summary>
 public class EventIntroMOTD : EventCard
 {
     public override void OnClick()

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>How events work, and where there is more help.</summary>
 public class EventHelpPanel : Component, IWQEventUI
 {
-    /// <summary>For events with parts, and for those with orders.</summary>
+    /// <summary>The help for events with parts, and for those with orders.</summary>
     public SceneObject parts, orders;
 
     public SceneObject moreInfo;

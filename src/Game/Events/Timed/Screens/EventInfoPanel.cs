@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What there is to do now: the tasks of the present part, its prize, and what it costs to have it done at once.</summary>
+/// <summary>Shows what there is to do now: the tasks of the current part, its prize, and what it costs to have it done at once.</summary>
 public class EventInfoPanel : Component, IWQEventUI
 {
     public Grid progressCells;
@@ -8,7 +8,7 @@ public class EventInfoPanel : Component, IWQEventUI
     public Label rewardLabel, partLabel, storyLabel, buyThroughCostLabel;
     public Sprite buyThroughIcon;
 
-    /// <summary>Shown while something can be done at once.</summary>
+    /// <summary>Shown while the rest of the part can be done at once for gems.</summary>
     public SceneObject hurry;
 
     private WQEvent _event;
@@ -31,7 +31,7 @@ public class EventInfoPanel : Component, IWQEventUI
         PriceTag.Show(buyThroughIcon, buyThroughCostLabel, InventoryHelper.HardCurrency, Price);
     }
 
-    /// <summary>The price is that of the moment: it falls with everything that is done.</summary>
+    /// <summary>Offers to have the part done at once. The price falls with everything that is done, so it is read again when the player agrees.</summary>
     [Callable]
     public void OrderBuyThroughCallback()
     {

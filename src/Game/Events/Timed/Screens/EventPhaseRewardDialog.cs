@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A part of an event is done: its prize, with the coins on the way that nobody has taken yet.</summary>
+/// <summary>Shows the prize of a part that is done, and hands it out with all rewards on the way that weren't taken yet.</summary>
 public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButtonHandler
 {
     private const float CoinSeconds = 2.5f;
@@ -21,7 +21,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         WQSoundManager.Instance?.PlaySoundEvent("sndQuestComplete");
     }
 
-    /// <summary>The back key collects too.</summary>
+    /// <summary>The back key collects the prize, too.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
         OnCompleteButtonClicked();
@@ -29,7 +29,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
         flags.CloseDialogInEngine = false;
     }
 
-    /// <summary>Once.</summary>
+    /// <summary>Collects the prize, but only once.</summary>
     [Callable]
     public void OnCompleteButtonClicked()
     {
@@ -83,7 +83,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
             Prizes.Give(id, amount, "EventPhase", from.Owner.Position);
     }
 
-    /// <summary>Once the coins have flown. In the market there is nothing to be placed: there the thing waits.</summary>
+    /// <summary>Opens the build store once the coins have flown. In the market nothing can be placed, so the thing waits.</summary>
     private static void OpenStore(string id, float delay)
     {
         if (MarketHud.Instance is not { InSupermarket: true })

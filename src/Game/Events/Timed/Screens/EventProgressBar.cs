@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>The way through the whole event. Its marks stand evenly, whatever lies between them, and the bar runs straight from one to the next.</summary>
+/// <summary>The way through the whole event. Its marks are evenly spaced, whatever lies between them, and the bar grows evenly from one to the next.</summary>
 public class EventProgressBar : Component
 {
     public Slider progressBarHighlight;
 
-    /// <summary>One for the start, for each coin on the way, and for the end of each part.</summary>
+    /// <summary>The marks: one for the start, for each reward on the way, and for the end of each part.</summary>
     public Grid progressMarkers;
 
     public Label doneLabel, nextLabel;
@@ -31,7 +31,7 @@ public class EventProgressBar : Component
         nextLabel.Text = next == null ? "" : VLoc.T2("Dialogs", next.IsPart ? "Event_NextPrize" : "Event_NextCoins", "count", next.Count) ?? "";
     }
 
-    /// <summary>How much of a bar with even marks is filled, from 0 to 1.</summary>
+    /// <summary>How much of a bar with evenly spaced marks is filled, from 0 to 1.</summary>
     internal static float Place(int[] marks, int done)
     {
         var last = Array.FindLastIndex(marks, mark => mark <= done);

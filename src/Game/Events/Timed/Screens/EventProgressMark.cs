@@ -7,10 +7,10 @@ public class EventProgressMark : Component
     public SceneObject coin, part, tick, partTick;
     public Label number;
 
-    /// <param name="Count">How much must be done until there, from the event's start.</param>
-    /// <param name="Prize">Nothing at the start.</param>
-    /// <param name="IsPart">A part ends there.</param>
-    /// <param name="IsCollected">The player has it.</param>
+    /// <param name="Count">How much has to be done until there, from the event's start.</param>
+    /// <param name="Prize">What waits there; null at the start.</param>
+    /// <param name="IsPart">Whether a part ends there.</param>
+    /// <param name="IsCollected">Whether the player has the prize.</param>
     public record Content(int Count, string? Prize, bool IsPart, bool IsCollected);
 
     public void Setup(Content content)

@@ -8,7 +8,7 @@ public class EventRewardCell : Component
     public Sprite rewardIcon, card, ribbon;
     public Label rewardLabel, partLabel;
 
-    /// <summary>Shown once it is collected.</summary>
+    /// <summary>Shown once the prize is collected.</summary>
     public SceneObject rewardCompleteGroup;
 
     public WQTooltip toolTipPrefab;
