@@ -2,13 +2,13 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>What draws and red packets add.</summary>
+/// <summary>Draws, the raffle and red packets.</summary>
 public sealed class LotteryFeature : Feature
 {
     private const string RedPacket = "wbliiww";
     private const int LeastRedPacket = 23;
 
-    /// <summary>Said once, however often the server repeats it.</summary>
+    /// <summary>The notice that a packet has to wait. It opens only once, however often the server repeats that.</summary>
     private static WQGenericMultifunctionDialog? redPacketWaits;
 
     public override IEnumerable<HudEntry> HudEntries =>
@@ -52,7 +52,7 @@ public sealed class LotteryFeature : Feature
             case NetProtocols.UI_TYPE_REDPACK:
                 QxLog.Info("Get Red Packet");
                 RedPacketNews.Take(reader);
-                // Now and then it comes once more, for the chat.
+                // Sometimes the packet follows a second time, for the chat.
                 if (reader.HoldsMore(LeastRedPacket))
                     reader.Skip(RedPacket);
                 break;

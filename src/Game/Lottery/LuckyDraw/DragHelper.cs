@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>On anything that can be touched within a dialog of pages: a swipe turns one page, while the finger is still down.</summary>
+/// <summary>Lets a swipe that begins on this object turn one page of the dialog around it, while the finger is still down.</summary>
 public class DragHelper : Component
 {
     private TotalLuckDrawDialog? dialog;
 
-    /// <summary>This touch hasn't turned a page yet.</summary>
+    /// <summary>Whether this touch can still turn a page.</summary>
     private bool flag;
 
     public override void Start() => dialog = Owner.GetInParents<TotalLuckDrawDialog>();

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>What fell out of the machine: capsules in the colours of their prizes. A tap opens them.</summary>
+/// <summary>What has fallen out of the lucky machine: capsules in the colours of their prizes. A tap opens them.</summary>
 public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
 {
     private const float LeapSeconds = 0.5f, RestSeconds = 1.5f, OpenSeconds = 0.35f, Radius = 300f, SizeOfOne = 280f;
 
-    /// <summary>The words that ask for a tap.</summary>
+    /// <summary>Asks for a tap.</summary>
     public SceneObject hint;
 
-    /// <summary>Its first child is the capsule that is copied.</summary>
+    /// <summary>The parent of the capsules. Its first child is their template.</summary>
     public SceneObject capsules;
 
     private List<LuckDrawCategoryConf> prizes = [];
@@ -16,9 +16,9 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
     private (string Item, int Price) price;
     private bool canOpen;
 
-    /// <param name="drawn">In their order.</param>
+    /// <param name="drawn">The prizes, in the order in which they were drawn.</param>
     /// <param name="again">Starts the same kind of draw once more.</param>
-    /// <param name="cost">Of that.</param>
+    /// <param name="cost">The price of another draw.</param>
     public void Show(List<LuckDrawCategoryConf> drawn, Action again, (string, int) cost)
     {
         (prizes, oneMore, price) = (drawn, again, cost);
@@ -60,7 +60,7 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
         WQUIManager.CloseDialog(Owner, immediately: true);
     }
 
-    /// <summary>One alone stays in the middle and is large; many go to their places on a bow.</summary>
+    /// <summary>Throws out a capsule. A single one grows in the middle, and several go to their places on an arc.</summary>
     private void Throw(LuckDrawCategoryConf prize, int index)
     {
         var capsule = Instantiate(capsules.Children[0], capsules);

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>What the game remembers of the lucky draws.</summary>
+/// <summary>What the game saves of the lucky draws.</summary>
 public class LuckDrawDataManager : SavedComponent
 {
     private readonly List<LuckDrawExclude> excludeList = [];
 
-    /// <summary>Kept for saved games that have it.</summary>
+    /// <summary>Not used any more, but kept for saved games that have it.</summary>
     private int next_SuperRare_SingleLuckDrawTimes;
 
     public static LuckDrawDataManager? instance { get; private set; }
 
-    /// <summary>Unix seconds; 0 when the free draw was never taken.</summary>
+    /// <summary>When a draw is free again, in Unix seconds; 0 if the free draw was never taken.</summary>
     public long nextFreeSingleLuckDrawTime { get; private set; }
 
     public bool IsFree => WQTime.CurrentUnix() >= nextFreeSingleLuckDrawTime;
@@ -23,7 +23,7 @@ public class LuckDrawDataManager : SavedComponent
 
     public void TakeFreeDraw() => nextFreeSingleLuckDrawTime = WQTime.CurrentUnix() + WQTime.DAY;
 
-    /// <summary>Draws, and gives the prizes in the same frame: whatever happens while they are shown, they are the player's.</summary>
+    /// <summary>Draws prizes and hands them over in the same frame, so that the player has them whatever happens while they are shown.</summary>
     public List<LuckDrawCategoryConf> Draw(LuckDrawVariant variant, bool isTen)
     {
         var drawn = !isTen && Lessons.IsOnRails() && LessonPrize(variant) is { } gift && !IsExcluded(gift) ? [gift] : LuckyMachine.Of(variant).Draw(isTen);
@@ -42,7 +42,7 @@ public class LuckDrawDataManager : SavedComponent
         ? MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.SuperRare, CommodityCategory.Decoration, 4034)
         : MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.Rare, CommodityCategory.Cloth, 20001);
 
-    /// <summary>There is a shelf for the goods, and the player may not sell them yet.</summary>
+    /// <summary>Whether there is a shelf for the goods, and the player may not sell them yet.</summary>
     private static bool IsLicenceWanted(int goods) =>
         SuperMarketMgr.Instance.shelfGoodsDatas.Exists(record => record.id == goods) && !SuperMarketMgr.Instance.isGoodsAuthorize(goods);
 

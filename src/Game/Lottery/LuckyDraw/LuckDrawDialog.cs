@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>One lucky machine: a draw a day is free, further ones cost a ticket or gems, and ten at once hold something super rare.</summary>
+/// <summary>One lucky machine. A draw a day is free, others cost a ticket or gems, and ten at once contain something super rare.</summary>
 public class LuckDrawDialog : Component
 {
     private const float ShakeSeconds = 0.6f;
@@ -12,7 +12,7 @@ public class LuckDrawDialog : Component
     public Sprite ticketSprite, tenSprite;
     public Label ticketLabel, tenLabel, freeSingleRemainLable;
 
-    /// <summary>What a draw costs, or that it is free.</summary>
+    /// <summary>Shown if a draw has a price, and if it is free.</summary>
     public SceneObject ticketDesc, freeDes;
 
     /// <summary>Shakes before each draw.</summary>
@@ -29,7 +29,7 @@ public class LuckDrawDialog : Component
     private (string Item, int Price) SinglePrice =>
         InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
 
-    /// <summary>Ten tickets, if they are there, pay for ten draws.</summary>
+    /// <summary>Ten draws cost tickets, if the player has enough, or else gems.</summary>
     private (string Item, int Price) TenPrice =>
         InventoryHelper.CountOf(Ticket) >= ticketCost * LuckyMachine.Ten ? (Ticket, ticketCost * LuckyMachine.Ten) : (InventoryHelper.HardCurrency, tenCost);
 
@@ -87,7 +87,7 @@ public class LuckDrawDialog : Component
             Draw(isTen);
     });
 
-    /// <summary>The prizes are the player's before the machine begins to turn.</summary>
+    /// <summary>Draws, and then lets the machine shake: the player has the prizes before that.</summary>
     private void Draw(bool isTen)
     {
         isDrawing = true;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something that was won and doesn't come again.</summary>
+/// <summary>Something that was won and can't be won again.</summary>
 public class LuckDrawExclude : SavedRecord
 {
     public LuckDrawClassification classification = LuckDrawClassification.Common;

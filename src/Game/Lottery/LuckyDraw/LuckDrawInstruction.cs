@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>What the chances are: worked out from the machine that draws.</summary>
+/// <summary>Shows the chances of a lucky machine, which the machine itself works out.</summary>
 public class LuckDrawInstruction : Component
 {
     private static readonly LuckDrawClassification[] Classes = Enum.GetValues<LuckDrawClassification>();
 
-    /// <summary>From common to super rare.</summary>
+    /// <summary>One for each class, from common to super rare.</summary>
     public Label[] ofOne = [], ofTen = [];
 
     public void Show(LuckyMachine machine)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows what was drawn, one prize after the other, and ten of them once more together. All of it is in the player's bag already.</summary>
+/// <summary>Shows what was drawn, one prize after the other, and then all ten together. The player has all of it already.</summary>
 public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
 {
     private const float PopSeconds = 0.4f, PlateSeconds = 0.2f, PlateSize = 2.1f;
@@ -30,7 +30,7 @@ public class LuckDrawResultDialog : Component, IHardwareBackButtonHandler
         ShowReward();
     }
 
-    /// <summary>The key leads on to the next prize, and closes after the last.</summary>
+    /// <summary>The back key leads on to the next prize, and closes the window after the last.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
         flags.CloseDialogInEngine = false;

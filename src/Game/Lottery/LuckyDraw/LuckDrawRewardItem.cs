@@ -3,22 +3,22 @@ namespace Shopvane;
 /// <summary>One prize of a lucky machine: its class, its picture and its name.</summary>
 public class LuckDrawRewardItem : Component
 {
-    /// <summary>For a place that shows an example of one class.</summary>
+    /// <summary>The class of which this place shows an example.</summary>
     public LuckDrawClassification shownClass;
 
     public Sprite titleBg, icon;
     public Label titleLabel, nameLabel;
 
-    /// <summary>Only where there is room for it.</summary>
+    /// <summary>Describes the prize, where there is room for that.</summary>
     public Label? descLabel;
 
-    /// <summary>Shines behind what is super rare.</summary>
+    /// <summary>Shines behind prizes that are rare or super rare.</summary>
     public SceneObject? glow;
 
-    /// <summary>Golden around what is super rare.</summary>
+    /// <summary>The prize's frame, golden if it is super rare.</summary>
     public Sprite? card;
 
-    /// <summary>"common", "rare" or "super", as pictures and texts are called.</summary>
+    /// <summary>"common", "rare" or "super", as in the names of pictures and texts.</summary>
     public static string NameOf(LuckDrawClassification rarity) => rarity switch
     {
         LuckDrawClassification.SuperRare => "super",

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which table of prizes a lucky machine holds.</summary>
+/// <summary>The table of prizes that a lucky machine uses.</summary>
 public enum LuckDrawVariant
 {
     Common,

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Draws prizes, one alone or ten at once. First chance picks a class, then a prize of it. The odds that players see are worked out from
-/// the very same weights.
+/// Draws prizes, one alone or ten at once. Chance picks a class first, and then a prize of it. The odds that
+/// players see are worked out from the same weights.
 /// </summary>
 public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> classes, IReadOnlyList<LuckDrawCategoryConf> prizes)
 {
@@ -10,7 +10,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
 
     private const int MostSuperRare = 3;
 
-    /// <summary>What it holds for this player now: clothes and licences come only once.</summary>
+    /// <summary>A machine with its prizes for this player now, as clothes and licences can be won only once.</summary>
     public static LuckyMachine Of(LuckDrawVariant variant)
     {
         var tables = MarketConfManager.instance!;
@@ -26,8 +26,8 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
 
     public IReadOnlyList<LuckDrawCategoryConf> Prizes => prizes;
 
-    /// <param name="isTen">Ten at once hold nothing twice, and at least one that is super rare.</param>
-    /// <param name="random">Gives a number from 0 up to the one it is asked for; without it, one that nobody can foresee.</param>
+    /// <param name="isTen">Whether to draw ten at once. These contain nothing twice, and at least one that is super rare.</param>
+    /// <param name="random">Returns a number from 0 to below the one that it gets. By default nobody can foresee it.</param>
     public List<LuckDrawCategoryConf> Draw(bool isTen, Func<int, int>? random = null)
     {
         random ??= Rng.Unforeseeable;
@@ -46,20 +46,20 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
         return drawn;
     }
 
-    /// <summary>How likely one draw gives something of a class, from 0 to 1.</summary>
+    /// <summary>The chance that a single draw brings something of a class, from 0 to 1.</summary>
     public double ChanceOfOne(LuckDrawClassification rarity)
     {
         var open = Open(false, false, 0, Held);
         return open.Where(row => row.classification == rarity).Sum(static row => (double)row.probability) / open.Sum(static row => row.probability);
     }
 
-    /// <summary>How many of a class ten draws hold on average.</summary>
+    /// <summary>How many prizes of a class ten draws bring on average.</summary>
     public double AverageOfTen(LuckDrawClassification rarity)
     {
         var average = 0.0;
         for (var sure = 0; sure < Ten; sure++)
         {
-            // How likely each mixture is, draw by draw.
+            // How likely each mixture of classes is after each draw.
             var mixtures = new Dictionary<(int Common, int Rare, int SuperRare), double> { [default] = 1.0 };
             for (var i = 0; i < Ten; i++)
             {

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>Lucky draws side by side on a strip, of which the player sees one page at a time.</summary>
+/// <summary>Lucky machines side by side on a strip, of which the player sees one page at a time.</summary>
 public class TotalLuckDrawDialog : Component
 {
     private const float SecondsToTurn = 0.3f, BesideAlpha = 0.5f;
 
-    /// <summary>The strip; its children are the pages.</summary>
+    /// <summary>The strip, whose children are the pages.</summary>
     public SceneObject dragPanel;
 
-    /// <summary>As wide as a page.</summary>
+    /// <summary>An object as wide as a page.</summary>
     public SceneObject BG;
 
     public SceneObject? ButtonNext, ButtonLast;
@@ -18,7 +18,7 @@ public class TotalLuckDrawDialog : Component
 
     private Tween? turn;
 
-    /// <summary>The page in view, from 1 on.</summary>
+    /// <summary>The number of the page in view, from 1.</summary>
     public int index { get; private set; } = 1;
 
     public override void Start() => ShowButtons();
@@ -32,7 +32,7 @@ public class TotalLuckDrawDialog : Component
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>A finger that goes to the right brings the page before. False when there is none, or one is still turning.</summary>
+    /// <summary>Turns a page. A finger that goes to the right brings the page before. False if there is none, or one is still turning.</summary>
     public bool Swipe(float way) => way != 0f && Turn(way > 0f ? -1 : 1);
 
     private bool Turn(int pages)

@@ -2,13 +2,13 @@ using QXGame;
 
 namespace Shopvane;
 
-/// <summary>A red packet that waits to be opened. What the player gets of it comes from the server, with the list of all shares.</summary>
+/// <summary>A red packet that waits to be opened. The player's share comes from the server, with the list of all shares.</summary>
 public class OpenRedPacket : Component
 {
     public Label lblTitle;
     public Sprite playerIcon;
 
-    /// <summary>Breaks when the packet is opened, and is not there twice.</summary>
+    /// <summary>The seal, which breaks when the packet is opened.</summary>
     public SceneObject openBtn;
 
     private static readonly PerRun<RedPacketInfo?> awaitsShare = new(static () => null);
@@ -18,12 +18,12 @@ public class OpenRedPacket : Component
 
     public static OpenRedPacket? Instance { get; private set; }
 
-    /// <summary>The player has broken the seal.</summary>
+    /// <summary>Whether the player has broken the seal.</summary>
     public bool IsOpened { get; private set; }
 
     public override void Attached() => Instance = this;
 
-    /// <summary>The packet, once for the list that comes after its seal was broken, also when the player has gone on meanwhile.</summary>
+    /// <summary>The packet that the player has opened and whose list of shares has now come, even if the window is closed. Returned only once.</summary>
     public static RedPacketInfo? TakeShare()
     {
         var awaited = awaitsShare.Value;
@@ -38,8 +38,8 @@ public class OpenRedPacket : Component
         IconManager.Show(rpi.face, playerIcon);
     }
 
-    /// <summary>A packet for the player alone.</summary>
-    /// <param name="open">Gives what lies in it.</param>
+    /// <summary>Shows a packet for this player alone.</summary>
+    /// <param name="open">Gives the player what is in it.</param>
     public void Setup(string giver, int face, Action open)
     {
         Setup(new RedPacketInfo { name = giver, face = face });
@@ -66,7 +66,7 @@ public class OpenRedPacket : Component
             (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
     }
 
-    /// <summary>Others were faster.</summary>
+    /// <summary>Takes the server's answer to the attempt to open a packet: 0 means that others were faster.</summary>
     public static void SOpen(byte result)
     {
         if (result != 0)

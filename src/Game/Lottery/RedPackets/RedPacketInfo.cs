@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>A red packet that a player hands out, or the share that somebody took of one.</summary>
 public sealed class RedPacketInfo
 {
-    /// <summary>Into so many shares the server cuts a packet.</summary>
+    /// <summary>The number of shares that the server makes of a packet.</summary>
     public const int RP_PLAYER_NUM = 10;
 
     public string id = "";
@@ -16,10 +16,10 @@ public sealed class RedPacketInfo
 
     public int diamond;
 
-    /// <summary>The largest share of a packet that is used up.</summary>
+    /// <summary>Whether this is the largest share of a packet that is used up.</summary>
     public bool luckyest;
 
-    /// <summary>What the server tells all players of a new packet.</summary>
+    /// <summary>Reads what the server tells all players about a new packet.</summary>
     public static RedPacketInfo ReadNotice(DataStream reader)
     {
         var (id, type) = (reader.ReadString16(), reader.ReadByte());

@@ -7,12 +7,12 @@ public class RedPacketList : Component
 {
     public Label lblTitle, diamondNum, tipDesc;
 
-    /// <summary>Holds the rows; its first child is their template.</summary>
+    /// <summary>The parent of the rows. Its first child is their template.</summary>
     public Grid grid;
 
     private Action? answer;
 
-    /// <summary>The server's list of shares. If the player has just opened the packet, the own one flies to the purse.</summary>
+    /// <summary>Reads the server's list of shares. If the player has just opened the packet, the player's share flies to the purse.</summary>
     public static void SList(DataStream reader)
     {
         var (total, places, own) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
@@ -31,14 +31,14 @@ public class RedPacketList : Component
                 RedPacketPost.TakeOpened();
         }
         else if (packet is { IsOpened: true })
-            // The same list once more.
+            // The same list has come once more.
             return;
         var title = packet?.lblTitle.Text ?? "";
         packet?.Close();
         WQUIManager.Instance?.OpenCustomDialog<RedPacketList>()?.Setup(title, own, total, places, shares);
     }
 
-    /// <param name="send">Gives one to those whom this one was for; null for one to the whole valley.</param>
+    /// <param name="send">Hands out another packet to the same people. Null if that is the whole valley.</param>
     public void Setup(string title, int myDiamond, int allDiamond, int playerNum, List<RedPacketInfo> rpis, Action? send = null)
     {
         answer = send;
@@ -48,7 +48,7 @@ public class RedPacketList : Component
         grid.Fill<RedPacketListItem, RedPacketInfo>(rpis, static (row, share) => row.Setup(share));
     }
 
-    /// <summary>Who got something may like to give something.</summary>
+    /// <summary>Lets the player hand out a packet in return.</summary>
     [Callable]
     public void OnSend()
     {

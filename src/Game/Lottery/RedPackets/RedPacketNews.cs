@@ -2,17 +2,17 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>The red packet that somebody hands out to everybody just now, and the way to a share of it.</summary>
+/// <summary>The red packet that somebody is handing out to everybody right now, and the way to a share of it.</summary>
 public static class RedPacketNews
 {
     private static readonly PerRun<RedPacketInfo?> Latest = new(static () => null);
 
     public static event Action? Changed;
 
-    /// <summary>Null when all shares are taken, or the player has one.</summary>
+    /// <summary>Null if all shares are taken, or the player has one.</summary>
     public static RedPacketInfo? Current => Latest.Value;
 
-    /// <summary>A newer one takes the place of the last.</summary>
+    /// <summary>Reads a new packet, which replaces the last one.</summary>
     public static void Take(DataStream reader) => Show(RedPacketInfo.ReadNotice(reader));
 
     public static void Grab()
@@ -23,7 +23,7 @@ public static class RedPacketNews
             ClickRedPacket(0);
     }
 
-    /// <summary>The server's word whether there is a share left.</summary>
+    /// <summary>Takes the server's answer to the question whether a share is left.</summary>
     public static void ClickRedPacket(byte result)
     {
         if (result != 1)

@@ -2,27 +2,27 @@ using QXGame;
 
 namespace Shopvane;
 
-/// <summary>Red packets that the player hands out. What was paid for is sent, if need be at the next connection.</summary>
+/// <summary>Red packets that the player hands out. Those that are paid for are sent, if need be at the next connection.</summary>
 public static class RedPacketPost
 {
     public const int MostADay = 3;
 
     private const string Sent = "REDP_NUM", Day = "REDP_DAY", Owed = "REDP_OWED", Waiting = "REDP_WAITING", OwedToFriends = "REDP_OWED_TO";
 
-    /// <summary>Their gems, and where they are paid for.</summary>
+    /// <summary>The gems in each kind of packet, and its pay point.</summary>
     public static readonly (int Gems, int PayPoint)[] Kinds = [(120, 21), (280, 22), (666, 23)];
 
-    /// <summary>One is on its way to a friend, with so many gems.</summary>
+    /// <summary>A packet is on its way to a friend: the friend's id, and the gems in it.</summary>
     public static event Action<ulong, string>? SentToFriend;
 
     public static int LeftToday => MostADay - (OnceADay.IsTaken(Day) ? Prefs.GetInt(Sent) : 0);
 
-    /// <summary>What lies in the first of the player's own packets that nobody has opened yet; null when none waits.</summary>
+    /// <summary>The gems in the first of the player's own packets that wasn't opened yet; null if none waits.</summary>
     public static int? NextGems =>
         Prefs.GetString(Waiting) is [var kind, ..] && kind - '0' is >= 0 and var number && number < Kinds.Length ? Kinds[number].Gems : null;
 
-    /// <summary>It has been paid.</summary>
-    /// <param name="receiver">Null for everybody.</param>
+    /// <summary>Sends a packet that is paid for.</summary>
+    /// <param name="receiver">The friend's id; null for everybody.</param>
     public static void Send(int kind, ulong? receiver = null)
     {
         Prefs.SetInt(Sent, MostADay - LeftToday + 1);
@@ -35,7 +35,7 @@ public static class RedPacketPost
         SendOwed();
     }
 
-    /// <summary>The player has his share of his own packet.</summary>
+    /// <summary>Called when the player has a share of their own packet.</summary>
     internal static void TakeOpened() => Prefs.SetString(Waiting, string.Concat(Prefs.GetString(Waiting).Skip(1)));
 
     public static void SendOwed()

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which red packet the player hands out, to everybody or to one friend.</summary>
+/// <summary>Lets the player choose a red packet to hand out, to everybody or to one friend.</summary>
 public class SelectRedPacketScript : Component
 {
     private const int Position = 60;
@@ -10,7 +10,7 @@ public class SelectRedPacketScript : Component
 
     private int selectedRPIndex = 1;
 
-    /// <summary>Who gets it, by number and name; null for everybody.</summary>
+    /// <summary>The friend who gets it, by id and name; null for everybody.</summary>
     [Runtime] public (ulong Id, string Name)? Receiver { get; set; }
 
     public override void Start() => Show();
@@ -21,7 +21,7 @@ public class SelectRedPacketScript : Component
         Show();
     }
 
-    /// <summary>The bill asks for itself.</summary>
+    /// <summary>Sends the packet. There is no question before, as the bill asks already.</summary>
     [Callable]
     public void OnSend()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A prize and its chance in a hundred.</summary>
+/// <summary>A prize and its chance in percent.</summary>
 public class PrizeWheelChance : Component
 {
     public Sprite icon;

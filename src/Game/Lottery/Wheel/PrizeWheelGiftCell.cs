@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>A gift package beside the lucky wheel. It costs what its button says, and can be bought once a day.</summary>
+/// <summary>A gift package beside the lucky wheel. It can be bought once a day, and once more each time that the wheel stops at it.</summary>
 public class PrizeWheelGiftCell : Component
 {
-    /// <summary>From where it was bought, for the statistics.</summary>
+    /// <summary>Tells the statistics where the package was bought.</summary>
     private const int FromWheel = 45;
 
     public int giftId;
@@ -32,7 +32,7 @@ public class PrizeWheelGiftCell : Component
         icon.SetSpriteToFit(gift.icon);
         nameLabel.Text = GameText.Of(gift.name);
         PocketMoneyPill.ShowPrice(label_curPrice, PayConstant.GetPayIdByGift(giftId));
-        // Pale while it was bought today.
+        // Pale if it can't be bought any more today.
         Owner.Get<Panel>()!.alpha = SocialDailyBonusManager_New.Instance!.ChancesOf(giftId) > 0 ? 1f : 0.5f;
     }
 }

@@ -7,12 +7,12 @@ public class PrizeWheelReward
 
     public int id, type;
 
-    /// <summary>An item, or the number of a gift package that may be bought once more.</summary>
+    /// <summary>The id of an item, or of a gift package that can be bought once more.</summary>
     public string itemId = "";
 
     public int amount;
 
-    /// <summary>Its chance in a hundred.</summary>
+    /// <summary>The chance in percent.</summary>
     public int rate;
 
     private int? firstAmount;
@@ -23,7 +23,7 @@ public class PrizeWheelReward
 
     public string Name => IsThing ? Prize.TextOf(itemId, amount) : GameText.Of(Gift?.name ?? "");
 
-    /// <summary>Its coins keep up with the player.</summary>
+    /// <summary>Lets its coins keep up with the player.</summary>
     public void Grow() => amount = DailyCoins.RoundGrown(itemId, firstAmount ??= amount);
 
     private Currency? Gift => int.TryParse(itemId, out var gift) ? IAPManager_New.GetGift(gift) : null;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The window of the lucky wheel, whose keeper has a word for everything.</summary>
+/// <summary>The window of the lucky wheel, whose keeper comments on everything.</summary>
 public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
 {
     private const int Lines = 4;
@@ -12,12 +12,12 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     public Label SpinsLeftText, speech, CostLabel, prizeName;
     public Sprite costIcon, prizeIcon;
 
-    /// <summary>Shows the way to turn it, to who has never done so.</summary>
+    /// <summary>Shows how to turn the wheel, to players who have never done so.</summary>
     public SceneObject hint;
 
     public SceneObject PrizeWinContainer;
 
-    /// <summary>Takes no touch while the wheel turns.</summary>
+    /// <summary>Can't be touched while the wheel turns.</summary>
     public Collider closeButton;
 
     private PrizeWheelReward? prize;
@@ -35,14 +35,14 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         Say("Open", "WheelOpen");
     }
 
-    /// <summary>At midnight there are new turns.</summary>
+    /// <summary>There are new turns at midnight.</summary>
     public override void Update()
     {
         if (Manager.SpinsLeft != shownSpins)
             ShowSpins();
     }
 
-    /// <summary>What was promised is given also to who leaves before he has taken it.</summary>
+    /// <summary>A player who leaves before taking the prize gets it, too.</summary>
     public override void OnDestroy() => Take(false);
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
@@ -67,7 +67,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     [Callable]
     public static void ShowChances() => WQUIManager.Instance?.OpenCustomDialog<PrizeWheelChances>();
 
-    /// <summary>Each prize keeps its place.</summary>
+    /// <summary>Puts the prizes on the wheel, each in its own place.</summary>
     private void Deal()
     {
         foreach (var (slot, reward) in slots.Zip(SocialDailyBonusManager_New.Rewards))
@@ -101,7 +101,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         {
             if (this == null || Wheel.Spinning || prize != null)
                 return;
-            // Over midnight there are free turns again.
+            // If it is past midnight now, there are free turns again.
             if (Manager.SpinsLeft > 0 || InventoryHelper.Pay(InventoryHelper.HardCurrency, price, "PrizeWheel_BuyThroughWait", "social_dailybonus"))
                 Spin();
         }, picture: Currency.IconOf(InventoryHelper.HardCurrency));
@@ -127,7 +127,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         Say(prize.IsThing ? "Prize" : "Gift", prize.IsThing ? "WheelPrize" : "WheelGift");
     }
 
-    /// <param name="isSeen">It flies from the shell to its counter.</param>
+    /// <param name="isSeen">Whether the prize flies from the shell to its counter.</param>
     private void Take(bool isSeen)
     {
         var won = prize;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shopvane;
 
-/// <summary>The lucky wheel: three turns a day are free, and what each brings is decided before it turns.</summary>
+/// <summary>The lucky wheel. Three turns a day are free, and what each brings is decided before the wheel turns.</summary>
 public class SocialDailyBonusManager_New : SavedComponent
 {
     public const int TOTALROUND = 3;
@@ -16,18 +16,18 @@ public class SocialDailyBonusManager_New : SavedComponent
     private string lastPlayed = "1949/10/01 0:00:00";
     private int numSpinsCurRound;
 
-    /// <summary>Kept for saved games that have it.</summary>
+    /// <summary>Not used any more, but kept for saved games that have it.</summary>
     private int numGiftFreeCurRound;
 
     public static SocialDailyBonusManager_New? Instance { get; private set; }
 
-    /// <summary>How often the packages beside the wheel can be bought.</summary>
+    /// <summary>The packages beside the wheel can be bought more or less often than before.</summary>
     public static event Action? GiftBuyNumChanged;
 
-    /// <summary>As they lie on the wheel.</summary>
+    /// <summary>The prizes, as they lie on the wheel.</summary>
     public static List<PrizeWheelReward> Rewards => rewards.Value;
 
-    /// <summary>In gems, for a turn beyond those that are free.</summary>
+    /// <summary>The price in gems for a turn when no free one is left.</summary>
     public static int SpinPrice => WQProtoDatabase.GetSetting("SocialDailyBonusTimerBuyThroughCost") is { } price ? (int)price : 0;
 
     public int SpinsLeft
@@ -47,15 +47,15 @@ public class SocialDailyBonusManager_New : SavedComponent
 
     public override void OnDestroy() => GiftPackageDialog_Small.Bought -= OnGiftBought;
 
-    /// <summary>By the rates that the player can read.</summary>
-    /// <param name="random">From 0 up to the number that it is given.</param>
+    /// <summary>Draws a prize by the chances that the player can read.</summary>
+    /// <param name="random">Returns a number from 0 to below the one that it gets.</param>
     public static PrizeWheelReward Choose(IReadOnlyList<PrizeWheelReward> prizes, Func<int, int> random)
     {
         var chosen = random(prizes.Sum(static prize => prize.rate));
         return prizes.First(prize => (chosen -= prize.rate) < 0);
     }
 
-    /// <summary>Uses up a free turn, if there is one, and promises the prize: it is the player's whatever happens while the wheel turns.</summary>
+    /// <summary>Uses up a free turn, if there is one, and promises the prize: the player has it whatever happens while the wheel turns.</summary>
     public PrizeWheelReward ChoosePrize()
     {
         if (SpinsLeft > 0)
@@ -82,7 +82,7 @@ public class SocialDailyBonusManager_New : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         lastPlayed = fields.Value("lastPlayedDateTime", lastPlayed, lastPlayed);
-        // After a clock that was ahead nobody waits longer than until tomorrow.
+        // If the clock was ahead, new turns come tomorrow at the latest.
         if (fields.IsReading && IsBefore(Today, lastPlayed))
             lastPlayed = Today;
         numSpinsCurRound = fields.Value("numSpinsCurRound", numSpinsCurRound);
@@ -91,7 +91,7 @@ public class SocialDailyBonusManager_New : SavedComponent
         giftChances = fields.Counts("numGiftBuyList", giftChances);
     }
 
-    /// <summary>A clock that is set back brings no new turns.</summary>
+    /// <summary>Brings the free turns of a new day. Setting the clock back brings none.</summary>
     private void BeginDay()
     {
         if (!IsBefore(lastPlayed, Today))
@@ -102,7 +102,7 @@ public class SocialDailyBonusManager_New : SavedComponent
         GiftBuyNumChanged?.Invoke();
     }
 
-    /// <summary>Of two days as they are written here.</summary>
+    /// <summary>Compares two days as this class writes them.</summary>
     private static bool IsBefore(string day, string other) => string.CompareOrdinal(day, other) < 0;
 
     private void OnGiftBought(Currency gift)

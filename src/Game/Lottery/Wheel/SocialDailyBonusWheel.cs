@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// The wheel follows the finger. Let go, it runs thirty turns and more, slower and slower, clicks at each peg, and stops where the prize
-/// lies that was chosen before.
+/// The wheel, which follows the finger. When the player lets go, it makes thirty turns or more, slower and slower, clicks at each peg,
+/// and stops at the prize that was chosen before.
 /// </summary>
 public class SocialDailyBonusWheel : Component
 {
@@ -10,7 +10,7 @@ public class SocialDailyBonusWheel : Component
     private const float Field = 360f / Slots, PegRoom = 5f, Overrun = 15f, StillAtCentre = 60f;
     private const double SecondsBetweenClicks = 0.05;
 
-    /// <summary>What turns: disc, pegs and prizes.</summary>
+    /// <summary>All that turns: disc, pegs and prizes.</summary>
     public SceneObject disc;
 
     public SceneObject pointer;
@@ -21,10 +21,10 @@ public class SocialDailyBonusWheel : Component
     private bool isBehind, isPast, hasPast;
     private double nextClick;
 
-    /// <summary>The player has let go; it waits to be told where to stop.</summary>
+    /// <summary>Called when the player lets go. The wheel then waits for <see cref="SpinTo"/>.</summary>
     public Action? Released { get; set; }
 
-    /// <summary>It has come to rest.</summary>
+    /// <summary>Called when the wheel has come to rest.</summary>
     public Action? Stopped { get; set; }
 
     public bool CanSpin { get; set; } = true;
@@ -37,7 +37,7 @@ public class SocialDailyBonusWheel : Component
         set => disc.LocalEuler = new Vector3(0f, 0f, value);
     }
 
-    /// <summary>The star in the middle turns it as well, for who only taps.</summary>
+    /// <summary>A tap on the star in the middle turns the wheel as well.</summary>
     [Callable]
     public void OnPress(bool pressed)
     {
@@ -62,7 +62,7 @@ public class SocialDailyBonusWheel : Component
         drags.Add(way);
     }
 
-    /// <param name="slot">From 0 on, as the prizes lie clockwise.</param>
+    /// <param name="slot">The place of the prize, clockwise from 0.</param>
     public void SpinTo(int slot)
     {
         var way = drags.Sum();
@@ -75,7 +75,7 @@ public class SocialDailyBonusWheel : Component
         WQSoundManager.Instance?.PlaySoundEvent("sndLongSpin01");
     }
 
-    /// <summary>As if nobody had touched it.</summary>
+    /// <summary>Forgets that the wheel was touched.</summary>
     public void ResetWheel()
     {
         drags.Clear();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shines from afar as long as a turn of the lucky wheel is free.</summary>
+/// <summary>Shines from afar while a turn of the lucky wheel is free.</summary>
 public sealed class WheelLight : Component
 {
     private const float Seconds = 1f;

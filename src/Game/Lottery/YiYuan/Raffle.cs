@@ -4,10 +4,10 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>What the player knows of the raffle, and what can be done there. The server holds the pools and draws.</summary>
+/// <summary>What the player knows about the raffle, and can do there. The server keeps the pools and draws the winners.</summary>
 public static class Raffle
 {
-    /// <summary>A ticket, in gems.</summary>
+    /// <summary>The price of a ticket in gems.</summary>
     public const int Cost = 20;
 
     public const int TicketsADay = 20, Pools = 6;
@@ -20,7 +20,7 @@ public static class Raffle
     private static readonly PerRun<List<RoravBaoRecord>> records = new(static () => []);
     private static readonly PerRun<bool> isOwedSent = new(static () => false);
 
-    /// <summary>The server has told something.</summary>
+    /// <summary>The server has told something new.</summary>
     public static event Action? Changed;
 
     public static List<RoravBaoInfo> Prizes => infos.Value;
@@ -29,10 +29,10 @@ public static class Raffle
 
     public static int ToCollect => Tickets.Count(static ticket => !ticket.isCollected);
 
-    /// <summary>So many tickets can still be bought today.</summary>
+    /// <summary>How many tickets can still be bought today.</summary>
     public static int TicketsLeft => OnceADay.IsFromToday(Day) ? Math.Clamp(Prefs.GetInt(Left, TicketsADay), 0, TicketsADay) : TicketsADay;
 
-    /// <summary>Tickets whose gems the player has asked for.</summary>
+    /// <summary>The ids of tickets whose gems the player has asked for.</summary>
     private static string[] Claimed
     {
         get => Prefs.GetString(Claims).Split(';', StringSplitOptions.RemoveEmptyEntries);
@@ -53,7 +53,7 @@ public static class Raffle
         FmRequest.Send(NetProtocols.C_UI_BAO_RECORD);
     }
 
-    /// <summary>Asks first. Without a connection nothing is paid.</summary>
+    /// <summary>Asks whether to buy a ticket. Without a connection nothing is paid.</summary>
     public static void Join(RoravBaoInfo prize)
     {
         if (TicketsLeft == 0)
@@ -64,7 +64,9 @@ public static class Raffle
             Question.Ask(GameText.Of("raffle_" + prize.id), GameText.Of("raffle_ask", Cost, TicketsLeft), () => Buy(prize));
     }
 
-    /// <summary>Remembered until it is paid: the answer may get lost, or the game may end before it comes.</summary>
+    /// <summary>
+    /// Asks the server for what a ticket brings. This is saved until it is paid, as the answer may get lost or the game may end before it comes.
+    /// </summary>
     public static void Collect(RoravBaoRecord ticket)
     {
         if (!Claimed.Contains(ticket.uuid))
@@ -72,7 +74,7 @@ public static class Raffle
         FmRequest.Send(NetProtocols.C_UI_BAO_AWARD, "w", ticket.uuid);
     }
 
-    /// <summary>News of a known prize takes the place of the old. There are six.</summary>
+    /// <summary>Takes news of one of the six prizes, which replaces the old.</summary>
     public static void TakeInfo(RoravBaoInfo info)
     {
         if (info is not { id: >= 0 and < Pools, maxNum: > 0 })
@@ -81,7 +83,7 @@ public static class Raffle
         Prizes.Sort(static (a, b) => a.id.CompareTo(b.id));
     }
 
-    /// <summary>The server has written down a ticket that was paid for.</summary>
+    /// <summary>Called when the server has written down a ticket that was paid for.</summary>
     public static void TakeTicket() => Prefs.SetString(Owed, string.Concat(Prefs.GetString(Owed).Skip(1)));
 
     public static void TakeRecord(RoravBaoRecord ticket)
@@ -93,7 +95,7 @@ public static class Raffle
             Pay(ticket);
     }
 
-    /// <summary>The server has handed out what a ticket brings. It is paid once, whether or not anybody looks.</summary>
+    /// <summary>Called when the server has handed out what a ticket brings. Pays it once, whether or not anybody looks.</summary>
     public static void TakeAward(byte result, string uuid)
     {
         if (result != 1 || Tickets.Find(ticket => ticket.uuid == uuid) is not { isCollected: false } ticket)
@@ -115,7 +117,7 @@ public static class Raffle
         var left = TicketsLeft - 1;
         Prefs.SetString(Day, Clock.LocalNow.Date.ToString(DayFormat, CultureInfo.InvariantCulture));
         Prefs.SetInt(Left, left);
-        // If the game ends before the server has heard of it, it hears at the next start.
+        // If the game ends before the server has heard of the ticket, the next start tells it.
         Prefs.SetString(Owed, $"{Prefs.GetString(Owed)}{prize.id}");
         Prefs.Save();
         WQEngineNotifications.RaiseSound("sndRaffleTicket");

@@ -2,7 +2,7 @@ using QXNet;
 
 namespace Shopvane;
 
-/// <summary>One prize of the one-yuan lottery, and how many have joined.</summary>
+/// <summary>One prize of the raffle, and how many tickets are taken.</summary>
 public sealed record RoravBaoInfo(int id, string uuid, int num, int maxNum, byte status)
 {
     public static RoravBaoInfo Read(DataStream reader) =>

@@ -5,7 +5,7 @@ public sealed class TearLine : Component
 {
     private const float Dot = 14f, Height = 6f;
 
-    /// <summary>In UI units.</summary>
+    /// <summary>The length in UI units.</summary>
     public float width;
 
     public override void Awake()

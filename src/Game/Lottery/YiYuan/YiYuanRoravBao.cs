@@ -23,7 +23,7 @@ public class YiYuanRoravBao : Component
         StartRoutine(Rock());
     }
 
-    /// <summary>The server tells of each prize and ticket on its own: all of them are shown together.</summary>
+    /// <summary>Shows all prizes and tickets together, as the server tells about each on its own.</summary>
     public override void Update()
     {
         if (!isDirty)
@@ -70,7 +70,7 @@ public class YiYuanRoravBao : Component
         recordGroup.Active = backButton.Active = isRecords;
     }
 
-    /// <summary>Now and then a button reminds of itself.</summary>
+    /// <summary>Lets a button rock now and then, to remind of itself.</summary>
     private IEnumerator Rock()
     {
         while (true)
