@@ -4,7 +4,7 @@ using static Vap.VAPJsonUtils;
 
 namespace Shopvane;
 
-/// <summary>What watched ads pay: the engine is asked until it has answered, and pays each claim once.</summary>
+/// <summary>Pays for ads that were watched: the engine is asked until it has answered, and each claim is paid once.</summary>
 public sealed partial class AdManager
 {
     private const int RewardClaimed = 40964;
@@ -12,10 +12,10 @@ public sealed partial class AdManager
 
     private readonly List<AdCredit> credits = [];
 
-    /// <summary>A place's ad was paid for.</summary>
+    /// <summary>The ad of a place was paid for. Comes with the name of the place.</summary>
     public static event Action<string>? OnGrantAdReward;
 
-    /// <summary>The player has seen an ad to its end.</summary>
+    /// <summary>Called when the player has seen an ad to its end.</summary>
     public void Earn(AdCredit credit)
     {
         credits.Add(credit);
@@ -38,7 +38,7 @@ public sealed partial class AdManager
                 .send(answer => Complete(credit, answer));
     }
 
-    /// <summary>A second answer finds nothing that still waits for it.</summary>
+    /// <summary>Pays a claim. Only the first answer counts, as the claim no longer waits after that.</summary>
     private void Complete(AdCredit credit, OrderedMap? answer)
     {
         if (this == null || answer is null || !credits.Remove(credit))

@@ -2,7 +2,7 @@ using Vap;
 
 namespace Shopvane;
 
-/// <summary>The way to ads, which nobody sees unless the runtime value "Advertising" or the console says so. One ad is kept for each place.</summary>
+/// <summary>Gets ads, which nobody sees unless the runtime value "Advertising" or the console says so. One ad is kept for each place.</summary>
 public sealed partial class AdManager : Component
 {
     private const string Switch = "Advertising", ProductionEnv = "VadeProductionEnv", AutopopAds = "VadeAutopopAds", MoreGames = "more-games";
@@ -12,7 +12,7 @@ public sealed partial class AdManager : Component
 
     public static AdManager? Instance { get; private set; }
 
-    /// <summary>The console's word; null leaves it to the runtime values.</summary>
+    /// <summary>What the console has chosen; null leaves it to the runtime values.</summary>
     public static bool? Wanted { get; set; }
 
     public static bool IsOn => Wanted ?? SavedValue.Read(WQVRuntime.Values, Switch, false);
@@ -31,7 +31,7 @@ public sealed partial class AdManager : Component
             RequestAutoPopAds();
     }
 
-    /// <summary>The player wants to see what else there is to play.</summary>
+    /// <summary>Shows other games to a player who asks for them.</summary>
     public static void ShowMoreGames()
     {
         if (!GameCenter.ShowAdPage())
@@ -42,7 +42,7 @@ public sealed partial class AdManager : Component
             }, TellNothing);
     }
 
-    /// <summary>Asks for an ad, or gives the one that is known. Of several who ask at the same time, all are answered.</summary>
+    /// <summary>Asks for the ad of a place, or returns the one that is known. If several callers ask at the same time, all get an answer.</summary>
     public void RequestAd(string adSlotName, Action<Ad> onReceivedAd, Action<AdError?> onReceivedError)
     {
         if (!IsOn)
@@ -63,7 +63,7 @@ public sealed partial class AdManager : Component
         SelectAds([adSlotName], answer => Answer(adSlotName, slot, answer));
     }
 
-    /// <summary>It was seen: the next one may come.</summary>
+    /// <summary>Called when an ad was seen, so that the next one can come.</summary>
     public void Dismiss(Ad ad) => cache.Remove(ad.SlotName);
 
     private static void TellNothing(AdError? error) => ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Ad_None") ?? "", 2f);
@@ -74,7 +74,7 @@ public sealed partial class AdManager : Component
         new VAPAdEngineMethodCall("selectAds", new OrderedMap { ["adSlotNames"] = places }).send(answered);
     }
 
-    /// <summary>Ads that come by themselves: one at a time, and not into what the player does.</summary>
+    /// <summary>Shows ads that come by themselves: one at a time, and only when the player has time for it.</summary>
     private void RequestAutoPopAds()
     {
         if (!IsOn || isPopWaiting || WQVRuntime.Values.GetValueOrDefault(AutopopAds) is not List<object?> { Count: > 0 } places)
@@ -98,7 +98,7 @@ public sealed partial class AdManager : Component
     private void Answer(string name, Slot slot, OrderedMap? answer)
     {
         slot.Ad = Ad.ParseAds(answer).GetValueOrDefault(name)?.FirstOrDefault();
-        // Whatever has failed can be asked for again.
+        // A request that has failed can be made again.
         if (slot.Ad is null)
             cache.Remove(name);
         var error = Ad.ParseErrors(answer).GetValueOrDefault(name);

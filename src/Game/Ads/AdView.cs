@@ -2,10 +2,12 @@ using Vap;
 
 namespace Shopvane;
 
-/// <summary>Shows an ad's words and picture. It can be closed after the time that the ad asks for; who stays so long has earned what it pays.</summary>
+/// <summary>
+/// Shows an ad's words and picture. It can be closed after the time that the ad asks for; a player who stays that long has earned what it pays.
+/// </summary>
 public sealed class AdView : Component
 {
-    /// <summary>Whatever an ad asks for.</summary>
+    /// <summary>The most seconds before an ad can be closed, whatever it asks for.</summary>
     private const int LongestDelay = 30;
 
     public Picture picture;
@@ -16,7 +18,7 @@ public sealed class AdView : Component
     private string? target;
     private float left;
 
-    /// <summary>False when nothing of it can be shown here.</summary>
+    /// <summary>Opens an ad. False if nothing of it can be shown here.</summary>
     public static bool Open(Ad shown)
     {
         if (AdPage.Read(shown.MainContent) is not { IsEmpty: false } page || WQUIManager.Instance?.OpenCustomDialog<AdView>() is not { } view)
@@ -50,7 +52,7 @@ public sealed class AdView : Component
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
 
-    /// <summary>Sent by the dialog, whatever closes it.</summary>
+    /// <summary>Called by the dialog, whatever closes it.</summary>
     [Callable]
     public void OnDialogClosing()
     {
@@ -65,7 +67,7 @@ public sealed class AdView : Component
         ad = shown;
         target = ad.Target ?? page.Link;
         (text.Text, look.Active) = (page.Text, target is not null);
-        // A moment at least, so that nobody closes it by the tap that was meant for something else.
+        // At least a second, so that a tap that was meant for something else doesn't close it.
         left = Math.Clamp(ad.InterstitialCloseDelay, 1, LongestDelay);
         close.Active = false;
         if (page.Picture is { } address)

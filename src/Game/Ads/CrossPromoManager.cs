@@ -2,7 +2,7 @@ using Vap;
 
 namespace Shopvane;
 
-/// <summary>One other game at a time, named by the runtime value "CrossPromoId", for a message card. None is named by itself.</summary>
+/// <summary>Promotes one other game on a news card. The runtime value "CrossPromoId" names it; by default there is none.</summary>
 public sealed class CrossPromoManager : Component
 {
     private const int UPDATE_INTERVAL_SECONDS = 30;
@@ -40,6 +40,6 @@ public sealed class CrossPromoManager : Component
             AdManager.Instance!.RequestAd(named, ad => ActiveAd = named == activeCrossPromoId ? ad : ActiveAd, static _ => { });
     }
 
-    /// <summary>Whoever has been paid for an ad is left alone, until another game is named.</summary>
+    /// <summary>A player who was paid for an ad is left alone until another game is named.</summary>
     private void OnPaid(string adSlotName) => ActiveAd = null;
 }

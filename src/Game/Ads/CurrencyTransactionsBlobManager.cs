@@ -1,14 +1,14 @@
 namespace Shopvane;
 
 /// <summary>
-/// What was paid and earned, a line each, until the storage service has taken it: after the next copy of the saved game.
-/// Nothing writes lines at present.
+/// Keeps a line for all that was paid and earned, until the storage service has taken it after the next copy of
+/// the saved game. Nothing writes lines at present.
 /// </summary>
 public sealed class CurrencyTransactionsBlobManager : Component
 {
     private const string blobFileName = "currency_transaction", blobName = "currency_log";
 
-    /// <summary>While the service takes nothing, the oldest go.</summary>
+    /// <summary>While the service takes nothing, the oldest lines are dropped.</summary>
     private const int MostLines = 1000;
 
     private static readonly PerRun<List<string>> Lines = new(static () => []);
@@ -47,7 +47,7 @@ public sealed class CurrencyTransactionsBlobManager : Component
         if (uploading || Lines.Value.Count == 0 || MobileStorageManager.Instance is not { } storage)
             return;
         uploading = true;
-        // Others may come meanwhile, or make place for newer ones.
+        // More lines may come meanwhile, and push out some of these.
         var sent = new HashSet<object>(Lines.Value, ReferenceEqualityComparer.Instance);
         storage.SaveAppendBlob(blobName, string.Concat(Lines.Value.Select(static line => Json.Write(line) + ",")), $"{WQGameManager.PlayerID}", (_, _) =>
         {

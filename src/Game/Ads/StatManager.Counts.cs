@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>What features report. The console's "statistics" shows the latest.</summary>
+/// <summary>Keeps what features report. The console's "statistics" shows the latest.</summary>
 public sealed partial class StatManager
 {
-    /// <summary>For a level that a caller leaves open.</summary>
+    /// <summary>Stands for a level that a caller leaves open.</summary>
     public const string kUnspecifiedFieldValue = "_";
 
     private const int Kept = 100;
@@ -12,7 +12,7 @@ public sealed partial class StatManager
 
     public static IReadOnlyCollection<string> Heard => Latest.Value;
 
-    /// <param name="counter">What kind of thing: "hud_clicks", "game_actions" and so on. The levels after it narrow it down.</param>
+    /// <param name="counter">The kind of thing that is counted, such as "hud_clicks". The levels after it narrow it down.</param>
     public static void TrackCount(
         string counter, string kingdom, string phylum = kUnspecifiedFieldValue, string classValue = kUnspecifiedFieldValue,
         string family = kUnspecifiedFieldValue, string genus = kUnspecifiedFieldValue, int val = 1) =>

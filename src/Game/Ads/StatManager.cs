@@ -3,7 +3,8 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// Tells our services that the game was installed, opened, understood and closed. What features count is kept for developers, and goes nowhere.
+/// Tells our services when the game was installed, opened and closed, and when its lessons were done. What features
+/// count is kept for developers, and goes nowhere.
 /// </summary>
 public sealed partial class StatManager : SavedComponent
 {
@@ -32,7 +33,7 @@ public sealed partial class StatManager : SavedComponent
 
     public override void OnApplicationQuit() => QXInstalltracker.TrackAppClose();
 
-    /// <summary>Other editions of the game write these too; here they only stay as they are.</summary>
+    /// <summary>Other editions of the game use these values. Here they are only kept.</summary>
     protected override void Exchange(SavedFields fields)
     {
         lastSessionStart = fields.Value("ssdt", lastSessionStart, NoSession);
@@ -47,7 +48,7 @@ public sealed partial class StatManager : SavedComponent
         QXInstalltracker.FirstLaunch();
         QXInstalltracker.AdNetworkConfirmDownload();
         QXInstalltracker.TrackAppOpen();
-        // The answer may have got lost the last time.
+        // Told again at each start, as the last answer may have got lost.
         if (FTUEManager.IsFTUEComplete())
             QXInstalltracker.FTUEComplete();
     }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Counts the taps on something in the world, and leaves them to whoever wants them.</summary>
+/// <summary>Counts the taps on something in the world, and leaves them to whatever else listens.</summary>
 public sealed class TapLogStat : WQTouchBehavior
 {
     public string Counter = "";

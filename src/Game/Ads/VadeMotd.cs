@@ -2,7 +2,7 @@ using Vap;
 
 namespace Shopvane;
 
-/// <summary>A message card with another game: its picture, and its page if the player wants to see it.</summary>
+/// <summary>A news card about another game: its picture, and its page if the player wants to see it.</summary>
 public sealed class VadeMotd : DialogMOTD
 {
     public Picture picture;
@@ -41,7 +41,7 @@ public sealed class VadeMotd : DialogMOTD
         ClosePanel();
     }
 
-    /// <summary>Without a picture it has no place among the news.</summary>
+    /// <summary>Removes the card from the news, as it has no place there without a picture.</summary>
     private void Dismiss() => MotdMainDialog.Alive()?.DismissCardNow(this);
 
     private void OnPanelSnapped(SceneObject panel, SceneObject item)

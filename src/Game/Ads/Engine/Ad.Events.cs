@@ -16,7 +16,7 @@ public sealed partial class Ad
 
     public OrderedMap createCreditEvent() => Describe("activity_client_complete");
 
-    /// <summary>Tells the engine. Nobody waits for its answer.</summary>
+    /// <summary>Reports an event to the engine, without waiting for an answer.</summary>
     public static void reportEvent(OrderedMap adEvent) =>
         new VAPAdEngineMethodCall("report", new OrderedMap { ["events"] = new List<object?> { adEvent } }).send(static _ => { });
 

@@ -6,7 +6,7 @@ public sealed partial class Ad
 {
     private const string UnknownError = "Unknown error occurred";
 
-    /// <summary>The ads for each place, in the engine's order. What this game can't show is left out.</summary>
+    /// <summary>The ads for each place, in the engine's order. Those that this game can't show are left out.</summary>
     public static Dictionary<string, Ad[]> ParseAds(OrderedMap? answer)
     {
         var ads = new Dictionary<string, Ad[]>();
@@ -66,7 +66,7 @@ public sealed partial class Ad
         W2EActivityId = StringFromObject(json, "w2eActivityId", W2EActivityId);
     }
 
-    /// <summary>False for what can't be shown here, and for whom we don't look out: an ad for certain players only.</summary>
+    /// <summary>False for an ad that can't be shown here, or that is for certain players only, as the game doesn't check for whom.</summary>
     private bool readLineItemAndCreative(OrderedMap item)
     {
         LineItemId = IntFromObject(item, "id", -1);

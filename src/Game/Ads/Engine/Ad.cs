@@ -19,7 +19,7 @@ public sealed partial class Ad(string slotName, string impressionId)
 
     public long CreativeId { get; private set; } = -1;
 
-    /// <summary>Seconds until it can be closed.</summary>
+    /// <summary>Seconds until the ad can be closed.</summary>
     public long InterstitialCloseDelay { get; private set; } = -1;
 
     public long LoadTimeout { get; private set; } = -1;
@@ -28,10 +28,10 @@ public sealed partial class Ad(string slotName, string impressionId)
 
     public long ProviderTimeout { get; private set; } = -1;
 
-    /// <summary>How long it may be kept before it is shown.</summary>
+    /// <summary>How long the ad may be kept before it is shown.</summary>
     public long PrecacheTTL { get; private set; } = -1;
 
-    /// <summary>Words for the buttons around it.</summary>
+    /// <summary>Texts for the buttons around the ad.</summary>
     public Dictionary<string, string> LocalizationDictionary { get; } = [];
 
     public List<string> TrackingURLs { get; } = [];
@@ -52,7 +52,7 @@ public sealed partial class Ad(string slotName, string impressionId)
 
     public string? ImageURL => CreativeType == AdCreativeType.Image ? MainContent?.Payload : null;
 
-    /// <summary>Where a click leads; null for nowhere. Only the web can be opened, never a file or a program.</summary>
+    /// <summary>The address that a click opens; null for none. Only web pages can be opened, never a file or a program.</summary>
     public string? Target =>
         CreativeType != AdCreativeType.Image ? null : RedirectContent?.Payload ?? (AdContent.IsWebAddress(RedirectURL) ? RedirectURL : null);
 }

@@ -5,7 +5,7 @@ public sealed record AdContent(long Id, string ContentClass, bool IsUrlPayload, 
 {
     public bool IsContentClass(string name) => ContentClass.Equals(name, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Null for what can't be used.</summary>
+    /// <summary>Null if the content can't be used.</summary>
     public static AdContent? Parse(OrderedMap json)
     {
         var id = VAPJsonUtils.IntFromObject(json, "id", -1);
@@ -23,7 +23,7 @@ public sealed record AdContent(long Id, string ContentClass, bool IsUrlPayload, 
         return new AdContent(id, name, isUrl, payload, VAPJsonUtils.StringFromObject(json, "payloadBaseUrl"));
     }
 
-    /// <summary>A path of this computer is an absolute address too, but none of the web's.</summary>
+    /// <summary>Whether a text is the address of a web page. A path on this computer is an absolute address, too, but doesn't count.</summary>
     public static bool IsWebAddress(string? text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 }

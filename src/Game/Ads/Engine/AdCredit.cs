@@ -1,6 +1,6 @@
 namespace Vap;
 
-/// <summary>A claim for having watched an ad. Its texts are signed by the engine, and only carried here.</summary>
+/// <summary>A claim for having watched an ad. The engine has signed its texts, which are only passed on here.</summary>
 public sealed class AdCredit(
     string slotName, string? rewardClaim, string? rewardClaimSignature, string? providerPayload, string? providerSignature, string? impressionId)
 {
@@ -10,14 +10,14 @@ public sealed class AdCredit(
 
     public string? ImpressionId => impressionId;
 
-    /// <summary>Whoever showed the ad confirms that it was watched.</summary>
+    /// <summary>Adds the provider's confirmation that the ad was watched.</summary>
     public void updatePayload(string? payload, string? signature)
     {
         if (payload is not null && signature is not null)
             (providerPayload, providerSignature) = (payload, signature);
     }
 
-    /// <summary>What it says itself, in case the engine has paid before and its answer got lost.</summary>
+    /// <summary>Reads what the claim itself promises, in case the engine has paid before and its answer got lost.</summary>
     public OrderedMap? ReadClaim()
     {
         var bytes = new byte[rewardClaim?.Length ?? 0];

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vap;
 
-/// <summary>What is left of a page when nothing in it may run: its words, its first picture and its first link.</summary>
+/// <summary>What is left of a page when nothing in it may run: its text, its first picture and its first link.</summary>
 public sealed partial record AdPage(string Text, string? Picture, string? Link)
 {
     private const int LongestText = 400;

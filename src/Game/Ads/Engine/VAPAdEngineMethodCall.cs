@@ -5,19 +5,19 @@ using QX.Vdk;
 namespace Vap;
 
 /// <summary>
-/// A question to the advertising engine, with what it may know of the player's computer: one number made up at random, and next to
-/// nothing else. Without an address, which is the rule, nothing is sent.
+/// A request to the advertising engine. It says next to nothing about the player's computer: only one random number tells it from others. Without
+/// an address, which is the rule, nothing is sent.
 /// </summary>
 /// <param name="method">"selectAds", "report" or "completeActivity".</param>
-/// <param name="arguments">What the question is about.</param>
+/// <param name="arguments">What is asked or reported.</param>
 public sealed class VAPAdEngineMethodCall(string method, OrderedMap arguments)
 {
     private const string DADU_VERSION = "1.2", VAP_VERSION = "2.5.3", InstallationKey = "AdInstallation", Credit = "completeActivity", Select = "selectAds";
 
-    /// <summary>Besides controls and what is not ASCII, these are written as numbers.</summary>
+    /// <summary>Characters that are written as numbers, besides control characters and all that aren't ASCII.</summary>
     private const string Escaped = "!\"#$%&'+,/:;<=>?@[\\]^`{|}";
 
-    /// <summary>Which of its environments answers.</summary>
+    /// <summary>The environment of the engine that answers.</summary>
     public static string VAP_PLUGIN { get; set; } = "adengine";
 
     private static string Installation
@@ -30,7 +30,7 @@ public sealed class VAPAdEngineMethodCall(string method, OrderedMap arguments)
         }
     }
 
-    /// <param name="answered">Hears null when there is no answer.</param>
+    /// <param name="answered">Gets null if there is no answer.</param>
     public void send(Action<OrderedMap?> answered)
     {
         if (!AdManager.IsOn || ServiceAddresses.Current.AdEngine is not { Length: > 0 } address)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vap;
 
-/// <summary>Reads the advertising engine's answers tolerantly: what is missing or of another kind leaves the given value.</summary>
+/// <summary>Reads the advertising engine's answers tolerantly: for anything that is missing or of another kind, it returns the given value.</summary>
 public static class VAPJsonUtils
 {
     public static object? ObjectFromDictionary(OrderedMap? map, string key) => map?.GetValueOrDefault(key);

@@ -5,10 +5,10 @@ public sealed record PromotionDataVO(int id, string title, string description, s
 {
     public Texture? iconTexture, imgTexture, bannerTexture;
 
-    /// <summary>All its pictures have come, or were given up.</summary>
+    /// <summary>Whether all its pictures have come or were given up.</summary>
     public bool isDone;
 
-    /// <summary>Null for what is no such game.</summary>
+    /// <summary>Null if the entry describes no game.</summary>
     public static PromotionDataVO? Read(OrderedMap entry)
     {
         return SavedValue.Read(entry, "id", -1) is >= 0 and var id

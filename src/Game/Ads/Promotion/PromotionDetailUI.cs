@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells of a promoted game, and leads there if the player wants to.</summary>
+/// <summary>Tells about a promoted game, and opens its page if the player wants to see it.</summary>
 public sealed class PromotionDetailUI : Component
 {
     public Picture img;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The publisher's other games. It names them abroad only, and nobody sees them as long as advertising is off.</summary>
+/// <summary>The publisher's other games. They are only shown in the edition abroad, and only while advertising is on.</summary>
 public sealed class PromotionManager : Component
 {
     private const int ERROR_COUNT = 3, SmallestPicture = 33, MainScreen = 1;
@@ -8,7 +8,7 @@ public sealed class PromotionManager : Component
     private List<PromotionDataVO> data = [];
     private bool isLoading;
 
-    /// <summary>All pictures have come, or were given up.</summary>
+    /// <summary>All pictures have come or were given up.</summary>
     public static event Action? pushLoadEnd;
 
     public static PromotionManager? Instance { get; private set; }
@@ -31,8 +31,8 @@ public sealed class PromotionManager : Component
         LoadPictures(0);
     }
 
-    /// <summary>One of those that can be shown; null as long as there is none.</summary>
-    /// <param name="hasDetail">It must have the large picture too.</param>
+    /// <summary>A random game that can be shown; null if there is none.</summary>
+    /// <param name="hasDetail">Whether it must have the large picture, too.</param>
     public PromotionDataVO? GetPromontion(PromotionType type, bool hasDetail)
     {
         LoadData();
@@ -45,14 +45,14 @@ public sealed class PromotionManager : Component
 
     public static void Shown(PromotionDataVO game) => GameCenter.Overseas?.SendGamePromotionLog(MainScreen, $"{game.id}");
 
-    /// <summary>The player wants to see more: the publisher knows the way.</summary>
+    /// <summary>Shows more of a game to a player who wants to see it. The publisher knows its page.</summary>
     public static void OpenUrl(PromotionDataVO game)
     {
         QxLog.Info($"The promoted game {game.id} was opened");
         GameCenter.Overseas?.CallPushEvent(game.id, MainScreen);
     }
 
-    /// <summary>One after another.</summary>
+    /// <summary>Loads the pictures of one game after another.</summary>
     private void LoadPictures(int place)
     {
         if (place >= data.Count)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Which picture of a promoted game is wanted.</summary>
+/// <summary>The pictures of a promoted game among which to choose.</summary>
 public enum PromotionType
 {
     ICON = 0,
