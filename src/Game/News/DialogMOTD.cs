@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>On a message card: a click on it does what it calls for, and closes it.</summary>
+/// <summary>A news card. A click on it does what the card is for, and closes it.</summary>
 public class DialogMOTD : Component, IMotdData
 {
     private MotdMainDialog? motdMainDialog;
 
-    /// <summary>Made smaller or larger when the card stands among others.</summary>
+    /// <summary>The part that is made smaller or larger when the card is shown among others.</summary>
     public SceneObject? scaleTransform;
 
     public float scaleAmount = 1f;
 
-    /// <summary>Among others the card leaves the HUD to the dialog.</summary>
+    /// <summary>Switched off when the card is shown among others, as their dialog takes care of the HUD.</summary>
     public HideHud? hideHud;
 
     [Runtime]

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Shows message cards side by side, one of them in the middle, and closes with the last of them.</summary>
+/// <summary>Shows news cards side by side, one of them in the middle, and closes with the last one.</summary>
 public class MotdMainDialog : Component
 {
     private const float TurnSeconds = 0.25f;
@@ -12,19 +12,19 @@ public class MotdMainDialog : Component
     public SceneObject ItemGrid, NewBannerPrefab;
     public WQSnappedPanel SnappedPanel;
 
-    /// <summary>Its first child is the mark of a page.</summary>
+    /// <summary>Marks the pages. Its first child is the template of a mark.</summary>
     public Grid pageMarks;
 
     public float HorizontalCardSpacing = 400f;
 
     private SceneObject? newBanner;
 
-    /// <summary>The card in the middle of the open dialog.</summary>
+    /// <summary>The id of the card in the middle, while the dialog is open.</summary>
     public static string? SelectedMotdId { get; private set; }
 
-    /// <summary>One card alone. It needs only its own rule, not a place in the row.</summary>
-    /// <param name="type">Of the card.</param>
-    /// <param name="subject">What it is about, such as an event.</param>
+    /// <summary>Opens a single card. It only has to meet its own rule, and needs no place in the row.</summary>
+    /// <param name="type">The type of the card.</param>
+    /// <param name="subject">What the card is about, such as an event's id.</param>
     public static SceneObject? OpenCustomMotd(MotdCardType type, string? subject = null) =>
         GetProtoMotdToShow(type, subject) is { } card ? OpenCustomMotd(card) : null;
 
@@ -47,7 +47,7 @@ public class MotdMainDialog : Component
         SelectedMotdId = null;
     }
 
-    /// <param name="shown">In the order of the row.</param>
+    /// <param name="shown">The cards, in the order of the row.</param>
     public void Populate(IEnumerable<ProtoMotd> shown)
     {
         foreach (var card in shown)
@@ -69,7 +69,7 @@ public class MotdMainDialog : Component
     private void AddCard(ProtoMotd record, SceneObject template)
     {
         var (card, row) = (UIHelper.AddChild(ItemGrid, template), Get<WQDialog>());
-        // A card that can also stand alone is no dialog of its own here: its cross closes the row.
+        // A card that can also be opened alone isn't a dialog of its own here, so its cross has to close the row.
         if (card.Get<WQDialog>() is { } dialog)
         {
             foreach (var button in card.GetAllInChildren<Button>(true))
@@ -79,7 +79,7 @@ public class MotdMainDialog : Component
         }
         if (card.Get<IMotdData>() is { } data)
             (data.MotdData, data.MotdMainDialog) = (record, this);
-        // A card is as good a place to take the strip as the room beside it.
+        // The player can drag the row by any card, as well as by the room beside them.
         foreach (var touched in card.GetAllInChildren<Collider>(true))
             if (touched.Get<Button>() == null)
                 touched.Owner.Add<DragContent>();

@@ -8,15 +8,15 @@ public partial class MotdManager
     private double? arrived;
     private long nextAutopop;
 
-    /// <summary>The cards that fit now, in their order.</summary>
+    /// <summary>The cards that suit the player now, in their order.</summary>
     public List<ProtoMotd> ActiveCards { get; private set; } = [];
 
     public IEnumerable<ProtoMotd> News => ActiveCards.Where(static card => !card.IsOffer());
 
-    /// <summary>They are no news: Mr Finch has them in his shop.</summary>
+    /// <summary>Cards that sell something. They aren't part of the news, but in Mr Finch's shop.</summary>
     public IEnumerable<ProtoMotd> Offers => ActiveCards.Where(static card => card.IsOffer());
 
-    /// <summary>How much of the news the player hasn't seen.</summary>
+    /// <summary>How many news cards the player hasn't seen.</summary>
     public int JewelCount => News.Count(static card => !card.runtimeViewed);
 
     public static int LevelGate => (int)WQProtoDatabase.GetSetting("MotdLevelGate");
@@ -32,7 +32,7 @@ public partial class MotdManager
         if (MarketHud.showAllDoober)
             return;
         arrived ??= Clock.RealTime;
-        // Who has begun to work there finds it among the news.
+        // A player who has already begun to work there finds the card among the news.
         if (Clock.RealTime - arrived < SecondsToArrive && Attention.IsFree)
             OpenByItself();
     }
@@ -52,21 +52,21 @@ public partial class MotdManager
         ActiveCards = IsUnlocked ? [.. Listed("MotdEnabledCards").Where(static card => card.CheckRequirements() && IsDrawn(card))] : [];
     }
 
-    /// <summary>Null when none may open by itself now.</summary>
+    /// <summary>The card that may open by itself now; null for none.</summary>
     internal ProtoMotd? PickAutopop()
     {
         var now = WQTime.CurrentUnix();
-        // After the clock was set back the pause is no longer than a day.
+        // If the clock was set back, the pause is no longer than a day.
         if (now < nextAutopop && now > nextAutopop - WQTime.DAY - 1 || SavedValue.Read(WQVRuntime.Current, "MotdPopUpSuppressed", true))
             return null;
         return Listed("MotdAutopopCards").FirstOrDefault(card =>
             ActiveCards.Contains(card) && (card.autopopCooldownSeconds == 0 || now >= card.runtimeNextAllowedAutopop));
     }
 
-    /// <summary>Some cards are still to be drawn.</summary>
+    /// <summary>Whether the card has a template. Some don't have one yet.</summary>
     private static bool IsDrawn(ProtoMotd card) => WQUIManager.Instance?.GetCustomDialogTemplate(card.prefab ?? "") is not null;
 
-    /// <summary>Cards that a runtime value names, in its order.</summary>
+    /// <summary>The cards that a runtime value names, in its order.</summary>
     private static IEnumerable<ProtoMotd> Listed(string value)
     {
         var all = WQProtoDatabase.All<ProtoMotd>().ToDictionary(static card => card.id!, StringComparer.OrdinalIgnoreCase);
@@ -75,7 +75,7 @@ public partial class MotdManager
                 yield return card;
     }
 
-    /// <summary>An offer for a limited time comes back after its pause, and is new then.</summary>
+    /// <summary>Ends an offer whose time is over. It comes back after its pause, and is new then.</summary>
     private static void EndLimitedTime(ProtoMotd card)
     {
         if (card.limitedTimeSeconds <= 0 || card.runtimeLimitedTimeExpiration == 0 || WQTime.CurrentUnix() < card.runtimeLimitedTimeExpiration)
@@ -94,7 +94,7 @@ public partial class MotdManager
         nextAutopop = now + WQTime.DAY;
         card.runtimeNextAllowedAutopop = now + card.autopopCooldownSeconds;
         card.runtimeAutopopViewedCount++;
-        // Alone: what else is new waits until the player asks for it.
+        // Opens only this card, as other news waits until the player asks for it.
         MotdMainDialog.OpenCustomMotd(card);
         WQGameManager.RequestSaveUserBlob();
     }

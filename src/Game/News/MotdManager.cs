@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Messages of the day. The runtime values name the cards of the news, in their order, and those of them that may open by themselves: one
-/// a day at most, as the player comes to his farm for the first time since the game started. What he saw of each, and put off, is kept.
+/// Messages of the day. The runtime values name the news cards, in their order, and those that may open by themselves: one a day at most, when the
+/// player first comes to the farm after the start. What the player has seen and put off is saved.
 /// </summary>
 public partial class MotdManager : SavedComponent
 {
@@ -10,7 +10,7 @@ public partial class MotdManager : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    /// <summary>Not now: the card stays away for its own time.</summary>
+    /// <summary>Keeps a card away for its own waiting time.</summary>
     public void BeginManualCooldown(ProtoMotd? card)
     {
         if (card is null)

@@ -1,16 +1,16 @@
 namespace Shopvane;
 
-/// <summary>A tune to listen to. Everything else is silent meanwhile.</summary>
+/// <summary>A card with a tune to listen to. Everything else is silent meanwhile.</summary>
 public sealed class MusicPromoMOTD : DialogMOTD
 {
     private const float PreviewVolume = 0.8f;
 
     public SceneObject PlayButton, PauseButton;
 
-    /// <summary>Away where the song can't be had.</summary>
+    /// <summary>Hidden if the song can't be bought.</summary>
     public SceneObject MusicStoreButton;
 
-    /// <summary>The runtime values with this beginning name the tune, and the page that sells it.</summary>
+    /// <summary>The beginning of the names of two runtime values: one names the tune, and the other the page that sells it.</summary>
     public string VRuntimeKey = "";
 
     private AudioSource song;

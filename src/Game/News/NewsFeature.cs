@@ -1,6 +1,5 @@
 namespace Shopvane;
 
-/// <summary>What the cards of the news add.</summary>
 public sealed class NewsFeature : Feature
 {
     public override IEnumerable<HudEntry> HudEntries =>

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Whether a message of the day may be shown now. What it fails first is kept with it, for whoever wonders.</summary>
+/// <summary>Tells whether a message of the day may be shown now. The first check that it fails is noted in the card, for developers.</summary>
 public static class ProtoMotdExtensions
 {
     public static bool IsPurchase(this ProtoMotd card) =>
         card.cardType is <= MotdCardType.FlashSale or MotdCardType.StarterPackAndroid or MotdCardType.StarterPackKindle or MotdCardType.LapserPack;
 
-    /// <summary>Also of what leads to the shop.</summary>
+    /// <summary>Includes cards that lead to the shop.</summary>
     public static bool IsOffer(this ProtoMotd card) => card.IsPurchase() || card.cardType == MotdCardType.RepeatBuyer;
 
-    /// <summary>Purchases and greetings need the network.</summary>
+    /// <summary>Whether the card can be shown without a network. Purchases and greetings can't.</summary>
     public static bool IsOfflineVisible(this ProtoMotd card) => !card.IsPurchase() && card.cardType != MotdCardType.WelcomeWagon;
 
     public static bool CheckRequirements(this ProtoMotd card)
@@ -29,7 +29,7 @@ public static class ProtoMotdExtensions
     public static bool CheckExperiment(this ProtoMotd card) =>
         string.IsNullOrEmpty(card.experimentName) || card.variants?.Contains(ExperimentManager.GetExperimentVariant(card.experimentName)) == true;
 
-    /// <summary>What a purchase card sells to this player; a sale may have other packages for others.</summary>
+    /// <summary>The packages that a purchase card sells to this player. In a sale, other players may get other ones.</summary>
     public static string[] Packages(this ProtoMotd card)
     {
         if (card.cardType != MotdCardType.FlashSale)

@@ -11,7 +11,7 @@ public class RateThisGamePanel : Component, IMotdData
     public WQButtonCallDelegate? RemindMeLaterButton;
     public WQButtonCallDelegate? NeverAskAgainButton;
 
-    /// <summary>Recommends the game to friends; not on every device.</summary>
+    /// <summary>Recommends the game to friends. Not shown on every device.</summary>
     public WQButtonCallDelegate? PlusOneButton;
 
     [Runtime]
@@ -20,10 +20,10 @@ public class RateThisGamePanel : Component, IMotdData
     [Runtime]
     public MotdMainDialog? MotdMainDialog { get; set; }
 
-    /// <summary>The address comes from a server: only web pages are ever opened.</summary>
+    /// <summary>The page where the game can be rated. A server names it, so only web pages are ever opened.</summary>
     private static string StorePage => SavedValue.Read(WQVRuntime.Current, "RateUsURL" + GameHelper.PlatformId, "");
 
-    /// <summary>The design data's function of this name. Nobody is asked where there is no place to rate the game.</summary>
+    /// <summary>Whether to ask the player to rate the game, for the design data's function of this name. Never if there is no page to rate it.</summary>
     public static object canShowRateGameMotd(object?[] args) =>
         (GoogleSymble.isGoogle || StorePage.Length > 0) && InventoryHelper.GetFlag(NeverAskAgain) == 0 && InventoryHelper.GetFlag(RatedVersion) == 0;
 
