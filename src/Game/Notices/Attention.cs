@@ -1,23 +1,25 @@
 namespace Shopvane;
 
 /// <summary>
-/// Whether the player has eyes for something that comes by itself. Everybody who shows such a thing asks here: so one comes at a time,
-/// with a rest between two, and none into the player's work.
+/// Tells whether the player has time for something that comes by itself. Everything of that kind asks here, so that one thing comes at a time, with a
+/// pause between two, and none interrupts the player's work.
 /// </summary>
 public class Attention : Component
 {
-    /// <summary>Between two things that come by themselves.</summary>
+    /// <summary>Seconds between two things that come by themselves.</summary>
     public const float Pause = 5f;
 
     private const float Breath = 0.5f;
 
-    /// <summary>Between two pieces of news: whoever has read one wants to play first.</summary>
+    /// <summary>Seconds between two pieces of news, as a player who has read one wants to play first.</summary>
     public const float NewsPause = 20f;
 
-    /// <summary>Nobody is greeted with an offer, or with news.</summary>
+    /// <summary>Seconds until the first offer or news, as nobody should be greeted with one.</summary>
     public const float SecondsBeforeOffers = 60f;
 
-    /// <summary>So long after a touch the player is still at it, and so long the next one is likely: he goes from field to field.</summary>
+    /// <summary>
+    /// Seconds after a touch until the player's hands rest, and those within which the next touch is likely, as when the player goes from field to field.
+    /// </summary>
     private const float HandsRest = 2.5f, NextTouch = 1.5f;
 
     private static readonly PerRun<double> lastTaken = new(static () => double.NegativeInfinity), lastTouch = new(static () => double.NegativeInfinity),
@@ -25,21 +27,22 @@ public class Attention : Component
 
     private static readonly PerRun<Queue<Action>> waiting = new(static () => []);
 
-    /// <summary>For news, offers and all that has time: nothing has wanted to be read for a moment, nobody teaches, and the hands rest.</summary>
+    /// <summary>
+    /// For news, offers and everything that can wait: for a moment there was nothing to read, no lesson is running, and the player's hands rest.
+    /// </summary>
     public static bool IsFree => IsQuiet && !IsElsewhere;
 
-    /// <summary>For whoever begins to teach: the player neither reads nor does anything.</summary>
+    /// <summary>For the start of a lesson: the player is neither reading nor doing anything.</summary>
     public static bool IsQuiet => HasRested && !AreHandsFull && Clock.RealTime - lastTouch.Value >= HandsRest;
 
-    /// <summary>For presents, which also come between two lessons: nothing has wanted to be read for a moment.</summary>
+    /// <summary>For presents, which may also come between two lessons: for a moment there was nothing to read.</summary>
     public static bool HasRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
 
-    /// <summary>For what must be seen soon, such as a new level: the player has just seen where he is.</summary>
+    /// <summary>For what must be seen soon, such as a new level: the screen is free, and has been for an instant.</summary>
     public static bool IsClear => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
 
     /// <summary>
-    /// What opens now would be hit by accident, end a sweep over the fields, cover the box of a shelf or a field,
-    /// or put away a tool that is out.
+    /// Whether something that opens now would be hit by accident, end a sweep over the fields, cover the menu of a shelf or a field, or put away a tool.
     /// </summary>
     public static bool AreHandsFull =>
         Pointer.IsDown
@@ -48,25 +51,25 @@ public class Attention : Component
         || PickWindowManager.Instance.Alive()?.IsPickWindowOpen() == true
         || ToolInteractController.Instance.Alive()?.IsInteracting == true;
 
-    /// <summary>Something else can be seen or heard that wants to be taken in.</summary>
+    /// <summary>Whether something else is there that the player has to see or hear.</summary>
     public static bool IsScreenTaken =>
         IsCovered || WQToaster.ActiveToaster.Alive()?.Get<StarNpcIncommingShow>() != null
         || MarketHud.showAllDoober && SuperMarket.Instance.Alive() != null && (SuperMarket.Mode() == MarketMode.Burst || MarketStarNpcBuyer.HasStage);
 
-    /// <summary>By a window, a menu, somebody who speaks, clouds or the celebration of a level.</summary>
+    /// <summary>Whether a window, a menu, somebody who speaks, clouds or the celebration of a level cover the screen.</summary>
     public static bool IsCovered =>
         WQUIManager.Instance is { HasOpenWindow: true } || Fold.Current != null || FTUENotifDialog.IsShown || CloudTransition.IsSeen
         || MarketHud.Instance.Alive()?.LevelUpShow is { Owner.ActiveInHierarchy: true };
 
-    /// <summary>Something hangs in the player's hand and waits for its place.</summary>
+    /// <summary>Whether the player is just placing something.</summary>
     public static bool HoldsBuilding => WQGameStateManager.Instance.Alive()?.CurrentState is MoveState;
 
-    /// <summary>In a lesson, on a visit, with a building in the hand, or with new land.</summary>
+    /// <summary>Whether the player is in a lesson, on a visit, placing something, or busy with new land.</summary>
     private static bool IsElsewhere =>
         WQGameManager.VisitMode || Lessons.IsFTUEActive() || WQActionManager.Instance is { IsTeachingHere: true }
         || HoldsBuilding || HighlightAvailableExpansions.AreVisitsBlocked();
 
-    /// <summary>Shows something as soon as the player has eyes for it, one after another.</summary>
+    /// <summary>Shows something as soon as the player has time for it. Several things come one after another.</summary>
     public static void WhenFree(Action show) => waiting.Value.Enqueue(show);
 
     public override void Update()
@@ -75,7 +78,7 @@ public class Attention : Component
             lastTouch.Value = Clock.RealTime;
         if (IsScreenTaken)
             lastTaken.Value = Clock.RealTime;
-        // Whoever has just arrived came for something.
+        // A player who has just arrived came for something, so news has to wait.
         if (CloudTransition.Instance?.IsPlaying == true)
             lastNews.Value = Clock.RealTime;
         if (waiting.Value.Count == 0 || !IsFree || Clock.RealTime - lastNews.Value < NewsPause)

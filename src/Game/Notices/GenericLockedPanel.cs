@@ -24,7 +24,7 @@ public class GenericLockedPanel : Component
         Length = 16,
     }
 
-    /// <summary>The pictures by icon type.</summary>
+    /// <summary>The pictures, by icon type.</summary>
     public SceneObject[] IconObjects = [];
 
     /// <summary>Shown when the type has no picture of its own.</summary>
@@ -32,10 +32,10 @@ public class GenericLockedPanel : Component
 
     public SceneObject? LockIcon;
 
-    /// <summary>Shown to who has the level but not the friends that the feature needs.</summary>
+    /// <summary>Shown to players who have the level, but not the friends that the feature needs.</summary>
     public SceneObject? SocialLockedContainer;
 
-    /// <summary>The ways to connect, for features that take any network.</summary>
+    /// <summary>The ways to connect, for features that accept any network.</summary>
     public SceneObject? SocialConnectContainer;
 
     public SceneObject? GameCenterConnect;
@@ -47,7 +47,7 @@ public class GenericLockedPanel : Component
     private bool _isSocialGated, isDone;
     private int _unlockLevel;
 
-    /// <summary>The player has just connected: what the panel stood for is open.</summary>
+    /// <summary>The player has just connected, so the feature is open now.</summary>
     public static event Action? DialogClose;
 
     public static WQDialog? SpawnGenericLockedDialog(
@@ -68,13 +68,13 @@ public class GenericLockedPanel : Component
         WQUIManager.CloseDialog(Owner);
     }
 
-    /// <param name="levelLock">Opens it.</param>
-    /// <param name="titleId">Texts of the package "Dialogs", as the next two.</param>
-    /// <param name="unlockId">Names the level; empty for what opens otherwise.</param>
+    /// <param name="levelLock">The level that opens the feature.</param>
+    /// <param name="titleId">A key of the package "Dialogs", like the next two.</param>
+    /// <param name="unlockId">The text that names the level; empty if something else opens the feature.</param>
     /// <param name="descriptionId">May be empty.</param>
-    /// <param name="iconName">Its picture.</param>
-    /// <param name="isSocialGated">It also needs friends.</param>
-    /// <param name="isFacebookOnly">No other network counts.</param>
+    /// <param name="iconName">The picture to show.</param>
+    /// <param name="isSocialGated">Whether the feature also needs friends.</param>
+    /// <param name="isFacebookOnly">Whether only one network counts for that.</param>
     public void Setup(
         int levelLock, string titleId, string unlockId, string descriptionId, IconType iconName, bool isSocialGated = false, bool isFacebookOnly = false)
     {

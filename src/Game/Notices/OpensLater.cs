@@ -1,9 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Where a button leads whose feature is still to come: to a word about what it will be.</summary>
+/// <summary>For buttons whose feature is still to come: tells the player what it will be.</summary>
 public static class OpensLater
 {
-    /// <param name="feature">Has a title "Later_…" and a description "Later_…_Text" in the package "Dialogs".</param>
+    /// <param name="feature">Its name in the package "Dialogs", which has a title "Later_…" and a description "Later_…_Text".</param>
     /// <param name="picture">A picture of any art kit.</param>
     public static WQDialog? Tell(string feature, string picture)
     {

@@ -7,7 +7,7 @@ public class RequirementsCell : Component
     public Label? NameLabel;
     public Label? PriceLabel;
 
-    /// <summary>Holds the label for what is there and what is needed.</summary>
+    /// <summary>The parent of the label that tells how much there is and how much is needed.</summary>
     public SceneObject? AmountLabel;
 
     public SceneObject? BuyButtonGroup;
@@ -18,14 +18,14 @@ public class RequirementsCell : Component
     public WQDisabledButton? Backgrounds;
     public WQButtonCallDelegate? Button;
 
-    /// <summary>Pictures are drawn no narrower.</summary>
+    /// <summary>The smallest width of the picture.</summary>
     public float MinimumWidth = 111f;
 
-    /// <summary>Closed before the item's details open.</summary>
+    /// <summary>The dialog to close before the item's details open.</summary>
     [Runtime]
     public SceneObject? CraftingDialog;
 
-    /// <summary>Leads back from the item's details.</summary>
+    /// <summary>Called when the item's details close, to lead back.</summary>
     [Runtime]
     public Action? RestoreCallback;
 
@@ -66,7 +66,7 @@ public class RequirementsCell : Component
         }
     }
 
-    /// <summary>What one press of the price buys.</summary>
+    /// <summary>How many pieces a press on the price buys.</summary>
     private int Missing => Math.Max(1, _required - _amount);
 
     public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
@@ -85,7 +85,7 @@ public class RequirementsCell : Component
             Button.OnActivateMethod = OnAction;
     }
 
-    /// <summary>In its own size, but no narrower than the least width.</summary>
+    /// <summary>Shows the picture in its own size, but not below the smallest width.</summary>
     public void SetItemIcon(string? spriteName)
     {
         if (Icon == null || string.IsNullOrEmpty(spriteName) || WQUIManager.Instance?.GetAtlasForSpriteName(spriteName) == null)
@@ -112,7 +112,7 @@ public class RequirementsCell : Component
             Show(amount);
     }
 
-    /// <summary>The price belongs to what is missing now, so it is found before the button learns of it.</summary>
+    /// <summary>Shows how much there is. The price has to be set first, as the button takes it over together with the amount.</summary>
     private void Show(int owned)
     {
         _amount = owned;

@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>The notices of the farm: what can be bought instead of made, what the storages hold, how the money tree stands.</summary>
+/// <summary>Notices of the farm: about things to buy instead of making them, the storages and the money tree.</summary>
 public partial class ToasterHelper
 {
-    /// <param name="topLine">Stands alone in the middle when there is no second line.</param>
+    /// <param name="topLine">The first line. It is in the middle if there is no second one.</param>
     /// <param name="bottomLine">The second line, if any.</param>
-    /// <param name="price">In gems.</param>
-    /// <param name="callback">Runs when the player buys.</param>
-    /// <param name="extraLowVersion">In the lower half of the screen, away from what it talks about.</param>
+    /// <param name="price">The price in gems.</param>
+    /// <param name="callback">Called when the player buys.</param>
+    /// <param name="extraLowVersion">Whether to show it in the lower half of the screen, away from what it is about.</param>
     public static SceneObject? ShowBuyoutToaster(string topLine, string bottomLine, int price, Action? callback, bool extraLowVersion)
     {
         if (_instance == null || _instance.buyoutToasterTemplate == null || _instance.buyoutToasterTopTemplate == null)
@@ -15,7 +15,7 @@ public partial class ToasterHelper
         return OpenBuyout(extraLowVersion ? _instance.buyoutToasterTemplate : _instance.buyoutToasterTopTemplate, topLine, bottomLine, price, callback)?.Owner;
     }
 
-    /// <summary>Refused while one is open.</summary>
+    /// <summary>Shows a small notice, unless one is open already.</summary>
     public static SceneObject? ShowBuyoutToasterSmall(string desc, string statsClass, string statsFamily, int hardCost, Action? callback)
     {
         if (BuyoutToaster_Small.Instance != null || Open<BuyoutToaster_Small>(_instance?.buyoutToasterTemplate_Small) is not { } small)
@@ -24,7 +24,7 @@ public partial class ToasterHelper
         return small.Owner;
     }
 
-    /// <summary>With what the item is made of.</summary>
+    /// <summary>Shows a notice with what the item is made of.</summary>
     public static SceneObject? ShowCraftingBuyoutToaster(
         ProtoInventoryItem item, string topLine, string bottomLine, int price, Action? callback, KeyValuePair<string, int>[]? needs = null)
     {
@@ -73,7 +73,7 @@ public partial class ToasterHelper
         return toaster;
     }
 
-    /// <summary>The first steps of a new player are not to be interrupted.</summary>
+    /// <summary>Shows a notice, but not during the first lessons, which must not be interrupted.</summary>
     private static WQToaster? SpawnOffRails(WQToaster? template) => Lessons.IsOnRails() ? null : WQToaster.SpawnToaster(template);
 
     private static BuyoutToaster? OpenBuyout(WQDialog? template, string topLine, string bottomLine, int price, Action? callback)

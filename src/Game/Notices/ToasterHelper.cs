@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The one way by which every feature shows a short notice.</summary>
+/// <summary>Shows the short notices of all features.</summary>
 public partial class ToasterHelper : Component
 {
     private const float NewsSeconds = 8f;
@@ -47,7 +47,7 @@ public partial class ToasterHelper : Component
         return toaster;
     }
 
-    /// <summary>What comes by itself opens no window: this tells of it, and opens one for who wants to see more.</summary>
+    /// <summary>Tells about something that comes by itself, which must not open a window. A tap opens one for players who want to see more.</summary>
     public static void ShowNews(string description, Action open)
     {
         if (WQToaster.SpawnToaster(_instance?.newsToasterTemplate)?.Get<InfoToaster>() is { } news)
@@ -77,7 +77,7 @@ public partial class ToasterHelper : Component
         return info.Owner;
     }
 
-    /// <summary>For actions that need the network while there is none.</summary>
+    /// <summary>Tells that an action needs the network while there is none.</summary>
     public static WQToaster? ShowMDSToaster(float timeoutSeconds)
     {
         var toaster = WQToaster.SpawnToaster(_instance?.mdsToasterTemplate);
@@ -113,7 +113,7 @@ public partial class ToasterHelper : Component
         return toaster;
     }
 
-    /// <summary>A notice that leaves can no longer sell.</summary>
+    /// <summary>A notice that is closing must not sell anything any more.</summary>
     private static void OnToasterHide(WQToaster toaster)
     {
         if (toaster.Get<BuyoutToaster>() is { } buyout)

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
 /// <summary>
-/// The pop-ups that the game raises by itself. They come one at a time, by priority, only so many of a kind, each once, and only
-/// while the player leaves the screen alone.
+/// The pop-ups that the game opens by itself. They come one at a time, by priority, with a limit for each kind, each only once, and
+/// only while the player leaves the screen alone.
 /// </summary>
 public class WQSpecialEventManager : Component, IGestureListener
 {
     private const float UsualWaitSeconds = 10f, LookSeconds = 0.5f;
     private const int MostLooks = 12;
 
-    /// <summary>Between two of them the player plays.</summary>
+    /// <summary>Seconds between two pop-ups, in which the player can play.</summary>
     private const double Rest = 30.0;
 
     private static readonly WQSpecialEventPriority[] Priorities = Enum.GetValues<WQSpecialEventPriority>();
@@ -23,7 +23,7 @@ public class WQSpecialEventManager : Component, IGestureListener
     private bool _touched;
     private double restEnds;
 
-    /// <summary>Since the last look at the clock the player has touched anything at all.</summary>
+    /// <summary>Whether the player has touched anything since the last check.</summary>
     private bool isBusy;
 
     public static WQSpecialEventManager? Instance { get; private set; }
@@ -55,7 +55,7 @@ public class WQSpecialEventManager : Component, IGestureListener
 
     public void Clear() => _events.Clear();
 
-    /// <summary>Begins a new series: what was shown may come again.</summary>
+    /// <summary>Begins a new series, in which all that was shown may come again.</summary>
     public void Restart()
     {
         Clear();
@@ -67,7 +67,7 @@ public class WQSpecialEventManager : Component, IGestureListener
 
     public void ResetPriority(WQSpecialEventPriority priority) => _count[(int)priority] = 0;
 
-    /// <summary>No more of this kind until its count begins anew. A kind without a limit can't be stopped.</summary>
+    /// <summary>Holds back all of this kind until its count starts again. A kind without a limit can't be stopped.</summary>
     public void StopPriority(WQSpecialEventPriority priority) => _count[(int)priority] = LimitOf(priority);
 
     public bool HandleGesture(WQGestureEvent gesture)
@@ -76,12 +76,12 @@ public class WQSpecialEventManager : Component, IGestureListener
         return false;
     }
 
-    /// <summary>The player is busy: the next one comes later.</summary>
+    /// <summary>Puts off the next pop-up, as the player is busy.</summary>
     public void Wait() => _touched = true;
 
     public void OnPlayState(bool enabled) => _enabled = enabled;
 
-    /// <summary>Shows the first that is due.</summary>
+    /// <summary>Shows the first pop-up that is due.</summary>
     public void PumpQueue()
     {
         if (!_enabled || _touched || _events.Count == 0 || !Attention.IsFree)
@@ -89,7 +89,7 @@ public class WQSpecialEventManager : Component, IGestureListener
         var waiting = _events.OrderBy(static e => e.priority).ThenByDescending(static e => e.rank).ThenBy(static e => e.number).ToList();
         var heldBack = new List<WQSpecialEvent>();
         var next = TakeNext(waiting, heldBack);
-        // Showing it may add others.
+        // The list has to be complete before the pop-up opens, as that may add others.
         _events = [.. waiting, .. heldBack];
         if (next is null)
             return;
@@ -140,7 +140,7 @@ public class WQSpecialEventManager : Component, IGestureListener
         }
     }
 
-    /// <summary>A dialog has gone: the next may follow without waiting for the clock, but what the player has just earned lands first.</summary>
+    /// <summary>Called when a dialog has closed: the next pop-up may follow soon, but only after all that the player has just earned has landed.</summary>
     private IEnumerator ProcessEventQueueOnce()
     {
         yield return Engine.Wait.Seconds(Attention.Pause + LookSeconds);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Lower goes first. The settings name their limits after these.</summary>
+/// <summary>Kinds of pop-ups, in the order in which they come. The settings with their limits contain these names.</summary>
 public enum WQSpecialEventPriority
 {
     MARKETING = 0,
