@@ -1,29 +1,29 @@
 namespace Shopvane;
 
 /// <summary>
-/// What the game gives every day, or packs beside gems, grows with the player, as the farm's daily chest does: a few
-/// coins are no present for who earns thousands.
+/// Lets coins grow with the player, in daily gifts and in packages with gems. They grow as the farm's daily chest does: a few coins
+/// are no present for a player who earns thousands.
 /// </summary>
 public static class DailyCoins
 {
     private const string Chest = "DailyTreasureChest_loot";
 
     /// <summary>
-    /// The chest's coins for a beginner, and the gift that grows as fast as the chest. The shop grows more slowly, so
-    /// no gift is worth more than minutes of work.
+    /// The coins in a beginner's chest, and the size of a gift that grows as fast as the chest. The shop grows more slowly,
+    /// so no gift is worth more than minutes of work.
     /// </summary>
     private const int FirstChest = 42, GiftAsChest = 400;
 
     /// <summary>
-    /// A story takes longer than a piece of daily work, and the shop earns meanwhile. Small change would be worth less than a second of
-    /// that. One of so many coins grows as fast as the chest.
+    /// A story that pays this much grows as fast as the chest, so stories grow faster than gifts: they take longer
+    /// than daily work, and the shop earns meanwhile.
     /// </summary>
     private const int StoryAsChest = 100;
 
     private const int SmallPay = 150;
 
-    /// <param name="item">Only coins grow.</param>
-    /// <param name="amount">For a beginner.</param>
+    /// <param name="item">Any item, though only coins grow.</param>
+    /// <param name="amount">The amount for a beginner.</param>
     public static int Grown(string item, int amount) => Grown(item, amount, GiftAsChest);
 
     private static int Grown(string item, int amount, int asChest)
@@ -34,16 +34,16 @@ public static class DailyCoins
         return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / asChest);
     }
 
-    /// <summary>To two digits, for what is no reckoning: packages and games of luck.</summary>
+    /// <summary>The grown amount, rounded to two digits. For packages and games of luck, where the exact sum doesn't matter.</summary>
     public static int RoundGrown(string item, int amount) => Round(Grown(item, amount), amount);
 
-    /// <summary>For a deed: small pay grows, and large pay, which comes with what it is for, stays.</summary>
+    /// <summary>The pay for a deed. Small pay grows with the player, but large pay only once small pay has grown beyond it.</summary>
     public static int Pay(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay)), amount);
 
-    /// <summary>The same for a story, and for small change.</summary>
+    /// <summary>Like <see cref="Pay"/>, for stories and small change, which grow faster.</summary>
     public static int PayWell(string item, int amount) => Round(Grown(item, Math.Min(amount, SmallPay), StoryAsChest), amount);
 
-    /// <summary>A package from the shop.</summary>
+    /// <summary>The contents of a package, with grown coins.</summary>
     public static List<Currency.Item> Grown(IEnumerable<Currency.Item> goods) =>
         [.. goods.Select(static item => new Currency.Item
         {

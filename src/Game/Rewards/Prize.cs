@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>How anything that can be won is shown: an item with its amount, or a thing for the farm.</summary>
+/// <summary>Shows anything that can be won: an item with its amount, or a thing for the farm.</summary>
 public static class Prize
 {
     private const int CoinPile = 500, GemPile = 5;
@@ -8,7 +8,7 @@ public static class Prize
     public static string IconOf(string id) =>
         (WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id)?.marketIcon is { Length: > 0 } icon ? icon : null) ?? Currency.IconOf(id);
 
-    /// <summary>For a large picture: many coins or gems are a pile.</summary>
+    /// <summary>The picture for a large place, where many coins or gems are a pile.</summary>
     public static string PictureOf(string id, int amount) => id switch
     {
         "coin" when amount >= CoinPile => "coin-pile",
@@ -16,7 +16,7 @@ public static class Prize
         _ => IconOf(id),
     };
 
-    /// <summary>Each with its picture and amount, as far as there is room. Places that are left over stay away.</summary>
+    /// <summary>Shows each item with its picture and amount, as far as there is room. Places that are left over are hidden.</summary>
     public static void ShowAll(IReadOnlyList<Currency.Item> items, Sprite[] icons, Label[] amounts)
     {
         foreach (var (i, icon) in icons.Index())
@@ -29,10 +29,10 @@ public static class Prize
         }
     }
 
-    /// <summary>As a line of the book tells them.</summary>
+    /// <summary>Items and amounts as a line of the book needs them.</summary>
     public static (string Item, int Amount)[] Amounts(IEnumerable<Currency.Item> items) => [.. items.Select(static item => (item.key, item.amount))];
 
-    /// <summary>"8 gems", or "Bird bath" for a thing of the farm.</summary>
+    /// <summary>The prize as text: "8 gems", or "Bird bath" for a thing for the farm.</summary>
     public static string TextOf(string id, int amount)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoData>(id) is not { } record)
@@ -42,6 +42,6 @@ public static class Prize
             : VLoc.T2("Dialogs", "Reward_Free_Item", "amount", LocaleFormatter.formatNumber(amount), "itemName", record.GetItemName(amount)) ?? "";
     }
 
-    /// <summary>It is placed on the farm, from the build store.</summary>
+    /// <summary>Whether it is placed on the farm, from the build store.</summary>
     public static bool IsForFarm(string id) => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(id) != null;
 }

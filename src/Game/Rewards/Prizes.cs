@@ -5,9 +5,9 @@ public static class Prizes
 {
     private const float WayApart = 150f;
 
-    /// <summary>Gives everything first. What flies to the counters afterwards is only for the eye, and may be missed.</summary>
-    /// <param name="reason">Told with each change.</param>
-    /// <param name="from">Where it comes out.</param>
+    /// <summary>Gives everything at once. What flies to the counters afterwards is only to be looked at, and may be missed.</summary>
+    /// <param name="reason">Noted with each change.</param>
+    /// <param name="from">Where the rewards come out.</param>
     public static void Give(IReadOnlyList<Currency.Item> goods, string reason, Vector3 from)
     {
         foreach (var item in goods)
@@ -21,18 +21,18 @@ public static class Prizes
         }
     }
 
-    /// <summary>The same for items with their amounts.</summary>
+    /// <summary>Gives items with their amounts.</summary>
     public static void Give(IEnumerable<KeyValuePair<string, int>> goods, string reason, Vector3 from) =>
         Give([.. goods.Select(static one => new Currency.Item { key = one.Key, amount = one.Value })], reason, from);
 
-    /// <summary>One thing; nothing for 0.</summary>
+    /// <summary>Gives one item, or nothing if the amount is 0.</summary>
     public static void Give(string item, int amount, string reason, Vector3 from)
     {
         if (amount > 0)
             Give([new Currency.Item { key = item, amount = amount }], reason, from);
     }
 
-    /// <summary>Gives it without a picture. Energy and praise are in no purse: the market counts them itself.</summary>
+    /// <summary>Gives an item without showing it. Energy and praise aren't in the purse, as the market counts them itself.</summary>
     public static void Give(string item, int amount, string reason)
     {
         if (item == "market_energy")

@@ -1,8 +1,8 @@
 namespace Shopvane;
 
 /// <summary>
-/// Rewards that are given together: fixed ones, and one roll of each loot table. The storage is asked with a look at the next rolls,
-/// so a batch that does not fit uses up nothing.
+/// Rewards that are given together: fixed ones, and one roll of each loot table. The storage is checked against a preview of the next rolls,
+/// so a batch that doesn't fit uses up nothing.
 /// <code>
 /// var batch = new DooberBatch { Doobers = { ["Wheat_01"] = 2 }, LootTables = { "Wheat_loot" } };
 /// if (batch.MakeDooberAttempt(Owner.Position, "MillCollect") == DooberBatch.Result.UtterFailure)
@@ -24,19 +24,19 @@ public sealed class DooberBatch
 
     public VaultOverflowMode OverflowMode { get; set; }
 
-    /// <summary>How far above its place each pickup stands on the screen.</summary>
+    /// <summary>How far above its place each pickup appears on the screen.</summary>
     public float UIOffset { get; set; }
 
-    /// <summary>Units in one pickup; 0 for one pickup an item.</summary>
+    /// <summary>Units in each pickup; 0 for one pickup per item.</summary>
     public int AmountPerDoober { get; set; }
 
-    /// <summary>What the last roll decided, and what will be given.</summary>
+    /// <summary>What the last roll has brought, and what will be given.</summary>
     public Dictionary<string, int>? DroppedDoobers { get; set; }
 
-    /// <summary>Whether it fits. Nothing is rolled.</summary>
+    /// <summary>Whether everything fits. Nothing is rolled.</summary>
     public Result TestDooberAttempt(bool showDialogsOnFailure, IEnumerable<string>? heroes = null) => PeekDoobers(showDialogsOnFailure, heroes, out _);
 
-    /// <summary>The same, with what would be given.</summary>
+    /// <summary>Like <see cref="TestDooberAttempt"/>, but also returns what would be given.</summary>
     public Result PeekDoobers(bool showDialogsOnFailure, IEnumerable<string>? heroes, out Dictionary<string, int> potentialDoobers)
     {
         potentialDoobers = new Dictionary<string, int>(Doobers);
@@ -45,7 +45,7 @@ public sealed class DooberBatch
         if (OverflowMode == VaultOverflowMode.Abort && LootTables.Count > 0)
         {
             LootTableManager.Instance!.LeaveSurprises(LootTables, potentialDoobers);
-            // What is given in any case is no surprise.
+            // Fixed rewards are no surprises, so they stay.
             foreach (var (item, amount) in Doobers)
                 potentialDoobers.TryAdd(item, amount);
         }
@@ -62,19 +62,19 @@ public sealed class DooberBatch
         return result;
     }
 
-    /// <summary>Rolls the tables if there is room. What came out waits in <see cref="DroppedDoobers"/> until it is given.</summary>
+    /// <summary>Rolls the tables if there is room. The result waits in <see cref="DroppedDoobers"/> until it is given.</summary>
     public Result RollDoobers(bool showDialogsOnFailure, IEnumerable<string>? heroes = null)
     {
         var result = PeekDoobers(showDialogsOnFailure, heroes, out var checkedDoobers);
         DroppedDoobers = checkedDoobers;
         if (result != Result.UtterFailure)
             foreach (var table in LootTables)
-                // The look ahead has told what comes; this moves the table on.
+                // The result is known from the preview; this only moves the table on.
                 LootTableManager.Instance!.RollDoobers(table, heroes, 1);
         return result;
     }
 
-    /// <summary>Gives what was rolled: as pickups over a place in the world, or at once.</summary>
+    /// <summary>Gives what was rolled, as pickups over a place in the world or at once.</summary>
     public void SpawnDoobers(Vector3 position, string reason, bool skipDooberUI = false)
     {
         var index = 0;
@@ -85,7 +85,7 @@ public sealed class DooberBatch
                 index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, AmountPerDoober, position, UIOffset, false, index);
     }
 
-    /// <summary>Gives what was rolled in a chest, which the player opens.</summary>
+    /// <summary>Puts what was rolled into a chest, which the player opens.</summary>
     public TreasureChestController? SpawnTreasureChest(Vector3 position)
     {
         if (Assets.Load<SceneObject>("Prefabs/TreasureChest") is not { } template)
@@ -101,7 +101,7 @@ public sealed class DooberBatch
         return chest;
     }
 
-    /// <summary>Rolls and gives, if there is room.</summary>
+    /// <summary>Rolls the tables and gives the result, if there is room.</summary>
     public Result MakeDooberAttempt(Vector3 position, string reason, bool showDialogsOnFailure = true, IEnumerable<string>? heroes = null)
     {
         var result = RollDoobers(showDialogsOnFailure, heroes);
@@ -110,7 +110,7 @@ public sealed class DooberBatch
         return result;
     }
 
-    /// <summary>Whether there is room for everything. If not, the player can hear it.</summary>
+    /// <summary>Whether there is room for everything. If not, the player can be told.</summary>
     public static bool CheckVaultLimits(IEnumerable<KeyValuePair<string, int>> potentialDoobers, bool showDialogsOnFailure)
     {
         var check = FarmStorageManager.CheckForOverflow(potentialDoobers);
@@ -124,7 +124,7 @@ public sealed class DooberBatch
         return check.success;
     }
 
-    /// <summary>Leaves out what does not fit: first of the items that are over their limit, then of all by their size.</summary>
+    /// <summary>Leaves out what doesn't fit: first of the items that are over their own limit, and then of all in proportion to their amounts.</summary>
     public static Result DiscardOverflow(Dictionary<string, int> potentialDoobers, bool showDialogOnFailure)
     {
         var check = FarmStorageManager.CheckForOverflow(potentialDoobers);
@@ -153,7 +153,7 @@ public sealed class DooberBatch
         return Result.SomeItemsDiscarded;
     }
 
-    /// <summary>What a thing of the build store brings when it is built.</summary>
+    /// <summary>Gives what a thing from the build store brings when it is built.</summary>
     public static void SpawnBuildDoober(SceneObject obj, float UIOffset)
     {
         if (obj.Get<WQDataScript>()?.Data is IProtoMarketItem { buildItem: { Length: > 0 } item, buildAmount: var amount })

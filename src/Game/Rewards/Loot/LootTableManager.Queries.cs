@@ -2,7 +2,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane;
 
-/// <summary>What dialogs tell about a table's rewards. A table that does not exist is an error.</summary>
+/// <summary>What dialogs tell about a table's rewards. Asking for an unknown table is an error.</summary>
 public partial class LootTableManager
 {
     private static readonly Color SomeChanceColor = new(1f, 0.9215686f, 0.0156863f);
@@ -30,7 +30,7 @@ public partial class LootTableManager
         };
     }
 
-    /// <summary>By item; 0 where the amount depends on the heroes.</summary>
+    /// <summary>The possible rewards and their amounts; 0 where the amount depends on the heroes.</summary>
     public Dictionary<string, int> GetPotentialRewards(string lootTableName)
     {
         var table = Get(lootTableName);
@@ -46,7 +46,7 @@ public partial class LootTableManager
         return rewards;
     }
 
-    /// <summary>A reward that only certain heroes find, and that is not told before.</summary>
+    /// <summary>Whether a reward is a secret that only certain heroes find.</summary>
     public bool IsEasterEgg(string lootTableName, string itemName)
     {
         var table = Get(lootTableName);

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Rolls that are handed out at once. Whoever calls them has asked the storage for room.</summary>
+/// <summary>Rolls whose result is given at once. The caller has to make sure that there is room in the storages.</summary>
 public partial class LootTableManager
 {
     private const string TreasureChest = "Prefabs/Props/Hope_Prized_Chest_01";
@@ -8,8 +8,8 @@ public partial class LootTableManager
     public static event ItemIdHandler? TreasureChestDropped;
 
     /// <summary>
-    /// Whether barn and silo have room for the next roll. If not, the player learns what would help; a lesson goes on in any case.
-    /// A surprise that doesn't fit holds nothing up.
+    /// Whether barn and silo have room for the next roll. If not, the player learns what would help. Surprises that don't fit
+    /// don't count, and a lesson goes on in any case.
     /// </summary>
     public static bool HasRoomFor(string? lootTableName, int multiple = 1)
     {
@@ -24,7 +24,7 @@ public partial class LootTableManager
         return false;
     }
 
-    /// <summary>Takes out what has no room, as far as nobody was told to expect it: a ripe field never waits for a nail.</summary>
+    /// <summary>Removes rewards that don't fit, if the player wasn't told to expect them: a ripe field never waits for a nail.</summary>
     public void LeaveSurprises(IReadOnlyCollection<string> lootTableNames, Dictionary<string, int> rewards)
     {
         foreach (var item in FarmStorageManager.CheckForOverflow(rewards).itemOverflow.Keys)
@@ -32,12 +32,12 @@ public partial class LootTableManager
                 rewards.Remove(item);
     }
 
-    /// <summary>Drops a roll over a place in the world, in packages as the table has them.</summary>
-    /// <param name="lootTableName">One roll of it.</param>
-    /// <param name="spawnLocation">In the world.</param>
+    /// <summary>Rolls a table and drops the result over a place in the world. The table sets how much is in each pickup.</summary>
+    /// <param name="lootTableName">The table to roll.</param>
+    /// <param name="spawnLocation">The place in the world.</param>
     /// <param name="uiOffset">How far above it the pickups stand on the screen.</param>
-    /// <param name="multiple">Of all that it gives.</param>
-    /// <param name="change">May still take something out of the roll.</param>
+    /// <param name="multiple">Factor on all amounts.</param>
+    /// <param name="change">Can take something out of the result.</param>
     /// <returns>What was dropped.</returns>
     public Dictionary<string, int> SpawnDoobersAt(
         string lootTableName, Vector3 spawnLocation, float uiOffset, int multiple, Action<Dictionary<string, int>>? change = null)
@@ -54,15 +54,15 @@ public partial class LootTableManager
         return results;
     }
 
-    /// <summary>The same in packages of one size.</summary>
+    /// <summary>Rolls a table and drops the result, with the same amount in each pickup.</summary>
     public Dictionary<string, int> SpawnDoobersAt(string lootTableName, int packSize, Vector3 spawnLocation, float uiOffset) =>
         SpawnDoobersAtWithImmediateOption(lootTableName, packSize, spawnLocation, uiOffset, false);
 
-    /// <param name="lootTableName">One roll of it.</param>
+    /// <param name="lootTableName">The table to roll.</param>
     /// <param name="packSize">Units in one pickup.</param>
-    /// <param name="spawnLocation">In the world.</param>
+    /// <param name="spawnLocation">The place in the world.</param>
     /// <param name="uiOffset">How far above it the pickups stand on the screen.</param>
-    /// <param name="isImmediate">The player has it before it lands.</param>
+    /// <param name="isImmediate">Whether the player gets it before it lands.</param>
     public Dictionary<string, int> SpawnDoobersAtWithImmediateOption(
         string lootTableName, int packSize, Vector3 spawnLocation, float uiOffset, bool isImmediate)
     {
@@ -73,11 +73,11 @@ public partial class LootTableManager
         return results;
     }
 
-    /// <summary>A roll that flies straight into barn and silo.</summary>
-    /// <param name="lootTableName">One roll of it.</param>
-    /// <param name="spawnLocation">In the world, or in that of the HUD.</param>
-    /// <param name="isUILocation">It is in the HUD's.</param>
-    /// <param name="multiple">Of all that it gives.</param>
+    /// <summary>Rolls a table, and lets the result fly straight into barn and silo.</summary>
+    /// <param name="lootTableName">The table to roll.</param>
+    /// <param name="spawnLocation">The place in the world, or in that of the HUD.</param>
+    /// <param name="isUILocation">Whether the place is in the HUD's world.</param>
+    /// <param name="multiple">Factor on all amounts.</param>
     public Dictionary<string, int> SpawnHarvestPackageAt(string lootTableName, Vector3 spawnLocation, bool isUILocation, int multiple)
     {
         var results = RollDoobers(lootTableName, null, multiple);
@@ -88,7 +88,9 @@ public partial class LootTableManager
         return results;
     }
 
-    /// <summary>A chest with a roll in it, which jumps from one place to another. Null on a visit, and without a table.</summary>
+    /// <summary>
+    /// Makes a chest with a roll in it, which jumps from one place to another. Null without a table, and on a visit unless the chest is for the visitor.
+    /// </summary>
     public TreasureChestController? SpawnTreasureChestAt(string? lootTableName, Vector3 spawnLocation, Vector3 spawnLocationFrom, bool isForVisitor = false)
     {
         if (WQGameManager.VisitMode != isForVisitor || string.IsNullOrEmpty(lootTableName) || Assets.Load<SceneObject>(TreasureChest) is not { } template)

@@ -1,11 +1,11 @@
 namespace Shopvane;
 
-/// <summary>Every feature rolls its loot here. The tables' positions and limits are saved with the player.</summary>
+/// <summary>Rolls the loot of all features. The tables' positions and limits are saved with the player.</summary>
 public partial class LootTableManager : Component, IUserBlobCallbacks2
 {
     private readonly OrderedDictionary<string, LootTable> runtimeTables = [];
 
-    /// <summary>May change, add or replace what a roll or a preview gives.</summary>
+    /// <summary>Can change, add or replace what a roll or a preview gives.</summary>
     public delegate void ModifyResultsDelegate(ref Dictionary<string, int> results);
 
     public static event ModifyResultsDelegate? OnModifyResults;
@@ -27,11 +27,11 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
 
     public override void OnDestroy() => WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
 
-    /// <summary>One roll. Empty when there is no such table.</summary>
+    /// <summary>Rolls a table once. Empty if there is no such table.</summary>
     public Dictionary<string, int> RollDoobers(string lootTableName, IEnumerable<string>? heroes, int multiple) =>
         CommonDooberFunc(lootTableName, multiple, table => table.DequeueRandomRoll(heroes));
 
-    /// <summary>What the next roll will give.</summary>
+    /// <summary>Tells what the next roll will give.</summary>
     public Dictionary<string, int> PeekDoobers(string lootTableName, IEnumerable<string>? heroes, int multiple) =>
         CommonDooberFunc(lootTableName, multiple, table => table.PeekRandomRoll(heroes));
 
@@ -77,7 +77,7 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
             }
             catch (ArgumentException e)
             {
-                // An item stands in it twice: the other tables must not suffer from that.
+                // An item appears twice in the table. The other tables have to work all the same.
                 Log.Exception(e, $"The loot table {id}");
                 runtimeTables.Remove(id);
             }
