@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What friends hear of events and new workshops.</summary>
+/// <summary>Tells friends about events and new workshops.</summary>
 public sealed partial class FriendPushes
 {
     private void OnPhaseProgress(WQEvent timedEvent, ProtoPhase phase, int before)
@@ -22,7 +22,7 @@ public sealed partial class FriendPushes
                 () => [.. Named("eventName", timedEvent.Title), "itemName", VLoc.TK("Item", prize + "_name", "", phase.rewardAmount)]);
     }
 
-    /// <summary>A fence is no news, a workshop is.</summary>
+    /// <summary>Tells friends about a new workshop, but not about a fence.</summary>
     private void OnBought(string itemId, IProtoMarketItem item, string category, bool isGranted)
     {
         if (!isGranted && GameCenter.GetBuildIdByName(itemId) != 0)

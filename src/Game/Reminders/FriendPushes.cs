@@ -1,17 +1,17 @@
 namespace Shopvane;
 
-/// <summary>Tells the player's friends how he is getting on. What happens before they are known is told when they are.</summary>
+/// <summary>Tells the player's friends how the player is getting on. What happens before the friends are known is told later.</summary>
 public sealed partial class FriendPushes : SavedComponent
 {
     private const string FriendsKnow = "hasSentFBLoginPN";
     private const long FRIEND_RETURNED_NOTIF_WAIT_PERIOD = 7 * 86400;
 
-    /// <summary>At most one of a kind.</summary>
+    /// <summary>What friends will be told once they are known, at most one message of a kind.</summary>
     private readonly OrderedDictionary<int, Action> pending = [];
 
     private long unpauseTime;
 
-    /// <summary>The alliance that the player has just joined; its members are still to come.</summary>
+    /// <summary>The id of the alliance that the player has just joined, until its members are known.</summary>
     private string? joined;
 
     public override void Start()
@@ -50,8 +50,8 @@ public sealed partial class FriendPushes : SavedComponent
 
     protected override void Exchange(SavedFields fields) => unpauseTime = fields.Value("unpauseTime", unpauseTime);
 
-    /// <param name="replacements">As they are when friends are told.</param>
-    /// <param name="isMeant">Whether a friend is told.</param>
+    /// <param name="replacements">Returns the values in the text, as they are when friends are told.</param>
+    /// <param name="isMeant">Whether to tell a friend; null for all friends.</param>
     private void Tell(int eventId, string eventName, string key, Func<object[]> replacements, Predicate<SocialFriend>? isMeant = null)
     {
         if (QXMiSocial.AppFriends.Count == 0)
@@ -76,7 +76,7 @@ public sealed partial class FriendPushes : SavedComponent
         Tell(NotificationManager.FRIEND_JOIN_NOTIF_EVENT_ID, "friend_started_playing", "joined_game_notif", () => ["playerName", GameRegister.getPlayerName()]);
     }
 
-    /// <summary>Only those hear of it who were as far until now.</summary>
+    /// <summary>Only tells friends who were at the same level until now.</summary>
     private void OnLevelUp(WQLevelManager manager, ProtoLevel level) => Tell(
         NotificationManager.FRIEND_LEVELUP_NOTIF_EVENT_ID, "friend_level_up", "level_pass_notif",
         () => ["playerName", GameRegister.getPlayerName(), "level", WQLevelManager.CurLevel],

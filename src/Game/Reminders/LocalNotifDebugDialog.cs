@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Tells testers at their return what became of the reminders.</summary>
+/// <summary>Shows testers what became of the reminders, when they come back.</summary>
 public class LocalNotifDebugDialog : Component
 {
     public Grid lines;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>For testers: what became of the reminders when the player left, and why.</summary>
+/// <summary>Notes for testers what became of the reminders when the player left, and why.</summary>
 public sealed class LocalNotifDebugDialogDataTracker
 {
     private readonly List<string> scheduled = [], delayed = [], skipped = [], aggregated = [], sent = [];

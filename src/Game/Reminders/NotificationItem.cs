@@ -3,7 +3,6 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>One reminder.</summary>
 public sealed class NotificationItem(
     NotificationSubtype subtype, string uniqueId, string trackData, int tier, long triggerTimeSeconds, string message, string itemStringKey,
     NotificationAggregation aggregation)
@@ -16,10 +15,10 @@ public sealed class NotificationItem(
     public readonly NotificationSubtype subtype = subtype;
     public readonly string uniqueId = uniqueId;
 
-    /// <summary>The item that it is about; its id is shown for want of a message.</summary>
+    /// <summary>The item that it is about. Its id is shown if there is no message.</summary>
     public readonly string itemStringKey = itemStringKey;
 
-    /// <summary>Delays and merges move it.</summary>
+    /// <summary>When the reminder comes. Delays and merges change that.</summary>
     public long triggerTimeSeconds = triggerTimeSeconds;
 
     public string message = message;
@@ -42,7 +41,7 @@ public sealed class NotificationItem(
 
     public void ResetNotification() => triggerTimeSeconds = originalTriggerTimeSeconds;
 
-    /// <summary>Hands it to the system, which shows it when its time has come.</summary>
+    /// <summary>Hands the reminder to the system, which shows it when its time has come.</summary>
     public void Queue()
     {
         NotificationManager.RaiseLocalNotificationScheduled(Type, creativeId, trackData, triggerTimeSeconds);

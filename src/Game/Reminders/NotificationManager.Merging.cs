@@ -2,7 +2,7 @@ namespace Shopvane;
 
 public partial class NotificationManager
 {
-    /// <summary>Those of its family that come before others may.</summary>
+    /// <summary>The reminders that are merged with this one: others of its family that would follow too soon.</summary>
     private List<NotificationItem> GetAggregates(NotificationItem item)
     {
         var last = item.triggerTimeSeconds + TIER_COOL_DOWN_SECONDS[item.tier];
@@ -31,7 +31,7 @@ public partial class NotificationManager
         var tokens = new OrderedMap { ["item1"] = NameOf(item.itemStringKey) };
         if (others.Count > 0)
             tokens["item2"] = NameOf(others[0]);
-        // Names of items are written as in the middle of a sentence.
+        // Names of items begin with a small letter, as in the middle of a sentence.
         if (VLoc.T("App", key + (others.Count switch { 0 => "_one", 1 => "_two", _ => "_multi" }), tokens) is { Length: > 0 } text)
             item.message = char.ToUpperInvariant(text[0]) + text[1..];
     }
@@ -40,7 +40,7 @@ public partial class NotificationManager
 
     private static string? EventOf(NotificationItem item) => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item.itemStringKey)?.forEventId;
 
-    /// <summary>None for a family without texts: it keeps its message.</summary>
+    /// <summary>The texts of a family; null if it has none and keeps its message.</summary>
     private static string? KeyOf(NotificationItem item) => item.aggregation switch
     {
         NotificationAggregation.AdventureReady => "adventureReady",

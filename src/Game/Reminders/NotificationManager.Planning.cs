@@ -2,7 +2,7 @@ using QX.Vdk;
 
 namespace Shopvane;
 
-/// <summary>Which reminders come, and when: not too soon, not too many, and those of a kind together.</summary>
+/// <summary>Decides which reminders come, and when: not too soon, not too many, and those of a kind together.</summary>
 public partial class NotificationManager
 {
     private const int TIER_COUNT = 5;
@@ -13,10 +13,10 @@ public partial class NotificationManager
     private const int MAX_NOTIFS_PER_HALF_HOUR = 3;
     private const int MAX_NOTIFS_PER_HOUR = 4;
 
-    /// <summary>How long others of a subtype keep away from one of each tier.</summary>
+    /// <summary>Seconds for which others of a subtype keep away from a reminder, by its tier.</summary>
     private static readonly int[] TIER_COOL_DOWN_SECONDS = [5, 1800, 7200, 86400, 604800];
 
-    /// <summary>What became of the reminders when the player left last.</summary>
+    /// <summary>What became of the reminders when the player last left.</summary>
     internal LocalNotifDebugDialogDataTracker Record { get; private set; } = new();
 
     /// <summary>For developers: what would come if the player left now, what would be held back, and why.</summary>
@@ -32,7 +32,7 @@ public partial class NotificationManager
         return plan;
     }
 
-    /// <summary>The player leaves.</summary>
+    /// <summary>Hands the reminders that are to come to the system. Called when the player leaves.</summary>
     private void PlanReminders()
     {
         var soon = WQTime.CurrentUnix() + SECONDS_PER_HALF_HOUR;
@@ -80,7 +80,7 @@ public partial class NotificationManager
             Sort();
     }
 
-    /// <summary>Others of its kind wait until its time has passed for a while.</summary>
+    /// <summary>Makes others of the same kind wait until some time after this one.</summary>
     private void KeepAway(NotificationItem item)
     {
         var earliest = item.triggerTimeSeconds + TIER_COOL_DOWN_SECONDS[item.tier];
@@ -127,7 +127,7 @@ public partial class NotificationManager
         SecondsRange Around(int length) => new(dayStart + (now - dayStart) / length * length, length);
     }
 
-    /// <summary>The player is back: what is still to come waits again for the time that was asked for.</summary>
+    /// <summary>Called when the player is back. Reminders that are still to come get back the time that was asked for.</summary>
     private void TakeBack()
     {
         var (now, dayStart) = (WQTime.CurrentUnix(), WQTime.DayStartSeconds());
@@ -163,7 +163,7 @@ public partial class NotificationManager
             _sentNotifTimeStamps.RemoveAt(0);
     }
 
-    /// <summary>Those with one time stay in the order in which they came.</summary>
+    /// <summary>Reminders for the same time stay in the order in which they came.</summary>
     private void Sort() => _notificationItems = [.. _notificationItems.OrderBy(static item => item.triggerTimeSeconds)];
 
     private sealed class Window(SecondsRange range, int most)

@@ -4,7 +4,7 @@ namespace Shopvane;
 
 public partial class NotificationManager
 {
-    /// <summary>What others are told of, as the service counts it.</summary>
+    /// <summary>What friends can be told, as the service numbers it.</summary>
     public const int
         FRIEND_LEVELUP_NOTIF_EVENT_ID = 502134,
         GIFTING_SEND_NOTIF_EVENT_ID = 502135,
@@ -20,8 +20,8 @@ public partial class NotificationManager
         FRIEND_EARNED_EVENT_REWARD_EVENT_ID = 503250,
         FRIEND_EARNED_INTERMEDIATE_EVENT_REWARD_EVENT_ID = 503544;
 
-    /// <summary>Tells another player something, unless it is the player himself.</summary>
-    /// <param name="destinationId">His account.</param>
+    /// <summary>Sends a message to another player. Nothing is sent to the player's own account.</summary>
+    /// <param name="destinationId">The other player's account.</param>
     public static void PushNotification(string destinationId, int eventType, string message, string eventName, string trackData)
     {
         if (SavedValue.Read(WQVRuntime.Values, "PushNotifsDisabled", false) || message.Length == 0 || destinationId == QXPushNotification.GetPushNotifQid()

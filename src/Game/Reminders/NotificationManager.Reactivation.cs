@@ -1,18 +1,18 @@
 namespace Shopvane;
 
-/// <summary>Reminders that the game thinks of itself: for who has stayed away for days, and for the second day.</summary>
+/// <summary>Reminders that the game adds by itself: for players who have stayed away for days, and for the second day.</summary>
 public partial class NotificationManager
 {
     private const int Tips = 11;
 
-    /// <summary>An event that ends sooner is no reason to come.</summary>
+    /// <summary>An event that ends sooner is no reason to come back.</summary>
     private const int LeastEventSeconds = 3 * WQTime.HOUR;
 
     private static readonly int[] ReactivationDays = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 21, 30, 45];
 
     private readonly List<NotificationItem> _reactivationNotifications = [];
 
-    /// <summary>Merchants' offers that the player could fulfil.</summary>
+    /// <summary>The names of goods that merchants want and the player could sell to them.</summary>
     public static List<string> GetCheckedOffers(int maxOfferNumber) => MerchantManager.Instance is not { } merchants || ItemManager.Instance is not { } items
         ? []
         :
@@ -23,7 +23,7 @@ public partial class NotificationManager
 
     public static bool HasExpandableLand() => LandExpansionManager.Instance is { } land && land.GetPossibleExpansions().Count > 0;
 
-    /// <summary>What is ready on fields and in workshops, each once.</summary>
+    /// <summary>The names of all that is ready on fields and in workshops, each once.</summary>
     public static List<string> GetCollectableItems()
     {
         if (ItemManager.Instance is not { } items)
@@ -46,7 +46,7 @@ public partial class NotificationManager
                 });
     }
 
-    /// <summary>Each time with other words. While there is an event, every second one speaks of it.</summary>
+    /// <summary>Adds these reminders, with other words each time. While there is an event, about half of them speak of it.</summary>
     private void AddReactivationNotifications()
     {
         var now = WQTime.CurrentUnix();

@@ -3,12 +3,12 @@ using QX.Vdk;
 namespace Shopvane;
 
 /// <summary>
-/// Reminds the player of what is ready while the game is closed or minimised. A feature registers a reminder when its timer starts,
-/// and takes it back when it is cancelled or collected; which of them are shown is decided when the player leaves.
+/// Reminds the player of what is ready while the game is closed or minimised. A feature adds a reminder when its timer starts, and removes it when
+/// the timer is cancelled or its result collected. Which reminders are shown is decided when the player leaves.
 /// </summary>
 public partial class NotificationManager : SavedComponent
 {
-    /// <summary>1 when the player wants to be left alone.</summary>
+    /// <summary>The preference that is 1 if the player wants no reminders.</summary>
     public const string kMuteReminders = "mutereminders";
 
     public static readonly NotificationItemComparer kNotificationItemComparer = new();
@@ -17,10 +17,10 @@ public partial class NotificationManager : SavedComponent
         [.. Enumerable.Range(0, (int)NotificationSubtype.End).Select(static _ => new Dictionary<string, NotificationItem>())];
     private readonly List<NotificationItem> _activeNotifications = [], _skippedNotifications = [];
 
-    /// <summary>When those that were shown today came.</summary>
+    /// <summary>When reminders were shown today.</summary>
     private readonly List<long> _sentNotifTimeStamps = [];
 
-    /// <summary>What waits, in the order of time.</summary>
+    /// <summary>The reminders that wait, sorted by time.</summary>
     private List<NotificationItem> _notificationItems = [];
 
     private int _dailyNotificationMax = DAILY_NOTIF_MAXIMUMS[0];
@@ -30,12 +30,12 @@ public partial class NotificationManager : SavedComponent
     /// <summary>A reminder was handed to the system: its type, the text that was chosen, what it is about, and its time.</summary>
     public static event Action<string, string, string, long>? OnLocalNotificationScheduled;
 
-    /// <summary>The player leaves: who knows of timers may ask for reminders now rather than at their start.</summary>
+    /// <summary>The player is leaving. Features that know of timers can add reminders now, rather than when the timers start.</summary>
     public static event Action<NotificationManager>? Leaving;
 
     public static NotificationManager? Instance { get; private set; }
 
-    /// <summary>The player's choice.</summary>
+    /// <summary>Whether the player wants reminders.</summary>
     public static bool AreRemindersOn
     {
         get => Prefs.GetInt(kMuteReminders) == 0;
@@ -78,10 +78,10 @@ public partial class NotificationManager : SavedComponent
             Record.Show();
     }
 
-    /// <summary>Asks for a reminder. One that is asked for twice comes once.</summary>
-    /// <param name="tier">0 to 4: how long others of its kind keep away from it, from seconds to a week.</param>
-    /// <param name="uniqueId">By which it can be taken back.</param>
-    /// <param name="message">May be empty for what belongs to a family: that has texts of its own.</param>
+    /// <summary>Adds a reminder, unless there is one with the same id.</summary>
+    /// <param name="tier">From 0 to 4: how long others of its kind keep away from it, from seconds to a week.</param>
+    /// <param name="uniqueId">The id by which it can be removed.</param>
+    /// <param name="message">May be empty if the reminder belongs to a family, which has texts of its own.</param>
     /// <param name="itemId">The item that it is about.</param>
     public void AddLocalNotification(
         NotificationSubtype subtype, int tier, string uniqueId, string message, long unixTriggerSeconds, NotificationAggregation aggregation, string itemId,
@@ -103,7 +103,7 @@ public partial class NotificationManager : SavedComponent
             _notificationItems.Remove(item);
     }
 
-    /// <summary>Takes back all that was handed to the system.</summary>
+    /// <summary>Removes all reminders that were handed to the system.</summary>
     public void ClearNotifications()
     {
         if (IsOff)

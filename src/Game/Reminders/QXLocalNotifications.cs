@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace QX.Vdk;
 
-/// <summary>Hands reminders to the system that shows them. Without one, nothing is shown.</summary>
+/// <summary>Hands reminders to the system that shows them. Without a service, none are shown.</summary>
 public static class QXLocalNotifications
 {
-    /// <summary>Shows them when the game doesn't run.</summary>
+    /// <summary>Shows the reminders while the game isn't running.</summary>
     public static ILocalNotifications? Service { get; set; }
 
     public static void QueueNotification(UILocalNotification notification)
@@ -14,7 +14,7 @@ public static class QXLocalNotifications
             service.Queue(notification.ToDictionary());
     }
 
-    /// <summary>What has been queued is complete for now.</summary>
+    /// <summary>Called when all reminders are queued.</summary>
     public static void ScheduleNotifications() => Current?.Schedule();
 
     public static void ClearNotifications() => Current?.Clear();

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What reminders add.</summary>
+/// <summary>Reminders, and messages to friends.</summary>
 public sealed class RemindersFeature : Feature
 {
     public override void AddManagers(SceneObject managers) => managers.Add<FriendPushes>();
