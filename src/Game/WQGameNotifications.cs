@@ -63,16 +63,13 @@ public static class WQGameNotifications
 
     public static event DragonMerchantCompleteHandler? DragonMerchantComplete;
 
-    /// <summary>An entity was tended.</summary>
     public static event ItemIdHandler? EntityTend;
 
-    /// <summary>An entity was upgraded.</summary>
     public static event ItemIdHandler? EntityUpgrade;
 
-    /// <summary>The content of the barn or the silo changed for an item, by the amount the raiser reports.</summary>
+    /// <summary>The barn or the silo has changed: the item, and by how much.</summary>
     public static event FarmStorageChangedHandler? FarmStorageChanged;
 
-    /// <summary>A friend's gift was accepted.</summary>
     public static event Action? FriendGiftAccepted;
 
     /// <summary>The first-time tutorial has been completed.</summary>
@@ -84,7 +81,6 @@ public static class WQGameNotifications
     /// <summary>The gloom's edge mesh was rebuilt with a number of edges.</summary>
     public static event GloomEdgeEffectHandler? GloomEdgeEffect;
 
-    /// <summary>A hero's introduction was shown.</summary>
     public static event Action? HeroIntroShown;
 
     /// <summary>The set of heroes changed: a hero was destroyed, spawned and registered locally, spawned as a visitor or restored as a visitor.</summary>
@@ -101,7 +97,7 @@ public static class WQGameNotifications
     /// <summary>Gloom was removed from a set of expansions.</summary>
     public static event ItemIdsHandler? LandExpansionDegloom;
 
-    /// <summary>The set of expansions to highlight; no set (none) clears the highlight.</summary>
+    /// <summary>Other land is to be highlighted; null for none.</summary>
     public static event ItemIdsHandler? LandExpansionHighlight;
 
     public static event MarketBuyHandler? MarketBuy;
@@ -124,7 +120,7 @@ public static class WQGameNotifications
     /// <summary>The player deleted an amount of an item from the barn or silo.</summary>
     public static event StorageDeleteResourceHandler? OnStorageDeleteResource;
 
-    /// <summary>The storage dialog opens by a tap on the barn or the silo.</summary>
+    /// <summary>The storage dialog is to open, as the player has tapped the barn or the silo.</summary>
     public static event Action<FarmStorageType>? OpenStorageUI;
 
     /// <summary>The social daily bonus awarded a prize.</summary>
@@ -133,7 +129,7 @@ public static class WQGameNotifications
     /// <summary>A sea-trading offer (its id) was bought.</summary>
     public static event Action<string>? SeafarerBuy;
 
-    /// <summary>A sea-trading offer was deleted, told by a realtime message.</summary>
+    /// <summary>A sea-trading offer was deleted, as a realtime message has told.</summary>
     public static event Action<string>? SeafarerDelete;
 
     /// <summary>A sea-trading slot (its id) was renewed.</summary>
@@ -159,16 +155,16 @@ public static class WQGameNotifications
     /// <summary>Currency was spent on trading slots ("click_buy" for one slot).</summary>
     public static event TradingExtraSlotsSpendHandler? TradingExtraSlotsSpend;
 
-    /// <summary>The player put an item up for sale (the chosen pre-sale amount).</summary>
+    /// <summary>The player put an item up for sale (the item and the amount).</summary>
     public static event TradingSellItemHandler? TradingSellItem;
 
     /// <summary>The rewards of a troll merchant order were collected.</summary>
     public static event TrollMerchantOrderCompleteHandler? TrollMerchantOrderComplete;
 
-    /// <summary>A hero was spawned and registered locally, that is unlocked.</summary>
+    /// <summary>A hero was unlocked, that is spawned and registered locally.</summary>
     public static event Action<ProtoHero>? UnlockHero;
 
-    /// <summary>A clip that a lesson wanted has come to its end, or somebody new has been introduced.</summary>
+    /// <summary>A clip that a lesson waits for has ended, or somebody new has been introduced.</summary>
     public static event Action<string>? AnimationComplete;
 
     public static event ObjectTruckEvenetHandler? TruckHander;
@@ -294,7 +290,7 @@ public static class WQGameNotifications
 
     public static void RaiseGetFriendSuit(ulong kelbId, string suit) => GetFriendSuitCallback?.Invoke(kelbId, suit);
 
-    /// <summary>A plain list of handlers, changed by the build market alone.</summary>
+    /// <summary>Something was sold out of the inventory. Only the build market listens.</summary>
     public static ItemIdHandler? InventorySell;
 
     public static void RaiseInventorySell(string itemId) => InventorySell?.Invoke(itemId);

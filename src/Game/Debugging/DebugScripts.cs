@@ -26,7 +26,7 @@ public class DebugScripts : Component
     {
         if (Keys.WentDown(Key.F12))
             setDebug();
-        // While its line takes the keys, it closes by its button or Escape and F1.
+        // While the console's line takes the keys, it closes by its button, or by Escape and then F1.
         if (Keys.WentDown(Key.F1))
             WQDebugConsole.IsOpen = !WQDebugConsole.IsOpen;
     }
@@ -39,7 +39,7 @@ public class DebugScripts : Component
             Owner.Add<LocalMonitor>();
     }
 
-    /// <summary>What a developer wants to see first.</summary>
+    /// <summary>Shows the values that a developer wants to see first.</summary>
     private static void WatchTheGame()
     {
         _ = new WatchCall("time", static () => Clock.LocalNow.ToString("ddd HH:mm:ss", CultureInfo.InvariantCulture));
@@ -53,7 +53,7 @@ public class DebugScripts : Component
         _ = new WatchCall("drawing calls", static () => SceneDrawing.List.BatchCount);
         _ = new WatchCall("quads", static () => SceneDrawing.List.Vertices.Length / 4);
         _ = new WatchCall("managed MB", static () => (GC.GetTotalMemory(false) / 1048576f).ToString("0.0", CultureInfo.InvariantCulture));
-        // Whoever places something in the market needs it.
+        // Helps to place something in the market.
         _ = new WatchCall("market place", PlaceInMarket);
         _ = new WatchCall("quest", static () => WQQuestManager.Instance?.runningQuest?.id);
     }

@@ -8,10 +8,10 @@ public class LocalMonitor : Component
 {
     public AnchorPos anchor = AnchorPos.Custom;
 
-    /// <summary>Counted from the anchor.</summary>
+    /// <summary>The window's place, counted from the anchor.</summary>
     public Rect startRect = new(0f, 0f, 500f, 700f);
 
-    /// <summary>Off, the text is white.</summary>
+    /// <summary>Whether to use the colour. If not, the text is white.</summary>
     public bool updateColor = true;
 
     public bool allowDrag = true;

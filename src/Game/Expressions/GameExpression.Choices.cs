@@ -17,7 +17,7 @@ public static partial class GameExpression
         return args[1 + Math.Clamp((int)args[0]!, 0, args.Length - 2)];
     }
 
-    /// <summary>The largest floor that is not above the input, else the smallest.</summary>
+    /// <summary>The largest floor that is not above the input, or the smallest if all are.</summary>
     private static object NearestFloor(object?[] args)
     {
         if (args.Length < 3)

@@ -9,11 +9,11 @@ public static partial class GameExpression
         Register("isKindle", [], _ => DeviceInfo.Current.Manufacturer == "Amazon");
         Register("getClientID", [], _ => QX.Vdk.QXConstants.ClientId);
         RegisterSearch("deviceModelContains", "modelName", () => DeviceInfo.Current.Model);
-        // Nobody tells the game where the player lives.
+        // The game doesn't know where the player lives.
         RegisterSearch("countryCodeContains", "countryCode", () => null);
     }
 
-    /// <summary>Whether a text contains any of the arguments, in whatever case.</summary>
+    /// <summary>Adds a function that tells whether a text contains any of its arguments, in upper or lower case.</summary>
     private static void RegisterSearch(string name, string argument, Func<string?> text) =>
         ProtoExpression.RegisterFunction(name, $"'{argument}1', '{argument}2', ...", args =>
         {

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Who lives on the farm, what stands there and which land belongs to it.</summary>
+/// <summary>Functions about the farm: who lives there, what stands there, and which land belongs to it.</summary>
 public static partial class GameExpression
 {
     private static void RegisterFarm()
@@ -39,7 +39,7 @@ public static partial class GameExpression
     private static void RegisterAverage(string name, Func<EngagementTracker, EngagementTracker.ExponentialPeriodicAverage> average) =>
         ProtoExpression.RegisterFunction(name, "", _ => EngagementTracker.Instance is { } tracker ? (int)average(tracker).CurrentAverage : 0);
 
-    /// <summary>Found materials must not fill the barn. Later more of them are used at once.</summary>
+    /// <summary>Whether the player should find more of a material. Found materials must not fill the barn, but later more of them are used at once.</summary>
     private static object LacksMaterial(string id)
     {
         var enough = (float)WQProtoDatabase.GetSetting("MaterialsToFind")
@@ -57,14 +57,14 @@ public static partial class GameExpression
 
     private static object IsHeroHere(string id) => HeroManager.Instance?.GetHero(id) != null;
 
-    /// <summary>The player's own; a kind that nobody knows means farm hands.</summary>
+    /// <summary>Counts the player's own heroes of a type. An unknown type means farm hands.</summary>
     private static object CountHeroes(string type)
     {
         Enum.TryParse(type, out HeroType kind);
         return WQProtoDatabase.All<ProtoHero>().Count(hero => hero.heroType == kind && HeroManager.Instance?.GetHero(hero.id) is { IsPlayers: true });
     }
 
-    /// <summary>The first of its kind counts.</summary>
+    /// <summary>Whether a building is complete. Only the first of its kind counts.</summary>
     private static object IsConstructionComplete(string id)
     {
         foreach (var first in WQEntitiesManager.GetWorldEntitiesByProtoId(id))

@@ -7,7 +7,7 @@ public static partial class GameExpression
         Register("inAlliance", [], _ => AllianceManager.InAlliance);
         Register("GetNumReceivedAllianceInvites", [], _ => AllianceInviteManager.GetUnreadInvitesCount());
         Register("isFacebookAuthenticated", [], _ => SocialManager.IsConnected);
-        // Who plays offline can't sign in, and may have an account.
+        // A player who is offline can't sign in, but may have an account.
         Register("isNotFacebookAuthenticated", [], _ => SocialManager.FastConnectivityCheck() && !SocialManager.IsConnected);
         Register("isEligibleForFbIncentive", [], _ => SocialManager.IsEligibleForFBIncentive());
         Register("canWelcomeFriends", [], _ => WelcomeWagonMOTDDialog.CanShow);

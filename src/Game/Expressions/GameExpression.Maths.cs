@@ -28,14 +28,14 @@ public static partial class GameExpression
         throw new ArgumentException($"{name} only works with int or float arguments.");
     }
 
-    /// <summary>Halves go up, also below 0.</summary>
+    /// <summary>Rounds halves up, also below 0.</summary>
     private static float RoundUp(float number, int digits)
     {
         var power = Math.Pow(10, digits);
         return (float)(Math.Floor(number * power + 0.5) / power);
     }
 
-    /// <summary>Only a target that is reached gives 100.</summary>
+    /// <summary>The progress in percent. Only a target that is reached gives 100.</summary>
     private static float Progress(float value, float target) =>
         target < value + 0.001f ? 100f : Math.Clamp(value / target * 100f, 0f, 99.9f);
 }

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The functions that the game gives to the design data's expressions.</summary>
+/// <summary>The functions that expressions in the design data can use.</summary>
 public static partial class GameExpression
 {
     [ProtoExpressionMethodTableSetup]
@@ -19,7 +19,7 @@ public static partial class GameExpression
             feature.AddFunctions();
     }
 
-    /// <summary>A function with a fixed number of arguments, of which each must be exactly of the type that the function casts it to.</summary>
+    /// <summary>Adds a function with a fixed number of arguments. Each must be exactly of the type that the function casts it to.</summary>
     private static void Register(string name, string[] arguments, ProtoExpressionFunction function, string? hint = null) =>
         ProtoExpression.RegisterFunction(name, hint ?? string.Join(", ", arguments), args =>
         {
@@ -27,7 +27,7 @@ public static partial class GameExpression
             return function(args);
         });
 
-    /// <summary>A function of one text.</summary>
+    /// <summary>Adds a function with one text as its argument.</summary>
     private static void RegisterForText(string name, string argument, Func<string, object> function) =>
         Register(name, [argument], args => function((string?)args[0] ?? ""), $"'{argument}'");
 }

@@ -1,15 +1,15 @@
 namespace Shopvane;
 
-/// <summary>An entry that leads to something on the farm: the view goes there, also from the market, and touches it.</summary>
+/// <summary>An entry that leads to something on the farm: the view goes there, also from the market, and the thing is tapped.</summary>
 public class FarmPlace(int order, string name, string sign, string text, string thing) : HudEntry(HudGroup.Places, order, name, sign, text)
 {
-    /// <summary>Nobody wants to watch the way there.</summary>
+    /// <summary>Speeds up the camera, as nobody wants to watch the way there.</summary>
     private const float Haste = 3f;
 
-    /// <summary>Why nothing is to be had there now; null when there is.</summary>
+    /// <summary>Returns why there is nothing to do there now, or null.</summary>
     public Func<string?>? Closed { get; init; }
 
-    /// <summary>Nobody travels to a closed door: he reads when it opens where he is.</summary>
+    /// <summary>If the place is closed, the player is told at once when it opens, rather than taken there.</summary>
     public override SceneObject? Open()
     {
         if (Closed?.Invoke() is { } reason)
@@ -21,12 +21,12 @@ public class FarmPlace(int order, string name, string sign, string text, string 
 
     private void Touch()
     {
-        // Signs and windows may bear the same name.
+        // Signs and windows may have the same name.
         if (SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == "Entities") is { } place)
             WQRtsCameraController.FocusCameraAt(place.Position, 0f, () => Arrive(place), Haste);
     }
 
-    /// <summary>Whoever was quicker and has touched it himself finds no second window.</summary>
+    /// <summary>Taps the place, unless the player was quicker and has opened a window already.</summary>
     private static void Arrive(SceneObject place)
     {
         if (WQUIManager.Instance?.HasOpenWindow != true)

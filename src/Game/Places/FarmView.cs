@@ -1,13 +1,13 @@
 namespace Shopvane;
 
-/// <summary>Shows the farm only while the player is there, at home or at a friend's. Other states may lie over play, as when a building is moved.</summary>
+/// <summary>Shows the farm only while the player is there, at home or at a friend's. Other states can lie over it, as when a building is moved.</summary>
 public class FarmView : Component
 {
     private const double ShortAbsence = 120.0;
 
     public Camera? view;
 
-    /// <summary>What only pleases the eye: mist, people and animals rest meanwhile.</summary>
+    /// <summary>What only pleases the eye, such as mist, people and animals. It rests while the farm is hidden.</summary>
     public SceneObject[] scenery = [];
 
     private bool? isSeen;
@@ -23,7 +23,7 @@ public class FarmView : Component
         if (view != null)
         {
             view.Enabled = now;
-            // Whoever is back soon goes on where he was; others find their way from the middle.
+            // A player who is back soon goes on in the same place; after that, the view starts from the middle again.
             if (!now)
                 leftAt = Clock.RealTime;
             else if (Clock.RealTime - leftAt > ShortAbsence)

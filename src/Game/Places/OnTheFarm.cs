@@ -1,22 +1,22 @@
 namespace Shopvane;
 
-/// <summary>For what can only be done on the farm: whoever asks in the shop is taken there first.</summary>
+/// <summary>For what can only be done on the farm: a player who is in the shop is taken there first.</summary>
 public static class OnTheFarm
 {
     private const float LookSeconds = 8f;
 
     private static readonly PerRun<double> ledAt = new(static () => double.NegativeInfinity);
 
-    /// <summary>The player has just been led to what he asked for: no story may take his eyes off it.</summary>
+    /// <summary>Whether the player was just led to something. No story may distract from it.</summary>
     public static bool IsLed => Clock.RealTime - ledAt.Value < LookSeconds;
 
-    /// <summary>The player is in the shop.</summary>
+    /// <summary>Whether the player is in the shop.</summary>
     public static bool IsFar => MarketHud.Instance is { InSupermarket: true };
 
-    /// <summary>The player is on a farm, the own or a friend's.</summary>
+    /// <summary>Whether the player is on a farm, at home or at a friend's.</summary>
     public static bool IsThere => HUD.Instance.Alive()?.Owner.ActiveInHierarchy == true;
 
-    /// <summary>Closes what is open, and goes on once the player's own farm is there.</summary>
+    /// <summary>Closes what is open, takes the player to their own farm, and goes on there.</summary>
     public static bool Go(Action lead)
     {
         ledAt.Value = Clock.RealTime;
@@ -29,7 +29,7 @@ public static class OnTheFarm
     {
         while (WQUIManager.Instance?.AnyOpenDialogs() == true)
             yield return null;
-        // From a friend's market the way leads over the own one.
+        // From a friend's market, the way leads through the player's own.
         if (MarketHud.isVisitMode)
             MarketHud.Instance.Alive()?.OnBack();
         while (CloudTransition.flag)
@@ -38,7 +38,7 @@ public static class OnTheFarm
             MarketHud.Instance.Alive()?.OnBack();
         if (WQGameManager.VisitMode)
             HUD.Instance.Alive()?.GoHome();
-        // Once the clouds begin to part. Whoever could not leave just then isn't led later, when he has something else in mind.
+        // Goes on once the clouds begin to part. A player who couldn't leave just then isn't led there later, with something else in mind.
         while (CloudTransition.flag || WQGameManager.VisitModeLoading)
             yield return null;
         if (!IsThere || WQGameManager.VisitMode)

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What is only there in some seasons. It also follows when the farm's snow comes while the market is already open.</summary>
+/// <summary>Shows things only in their seasons. Also follows when snow comes to the farm while the market is already open.</summary>
 public sealed class Seasons : Component
 {
     public SceneObject[] spring = [], summer = [], autumn = [], winter = [];

@@ -1,38 +1,38 @@
 namespace Shopvane;
 
-/// <summary>In winter snow lies on the farm's ground, and some is still falling. It stands on the flakes.</summary>
+/// <summary>Snow in winter: some lies on the farm's ground, and some is still falling. This component is on the object with the flakes.</summary>
 public sealed class SnowPlay : Component
 {
-    /// <summary>New players have enough to look at.</summary>
+    /// <summary>Snow comes only after this lesson, as new players have enough to look at.</summary>
     private const string LastLesson = "QST_FTUE_Rangeland_05";
 
-    /// <summary>Where the flakes fall, from the camera.</summary>
+    /// <summary>Where the flakes fall, as seen from the camera.</summary>
     private static readonly Vector3 BeforeCamera = new(0f, 0f, 1000f);
 
     private static readonly Color SnowyEdge = Color.Parse("#DCE8F3"), FallowEdge = Color.Parse("#B5A944");
 
     public GroundTiles ground;
 
-    /// <summary>Their outermost line is grass as well.</summary>
+    /// <summary>Edges of the ground, whose outermost line is grass as well.</summary>
     public GroundShape[] edges = [];
 
-    /// <summary>Its third line is snow on the sand.</summary>
+    /// <summary>The beach, whose third line is the snow on the sand.</summary>
     public GroundShape beach;
 
-    /// <summary>What is only there in the other seasons.</summary>
+    /// <summary>Objects that are only there in the other seasons.</summary>
     public SceneObject[] summerLife = [];
 
     public string[] snowTex = [], autumnTex = [], normalTex = [];
 
-    /// <summary>The first day of the first winter; there is one every year.</summary>
+    /// <summary>The first day of the first winter. It comes back every year.</summary>
     public Vector3 startYearMonthDay = new(2016f, 12f, 20f);
 
-    /// <summary>How long it lies.</summary>
+    /// <summary>How many days the snow lies.</summary>
     public int days = 42;
 
     private Color[] grassyEdges = [];
 
-    /// <summary>Snow lies on the village.</summary>
+    /// <summary>Whether snow lies on the village.</summary>
     public static bool IsSnowy { get; private set; }
 
     public override void Awake()
@@ -73,7 +73,7 @@ public sealed class SnowPlay : Component
         Year.TurnTo(season);
     }
 
-    /// <summary>It came while the player was with the small animals.</summary>
+    /// <summary>Called when the player comes back from the small animals, as the snow may have come meanwhile.</summary>
     private void OnFirstLook()
     {
         var wasWinter = Owner.Active;

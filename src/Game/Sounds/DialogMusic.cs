@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Its window has a tune of its own, as long as it is open. From window to window the same one goes on.</summary>
+/// <summary>Gives its window a tune of its own, as long as it is open. If the next window has the same tune, it just goes on.</summary>
 public sealed class DialogMusic : Component
 {
     private static readonly PerRun<List<DialogMusic>> open = new(static () => []);

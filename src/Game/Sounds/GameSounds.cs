@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Where what happens in the game becomes a sound cue. What belongs to one feature stands in its AddSounds.</summary>
+/// <summary>Turns what happens in the game into sound cues. Those of a single feature are in its AddSounds.</summary>
 public static class GameSounds
 {
     public const string kMuteMusic = "mutemusic";
@@ -10,12 +10,12 @@ public static class GameSounds
 
     private static bool isListening;
 
-    /// <summary>The farm's tune by day: it has another for the holidays.</summary>
+    /// <summary>The farm's tune by day. There is another one for the holidays.</summary>
     public static string FarmMusic { get; set; } = "sndMusicFarm";
 
     private static bool IsInMarket => MarketHud.Instance?.InSupermarket == true;
 
-    /// <summary>Listens to the game's events from now on; once is enough, also after the game was loaded anew.</summary>
+    /// <summary>Starts to listen to the game's events. Once is enough, even if the game is loaded anew.</summary>
     public static void AddGameSounds()
     {
         if (isListening)
@@ -48,7 +48,7 @@ public static class GameSounds
         WQEngineNotifications.PlacementDone += static (_, result) => PlayIf(result, "sndPlaceBuilding");
         WQEngineNotifications.EntitySell += static _ => Play("sndAlertDelete");
         WQEngineNotifications.EntitySellPrompt += static _ => Play("sndUIBuildingDelete");
-        // What has flown to its counter leaves "doobers" for the purse: nothing is spent.
+        // What has flown to its counter moves from "doobers" to the purse, so nothing is spent.
         WQEngineNotifications.ResourceChanged += static (inventory, item, _, delta, _) =>
             PlayIf(delta < 0 && inventory != "doobers" && item == WQProtoDatabase.GetSetting("HardCostCurrency")?.stringValue, "sndCrownBuy");
         WQEngineNotifications.OnTruckEvent += OnTruck;
@@ -73,10 +73,10 @@ public static class GameSounds
 
     public static void PlayIfSet(string? soundId) => PlayIf(!string.IsNullOrEmpty(soundId), soundId!);
 
-    /// <summary>What goes on there by itself is heard by who is there, not in the market or on the farms of others.</summary>
+    /// <summary>Plays a cue for something that happens on the farm by itself. It can't be heard in the market or on the farms of others.</summary>
     public static void PlayOnFarm(string cue) => PlayIf(!IsInMarket && !WQGameManager.VisitMode, cue);
 
-    /// <summary>Takes the player's choice of silence from the preferences.</summary>
+    /// <summary>Applies the volumes and mutes that the player has chosen.</summary>
     public static void ApplySavedLevels()
     {
         if (WQSoundManager.Instance is not { } sounds)
@@ -87,7 +87,7 @@ public static class GameSounds
         sounds.SetGroupVolume(ProtoSoundGroup.fx, (float)Prefs.GetFloat(kSFXVolume, 1.0));
     }
 
-    /// <summary>The game is silent while a film plays, until the saved mutes are applied again.</summary>
+    /// <summary>Silences the game while a film plays, until <see cref="ApplySavedLevels"/> is called.</summary>
     public static void MuteForFilm()
     {
         WQSoundManager.Instance?.SetGroupMute(ProtoSoundGroup.music, true);
@@ -118,15 +118,15 @@ public static class GameSounds
     {
         if (notice.Get<UnlockToaster>() != null)
             Play("sndSelectIncomplete");
-        // What answers a tap has been heard already.
+        // If the notice answers a tap, that was heard already.
         else if (!Pointer.WentUp)
             Play("sndNotice");
     }
 
-    /// <summary>The tune and the ambience of where the player is.</summary>
+    /// <summary>Plays the tune and the ambience of the place where the player is.</summary>
     public static void ChangePlace() => ChangePlace(IsInMarket);
 
-    /// <summary>The market and the farm each have their own; visits and evenings on the farm sound calmer, and there is one for the holidays.</summary>
+    /// <summary>Market and farm each have a tune and an ambience. On visits, and in the evening on the farm, the tune is calmer.</summary>
     private static void ChangePlace(bool isMarket)
     {
         var (music, ambience) = isMarket ? ("sndMusic", "sndAmbienceMarket") : (FarmMusic, "sndAmbienceFarm");
@@ -137,11 +137,11 @@ public static class GameSounds
         SuperMarket.SetBGMusicPitch(SuperMarket.Mode());
     }
 
-    /// <summary>Goes on without end, in place of what did so far in its group.</summary>
+    /// <summary>Repeats a cue without end, in place of the one that was repeated in its group so far.</summary>
     public static void Loop(ProtoSoundGroup group, string cue)
     {
         var playing = WQSoundManager.Instance?.GetLoopingSounds(group)?.OfType<ProtoSound>().Select(sound => sound.id).ToList() ?? [];
-        // Nothing sounds yet while the game loads: it begins with the market's by itself.
+        // Nothing plays yet while the game loads: it begins with the market's sounds by itself.
         if (playing.Count == 0 || playing.Contains(cue))
             return;
         foreach (var other in playing)
