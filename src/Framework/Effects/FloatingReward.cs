@@ -17,7 +17,7 @@ public class FloatingReward : Component
     /// <summary>Seconds between the labels of one batch.</summary>
     public float interval = 0.4f;
 
-    /// <summary>How far a label rises, in UI units: the next one of its batch stays clear of it.</summary>
+    /// <summary>How far a label rises, in UI units: enough to stay clear of the next one in its batch.</summary>
     public float rise = 102f;
 
     private static FloatingReward? Prefab => Assets.Load<FloatingReward>(FloatingRewardPrefabPath);

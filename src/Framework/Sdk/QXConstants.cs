@@ -17,6 +17,6 @@ public static class QXConstants
     /// <summary>The kind of device, as services number them; this one counts as a phone.</summary>
     public const int ClientId = 3;
 
-    /// <summary>The game's number at the network where friends read its stories. Whoever publishes it there gets one.</summary>
+    /// <summary>A placeholder for the game's id at the network where friends read its stories. Publishers get the real one there.</summary>
     public const string FacebookAppId = "100000000000000";
 }

@@ -53,15 +53,15 @@ public partial class WQUIManager
         return doober.Owner;
     }
 
-    /// <summary>A reward that drops over a place in the world, all in one pickup.</summary>
-    /// <param name="resourceName">An item.</param>
-    /// <param name="amount">Of it.</param>
-    /// <param name="packageAmount">So many of it take as long as a pickup of their own, and what follows waits for them; 0 for all.</param>
-    /// <param name="position">In the world.</param>
-    /// <param name="uiOffset">How far above it.</param>
-    /// <param name="grantImmediate">The player has it before it lands.</param>
-    /// <param name="index">How many pickups of the batch come before.</param>
-    /// <returns>As how many it counts.</returns>
+    /// <summary>Makes a reward that drops as one pickup over a place in the world.</summary>
+    /// <param name="resourceName">The id of the item.</param>
+    /// <param name="amount">How many there are.</param>
+    /// <param name="packageAmount">How many delay the rest of the batch as much as one pickup does; 0 counts all as one.</param>
+    /// <param name="position">The place in the world.</param>
+    /// <param name="uiOffset">The height above that place.</param>
+    /// <param name="grantImmediate">Whether the player gets the reward before it lands.</param>
+    /// <param name="index">The sum of what earlier calls for the same batch have returned.</param>
+    /// <returns>The number of pickups that the reward counts as.</returns>
     public int SprayDoobersForResource(
         string resourceName, int amount, int packageAmount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0)
     {
@@ -71,7 +71,7 @@ public partial class WQUIManager
         return packageAmount < 1 ? 1 : Math.Min((amount - 1) / packageAmount + 1, maxDooberPackages);
     }
 
-    /// <summary>Makes a reward that appears as several pickups over a window, and flies off at once.</summary>
+    /// <summary>Makes a reward that appears over a window, and flies off at once.</summary>
     public void SprayUIDoobersForResource(string resourceName, int amount, Vector3 position, float uiOffset)
     {
         if (amount < 1)

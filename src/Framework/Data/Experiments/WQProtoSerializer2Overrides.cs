@@ -8,10 +8,10 @@ namespace Shopvane;
 /// </summary>
 public static class WQProtoSerializer2Overrides
 {
-    /// <summary>These are the same for everybody, and so is what land costs in gems.</summary>
+    /// <summary>Records that no experiment can change. The price of land in gems can't be changed, either.</summary>
     private static readonly Type[] Fixed = [typeof(ProtoMapZone), typeof(ProtoUIManagerData), typeof(ProtoFirstProduction)];
 
-    /// <summary>Does nothing when the record is of another class, or the class has no such member.</summary>
+    /// <summary>Does nothing when the record is of another class, has no such member, or can't be changed by experiments.</summary>
     /// <param name="val">The new value. Texts are converted, but enums and the numbers in lists and tables only take an int.</param>
     /// <exception cref="FormatException">The path or the value doesn't fit.</exception>
     public static void OverrideValue(ProtoData pd, string field, object val)

@@ -9,7 +9,7 @@ internal static class CountFolding
     private static readonly string[] Shared = ["qid", "clientId", "overrideSnid"];
 
     /// <summary>
-    /// The calls, with the counts of whoever comes first folded; those of others go one by one. Whoever counted hears the answer to the whole.
+    /// Returns the calls, with the counts of the first player combined. Counts of other players stay single. Each caller gets the answer to the combined call.
     /// </summary>
     public static List<DaduCallV2> Fold(IReadOnlyCollection<DaduCallV2> calls)
     {

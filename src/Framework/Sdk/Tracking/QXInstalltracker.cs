@@ -15,7 +15,7 @@ public static class QXInstalltracker
     /// <summary>Reports the very first start. If no answer comes, the next start reports it again.</summary>
     public static void FirstLaunch() => Once(FirstLaunchTold, Publish, "AppFireFirstTime");
 
-    /// <summary>Whoever has advertised the game hears once that it was installed.</summary>
+    /// <summary>Tells the advertisers once that the game was installed. If no answer comes, the next start tells them again.</summary>
     public static void AdNetworkConfirmDownload() => Once("installTracker.adNetworkConfirmDownload", Advertisers, "conversion");
 
     /// <summary>Reports that a new player has finished the first lessons.</summary>

@@ -11,7 +11,7 @@ public class ProtoFixedLootInfo
     /// <summary>Listed among the rewards shown to the player.</summary>
     [ProtoMember(3)] public bool showInUI { get; set; }
 
-    /// <summary>Items in each pickup if the drop falls as several; 0 makes a single pickup.</summary>
+    /// <summary>How many items delay the next drop as much as one pickup does; 0 counts all as one.</summary>
     [ProtoMember(4)] public int dooberAmount;
 
     /// <summary>How often a player can get the drop from this table; 0 means no limit.</summary>
