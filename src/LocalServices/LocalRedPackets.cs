@@ -102,7 +102,7 @@ public sealed class LocalRedPackets
         return true;
     }
 
-    /// <summary>Whoever has had a share, and not heard of it, may ask once more.</summary>
+    /// <summary>Whether this is the latest packet. It can be opened again after the player has had a share, as that answer may have been lost.</summary>
     private bool IsOpen(string id) => giver is not null && id == Id;
 
     private Action<DataStream>[] Open(DataStream request)

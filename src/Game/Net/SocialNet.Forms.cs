@@ -77,8 +77,8 @@ public partial class SocialNet
         where T : class =>
         Ask(asker, read, done, failed, failed, paramStr, args);
 
-    /// <summary>The same for what must not be done twice, nor in vain.</summary>
-    /// <param name="lost">In place of <paramref name="failed"/> when the web server may have done it.</param>
+    /// <summary>Like the other overload, but distinguishes requests that surely failed from those that may have been carried out.</summary>
+    /// <param name="lost">Called instead of <paramref name="failed"/> if the web server may have carried out the request.</param>
     public static void Ask<T>(
         Component asker, Func<string, T?> read, Action<T> done, Action<string> failed, Action<string> lost, string paramStr, params object[] args)
         where T : class =>

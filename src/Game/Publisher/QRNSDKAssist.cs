@@ -47,8 +47,8 @@ public static class QRNSDKAssist
         && (Abroad is not { } sdk || sdk.hasAdType(Film) && Json.Read(sdk.getVideoPosInfo()) is List<object?> places && places.Contains((long)position));
 
     /// <summary>Shows a film, unless the tutorial leads the player.</summary>
-    /// <param name="successCallback">Runs when it was watched to its end.</param>
-    /// <param name="successTostText">Told to the player afterwards, but not abroad; empty tells nothing.</param>
+    /// <param name="successCallback">Runs when the film was watched to its end.</param>
+    /// <param name="successTostText">Shown to the player afterwards, unless it is empty. The edition abroad never shows it.</param>
     public static void ShowCommonDomobVideo(int pos, Action? successCallback, string successTostText)
     {
         if (pos >= 0 || Lessons.IsOnRails())

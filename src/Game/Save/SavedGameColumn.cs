@@ -5,7 +5,7 @@ namespace Shopvane;
 /// <summary>One of two saved games that the player chooses from.</summary>
 public sealed class SavedGameColumn : Component
 {
-    /// <summary>Paints the experience of the game that came farther.</summary>
+    /// <summary>Colours the experience of the game that has more of it.</summary>
     private const string Greater = "[00AF00]";
 
     public Label? LastPlayed, Level, XP, Coins, Keys;

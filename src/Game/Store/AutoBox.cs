@@ -7,7 +7,7 @@ public sealed class AutoBox : Component
 {
     private const float Delay = 0.8f;
 
-    /// <summary>The server's numbers of boxes, and the package of each; the last one only counts.</summary>
+    /// <summary>The package for each of the server's box numbers. The last box has none, but still uses up one of the offers.</summary>
     private static readonly int?[] Gifts = [0, 2, 3, 4, 6, 8, null];
 
     private static readonly Dictionary<string, int> Pages = new()

@@ -37,8 +37,8 @@ public static class IAPManager
             : null;
 
     /// <summary>
-    /// What the rules of the design data mean for this player. Without any: packages that cost about what was paid last, or the
-    /// smallest ones; if none of them covers the cost, the first that does, between its neighbours.
+    /// Picks packages by the rules of the design data for this player. Without any, it picks those that cost about as much as the last purchase, or the
+    /// smallest ones. If none of them covers the cost, it picks the first that does, with its neighbours.
     /// </summary>
     /// <param name="currency">The item that is missing.</param>
     /// <param name="cost">The price that the player wants to pay.</param>

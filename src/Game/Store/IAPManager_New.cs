@@ -57,7 +57,7 @@ public static partial class IAPManager_New
             return odds ? null : OpensLater.Tell("GiftPack", "gift-pack-2");
         if (!HasPlaceLeft(id, openPos) || odds && !MayOffer(gift))
             return null;
-        // One share of it is no month.
+        // These packages are only one day's gift of the month card. If none is waiting, the whole card is offered instead.
         if (id is MonthCard.Gift or MonthCard.SameGift && !MonthCard.IsGiftWaiting)
             return MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
         var dialog = WQUIManager.Instance?.OpenDialogByName(gift.items.Count > FewThings ? "GiftPackageLarge" : "GiftPackage")?.Get<GiftPackageDialog_Small>();

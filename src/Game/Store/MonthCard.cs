@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>A card that is bought for a month, and brings a gift on each of its days.</summary>
 public static class MonthCard
 {
-    /// <summary>Its gift package, and the same at another pay point.</summary>
+    /// <summary>The id of the card's gift package, and that of the same package at another pay point.</summary>
     public const int Gift = 6, SameGift = 7;
 
     private const string TakenToday = "MonthCardShareDay";

@@ -14,7 +14,7 @@ public class OutOfCurrencyDialog : Component
     /// <summary>Hidden while there is no film to watch.</summary>
     public SceneObject filmButton;
 
-    /// <summary>Stands beside the packages.</summary>
+    /// <summary>Stands beside the packages, and celebrates when tapped.</summary>
     public Figure hero;
 
     private static string Gems => InventoryHelper.HardCurrency;

@@ -31,12 +31,12 @@ public partial class FarmSceneDialog
         Close();
     }
 
-    /// <summary>All that is missing for the way, for gems.</summary>
+    /// <summary>Buys all items that the exploration still needs, for gems.</summary>
     [Callable]
     public void OnTapBuyRequirements()
     {
         var (needs, purse, price) = (_ruinObject.EntryRequirements, InventoryHelper.Currency!, RequirementCost);
-        // The publisher's statistics know both by these names.
+        // The publisher's statistics know the two kinds of places by these names.
         var reason = _ruinObject.IsPrizedAnimal ? "PrizedAnimalBuyRequirements" : "FarmSceneBuyRequirements";
         GemPurchase.Offer(
             price, _ruinObject.ProtoData!.TrackType, _ruinObject.RecordId, reason,

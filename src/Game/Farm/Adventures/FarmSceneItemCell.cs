@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Something that is taken along, and what the player has of it.</summary>
+/// <summary>An item that an exploration needs, and how many the player has.</summary>
 public class FarmSceneItemCell : Component
 {
     private static readonly Color Enough = Color.Parse("#3B8A2E"), Short = Color.Parse("#C0392F");

@@ -15,7 +15,7 @@ public class TreasureChestController : WQTouchBehavior
 
     public ActivationType activationType;
 
-    /// <summary>The contents, in lists of the same order: the items, how many there are, and how many come in one pickup.</summary>
+    /// <summary>The contents, in lists of the same order: the items, how many there are, and how many count as one pickup.</summary>
     public List<string> currencyIds = [];
 
     public List<int> currencyAmounts = [];
@@ -35,7 +35,7 @@ public class TreasureChestController : WQTouchBehavior
     /// <summary>Seconds until the chest shows its contents by itself; -1 for never.</summary>
     public float WaitTime = 3f;
 
-    /// <summary>What a tap does to one that stays shut.</summary>
+    /// <summary>Called on a tap if the chest must stay shut; null if it can be opened.</summary>
     [Runtime] public Action? refuse;
 
     private bool _isActivated;

@@ -1,14 +1,14 @@
 namespace Shopvane;
 
-/// <summary>The coin in its place over the plot; the finger takes it along, and the mist is sucked into it.</summary>
+/// <summary>The coin over a plot. It follows the finger, and the mist is sucked into it.</summary>
 public class GloomVacuumTool : Component
 {
-    /// <summary>In units of the interface: where a puff of mist is gone, and from where on it comes straight.</summary>
+    /// <summary>Distances from the coin, in UI units: where a puff of mist vanishes, and beyond which it flies straight to the coin.</summary>
     private const float Mouth = 20f, Reach = 200f;
 
     public Label price;
 
-    /// <summary>What moves with the finger.</summary>
+    /// <summary>The part that follows the finger.</summary>
     public SceneObject coin;
 
     public ParticleSystem mist;
@@ -29,7 +29,7 @@ public class GloomVacuumTool : Component
             Suck(ref puff, (coin.Position - mist.Owner.Position - puff.Position) / mist.unit);
     }
 
-    /// <summary>While it is held no new mist comes up.</summary>
+    /// <summary>Stops new mist from coming up while the coin is held.</summary>
     [Callable]
     public void OnPress(bool pressed)
     {
@@ -52,7 +52,7 @@ public class GloomVacuumTool : Component
 
     private void Move() => coin.LocalPosition = new Vector3(way, coin.LocalPosition.Z);
 
-    /// <summary>Half-way it turns around the coin, and it hurries at its end.</summary>
+    /// <summary>Moves a puff of mist to the coin. Half-way it swirls around the coin, and it hurries at the end of its life.</summary>
     private void Suck(ref Particle puff, Vector3 toCoin)
     {
         toCoin.Z = 0f;

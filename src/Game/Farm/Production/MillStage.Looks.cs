@@ -71,7 +71,7 @@ public partial class MillStage
         return WorkingVisual[Math.Clamp(grown, 0, WorkingVisual.Length - 1)];
     }
 
-    /// <summary>What moves there comes to its end first.</summary>
+    /// <summary>Lets the movements of a visual end after their current stage, and returns whether any still runs.</summary>
     private static bool StillMoves(SceneObject visual)
     {
         var movements = visual.GetAllInChildren<AnimStageController>();

@@ -16,7 +16,7 @@ public partial class MarketController : Component
 {
     private const float BusySeconds = 3f;
 
-    /// <summary>One question may follow another.</summary>
+    /// <summary>How long no window must be open before the purchase counts as given up, as one question may follow another.</summary>
     private const float SecondsBetweenQuestions = 0.5f;
 
     private SceneObject? _pendingItem;
@@ -161,7 +161,7 @@ public partial class MarketController : Component
         StartRoutine(GiveUpUnanswered(_pendingItem));
     }
 
-    /// <summary>Before a large sum is spent the player is asked again, and may leave the question without an answer.</summary>
+    /// <summary>Cancels the purchase if the player closes a question without an answer, such as the one before a large sum is spent.</summary>
     private IEnumerator GiveUpUnanswered(SceneObject? item)
     {
         for (var asked = Clock.RealTime; Clock.RealTime < asked + SecondsBetweenQuestions;)

@@ -13,8 +13,8 @@ public class LargeFastFinishDialog : Component
     private int buyThroughCost = FirstPrice;
     private Action? skipAction;
 
-    /// <param name="end">In Unix seconds.</param>
-    /// <param name="skip">What skipping does.</param>
+    /// <param name="end">When the wait ends, in Unix seconds.</param>
+    /// <param name="skip">Called when the player has paid to skip the wait.</param>
     public void Setup(long end, Action? skip) => (endTime, skipAction) = (end, skip);
 
     public override void Awake()

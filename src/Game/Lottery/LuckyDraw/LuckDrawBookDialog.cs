@@ -27,7 +27,7 @@ public class LuckDrawBookDialog : Component, IHardwareBackButtonHandler
         StartRoutine(Rest());
     }
 
-    /// <summary>What was drawn wants to be seen: the capsules wait for their tap.</summary>
+    /// <summary>The back key doesn't close the window: the capsules wait for a tap, so that the player sees what was drawn.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = false;
 
     [Callable]

@@ -37,7 +37,7 @@ public class LuckDrawDataManager : SavedComponent
         return drawn;
     }
 
-    /// <summary>What a draw brings in a lesson, so that its words fit.</summary>
+    /// <summary>The prize of a draw in a lesson. It is always the same, so that the lesson's texts fit.</summary>
     private static LuckDrawCategoryConf? LessonPrize(LuckDrawVariant variant) => variant == LuckDrawVariant.ValentineDay
         ? MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.SuperRare, CommodityCategory.Decoration, 4034)
         : MarketConfManager.instance?.GetLuckDrawConf(LuckDrawClassification.Rare, CommodityCategory.Cloth, 20001);

@@ -21,7 +21,7 @@ public class MarketJzUpGradeItem : Component
 
     private MarketJzUpGradePanel panel;
 
-    /// <summary>A lesson pays for what it leads to.</summary>
+    /// <summary>Whether the next step is free, because a lesson leads the player to it.</summary>
     private bool isFree;
 
     [Runtime] public MarketBuilding Building { get; private set; } = null!;

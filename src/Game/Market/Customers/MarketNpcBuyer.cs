@@ -111,7 +111,8 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     /// <summary>
-    /// In rush hour everybody in the own market hurries, and a friend's customers only seem to; whom a lesson waits for walks briskly at all times.
+    /// Sets the walking speed. In rush hour everybody in the player's own market hurries; in a friend's, only their legs move faster. The customer
+    /// of the breakfast lesson always walks briskly.
     /// </summary>
     public virtual void SetPace(MarketMode mode)
     {

@@ -68,7 +68,7 @@ public partial class MarketHud
     /// <summary>Whether a new praise level still has to be celebrated. That can wait while the player is on the farm, in a window or away.</summary>
     public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
 
-    /// <summary>A licence was bought: that is told as soon as no window covers it.</summary>
+    /// <summary>Announces a new licence as soon as no window covers the shop.</summary>
     public void TellOfLicence(string words) => licenceNews = words;
 
     private void CelebrateWhenSeen()

@@ -21,7 +21,7 @@ public class MarketParksManager : Component
 
     private bool IsOwn => parkUid == (ulong)ParkSystemManager.SelfUid;
 
-    /// <summary>Some editions of the game have no car parks.</summary>
+    /// <summary>Hides the car park in editions of the game that have none.</summary>
     public override void Awake() => Owner.Active = MarketConst.ParkOpen;
 
     public override void Start() => StartRoutine(Open());

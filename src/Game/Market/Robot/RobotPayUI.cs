@@ -44,7 +44,7 @@ public class RobotPayUI : Component
             options[i].time.Text = WQTime.SecondsAsFormattedString(detail.hours * SecondsAnHour);
             options[i].box.OnChanged += isOn => Choose(isOn, detail);
         }
-        // The longest time, in which a day costs least.
+        // Preselects the longest time, which is the cheapest per day.
         buyRobotDetail = BuyDetails[^1];
         options[^1].box.IsOn = true;
         updateMsg();

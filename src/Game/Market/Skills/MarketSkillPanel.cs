@@ -34,7 +34,7 @@ public class MarketSkillPanel : Component
         label_userName.Text = GameRegister.getPlayerName();
         birthdayLine.Active = GameRegister.IsBirthdayKnown;
         var birthday = GameRegister.PlayerBirthday.Split('-').Select(static part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-        // As years of life are counted in the valley: whoever was born this year is in the first.
+        // The valley counts years of life, so a player who was born this year is 1.
         playerAgeLable.Text = $"{Clock.LocalNow.Year - birthday[0] + 1}";
         playerconstellationLable.Text = GetConstellByBirthday(birthday[1], birthday[2]);
     }

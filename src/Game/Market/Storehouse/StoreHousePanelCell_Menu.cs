@@ -30,7 +30,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
             StoreHouseManager.Order(cur_conf, isPriced: true, Order);
     }
 
-    /// <summary>Asks how many of those in the storehouse are thrown away.</summary>
+    /// <summary>Asks how many of the goods in the storehouse to throw away.</summary>
     [Callable]
     public void OnClickDelete() => StoreHousePanel.instance!.CountSelector.ShowCountSelector(
         count => StoreHouseManager.removeFromStorage(cur_conf, count), StoreHouseManager.HaveStorageCount(cur_conf), cur_conf.NameForCureentLanguage());

@@ -22,7 +22,7 @@ public class MarketNpcPedestrain : MarketNpcBuyer
         Say(NpcBubbleKey.BuyerHouse, odds: 100, seconds: FirstWordSeconds);
     }
 
-    /// <summary>Somebody who doesn't take a way begins elsewhere. Each stop has one.</summary>
+    /// <summary>Picks a random stop and a way from there, and tries again until the odds allow one. At least one way begins at each stop.</summary>
     private void ChooseWay(IReadOnlyList<MarketWaypoint> stops)
     {
         MarketPedestrianPathText way;

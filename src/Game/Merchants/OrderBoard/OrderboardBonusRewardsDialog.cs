@@ -127,7 +127,7 @@ public class OrderboardBonusRewardsDialog : Component
         CountFill();
     }
 
-    /// <summary>Together with the first prize, however the game ends. It may open the next level, so what is owed is drawn before.</summary>
+    /// <summary>Counts the full bar in the same frame as the first prize. That prize must be drawn before, as this may open the next level.</summary>
     private void CountFill()
     {
         isCounted = true;

@@ -93,7 +93,7 @@ public partial class DragonMerchantBehavior
             WQRtsCameraController.Instance.Alive()?.RestorePreFocus();
     }
 
-    /// <summary>Counts the visit. Called as the stamp is taken, because until then he thanks again after each restart.</summary>
+    /// <summary>Counts the visit. Called when the player takes the stamp, because until then the wholesaler thanks again after each restart.</summary>
     private static void CountServed()
     {
         WQEngineNotifications.RaiseDeed(DeedKind.WholesalerServed);

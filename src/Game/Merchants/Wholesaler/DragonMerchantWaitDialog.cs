@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Wholesaler or salesman is away: when he comes, and what it costs to call him back. Who knows what he will want shows it.</summary>
+/// <summary>Shown while the wholesaler or the salesman is away: when he comes, what it costs to call him back and, if known, what he will want.</summary>
 public class DragonMerchantWaitDialog : Component
 {
     public Label? TimeLabel, SkipWaitButtonLabel;

@@ -18,7 +18,7 @@ public partial class FTUEManager
 
     private static readonly string[] FirstHands = ["Dakota_01", "Johnny_01", "Heidi_01", "Dr_Grace_01"];
 
-    /// <summary>Their land is the player's.</summary>
+    /// <summary>Buildings whose land belongs to the player after the opening.</summary>
     private static readonly string[] FirstBuildings = ["Farmhouse_01", "Barn_01"];
 
     /// <summary>Ends the opening at once, with what it would have given.</summary>

@@ -32,7 +32,7 @@ public class FTUENotifDialog : Component
     /// <summary>Holds speaker and bubble.</summary>
     public SceneObject room;
 
-    /// <summary>Where a lesson wants it; else it stands where it hides nothing.</summary>
+    /// <summary>The speaker's place, if the lesson sets one. If not, the speaker stands where the target of the arrow can be seen.</summary>
     private Vector3? wantedPlace;
 
     private AudioSource? voice;
@@ -58,7 +58,7 @@ public class FTUENotifDialog : Component
         ShowText(VLoc.T(locPackage, locKey, replacement) ?? "", locKey, heroName ?? "", place);
 
     /// <param name="key">The name of the recording, if there is one.</param>
-    /// <param name="place">Seen from the corner; null where it hides nothing.</param>
+    /// <param name="place">The speaker's place, measured from the lower left corner; null to keep clear of the arrow's target.</param>
     public static void ShowText(string text, string key, string heroName, Vector3? place = null)
     {
         if (Instance == null)

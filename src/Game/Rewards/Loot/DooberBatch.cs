@@ -27,7 +27,7 @@ public sealed class DooberBatch
     /// <summary>How far above its place each pickup appears on the screen.</summary>
     public float UIOffset { get; set; }
 
-    /// <summary>Units in each pickup; 0 for one pickup per item.</summary>
+    /// <summary>How many units delay the next item as much as one pickup does; 0 counts all as one.</summary>
     public int AmountPerDoober { get; set; }
 
     /// <summary>What the last roll has brought, and what will be given.</summary>

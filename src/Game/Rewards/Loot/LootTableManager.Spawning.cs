@@ -32,7 +32,7 @@ public partial class LootTableManager
                 rewards.Remove(item);
     }
 
-    /// <summary>Rolls a table and drops the result over a place in the world. The table sets how much is in each pickup.</summary>
+    /// <summary>Rolls a table and drops the result over a place in the world, with one pickup for each item.</summary>
     /// <param name="lootTableName">The table to roll.</param>
     /// <param name="spawnLocation">The place in the world.</param>
     /// <param name="uiOffset">How far above it the pickups stand on the screen.</param>
@@ -54,12 +54,12 @@ public partial class LootTableManager
         return results;
     }
 
-    /// <summary>Rolls a table and drops the result, with the same amount in each pickup.</summary>
+    /// <summary>Rolls a table and drops the result over a place in the world, with one pickup for each item.</summary>
     public Dictionary<string, int> SpawnDoobersAt(string lootTableName, int packSize, Vector3 spawnLocation, float uiOffset) =>
         SpawnDoobersAtWithImmediateOption(lootTableName, packSize, spawnLocation, uiOffset, false);
 
     /// <param name="lootTableName">The table to roll.</param>
-    /// <param name="packSize">Units in one pickup.</param>
+    /// <param name="packSize">How many units delay the next item as much as one pickup does; 0 counts all as one.</param>
     /// <param name="spawnLocation">The place in the world.</param>
     /// <param name="uiOffset">How far above it the pickups stand on the screen.</param>
     /// <param name="isImmediate">Whether the player gets it before it lands.</param>

@@ -6,7 +6,7 @@ public partial class AllianceManager
     private const string kCurrenciesStars = "stars", kCurrenciesKnightsDonated = "knightsDonated", kCurrenciesLikes = "playerLikes";
     private const long Week = 7 * 86400;
 
-    /// <summary>The player has grown up to alliances: cards of the news that explain them can leave him out.</summary>
+    /// <summary>Set for players who reach alliances by levelling up. News cards that explain alliances can leave them out.</summary>
     private const string HideAlliancesMOTDKey = "MotdAlliancesNeverShowAgain";
 
     private static readonly PerGame<List<long>> Donated = new(static () => []);

@@ -128,7 +128,7 @@ public sealed partial class ChatManager
                 File.Delete(file);
             else if (Read(text) is { } conversation && conversation.otherId == other)
             {
-                // Only what comes from now on is new.
+                // After a restart, only messages that come from now on count as unread.
                 conversation.unreadNum = 0;
                 ChatMsgDatas[other] = conversation;
             }

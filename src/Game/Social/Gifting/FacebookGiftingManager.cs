@@ -160,7 +160,7 @@ public partial class FacebookGiftingManager : SavedComponent
         _giftRequests.Add(request);
     }
 
-    /// <summary>What came from somebody who is no friend any more goes. Who is signed out has no friends for a while.</summary>
+    /// <summary>Removes gifts and requests of former friends. A player without any friends may just be signed out, and keeps them all.</summary>
     private void PurgeUnknownRequests(bool error)
     {
         if (!error && QXMiSocial.Friends.Any() && _giftsToAccept.RemoveAll(IsUnknown) + _giftRequests.RemoveAll(IsUnknown) > 0)

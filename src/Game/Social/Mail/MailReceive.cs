@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The letters in the farm's mailbox.</summary>
 public class MailReceive : Component
 {
-    /// <summary>A full box. Whoever still writes is read as well.</summary>
+    /// <summary>How many letters fill the mailbox. It still takes and shows further ones.</summary>
     private const int MaxMailNum = 30;
 
     public Grid itemGrid;

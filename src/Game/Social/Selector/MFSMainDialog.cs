@@ -59,7 +59,7 @@ public class MFSMainDialog : MFSDialog
                 }
                 if (reached is { Count: > 0 } && alliance is null)
                     SocialManager.RaiseSocialEvent("FriendInvite");
-                // Where nobody could be asked into the alliance the list stays as it was.
+                // If invitations into the alliance couldn't be sent, no notice appears, and the friends stay in the list.
                 var news = reached is { Count: > 0 } ? "ToasterInviteSent" : "ToasterInviteNoneSent";
                 if (reached is not null || alliance is null)
                     ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", news, "count", reached?.Count ?? 0) ?? "", 2f);

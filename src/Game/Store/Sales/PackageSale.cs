@@ -31,7 +31,7 @@ public static class PackageSale
         return goods;
     }
 
-    /// <summary>Coins for money grow with the player, about as the worth of a gem does. Some players get fewer or more.</summary>
+    /// <summary>The higher the player's level, the more coins the same money buys, about in step with a gem's worth. An experiment can change this.</summary>
     public static List<Currency.Item> Grown(List<Currency.Item> goods)
     {
         var variant = ExperimentManager.GetExperimentVariant("shopmobile_iap_coinmultipliers");

@@ -9,7 +9,9 @@ public sealed class MonthCardRewardItemCell : Component
     public Sprite ItemIcon;
     public Label curDayText, ItemCountText, timesLabel;
 
-    /// <summary>It was taken, or missed; it is today's and waits; it belongs to another month; it counts more than once.</summary>
+    /// <summary>
+    /// Shown if the gift was taken, if it was missed, if it is today's and waits, if the day belongs to another month, and if the gift counts more than once.
+    /// </summary>
     public SceneObject GetUIObj, UnGetUIObj, FingerTip, otherMonthBlock, times;
 
     private DateTime _date;

@@ -28,7 +28,7 @@ public static class MonthCardRewardManager
 
     public static MonthCardRewardItem getRewradItem(DateTime date) => Rewards.Value[(getWeekCount(date), date.DayOfWeek)];
 
-    /// <summary>Whole weeks, from the month's first day to the first day of the next one.</summary>
+    /// <summary>All days of the weeks from the month's first day to the first day of the next month.</summary>
     public static IEnumerable<DateTime> DaysAround(DateTime date)
     {
         var first = date.AddDays(1 - date.Day);

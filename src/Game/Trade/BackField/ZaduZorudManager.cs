@@ -13,7 +13,7 @@ public sealed class ZaduZorudManager : Component
 
     private bool isAsking;
 
-    /// <summary>Sees by the news whether the truck has given what the player asked for last; null when that is known.</summary>
+    /// <summary>Checks the truck's new state for whether the last parcels have left it, and rewards the player; null when no parcels are being taken.</summary>
     private Action? settle;
 
     public static ZaduZorudManager? Instance { get; private set; }
@@ -23,7 +23,7 @@ public sealed class ZaduZorudManager : Component
 
     public static bool IsUnlocked => WQLevelManager.CurLevel >= WQProtoDatabase.GetSetting("ZaduZorudLevelLock");
 
-    /// <summary>The first letter from there hasn't been read.</summary>
+    /// <summary>Whether the first letter from the back field still has to be read.</summary>
     public static bool IsIntroDue => IsUnlocked && InventoryHelper.GetFlag(IntroSeen) == 0;
 
     public static int Places => WQProtoDatabase.GetSetting("ZaduZorudOfferSlots");
@@ -104,7 +104,7 @@ public sealed class ZaduZorudManager : Component
             Take(Coin, coins, place, "logic=BackField&type=3");
     }
 
-    /// <summary>Brings what the player gets for parcels that leave the truck. When the answer is lost, the next news tells whether they have.</summary>
+    /// <summary>Gives the player an item for parcels that leave the truck. If the answer is lost, the truck's next state tells whether they have.</summary>
     private void Take(string item, int amount, Vector3 place, string form, params object[] args)
     {
         if (isAsking || settle is not null)

@@ -92,7 +92,7 @@ public class TradeBuyPanel_New : Component
     {
         isLate = problem is not null;
         spinner.Active = false;
-        // Friends stand in the list also with an empty stall, after those who sell something.
+        // Friends with an empty stall are listed as well, after those who sell something.
         var isGlobal = tab == TradingTab.Global;
         NoOffersLabel.Owner.Active = !Fill([.. sellers.Where(one => !isGlobal || one.offers.Count > 0).OrderBy(static one => one.offers.Count == 0)]);
         NoOffersLabel.Text = problem ?? VLoc.T("Dialogs", NobodyText) ?? "";

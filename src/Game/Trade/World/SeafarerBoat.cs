@@ -25,7 +25,7 @@ public class SeafarerBoat : Component
 
     public override void Start() => deck = sailor.LocalPosition;
 
-    /// <summary>Whoever leaves the free place unused is shown the way back to it, once.</summary>
+    /// <summary>Points an arrow at the boat, only once, for a player who has left its free place unused.</summary>
     public void PointAtFreePlace()
     {
         if (hasPointed || BouncyArrow.IsAttached())

@@ -72,7 +72,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
             OpenStore(prize, marketOpenDelay);
     }
 
-    /// <summary>Things for the farm wait in the build store, the rest flies to its counter, or comes in a way of its own.</summary>
+    /// <summary>Hands out a prize. Things for the farm wait in the build store; others fly to their counter, unless their record grants them itself.</summary>
     private static void Grant(string id, int amount, Sprite from)
     {
         if (Prize.IsForFarm(id))

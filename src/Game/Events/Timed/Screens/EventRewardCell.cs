@@ -18,7 +18,7 @@ public class EventRewardCell : Component
     public void Setup(ProtoPhase phase, int number, bool isPresent)
     {
         _rewardItem = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(phase.rewardId);
-        // What belongs on the farm waits in the build store until it is set up.
+        // A prize for the farm waits in the build store, and only counts as collected once it is set up.
         var isCollected = Prize.IsForFarm(phase.rewardId!) ? InventoryHelper.GrantedMarketItems?.IsItemUsed(phase.rewardId!) == true : phase.IsCollected();
         rewardIcon.SetSpriteToFit(Prize.PictureOf(phase.rewardId!, phase.rewardAmount));
         rewardIcon.Alpha = isCollected ? Pale : 1f;

@@ -103,7 +103,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
         var needsGoods = item.upgradeCosts is { Length: > 0 };
         var needsTime = item.constructionTimeSeconds > 0;
         var stages = GetStages().ToList();
-        // A workshop is finished by hand also where nothing else is to be done.
+        // A workshop has to be finished with a tap even if it needs neither goods nor time.
         var needsTap = Ruin || needsGoods || needsTime || item is ProtoWorkshop && !stages.Exists(static stage => stage is TimeConstructionStage);
         foreach (var stage in stages)
         {

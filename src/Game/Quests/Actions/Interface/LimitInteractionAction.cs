@@ -8,7 +8,7 @@ public class LimitInteractionAction : WQProtoActionController
 {
     private readonly int duration;
 
-    /// <summary>How far from the thing the finger points, where the screen is 2 high.</summary>
+    /// <summary>Extra distance of the pointing finger from its target, in units of which the screen is 2 high.</summary>
     private readonly float offsetX, offsetY;
 
     private SceneObject? target;
@@ -19,7 +19,7 @@ public class LimitInteractionAction : WQProtoActionController
     public LimitInteractionAction(WQProtoAction data) : base(data)
     {
         duration = GetInt(data.param3);
-        // The height alone, or both with a comma between.
+        // Either the vertical offset alone, or both as "x,y".
         var offsets = (data.param4 ?? "").Split(',');
         offsetY = GetFloat(offsets.ElementAtOrDefault(1) ?? offsets[0]);
         offsetX = offsets.Length > 1 ? GetFloat(offsets[0]) : 0f;
