@@ -114,7 +114,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(game.TakeErrors());
     }
 
-    /// <summary>Before most of the gems go the player is asked again, and closes that window.</summary>
+    /// <summary>The game asks again before most of the gems are spent, and the player closes that window.</summary>
     [Theory]
     [InlineData(12)]
     [InlineData(20)]

@@ -40,7 +40,7 @@ public sealed class ExperimentOverrideTests : GameTest
         WQProtoSerializer2Overrides.OverrideValue(loot, "201.2.1.401.8", "0.5");
         WQProtoSerializer2Overrides.OverrideValue(loot, "110.15", "x");
         WQProtoSerializer2Overrides.OverrideValue(loot, "201.999", "x");
-        // What land costs is the same for everybody.
+        // No experiment can change the price of land in gems.
         var land = new ProtoLandExpansion { keyCost = 5 };
         WQProtoSerializer2Overrides.OverrideValue(land, "207.21", "1");
         Assert.Equal(5, land.keyCost);

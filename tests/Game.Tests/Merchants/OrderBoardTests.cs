@@ -234,7 +234,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         List<int> Possessions() => [.. (bonus.rewards ?? []).Select(static reward => Count(reward.rewardId!))];
     }
 
-    /// <summary>Further crates are offered for gems, and the window stays open.</summary>
+    /// <summary>After the free crate the window stays open, and offers further ones for gems.</summary>
     [Fact]
     public void WhoClosesTheGameOverTheCratesHasHadTheFreeOne()
     {

@@ -29,7 +29,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
         Assert.Equal([3, null], [AutoBox.Draw(3), AutoBox.Draw(3)]);
         Assert.Null(AutoBox.Draw(4));
         Assert.Null(AutoBox.Draw(5));
-        // The last box is empty, but counts.
+        // The last box has no package, but still uses up an offer.
         Publish("6_3_100_1");
         Assert.Null(AutoBox.Draw(3));
         Assert.Equal(1, Prefs.GetInt("AutoBoxGift63"));

@@ -59,7 +59,7 @@ public sealed class BackFieldTests : IDisposable
         static bool HasLetter() => SceneObject.FindAll<WQGuitarPick>().Exists(static bubble => bubble.ReadyIconName == "1f48c");
     }
 
-    /// <summary>Whether a parcel was unloaded shows on the truck.</summary>
+    /// <summary>If the answer is lost, the truck still shows whether the parcel was unloaded.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -2,8 +2,8 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Questions may arrive, answers don't.</summary>
-/// <param name="server">Null for a line on which nothing arrives.</param>
+/// <summary>A connection that loses all answers.</summary>
+/// <param name="server">Gets the requests; null if they are lost, too.</param>
 internal sealed class BadLine(IFormServer? server) : IFormServer
 {
     public void Send(string form, Action<HTTP.Request?> answer)

@@ -217,7 +217,7 @@ public sealed class StallTests : IDisposable
         var hold = Open();
         WQUIManager.CloseDialog(hold.Owner);
         game.Run(1f);
-        // Whoever leaves it there is shown the way back.
+        // A player who has left the free place unused is shown the way back.
         Assert.Equal(SeafarerBoat.Instance!.Owner, BouncyArrow.Target);
         hold = Open();
         Market.Request_GetMine(static _ => { });
@@ -340,7 +340,7 @@ public sealed class StallTests : IDisposable
         return found;
     }
 
-    /// <summary>The boat's first place costs nothing once.</summary>
+    /// <summary>The first rent of a place on the boat is free.</summary>
     [Fact]
     public void AFreeWeekWhoseAnswerIsLostIsNotOfferedAgain()
     {
