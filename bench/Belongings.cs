@@ -14,12 +14,12 @@ internal static class Belongings
         foreach (var (item, count) in purse.Where(static held => held is { Key: not "progress", Value: not 0 }))
             all[item] = all.GetValueOrDefault(item) + count;
         all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas
-            .Where(static unit => !unit.isCoinPaid && (unit.isAtTill || unit.star < 0)).Sum(static unit => MarketShelf.WorthOf(unit).Coins);
+            .Where(static unit => !unit.isCoinPaid && !unit.IsOnlyCarried).Sum(static unit => MarketShelf.WorthOf(unit).Coins);
         foreach (var held in StoreHouseManager.StoreHouseStorageList)
             Add(held.GoodsId, held.GoodsCount);
         foreach (var order in StoreHouseManager.StoreHouseStockList)
             Add(order.GoodsId, StoreHouseManager.StockCount);
-        foreach (var unit in SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => unit is { isCoinPaid: false, isAtTill: false, star: >= 0 }))
+        foreach (var unit in SuperMarketMgr.Instance.soldUnitDatas.Where(static unit => unit.IsOnlyCarried))
             Add(unit.sold_goods_Id, unit.sold_goods_Amound);
         return all;
 

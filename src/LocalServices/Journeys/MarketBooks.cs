@@ -26,7 +26,7 @@ public sealed class MarketBooks
     }
 
     private static int OpenBills => SuperMarketMgr.Instance.soldUnitDatas
-        .Where(static u => !u.isCoinPaid).Sum(static u => u.sold_goods_Amound * Goods(u.sold_goods_Id).sellPrice);
+        .Where(static u => !u.isCoinPaid && !u.IsOnlyCarried).Sum(static u => u.sold_goods_Amound * Goods(u.sold_goods_Id).sellPrice);
 
     /// <summary>What star customers paid on top of their goods' price.</summary>
     private static int StarGifts => MarketStarNpcManager.Instance!.getTaskList().taskList
@@ -96,7 +96,8 @@ public sealed class MarketBooks
 
     private static int InMarket(int goodsId) =>
         StoreHouseManager.StoreHouseStorageList.Where(g => g.GoodsId == goodsId).Sum(static g => g.GoodsCount)
-        + SuperMarketMgr.Instance.shelfGoodsDatas.Where(g => g.id == goodsId).Sum(static g => g.remainNum);
+        + SuperMarketMgr.Instance.shelfGoodsDatas.Where(g => g.id == goodsId).Sum(static g => g.remainNum)
+        + SuperMarketMgr.Instance.soldUnitDatas.Where(u => u.IsOnlyCarried && u.sold_goods_Id == goodsId).Sum(static u => u.sold_goods_Amound);
 
     private static MarketGoodConf Goods(int id) => MarketConfManager.instance!.GetGoodDataById(id)!;
 

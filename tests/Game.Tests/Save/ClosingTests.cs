@@ -109,6 +109,21 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
+    public void WhatAStarHasNotPaidIsTheMarketsAgainAndTheBooksKnow()
+    {
+        var goods = MarketConfManager.instance!.GetGoodDataById(3000)!;
+        StoreHouseManager.addToStorage(goods, 20);
+        var books = new MarketBooks(game);
+        StoreHouseManager.removeFromStorage(goods, 20);
+        SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, goods.id, 20, 0));
+        books.Check();
+        game.SaveAndRestart();
+        Enter();
+
+        books.Check(isBack: true);
+    }
+
+    [Fact]
     public void AMinimisedMarketSellsAlsoWhenItIsClosedSo()
     {
         App.Pause(true);

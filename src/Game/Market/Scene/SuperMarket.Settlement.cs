@@ -15,7 +15,7 @@ public partial class SuperMarket
         int praise = 0, energy = 0, coins = 0;
         var settled = model.soldUnitDatas.FindAll(unit => neadCallback || !unit.isAtTill);
         foreach (var unit in settled)
-            if (unit.star >= 0 && !unit.isAtTill && !unit.isCoinPaid)
+            if (unit.IsOnlyCarried)
                 MarketStarNpcManager.FallbackStarBuy(unit);
             else
             {
