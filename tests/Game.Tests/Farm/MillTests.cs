@@ -132,6 +132,21 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
+    public void ASeedBagThatWasLetGoSowsNoFurtherFieldOnTheFingersWay()
+    {
+        Game.Tap(Field.Owner.Name);
+        Game.Grab("Field_Tool(Clone)");
+        Game.CarryTo(Field.Owner.Name);
+        var next = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
+            .First(static field => field.Interact);
+        var place = Camera.Main!.WorldToScreen(next.Get<Collider>()!.WorldBounds.Center);
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, Pointer.Position));
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(place.X, place.Y)));
+        Game.Run(0.1f);
+        Assert.Equal((true, true), (Field.Wait, next.Interact));
+    }
+
+    [Fact]
     public void ABubbleKeepsBelowTheCountersWhileItsFieldCanBeSeen()
     {
         Field.OnInteract("coin");

@@ -101,7 +101,11 @@ public class ToolInteractController : Component, IGestureListener
         DarkenTarget();
         _firstHit = null;
         if (_toolUI != null)
+        {
+            // The pointer may go on over other fields in this very frame.
+            _toolUI.SwitchState(ToolInteractionState.inactive);
             Destroy(_toolUI.Owner);
+        }
         _toolUI = null;
         EndInteractionCallback?.Invoke(false);
     }
