@@ -8,7 +8,7 @@ namespace Shopvane.Bench;
 internal sealed partial class PriceTags
 {
     /// <summary>Payments that the player agreed to earlier. They are only taken once the server has said yes.</summary>
-    private static readonly string[] PaidLater = ["FoundFamily", "FamilyTaskItem"];
+    private static readonly string[] PaidLater = ["FoundFamily", "FamilyTaskItem", "MoneyTreeScriptCost"];
 
     /// <summary>What one touch has cost so far.</summary>
     private readonly List<(string Item, int Amount, string Reason)> paid = [];
@@ -72,7 +72,10 @@ internal sealed partial class PriceTags
         WQEngineNotifications.ResourceChanged += (inventory, _, _, _, _) => isPurse = inventory == "currency";
         WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, item, amount) =>
         {
-            if (isPurse && amount < 0 && !PaidLater.Contains(reason) && (item == InventoryHelper.SoftCurrency || item == InventoryHelper.HardCurrency))
+            // A stroke sows field after field, each at its own price.
+            var isStroke = reason == "MillInteract" && Pointer.IsDown;
+            var isMoney = item == InventoryHelper.SoftCurrency || item == InventoryHelper.HardCurrency;
+            if (isPurse && isMoney && amount < 0 && !isStroke && !PaidLater.Contains(reason))
                 paid.Add((item, -amount, reason));
         };
     }

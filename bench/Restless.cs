@@ -25,6 +25,7 @@ internal sealed class Restless : IDisposable
     private readonly Offers offers;
     private readonly Random luck;
     private readonly Queue<string> latest = [];
+    private readonly Dictionary<string, int> visits = [];
 
     /// <summary>What was done since then to check the game. A list of its own, so that it doesn't push out what led to a finding.</summary>
     private readonly Queue<string> tries = [];
@@ -164,7 +165,7 @@ internal sealed class Restless : IDisposable
         }
     }
 
-    /// <summary>Closes all windows and goes to another place. Otherwise most taps would stay in windows that lead to each other.</summary>
+    /// <summary>Closes all windows and goes to the place that was visited least. Otherwise most taps would stay in windows that lead to each other.</summary>
     private void GoElsewhere()
     {
         for (var tries = 0; tries < 8 && WQUIManager.Instance?.HasOpenWindow == true; tries++)
@@ -175,26 +176,39 @@ internal sealed class Restless : IDisposable
         var isAtHome = OnTheFarm.IsThere ? !WQGameManager.VisitMode : MarketHud.Instance is { Owner.ActiveInHierarchy: true } && !MarketHud.isVisitMode;
         if (!isAtHome || WQUIManager.Instance!.HasOpenWindow || FTUEManager.IsFTUEActive() || CloudTransition.flag)
             return;
-        var place = OnTheFarm.IsThere ? HudPlace.Farm : HudPlace.Market;
-        var entries = Enum.GetValues<HudGroup>().SelectMany(group => HudEntry.In(group, place));
-        HudEntry[] open = [.. entries.Where(static entry => entry is { IsKnown: true, IsOpen: true })];
-        var chosen = open[luck.Next(open.Length)];
-        Act(chosen.Name, chosen.Choose);
+        var hud = OnTheFarm.IsThere ? HudPlace.Farm : HudPlace.Market;
+        var entries = Enum.GetValues<HudGroup>().SelectMany(group => HudEntry.In(group, hud));
+        (string Name, Action Go)[] places =
+        [
+            .. entries.Where(static entry => entry is { IsKnown: true, IsOpen: true }).Select(static entry => (entry.Name, (Action)entry.Choose)),
+            .. SceneObject.FindAll<WQTouchDelegate>().Select(static thing => thing.Owner).DistinctBy(static thing => thing.Name)
+                .Select(thing => (thing.Name, (Action)(() => Touch(thing)))),
+        ];
+        var (name, go) = places.MinBy(one => (visits.GetValueOrDefault(one.Name), luck.Next()));
+        visits[name] = visits.GetValueOrDefault(name) + 1;
+        Act($"goes to {name}", go);
     }
 
-    /// <summary>A random place in UI units from the middle, mostly on something that takes touches.</summary>
+    /// <summary>Taps something on the farm, most of which lies outside the window.</summary>
+    private void Touch(SceneObject thing)
+    {
+        WQRtsCameraController.Instance!.FocusAtLocation(thing.Position, 0f, null, 2f);
+        game.Tap(thing.Name);
+    }
+
+    /// <summary>Picks where to tap next, in UI units from the middle: mostly what takes touches, and the newest of it most often.</summary>
     private Vector2 Somewhere()
     {
         var window = new Rect(0f, 0f, Screen.Width, Screen.Height);
         var middle = window.Center;
-        if ((WQUIManager.Instance?.HasOpenWindow == true ? luck.Next(8) > 0 : luck.Next(2) == 0) && SceneObject.FindAll<Button>() is { Count: > 0 } buttons)
-            for (var tries = 0; tries < 10; tries++)
+        if ((WQUIManager.Instance?.HasOpenWindow == true ? luck.Next(8) > 0 : luck.Next(2) == 0) && SceneObject.FindAll<Collider>() is { Count: > 0 } things)
+            for (var tries = 0; tries < 100; tries++)
             {
-                var one = buttons[luck.Next(buttons.Count)].Owner;
-                if (Camera.Showing(one.Layer)?.WorldToScreen(one.Position) is not { } seen)
+                var one = things[^(1 + (int)(MathF.Pow(luck.NextSingle(), 3f) * things.Count))];
+                if (Camera.Showing(one.Owner.Layer)?.WorldToScreen(one.WorldBounds.Center) is not { } seen)
                     continue;
                 var at = new Vector2(seen.X, seen.Y);
-                if (window.Contains(at) && Pointer.Find(at, out _, out _) == one)
+                if (window.Contains(at) && Pointer.Find(at, out _, out _) == one.Owner)
                     return (at - middle) / Screen.PixelsPerUnit;
             }
         return new Vector2(luck.NextSingle() - 0.5f, luck.NextSingle() - 0.5f) * 2f * middle / Screen.PixelsPerUnit;

@@ -18,7 +18,7 @@ internal static partial class UnderWay
     private static IEnumerable<string> Offer(Hands player)
     {
         player.GoToTheFarm();
-        OrderboardMerchantComponent._Instance!.DismissOffer(3);
+        OrderboardMerchantComponent._Instance!.DismissOffer(0);
         yield return "";
         player.GoToTheFarm();
         Must(!OrderboardMerchantComponent._Instance!.GetOffers().Any(static offer => offer.state == "wait"), "The next order does not come");
