@@ -7,7 +7,7 @@ using Shopvane.Analyzers;
 
 namespace Shopvane.Tests;
 
-/// <summary>The build's own rule about null tests on what may have been destroyed.</summary>
+/// <summary>Tests the build's own rule about null tests on objects that may have been destroyed.</summary>
 public sealed class DestroyedNullTests
 {
     private const string Frame = """

@@ -30,7 +30,7 @@ public sealed class DrawingTests : EngineTest
         public override Rect? Clip => clip;
     }
 
-    /// <summary>Marks a square by its red, so that its place in the drawing order can be read.</summary>
+    /// <summary>Adds a square whose red value is its mark, so that the drawing order can be read.</summary>
     private static SceneObject Add(int mark, Vector3 place, SceneObject? parent = null, int depth = 0)
     {
         var o = new SceneObject("Square", parent) { LocalPosition = place };
@@ -70,7 +70,7 @@ public sealed class DrawingTests : EngineTest
         Add(2, new Vector3(0f, 0f, 1f), depth: 1);
         Add(1, new Vector3(0f, 0f, 1f));
 
-        // A part of what stands keeps its place, however far up it is.
+        // A child of a standing object is drawn with it, however far up it is.
         Assert.Equal([1, 2, 3, 4, 5, 6], Marks());
     }
 
@@ -205,7 +205,7 @@ public sealed class DrawingTests : EngineTest
 
         Frames(10, 0.1f);
 
-        // 1 s after the burst; the last one was born 0.5 s ago.
+        // The burst was 1 s ago, and the last particle was born 0.5 s ago.
         Assert.Equal(5, system.Count);
         Assert.Equal(6f, system.Particles.ToArray().Min(p => p.Position.X), 3);
         Assert.True(system.IsPlaying);
@@ -243,7 +243,7 @@ public sealed class DrawingTests : EngineTest
         var (first, second) = (Picture(8, Vector3.Zero), Picture(16, new Vector3(1000f, 0f, 0f)));
         Assert.Equal([8], Shown());
 
-        // What is gone keeps its place, for it may come back, until the place itself gives way to another.
+        // A picture that is out of sight keeps its room on the page until that room is needed: it may come back.
         (first.LocalPosition, second.LocalPosition) = (second.LocalPosition, first.LocalPosition);
         Assert.Equal([8, 16], Shown());
         App.FreeMemory();
@@ -259,7 +259,7 @@ public sealed class DrawingTests : EngineTest
         Assert.Equal([1500, 1400], Seen(1));
         Assert.Equal([1300], Seen(2));
 
-        // All of them together need another page.
+        // All three at once need a second page.
         foreach (var picture in pictures)
             picture.Active = true;
         Frames();
@@ -278,7 +278,7 @@ public sealed class DrawingTests : EngineTest
     public void What_is_seen_together_is_laid_out_anew_before_another_page_opens()
     {
         AddCamera(size: 0.1f);
-        // As they come, the last one finds no room beside the others.
+        // Laid out in this order, the last picture would find no room beside the others.
         foreach (var side in (int[])[424, 424, 424, 424, 424, 1600, 1896])
             Picture(side, Vector3.Zero);
         Frames();
@@ -326,7 +326,7 @@ public sealed class DrawingTests : EngineTest
         return o;
     }
 
-    /// <summary>The sizes of the pictures on the page. The one that is drawn lies where its pixels are, inside the edge around them.</summary>
+    /// <summary>The sizes of the pictures on the page. Also checks that the latest one is drawn from its own pixels, inside the edge around them.</summary>
     private int[] Shown()
     {
         var corners = Drawn();

@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace Shopvane.Tests;
 
-/// <summary>A run of its own, stepped by hand. What the log calls an error is kept for the test to look at.</summary>
+/// <summary>An engine of its own for each test, stepped by hand. Errors are kept for the test to look at.</summary>
 public abstract class EngineTest : IDisposable
 {
     protected readonly List<string> Errors = [];
     protected readonly ManualClock Now = new(new DateTime(2026, 5, 1, 8, 0, 0, DateTimeKind.Utc));
 
-    /// <param name="components">Where the components of templates stand; usually beside the tests.</param>
+    /// <param name="components">The assembly with the components that templates name; usually the tests' own.</param>
     protected EngineTest(Assembly? components = null)
     {
         TypeRegistry.Add(components ?? typeof(EngineTest).Assembly);

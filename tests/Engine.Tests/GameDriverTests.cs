@@ -71,7 +71,7 @@ public class GameDriverTests : IDisposable
         Assert.Equal(["broken"], game.TakeErrors());
     }
 
-    /// <summary>However busy the computer is, each run goes alike.</summary>
+    /// <summary>However busy the computer is, the result of background work arrives in the same frame.</summary>
     [Fact]
     public void WhatOtherThreadsBringIsThereInTheNextFrameAndWhoWaitsForTheGameHoldsNoneUp()
     {

@@ -176,7 +176,7 @@ public class ObjectTests : EngineTest
 
         Assert.True(Vector3.Distance(new Vector3(3, 4, 5), b.Position) < 1e-4f);
         Assert.True(Vector3.Distance(Vector3.One, b.WorldScale) < 1e-4f);
-        // A turn about Y takes forward to the right.
+        // A turn by 90 degrees about Y makes "forward" point to the right.
         Assert.True(Vector3.Distance(Vector3.UnitX, a.Forward) < 1e-4f);
         Assert.Equal(90f, a.Euler.Y, 3);
         a.LocalScale = new Vector3(0, 1, 1);

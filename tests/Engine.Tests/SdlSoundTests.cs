@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Shopvane.Tests;
 
-/// <summary>What a loudspeaker would get is written to a file.</summary>
+/// <summary>Tests what a loudspeaker would get: SDL writes it to a file.</summary>
 public sealed class SdlSoundTests : EngineTest
 {
     private readonly string recording = Path.GetTempFileName();
@@ -47,7 +47,7 @@ public sealed class SdlSoundTests : EngineTest
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, recording, SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
         using (var device = SdlSound.Open()!)
         {
-            // A knock, and hardly anything after its first twentieth of a second.
+            // The sound is a knock, with hardly anything after the first twentieth of a second.
             var tap = new SceneObject("Tap").Add<AudioSource>();
             tap.clip = Knock;
             tap.Play();

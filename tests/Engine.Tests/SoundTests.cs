@@ -4,7 +4,7 @@ public sealed class SoundTests : EngineTest
 {
     private const float Step = 0.1f;
 
-    /// <summary>The first page with its header, and a last page that counts the samples.</summary>
+    /// <summary>Builds an OGG file of this length: the first page with its header, and a last page with the number of samples.</summary>
     private static SoundClip Clip(float seconds)
     {
         var file = new byte[58 + 14];

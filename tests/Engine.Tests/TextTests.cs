@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 
 public class TextTests : EngineTest
 {
-    // Without fonts every letter is 0.6 wide.
+    // Without fonts, every letter is 0.6 wide.
     [Theory]
     [InlineData("one two six", 4.3f, "one two|six")]
     [InlineData("one two six", 2f, "one|two|six")]
@@ -24,7 +24,7 @@ public class TextTests : EngineTest
         Assert.Equal(rows.Count, layout.LineCount);
     }
 
-    /// <summary>A text that rests is shown as it was written before: only as long as nothing about it has changed.</summary>
+    /// <summary>The vertices of an unchanged text are reused, so each kind of change must be noticed.</summary>
     [Fact]
     public void ARestingTextFollowsEveryChange()
     {

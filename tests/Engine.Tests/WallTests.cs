@@ -7,7 +7,7 @@ using Shopvane.Analyzers;
 
 namespace Shopvane.Tests;
 
-/// <summary>The build's own rule about folders that don't know each other. Here the trade names the farm.</summary>
+/// <summary>Tests the build's own rule about folders that must not name each other. Here the trade names the farm.</summary>
 public sealed class WallTests
 {
     [Theory]

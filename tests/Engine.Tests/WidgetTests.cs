@@ -90,7 +90,7 @@ public class WidgetTests : EngineTest
         Click();
         Assert.Equal((0, 1), (clicks, taps));
 
-        // The world can be dragged at once, and after a moment all is as ever, however quickly somebody clicks.
+        // The world can be dragged at once, and after a moment even quick clicks reach the button behind.
         Point(InputKind.PointerDown, 0f, 0f);
         Point(InputKind.PointerMove, 90f, 0f);
         Point(InputKind.PointerUp, 90f, 0f);
@@ -156,7 +156,7 @@ public class WidgetTests : EngineTest
         Frames();
         Assert.Single(clicks);
 
-        // What is no button may be touched at once, and is ready for it.
+        // An object that is no button can be touched at once, and has started by then.
         clicks.Clear();
         open.Get<Button>()!.OnClicked = () => Box("pickup", 0, 0, -10).Add<Pickup>().taken = clicks;
         Tap(0f);
@@ -208,7 +208,7 @@ public class WidgetTests : EngineTest
         Frames();
         Assert.Equal(["near.press True", "near.press False", "other.drop near"], log);
 
-        // What appears under a resting finger does not take the tap away.
+        // A button that appears under a resting finger doesn't take its tap.
         log.Clear();
         Point(InputKind.PointerDown, 0, 0);
         Frames();
@@ -287,13 +287,13 @@ public class WidgetTests : EngineTest
         var vertices = SceneDrawing.List.Vertices.ToArray();
         Assert.Empty(Errors);
         Assert.Equal(4, vertices.Length);
-        // 200 of 1280 units wide, in a square from -1 to 1.
+        // The window is 1280 units wide and goes from -1 to 1.
         Assert.Equal(200f / 640f, vertices.Max(v => v.X) - vertices.Min(v => v.X), 4);
         Assert.Equal(50f / 360f, vertices.Max(v => v.Y) - vertices.Min(v => v.Y), 4);
         Assert.Equal(new Vector3(200, 50, 0), WidgetBounds.Of(o, root).Size, (a, b) => (a - b).Length() < 0.01f);
     }
 
-    // Without fonts every letter is 0.6 wide.
+    // Without fonts, every letter is 0.6 wide.
     [Theory]
     [InlineData("aaa bbb ccc ddd", 70f, 42f)]
     [InlineData("aaaaaaaaaa bb cc", 80f, 60f)]

@@ -3,7 +3,7 @@ using Xunit.v3;
 
 namespace Shopvane.Tests;
 
-/// <summary>Classes run by name and their tests as they are written: otherwise each checkout has an order of its own, and a fault shows in one alone.</summary>
+/// <summary>Runs test classes by name and tests in the order of the file. Otherwise the order differs from checkout to checkout.</summary>
 public sealed class ByName : ITestCollectionOrderer
 {
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections)

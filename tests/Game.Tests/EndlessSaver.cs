@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The test program started with a folder to fill: it saves without end, and tells what it finished, until it is killed.</summary>
+/// <summary>What the test program does when started with a folder: it saves without end and prints each finished save, until it is killed.</summary>
 internal static class EndlessSaver
 {
     public const string Folder = "SHOPVANE_SAVER_FOLDER";

@@ -4,10 +4,10 @@ namespace Shopvane.Tests;
 
 public static class FarmVisits
 {
-    /// <summary>Out of the market and onto the farm, past whatever the game tells on the way: earnings, a new level, a merchant's introduction.</summary>
+    /// <summary>Goes from the market to the farm, closing whatever opens on the way: earnings, a new level, a merchant's introduction.</summary>
     public static void GoToTheFarm(this GameDriver game)
     {
-        // Every start passes the farm on its way into the market.
+        // Every start passes through the farm on its way into the market, so its buttons don't mean that the start is over.
         game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game has not started", 60f);
         if (game.Find("Farm_HUD(Clone)") is not null)
             return;

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Listens in place of a sound card: every sound that begins, by the name of its file.</summary>
+/// <summary>Listens in place of a sound card, and notes every sound that begins by its file name.</summary>
 internal sealed class HeardSounds : ISoundDevice
 {
     private readonly Dictionary<AudioSource, int> rounds = [];

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The supermarket's real tables, texts and storehouse, with a player who has money; no hall and no customers.</summary>
+/// <summary>The market's real tables, texts and storehouse, and a player with money, but no hall and no customers.</summary>
 public sealed class MarketWorld : IDisposable
 {
     private sealed class Records : WQProtoDatabase
@@ -53,7 +53,7 @@ public sealed class MarketWorld : IDisposable
 
     public void Dispose() => App.Shutdown();
 
-    /// <summary>A shelf of the own market, without a picture.</summary>
+    /// <summary>Adds a shelf of the player's market, without a picture.</summary>
     [SuppressMessage("Performance", "CA1822", Justification = "It stands in this world.")]
     public MarketShelf AddShelf(int id)
     {
@@ -65,7 +65,7 @@ public sealed class MarketWorld : IDisposable
         return shelf;
     }
 
-    /// <summary>Lets time pass for the player, in one step.</summary>
+    /// <summary>Lets this many seconds pass in a single frame.</summary>
     public void Pass(double seconds)
     {
         Time.Advance(seconds);

@@ -1,9 +1,9 @@
 namespace Shopvane.Tests;
 
-/// <summary>Watches what the next save would hold, frame by frame: whatever is given and what tells of it must change together.</summary>
+/// <summary>Checks frame by frame what the next save would hold: a gift and the note that it was given must change together.</summary>
 internal static class OneSave
 {
-    /// <summary>All that the player has, with what is still on its way.</summary>
+    /// <summary>Everything that the player has, including what is still on its way.</summary>
     public static string Purse
     {
         get
@@ -14,12 +14,12 @@ internal static class OneSave
         }
     }
 
-    /// <summary>The same of one thing.</summary>
+    /// <summary>The same for a single item.</summary>
     public static int Held(string item) => InventoryHelper.CountOf(item) + InventoryHelper.Doobers!.GetCount(item);
 
     public static void Check(GameDriver game, Action give, Func<object> look)
     {
-        // A celebration comes over nothing.
+        // Closes all windows, as some celebrations wait until none is open.
         WQUIManager.Instance!.CloseAllDialogs(true);
         var moments = new List<object> { look() };
         give();

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>A run with an empty folder for the player's files.</summary>
+/// <summary>Gives each test an empty folder for the player's files.</summary>
 public abstract class PlayerFolderTest : IDisposable
 {
     private readonly PlayerFolder player = new();

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>The quest engine with records of a test's own, and nothing else of the game.</summary>
+/// <summary>Runs the quest engine with a test's own records, and nothing else of the game.</summary>
 public sealed class QuestWorld : WQProtoDatabase
 {
     private static readonly PerRun<List<ProtoData>> Records = new(() => []);

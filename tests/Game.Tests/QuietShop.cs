@@ -2,10 +2,10 @@ using Economy;
 
 namespace Shopvane.Tests;
 
-/// <summary>A till and a game that take whatever comes, for tests of what lies between them and the service.</summary>
+/// <summary>A till and a game that accept everything, for tests of the code between them and the service.</summary>
 public class QuietShop : IStoreFront, IEconomyGame
 {
-    /// <summary>How each look at the service ended.</summary>
+    /// <summary>How each synchronisation with the service ended.</summary>
     public List<string> Syncs { get; } = [];
 
     public List<TransactionRecord> Given { get; } = [];

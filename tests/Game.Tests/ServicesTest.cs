@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A run whose player is signed in at the services of this computer. Their answers come from other threads.</summary>
+/// <summary>Runs the game's code with a player who is signed in to the services on this computer. These answer from other threads.</summary>
 public abstract class ServicesTest : GameTest
 {
     private readonly PlayerFolder folder = new();
@@ -35,7 +35,7 @@ public abstract class ServicesTest : GameTest
         Assert.True(condition());
     }
 
-    /// <summary>What a call answers, which must be once.</summary>
+    /// <summary>Waits for the answer to a call, and checks that there is only one.</summary>
     protected T Answer<T>(Action<Action<T>> call)
     {
         var answers = new List<T>();

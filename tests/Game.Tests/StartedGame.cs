@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The real game with its real content, without a window, played by a whole class of tests.</summary>
+/// <summary>The real game with its real content but without a window, shared by all tests of a class.</summary>
 public sealed class StartedGame : IDisposable
 {
     private readonly PlayerFolder player = new();
@@ -12,13 +12,13 @@ public sealed class StartedGame : IDisposable
     {
     }
 
-    /// <param name="isFarmNew">Nothing has been built there yet.</param>
+    /// <param name="isFarmNew">Whether the farm is that of a new player, with nothing built on it.</param>
     internal StartedGame(bool isFarmNew)
     {
         Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew)) { DrawEvery = 10 };
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Play.Run(3f);
-        // Enough for whatever a test buys.
+        // Enough for everything that tests buy.
         PocketMoney.Instance!.PayIn(10_000);
     }
 

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>The interface with its dialogs, notices and texts, and no world behind it.</summary>
+/// <summary>The interface with its dialogs, notices and texts, without a world behind it.</summary>
 public sealed class StartedInterface : IDisposable
 {
     public GameDriver Play { get; } = new(Start);

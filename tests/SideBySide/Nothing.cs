@@ -1,2 +1,2 @@
-// What runs here is Game.Tests.
+// This project is empty on purpose: it runs the tests of Game.Tests.
 return 0;

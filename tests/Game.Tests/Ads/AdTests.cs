@@ -11,7 +11,7 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
         ]MORE}
         """;
 
-    /// <summary>An absolute path is an absolute address on some systems: it must never be opened.</summary>
+    /// <summary>On some systems an absolute path counts as a URL: it must never be opened.</summary>
     [Theory]
     [InlineData("image", "URL", "//shop.example/a.png", "", "http://shop.example/a.png")]
     [InlineData("IMAGE", "URL", "/etc/passwd", "", null)]
@@ -26,7 +26,7 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Equal(picture, ads["a"].SingleOrDefault()?.ImageURL);
     }
 
-    /// <summary>A page from outside is never run: only its words, a picture and a link of the web are left.</summary>
+    /// <summary>Scripts of a web page never run: only its words, one picture and one web link are kept.</summary>
     [Theory]
     [InlineData("<head><title>x</title></head><p>Hello &amp;\n <b>you</b></p><script>steal()</script>",
         "Hello & you", null, null)]
@@ -58,7 +58,7 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
         Ad? film = null;
         AdManager.Instance!.RequestAd("valley-film", ad => film = ad, static _ => { });
         game.Play.WaitFor(() => film is not null, "no ad came", 20f);
-        // The engine pays, its answer gets lost, and the next one says that it has paid.
+        // The ad service pays but its answer gets lost; the next answer says that it has already paid.
         StandIns.Web.Answers["ads"] = AnswerKind.Twice;
         Assert.True(AdView.Open(film!));
         game.Play.Run(3f);

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The journeys that also run in the real window, here without one.</summary>
+/// <summary>Plays the journeys without a window. They are also played in the real one.</summary>
 [Trait("Process", "Journeys")]
 public sealed class JourneyTests
 {

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>What lies in the way of a scripted player.</summary>
+/// <summary>A scripted player closes windows that came by themselves, but not those that the test opened.</summary>
 public sealed class UncalledWindowTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -8,7 +8,7 @@ public sealed class UncalledWindowTests(StartedGame started) : IClassFixture<Sta
     [Fact]
     public void AWindowThatCameByItselfIsClosedAndOneOfTheTestsOwnStaysInTheWay()
     {
-        // The second waits until the first has gone.
+        // The second window waits until the first has closed.
         Attention.WhenFree(static () => Open("first"));
         Attention.WhenFree(static () => Open("second"));
         game.WaitFor("GenericDialog(Clone)", 30f);

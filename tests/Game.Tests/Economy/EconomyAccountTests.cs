@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What is spent of an online account holds here at once, and counts once at the service.</summary>
+/// <summary>Spending from an online account counts here at once, and exactly once at the service.</summary>
 public sealed class EconomyAccountTests : ServicesTest, IEconomyService
 {
     private readonly QuietShop shop = new();
@@ -32,14 +32,14 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         Pass(manager);
         Assert.Equal((40, 2), (manager.Account["coin"], manager.Account["Shovel_01"]));
 
-        // The game ends, and goes on from what it saved.
+        // The game ends, and goes on from its saved state.
         StandIns.Web.Answers.Clear();
         var next = Begin(Json.ReadMap(Json.Write(manager.Write()))!);
         WaitFor(() => next.Catalog.Items.Count > 0);
         Pass(next);
         Assert.Equal((40, 2), (next.Account["coin"], next.Account["Shovel_01"]));
 
-        // Whoever begins without any save learns the same of the service.
+        // A game without any saved state learns the same account from the service.
         var stranger = Begin([]);
         WaitFor(() => stranger.Account["coin"] > 0);
         Assert.Equal((40, 2), (stranger.Account["coin"], stranger.Account["Shovel_01"]));
@@ -78,7 +78,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         Assert.Equal((100, (good.Code == "Shovel_01" ? 1 : 0) + (3 * good.Amount)), (manager.Account["coin"], manager.Account[good.Code]));
         Assert.True(manager.Account.InventoryExpiries.ContainsKey("hat"));
 
-        // The other player finds the present, and a word with it until he has read it.
+        // The other player finds the present, with a message that stays until it has been read.
         player = "8";
         var other = Begin([]);
         WaitFor(() => other.PlayerMessages.Count > 0);
@@ -104,7 +104,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         Assert.Equal(1, manager.LastSyncedCheckpoint);
         var saved = Json.ReadMap(Json.Write(manager.Write()))!;
 
-        // The service learns of more than the game has saved, and the game goes back.
+        // The service knows of a transaction that the game hasn't saved; then the game starts from its older save.
         manager.Incur("second", AccountAdjustmentRecord.Currency("coin", 30));
         manager.CommitIncurredTransactions();
         Pass(manager);
@@ -116,7 +116,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         again.FetchPlayerDetails();
         WaitFor(() => again.Account["coin"] == 100);
 
-        // What is held here never reached the service.
+        // A transaction that was only incurred here never reached the service.
         again.Incur("third", AccountAdjustmentRecord.Currency("coin", 5));
         Pass(again);
         again.DiscardLocalTransactions(1);
@@ -126,7 +126,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         Pass(again);
         Assert.Equal((107, 2), (again.Account["coin"], again.LastSyncedCheckpoint));
 
-        // The first game stands on a branch that has ended.
+        // The first game still stands on the transactions that were taken back, so the service refuses it.
         manager.DiscardServerTransactionsAndCommitIncurred(results.Add);
         WaitFor(() => results.Count == 2);
         Assert.Equal([EconomyErrorCode.None, EconomyErrorCode.InvalidRevertCheckpointError], results);

@@ -3,7 +3,7 @@ using Economy;
 
 namespace Shopvane.Tests;
 
-/// <summary>What the economy service sends, wants and signs has exact forms.</summary>
+/// <summary>Checks the exact form of what the economy service sends, expects and signs.</summary>
 public sealed class EconomyFormTests : GameTest
 {
     private static readonly string[] Codes = ["coin", "key", "star"];
@@ -85,7 +85,7 @@ public sealed class EconomyFormTests : GameTest
         Assert.Equal(3, item.GetOriginalAdjustmentAmount("cap"));
         Assert.Equal("on", read.Catalog.ExperimentByName("e")!.ActiveVariant!.Name);
         Assert.Equal("hat", Assert.Single(read.Goods).Code);
-        // In another language all of it is asked for anew.
+        // After a change of language, the whole catalogue is asked for again.
         Assert.Equal(DateTime.MinValue, ShopData.FromDictionary(Json.ReadMap(text)!, "zh").CatalogTimestamp);
     }
 

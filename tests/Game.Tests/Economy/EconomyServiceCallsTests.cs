@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What goes over the line to an online shop with an address of its own.</summary>
+/// <summary>Checks the requests to an online shop that has an address of its own.</summary>
 public sealed class EconomyServiceCallsTests : GameTest
 {
     [Theory]

@@ -2,7 +2,7 @@ using Economy;
 
 namespace Shopvane.Tests;
 
-/// <summary>An online shop begins with whatever is there: an answer, what it kept, or what the game allows a stranger.</summary>
+/// <summary>An online shop starts with whatever it can get: an answer, its saved data, or what the game allows a new player.</summary>
 public sealed class EconomyStartTests : GameTest, IEconomyService
 {
     private const string Key = "0123456789abcdef";
@@ -14,7 +14,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     private OrderedMap config = [];
     private bool isSilent;
 
-    /// <summary>Takes the way back to whoever asks, instead of an answer.</summary>
+    /// <summary>If set, it receives the callback of each request, so that the test can answer later.</summary>
     private Action<Action<EconomyAnswer>>? keep;
 
     public override void Dispose()
@@ -56,7 +56,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     public void TheAccountIsLookedAtEveryQuarterOfAnHourAndTheCatalogueEverySixHours()
     {
         var manager = Begin("7", []);
-        // A pause of any length leads to one look, not to all that were missed.
+        // After a pause of any length the account is fetched once, not once for each missed quarter of an hour.
         foreach (var minutes in (int[])[14, 2, 40, 14, 1])
             Later(manager, minutes * 60);
         Assert.Equal((1, 3), (Count("VirtualGoods.getStartupData"), Count("VirtualGoods.getUserState")));
@@ -111,7 +111,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
         Assert.Equal((3, 1), (Count("InAppPurchase.getTransactionHistory"), shop.Given.Count));
         Assert.Equal(40, shop.Given[0].AdjustmentRecords.Single().Amount);
 
-        // A game that knows it gets it no more; one on another computer does.
+        // This game has already got the purchase; a game on another computer still gets it.
         manager.SyncRealMoneyPurchases();
         Assert.Single(shop.Given);
         Begin("7", []).SyncRealMoneyPurchases();

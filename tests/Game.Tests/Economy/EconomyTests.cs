@@ -3,8 +3,8 @@ using Economy;
 namespace Shopvane.Tests;
 
 /// <summary>
-/// A purchase is cut off at each single step, and every answer goes wrong in each way: the player has always paid once and got the goods
-/// once, or neither. Money, purchases and goods are of one saved game, as in the real one.
+/// Interrupts a purchase at every step, and lets every answer go wrong in every way: the player has always paid once and got the goods
+/// once, or neither. Money, purchases and goods are in the same save, as in the real game.
 /// </summary>
 public sealed class EconomyTests : GameTest
 {
@@ -47,7 +47,7 @@ public sealed class EconomyTests : GameTest
     [InlineData("refused", 0)]
     public void HoweverTheServiceAnswersNothingIsLost(string mood, int expected)
     {
-        // First each call alone goes wrong, then all of them for a while.
+        // Each call goes wrong alone first, then all of them do.
         for (var call = 0; call < 4; call++)
         {
             var world = new World(Paths.Data) { Mood = mood, WrongCall = call };
@@ -95,7 +95,7 @@ public sealed class EconomyTests : GameTest
         silent.Play(this, buys: false);
         var offer = silent.Manager!.Catalog.ItemByCode("13")!;
         Assert.Equal(("90 gems", "6 gold", "8 gold"), (offer.Name, offer.LocalizedPrice!.DisplayPrice, offer.OriginalLocalizedPrice!.DisplayPrice));
-        // The shop writes on its own thread, and keeps what it wrote last.
+        // The shop writes on a thread of its own; stopping it waits for the last write.
         silent.Manager.Stop();
         var file = Path.Combine(Paths.Data, "catalog.economy.db.txt");
         File.WriteAllText(file, File.ReadAllText(file).Replace("90", "99"));
@@ -120,7 +120,7 @@ public sealed class EconomyTests : GameTest
 
         public string Mood { get; set; } = "";
 
-        /// <summary>-1 for all.</summary>
+        /// <summary>The number of the call that goes wrong, or -1 for all.</summary>
         public int WrongCall { get; set; } = -1;
 
         public int EndsAt { get; set; } = int.MaxValue;
@@ -214,7 +214,7 @@ public sealed class EconomyTests : GameTest
 
         private void Write() => Saved = now with { Purchases = Json.Write(Manager!.Write()) };
 
-        /// <summary>The game may also have saved by itself just before it ends.</summary>
+        /// <summary>Runs one step of the game. Every second step also saves, even if the game ends there.</summary>
         private void Step(Action next)
         {
             var own = run;

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The shop's service believes only what the till itself has signed.</summary>
+/// <summary>The shop's service only accepts receipts that the till has signed.</summary>
 public sealed class ReceiptTests : ServicesTest
 {
     private const string Data = """{"transactionId":"t1","itemSku":"shopvane.13"}""";
@@ -21,7 +21,7 @@ public sealed class ReceiptTests : ServicesTest
     public void AReceiptCountsForOnePlayerAndOneThing()
     {
         Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
-        // An answer may get lost: the same question has the same answer.
+        // The answer may have got lost, so asking again must give the same result.
         Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
         var history = Ask("InAppPurchase.getTransactionHistory", []).Map!;
         var bought = Assert.Single(Parser.ParseRealMoneyPurchases(history, ["coin", "key"], new Signatures(LocalEconomy.ReceiptKey)));

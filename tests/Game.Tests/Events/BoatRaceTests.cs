@@ -13,7 +13,7 @@ public sealed class BoatRaceTests(StartedGame game) : IClassFixture<StartedGame>
         Clock.Source.Advance(3600);
         Assert.Equal(3, Start().Distinct().Count());
 
-        // Way of each boat after a while; all are back after ten seconds.
+        // Starts a race and returns how far each boat is after two seconds. After ten seconds all are back.
         float[] Start()
         {
             race.OnTouch(new WQTapEvent(null));

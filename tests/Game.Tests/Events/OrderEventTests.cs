@@ -3,7 +3,7 @@ using QXFamily;
 
 namespace Shopvane.Tests;
 
-/// <summary>The flower barge from its first order to the prize for the player's place.</summary>
+/// <summary>Plays the flower barge event from its first order to the prize for the player's rank.</summary>
 public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGame>
 {
     private static EventMerchantComponent Merchant => EventMerchantComponent.Instance!;
@@ -27,7 +27,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Contains("FlowerBarge_Boosts", news.ActiveCards.Select(static card => card.id));
         Assert.DoesNotContain("FlowerBarge_Invitation", news.ActiveCards.Select(static card => card.id));
         WaitFor(() => barge.Standings.Count > 0);
-        // Nobody is first before the first delivery.
+        // Before the first delivery the player has no rank.
         Assert.Equal((60, 0), (barge.Standings.Count, barge.Rank));
         Assert.Equal(["1-3", "4-20", "21-45", "46-60"], barge.Places.Select(static places => $"{places.First}-{places.Last}"));
         Assert.Equal(4, Merchant.GetOffers().Select(static offer => offer.itemId).Distinct().Count());
@@ -39,24 +39,24 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((boosts[0], gems, false), (Merchant.ActiveBoost!.Data, InventoryHelper.CountOf("key"), EventMerchantComponent.IsFree(boosts[1])));
         Assert.Equal(0f, barge.Progress);
         Merchant.AddPoints(4000);
-        // Everybody has come to the feast.
+        // All guests have come to the feast.
         Assert.Equal((1f, 12), (barge.Progress, EventFeast.CountAt(barge.Progress, 12)));
         Assert.Equal(4800, Merchant.TotalPoints);
         Assert.True(Merchant.Bonus!.AreTasksComplete());
         WaitFor(() => barge.Rank == 1);
 
-        // An order that nobody fills makes room for another, and the boost is over.
+        // An order that the player doesn't fill is replaced in time, and the boost has run out.
         var stale = Merchant.GetOffers().ToList();
         GoTo(new DateTime(2026, 5, 7, 12, 0, 0));
         Assert.Empty(stale.Intersect(Merchant.GetOffers()));
         Assert.Null(Merchant.ActiveBoost);
 
-        // Nobody knows the places without a connection.
+        // Without a connection the ranks are unknown, so the event doesn't open.
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
         Assert.Null(WQEventManager.Instance!.Open(barge));
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
 
-        // Whoever turns an order down waits for the next one.
+        // After turning an order down, the player waits for the next one.
         WQUIManager.Instance.CloseAllDialogs(true);
         WQEventManager.Instance.Open(barge);
         game.Play.Run(2f);
@@ -73,7 +73,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((4800, 0), (Merchant.TotalPoints, Merchant.GetOffers().Count));
         WaitFor(() => barge.PhaseToCollect is not null);
         Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
-        // Gifts of the days between pay as their windows close.
+        // The gifts of the days in between are paid when their windows close.
         WQUIManager.Instance.CloseAllDialogs(true);
         game.Play.Run(2f);
         var prize = WQEventManager.Instance!.Open(barge)!.Get<EventRankRewardDialog>()!;
@@ -88,7 +88,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal((0, true), (Merchant.TotalPoints, EventMerchantComponent.IsFree(boosts[0])));
     }
 
-    /// <summary>The game was closed before the player took it, and is next opened when the event is long over.</summary>
+    /// <summary>The game was closed before the player collected the prize, and is only opened again long after the event.</summary>
     [Fact]
     public void ThePrizeForEverybodySurvivesTheEnd()
     {
@@ -98,7 +98,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         GoTo(new DateTime(2030, 9, 20));
         Merchant.Event!.SetEventFtueStarted();
         Merchant.AddPoints(4000);
-        // The first place brings no gems.
+        // The first rank brings no gems, so the gems below can only be the prize for everybody.
         WaitFor(static () => Merchant.Event!.Rank == 1);
         game.Play.SaveAndRestart(secondsLater: 20 * WQTime.DAY);
         game.Play.GoToTheFarm();
@@ -117,9 +117,9 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         GoTo(new DateTime(2028, 5, 6));
         Merchant.Event!.SetEventFtueStarted();
         WQUIManager.Instance!.CloseAllDialogs(true);
-        // In the shop customers would pay in between.
+        // In the market, customers would pay in between.
         game.Play.GoToTheFarm();
-        // The prize for the new level and the day's news come by themselves.
+        // The prize for the new level and the day's news open by themselves.
         for (var i = 0; i < 12; i++)
         {
             game.Play.Run(8f);
@@ -135,7 +135,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         }, static () => (Merchant.TotalPoints, OneSave.Purse));
     }
 
-    /// <summary>Whoever has many points is asked for big orders, and of these goods only one is worth enough.</summary>
+    /// <summary>A player with many points is asked for big orders, and only one of these goods is worth enough for them.</summary>
     [Fact]
     public void CheapGoodsFillThePlacesThatDearOnesLeave()
     {
@@ -151,7 +151,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Merchant.RefreshOffers();
         Assert.Equal(4, Merchant.GetOffers().Count);
 
-        // Another version of the game has fewer places.
+        // Another version of the game may have fewer places for orders.
         var last = Merchant.GetOffers()[^1];
         record.maxOffers = 2;
         Merchant.RefreshOffers();
@@ -160,7 +160,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Same(last, Merchant.GetOffers()[^1]);
     }
 
-    /// <summary>Rivals have 120, 110, 100 and 40 points.</summary>
+    /// <summary>The rivals have 120, 110, 100 and 40 points.</summary>
     [Theory]
     [InlineData(95, "Wheat 20", "{Wheat}: that order moves you up by 2.")]
     [InlineData(95, "Wheat 2;Corn 4", "{Wheat} and {Corn} together move you up by 1.")]

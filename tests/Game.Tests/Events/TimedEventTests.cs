@@ -6,7 +6,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
 {
     private const string Prize = "Boat_Race_01";
 
-    /// <summary>The game may begin anew before the player came to the farm.</summary>
+    /// <summary>The game may restart before the player has been on the farm, so this button never woke up.</summary>
     [Theory]
     [InlineData("ui/events/progress")]
     [InlineData("ui/events/orders-hud")]
@@ -18,7 +18,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Empty(ForgottenHandlers.Find());
     }
 
-    /// <summary>The last prize can be collected in the market, before the player came to the farm.</summary>
+    /// <summary>The last prize can be collected in the market, before the player has been on the farm.</summary>
     [Fact]
     public void AnEventThatWasFinishedInTheMarketHasNoButtonOnTheFarm()
     {
@@ -38,7 +38,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.False(isShown);
     }
 
-    /// <summary>Part 1 was done but never collected when the game was closed; the card that closes the event hands all of it out.</summary>
+    /// <summary>Part 1 was done but not collected when the game was closed; the card that closes the event hands out all of it.</summary>
     [Fact]
     public void WhatWasEarnedSurvivesTheEndAndTheEventComesBackNextYear()
     {
@@ -78,7 +78,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.Equal(1, InventoryHelper.GrantedMarketItems.GetCount(Prize));
     }
 
-    /// <summary>Between two events their place tells of the next one, also when that begins in another year.</summary>
+    /// <summary>Between two events, the next one is found even if it begins next year.</summary>
     [Theory]
     [InlineData(5, 20, "Regatta", 15)]
     [InlineData(12, 31, "SoupPot", 5)]
@@ -106,7 +106,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         return WQEventManager.Instance.GetEventById("Regatta")!;
     }
 
-    /// <summary>Whoever is away over New Year still gets what was earned in December: by the closing card, or when the event comes back.</summary>
+    /// <summary>A player who is away over New Year still gets what was earned in December: by the closing card, or when the event comes back.</summary>
     [Theory]
     [InlineData("WinterMarket", "2030-12-12", "2031-01-02")]
     [InlineData("GhostBirthday", "2032-10-25", "2033-10-25")]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>Places to explore: who goes, what it costs, what comes home, and what is left of it after a restart.</summary>
+/// <summary>Places to explore: who can go, what it costs, what they bring home, and how much of it survives a restart.</summary>
 [Trait("Process", "Farms")]
 public sealed class AdventureTests : IDisposable
 {
@@ -37,7 +37,7 @@ public sealed class AdventureTests : IDisposable
         var coins = InventoryHelper.CountOf("coin");
         glade.FastFinish!.TapPick();
         game.Run(4f);
-        // The player leaves before everything is tapped: nothing is lost, and nothing comes twice.
+        // The player closes the window before tapping the finds: none is lost, and none is given twice.
         var dialog = game.WaitFor("FarmSceneCollect(Clone)");
         Assert.Equal(coins, InventoryHelper.CountOf("coin"));
         WQUIManager.CloseDialog(dialog);
@@ -72,7 +72,7 @@ public sealed class AdventureTests : IDisposable
         game.Run(2f);
         foreach (var hero in new[] { "Wren_01", "Milo_01", "Heidi_01" })
             game.Tap($"FarmScene(Clone)/Cards/{hero}");
-        // A friend comes along, and all cards change places.
+        // A friend joins, and all cards change places.
         var dialog = game.Find("FarmScene(Clone)")!.Get<FarmSceneDialog>()!;
         dialog.OpenInvitationDialog();
         game.Run(1f);

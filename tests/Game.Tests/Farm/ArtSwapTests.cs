@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Things of the farm that look different from a level on.</summary>
+/// <summary>Some things on the farm look different from a certain level on.</summary>
 public sealed class ArtSwapTests : IDisposable
 {
     private readonly StartedGame started = new();

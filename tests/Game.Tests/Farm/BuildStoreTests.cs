@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Buying, giving up and selling on the farm, by the buttons that a player has.</summary>
+/// <summary>Buying, cancelling and selling on the farm with the buttons that a player has.</summary>
 public sealed class BuildStoreTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -85,7 +85,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
 
         Take("Flower_Patch_01");
         Assert.Equal((coins, flowers), (Coins, Flowers));
-        // A tap beside it gives it up.
+        // A tap on something else cancels the purchase.
         game.Tap("Haystack_01");
         game.WaitFor("Farm_HUD(Clone)/Market");
         Assert.Equal((coins, flowers), (Coins, Flowers));
@@ -97,7 +97,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Tap("Market(Clone)/Window/Close");
         game.Run(1f);
 
-        // Without enough coins the rest is bought for gems; whoever declines keeps everything.
+        // Missing coins can be paid in gems; a player who declines keeps everything.
         InventoryHelper.Currency!.Remove("coin", Coins - 5, "test");
         Take("Flower_Patch_01", new Vector2(330f, -250f));
         var gems = InventoryHelper.CountOf("key");
@@ -150,7 +150,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
             game.Tap("Placement_HUD(Clone)/Confirm");
             game.Tap("BuyThrough(Clone)/Money");
             game.Run(1f);
-            // The player may have thought better of it while the bank was busy.
+            // The player may have cancelled before the bank takes the money: the field is then free next time.
             if (i == 1)
                 MarketController.Instance!.CancelPendingItem();
             game.Tap("Payment(Clone)/Pay");
@@ -193,7 +193,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         hay.Position = open + new Vector3(0f, 0f, 10f);
         var house = SceneObject.FindAll<WQObstruction>().Where(static thing => thing.sizeX > 2 && IsSeenOver(thing.Get<Collider>(), Doorstep(thing)))
             .Select(Doorstep).Where(place => !grid.IsAreaObstructed(place, 1, 1)).MinBy(place => Vector3.Distance(place, open));
-        // Nothing else is free.
+        // No other cells are free.
         int[] free = [.. WQObstructionManager.CoveredObstructionCells(house, 1, 1), .. WQObstructionManager.CoveredObstructionCells(open, 1, 1)];
         var closed = FillLandExcept(free);
         WQRtsCameraController.Instance!.FocusAtClampedLocation(house, 0f);
@@ -232,7 +232,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.GoToTheFarm();
         JourneySteps.All["level"]("14");
         JourneySteps.For(game)["close-dialogs"]("");
-        // The wholesaler, who comes with this level, has looked into the purse by then.
+        // The wholesaler arrives with this level and takes away stamps that the player already has. Waits for that.
         game.Run(3f);
         JourneySteps.For(game)["close-dialogs"]("");
         JourneySteps.All["have"]("Stamp_Common_01 3");
@@ -242,14 +242,14 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
         var words = string.Join(' ', game.Find("GenericDialog(Clone)")!.GetAllInChildren<Label>().Select(static label => label.Text.ReplaceLineEndings(" ")));
         Assert.Contains(Currency.Words([KeyValuePair.Create("Stamp_Common_01", 2), KeyValuePair.Create("Stamp_Uncommon_01", 1)]), words);
-        // Two common ones at 2 gems, and a fine one at 5.
+        // Two common stamps at 2 gems each, and an uncommon one at 5.
         Assert.Contains("9", game.Text("GenericDialog(Clone)/Buttons/First"));
         game.Tap("GenericDialog(Clone)/Buttons/Second");
         game.Run(1f);
     }
 
-    /// <summary>Fills the land, so that only these cells are free.</summary>
-    /// <returns>The cells that it fills.</returns>
+    /// <summary>Fills the land, leaving only these cells free.</summary>
+    /// <returns>The cells that were filled.</returns>
     internal static List<int> FillLandExcept(IEnumerable<int> free)
     {
         var (lowX, lowZ) = (WQObstructionManager.WORLD_MIN_EDGE_X, WQObstructionManager.WORLD_MIN_EDGE_Y);
@@ -259,7 +259,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         return taken;
     }
 
-    /// <summary>Out of the store by its button, or drawn out of it to a place.</summary>
+    /// <summary>Takes something out of the store: by its button, or by dragging its card to a place.</summary>
     private void Take(string id, Vector2 way = default)
     {
         Market.OpenDialog(id);

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Catch the cow: throws are counted, and who pulls fast enough wins what the tag says.</summary>
+/// <summary>The cow game: throws are counted, and a player who pulls fast enough wins what the cow's tag says.</summary>
 public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -25,7 +25,7 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
     public void ThreeThrowsAreFreeAndTheNextOnesCostGemsAndWin()
     {
         JourneySteps.All["have"]("key 9");
-        // A look around costs nothing.
+        // Opening and closing the game uses up no throw.
         WQUIManager.Instance!.OpenDialogByName("CatchCow");
         game.Run(0.3f);
         game.Tap("CatchCow(Clone)/Corner/Close");
@@ -34,7 +34,7 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(0.3f);
         for (var i = 0; i < 3; i++)
         {
-            // Nobody is there yet.
+            // These throws miss, as no cow is there yet.
             Play.OnCatchClick();
             Play.OnCatchClick();
             game.Run(1.8f);
@@ -46,7 +46,7 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
         game.WaitFor(static () => Play.state == CatchCowState.CATCHED, "She is not caught");
         var prize = Play.CatchedCow!.Score;
         Assert.Equal(4, Gems);
-        // Holding the rope pulls, too.
+        // Holding the rope pulls the cow, too.
         game.Hold("CatchCow(Clone)/Pull/Move/Tap", 1.2f);
         Assert.True(Play.catchedProgress.Value < 0.85f);
         for (var i = 0; i < 40; i++)

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A bought workshop is built: materials, time, and a last tap.</summary>
+/// <summary>A workshop that was bought has to be built: it takes materials, time and a last tap.</summary>
 [Trait("Process", "Farms")]
 public sealed class ConstructionTests : IDisposable
 {
@@ -31,7 +31,7 @@ public sealed class ConstructionTests : IDisposable
     public void AWorkshopIsBuiltInStagesAlsoOverARestartAndBringsItsRewardOnce()
     {
         Buy();
-        // Two bricks and a plank.
+        // The site needs two bricks and a plank.
         Have("Bricks_01", 2);
         Have("Planks_01", 1);
         game.Tap("BuildingMaterials(Clone)/Build");
@@ -150,7 +150,7 @@ public sealed class ConstructionTests : IDisposable
 
     private void Buy(string item = Stove)
     {
-        // What is taken by its button looks for its place in the middle of the screen.
+        // A building bought by its button is placed near the middle of the screen.
         WQRtsCameraController.Instance!.FocusAtLocation(FreeGround(), 0f, null, 1f);
         game.Run(3f);
         new Shopkeeper(game).CloseDialogs();
@@ -176,7 +176,7 @@ public sealed class ConstructionTests : IDisposable
         game.Tap(Site);
     }
 
-    /// <param name="side">-1 for the far end of the farm.</param>
+    /// <param name="side">1 searches from one end of the farm, -1 from the other.</param>
     private static Vector3 FreeGround(int side = 1)
     {
         for (var z = -8; z < 9; z++)

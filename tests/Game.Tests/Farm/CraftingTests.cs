@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>The workshops of the started farm, worked with one finger.</summary>
+/// <summary>The workshops of the farm, operated with one finger.</summary>
 [Trait("Process", "Farms")]
 public sealed class CraftingTests : IDisposable
 {
@@ -41,7 +41,7 @@ public sealed class CraftingTests : IDisposable
 
         Assert.Equal(360, Bakery.WaitingJobQueue[1].CompletesAtTime - Crafting.GetJobFinishSeconds(Bakery.GetId()));
 
-        // Two places are free at the beginning; the next one can be bought.
+        // The queue starts with two places; the next one can be bought.
         game.Drag(Bread, Oven);
         Assert.Equal((14, 2), (InventoryHelper.CountOf("Flour_01"), Bakery.WaitingJobCount));
         Have("key", 10);
@@ -50,7 +50,7 @@ public sealed class CraftingTests : IDisposable
         game.Drag(Bread, Oven);
         Assert.Equal((0, 3, 15), (InventoryHelper.CountOf("key"), Bakery.WaitingJobCount, Bakery.QueueSlotCost));
 
-        // Three minutes each: two are done, and the third is in the oven for a minute and a half.
+        // A loaf takes three minutes. After 450 seconds two are done, and the third is halfway.
         game.SaveAndRestart(450);
         game.GoToTheFarm();
         Assert.Equal((2, 1, 3), (Crafting.GetCompletedJobsById(Bakery.GetId())!.Count, Bakery.WaitingJobCount, Bakery.WaitingQueueSlots));
@@ -202,7 +202,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(CraftingState.Working, Crafting.GetState(Bakery.GetId()));
     }
 
-    /// <summary>The second of two pieces takes nine tenths of the first one's three minutes.</summary>
+    /// <summary>The first of two loaves takes three minutes, the second nine tenths of that.</summary>
     [Fact]
     public void ABiggerBakeryMakesSeveralLoavesAtOnceInLessTime()
     {
@@ -213,7 +213,7 @@ public sealed class CraftingTests : IDisposable
         game.Tap("Crafting(Clone)/Levels/Level1/Open/Buy");
         game.Run(4f);
         Assert.Equal((1, coins - 700, 0), (Bakery.GetLevel(), InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("Nails_01")));
-        // Whatever is baked there.
+        // The bigger oven bakes two of everything.
         game.Tap(Cookie);
         Assert.Equal(2, SceneObject.FindFirst<CraftingDialog>()!.GetAmount());
 
@@ -230,7 +230,7 @@ public sealed class CraftingTests : IDisposable
         game.Run(2f);
         Assert.Equal((1, 2), (Bakery.GetLevel(), Made));
 
-        // Saved for each item; what was chosen last holds for all.
+        // The amount is saved for each item, but the one chosen last applies to all.
         WorkshopManager.Instance!.RestoreFromBlobData(Json.ReadMap($$"""
             { "lastcraftamount": { "{{Bakery.GetId()}},Bread_01": 1, "{{Bakery.GetId()}},Cookie_01": 2 } }
             """)!);
@@ -239,7 +239,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(1, WorkshopManager.Instance.ChosenAmount(Bakery.GetId()));
     }
 
-    /// <summary>The second and third of three pieces take four fifths of the first one's three minutes.</summary>
+    /// <summary>Of three loaves, the first takes three minutes, the others four fifths of that.</summary>
     [Fact]
     public void TheBiggestBakeryTakesNoSecondLessThanItShould()
     {
@@ -344,7 +344,7 @@ public sealed class CraftingTests : IDisposable
         game.Run(2f);
     }
 
-    /// <summary>Who wants more than is being baked comes to the open window; who has begun all of it reads when it is ready.</summary>
+    /// <summary>A player who wants more than is being baked is led to the open window; one who wants no more is told when it is ready.</summary>
     [Fact]
     public void ABusyOvenTakesMoreUntilAllIsBegun()
     {

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The farm's buttons in the started game, as a player presses them.</summary>
+/// <summary>The farm's buttons, pressed as a player would.</summary>
 [Trait("Process", "Farms")]
 public sealed class FarmHudTests : IClassFixture<StartedGame>
 {
@@ -13,7 +13,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public FarmHudTests(StartedGame started)
     {
         game = started.Play;
-        // News may have come meanwhile.
+        // News may have opened by now.
         JourneySteps.For(game)["close-dialogs"]("");
         if (game.Find("Farm_HUD(Clone)") != null)
             return;
@@ -36,7 +36,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("MotdMain(Clone)"));
     }
 
-    /// <summary>Wherever he stands in the window, and beyond.</summary>
+    /// <summary>A speech bubble stays inside the window, wherever the speaker stands.</summary>
     [Fact]
     public void WhatSomebodySaysIsReadToTheEnd()
     {
@@ -91,7 +91,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
-    /// <summary>From the book one tap is enough.</summary>
+    /// <summary>True: collected from the book with a single tap. False: by the button of its window.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -134,12 +134,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Visit_HUD(Clone)/Liked");
         Assert.Equal("12 likes", game.Text("TopLeft/Likes"));
 
-        // A friend may pick, others may not.
+        // Only friends may pick.
         game.Tap("Left/Remove");
         game.Tap("GenericDialog(Clone)/First");
         game.WaitFor("Left/Add");
         Assert.Null(game.Find("BottomRight/Pick"));
-        // For some players a quest is done with the visit.
+        // For some players, the visit completes a quest.
         game.Run(1f);
         new Shopkeeper(game).CloseDialogs();
         game.Tap("Left/Add");
@@ -150,7 +150,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(2f);
         Assert.Equal($"{ripe}", game.Text("TopLeft/Basket/Amount"));
 
-        // Whoever presses twice goes home once, and is greeted there the first time.
+        // Pressing twice goes home only once, and the greeting there plays on the first visit.
         var greeting = WQQuestManager.Instance!.GetQuest("FTUE_Tobo_01")!;
         greeting.runtimeState = ProtoQuestState.Idle;
         var hud = HUD.Instance!;
@@ -164,12 +164,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.True(WQGameManager.Instance.SaveUserBlob(true));
         Assert.Equal(berries, Count("Strawberry_01"));
 
-        // It takes a while to grow back.
+        // The fields take a while to grow back.
         Visit("Suki");
         Assert.Empty(HUD.vistMillStages);
         Assert.Equal("0", game.Text("TopLeft/Basket/Amount"));
 
-        // The back key asks first, and answers its own question with staying.
+        // The back key asks before leaving, and a second press answers "stay".
         PressUntilAsked();
         game.Strike(Key.Escape);
         game.Run(1f);
@@ -184,12 +184,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.False(BuiltInFarm.HasRipe(Suki));
         game.Skip(15 * WQTime.MINUTE);
         Assert.True(BuiltInFarm.HasRipe(Suki));
-        // The market tells what it sold meanwhile, and its coins arrive before anybody counts again.
+        // The market now shows what it sold in the meantime. Its coins must have arrived before the next test counts them.
         game.Run(1f);
         new Shopkeeper(game).CloseDialogs();
         game.Run(5f);
 
-        // A notice that has come meanwhile takes a press for itself.
+        // Presses several times, as a notice that has just opened may take the first press.
         void PressUntilAsked()
         {
             for (var presses = 0; presses < 3 && game.Find("GenericDialog(Clone)") == null; presses++)
@@ -265,7 +265,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal(level, WQLevelManager.CurLevel);
     }
 
-    /// <summary>New seeds that come meanwhile don't make the thanks smaller.</summary>
+    /// <summary>Seeds that the player receives during the visit don't reduce the thanks.</summary>
     [Fact]
     public void SeedsForAFriendAreThankedForOnTheWayHome()
     {
@@ -278,7 +278,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal(NeighborVisitManager.MostSpeedSeeds, NeighborVisitManager.MySpeedSeed);
         GoHome();
         game.WaitFor(() => Count("speedseed") > seeds, "The fifth seed brings none");
-        // The night is told at home, not over the friend's fields.
+        // The sales of the night are shown at home, not over the friend's fields.
         game.WaitFor("OfflineRewards(Clone)");
     }
 
@@ -349,7 +349,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         var arrow = ArrowQuestIcon.instance!.questArrow!;
         JourneySteps.All["level"]("5");
         game.Run(4f);
-        // The new level has brought new quests: they have the arrow at once.
+        // The new level has brought new quests, which get the arrow at once. They would get in the way.
         WQAlertManager.RemoveAlertsByCategory(WQQuestManager.NEW_QUEST_ALERT_CATEGORY);
         InventoryHelper.Currency!.Add("xp", 1, "test");
         game.Run(9f);
@@ -410,7 +410,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         var coins = Count("coin");
         OpenRedPacket();
-        // Its gifts don't get lost by a tap beside them, nor by its X, opened or not.
+        // A tap beside the packet or on its X doesn't lose the gifts, whether it was opened or not.
         game.TapAt(400f, 0f);
         game.Run(1f);
         game.Tap("RedPacket(Clone)/Close");
@@ -421,7 +421,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
         BezierHongBao.Instance!.move1();
         game.Run(17f);
-        // One that is caught is worth it also to who earns thousands.
+        // At a high level, a packet that was caught is worth more.
         var level = Count("level");
         HUD.SetCurrency("level", 22);
         game.Tap("RedPackets/Moving");
@@ -434,7 +434,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         for (var flight = 2; flight <= 11; flight++)
             BezierHongBao.Instance.move1();
         Assert.Equal(11, Prefs.GetInt("HongBaoNum"));
-        // Who leaves the game open overnight finds them again.
+        // A player who leaves the game open overnight gets new packets.
         game.Skip(86_400);
         BezierHongBao.Instance.move1();
         Assert.Equal(2, Prefs.GetInt("HongBaoNum"));
@@ -492,7 +492,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     public void TheMonthCardsGiftShowsWhileItWaits()
     {
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
-        // Gift packages are for days that begin.
+        // A gift package only opens at the first start of a day.
         Prefs.SetString("FirstLoginData_Day", DaysAgo(0));
         Assert.Null(HUD.openAutoDialog());
         var publisher = (LocalPublisher)GameCenter.Sdk!;
@@ -510,7 +510,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
 
-        // At midnight the publisher has the next one.
+        // After midnight the publisher has the next gift.
         publisher.Switches["MonthcardCollect"] = 1L;
         game.Skip(WQTime.DAY);
         game.WaitFor("Farm_HUD(Clone)/MonthCard");
@@ -561,7 +561,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("Once/RedPacket");
     }
 
-    /// <summary>All that was put there: signs on land for sale come with the player's level.</summary>
+    /// <summary>Everything that was placed on the farm. Signs on land for sale are left out: they depend on the player's level.</summary>
     private static string World()
     {
         var names = WQEntitiesManager.Instance!.Owner.GetAllInChildren<WQDataScript>().Select(static thing => thing.ProtoInstanceName);
@@ -582,7 +582,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         var own = Plan();
         Visit("Suki");
         var garden = Plan();
-        // Straight on to the next one.
+        // The player goes straight on to the next neighbour.
         Haoyou.Visit(Haoyou.friendInfoDic.Values.Single(static friend => friend.name == "Tobi"));
         game.WaitFor(() => Plan() != garden, "Tobi's farm looks like Suki's");
         Assert.Equal("Pasture", Plan().Name);

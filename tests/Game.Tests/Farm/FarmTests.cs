@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>A walk over the farm in the started game, with one finger and the wheel.</summary>
+/// <summary>A walk over the farm with one finger and the wheel.</summary>
 public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -32,7 +32,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         TapReactionSound.OnPlaySound += heard.Add;
         game.GoToTheFarm();
 
-        // The land follows the finger, and goes on a little when it is lifted.
+        // The land follows the finger, and glides on a little after it is lifted.
         var before = Eye.Owner.Position.X;
         game.Drag("Pastry_Oven_01", new Vector2(-150f, 0f));
         var lifted = Eye.Owner.Position.X;
@@ -44,7 +44,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.True(Eye.GetPerspectiveDistance() < distance - 20f);
 
-        // Whoever goes on zooming out at the farthest view sees the horizon for a moment.
+        // Zooming out beyond the farthest view shows the horizon for a moment.
         var pitch = Eye.Owner.Euler.X;
         for (var i = 0; i < 12 && !Eye._cameraBeautyMode!.Enabled; i++)
         {
@@ -57,7 +57,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(pitch, Eye.Owner.Euler.X, 0.1f);
 
         var dairy = game.WaitFor("Dairy_01");
-        // What is to be shown meanwhile comes to the middle all the same.
+        // Even then, the camera can be sent to a building.
         Eye._cameraBeautyMode!.Enabled = true;
         game.Run(1.5f);
         Eye.FocusAtLocation(dairy.Position, 0f, null, 1f);
@@ -71,11 +71,11 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(["sndTap"], heard);
         game.Run(1f);
         Assert.Equal(size, dairy.LocalScale);
-        // What it can make.
+        // The tap has also opened the window with what the dairy makes.
         game.Tap("Crafting(Clone)/Corner/Close");
         game.Run(1f);
 
-        // The ways by which quests lead the player.
+        // The ways in which quests lead the player.
         Goto("gotoBuilding", "Pastry_Oven_01");
         AssertShown(game.Find("Pastry_Oven_01")!.Position);
         game.Run(1f);
@@ -90,7 +90,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         WQGameNotifications.LandExpansionHighlight += Note;
         Goto("gotoLandExpansion", "0,0");
         AssertShown(new Vector3(180f, 0f, 180f));
-        // That land is the player's: nothing goes on shining there.
+        // The player owns this land already, so its light goes out.
         game.WaitFor(() => shining.Count > 1, "the view never arrives");
         Assert.Equal(["0,0", null], shining);
         WQGameNotifications.LandExpansionHighlight -= Note;
@@ -112,7 +112,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     public void TouchesWaitOnlyWhileTheGameMovesTheView()
     {
         var arrived = 0;
-        // The market stands still.
+        // In the market the farm's camera doesn't move, so touches aren't blocked.
         GameActionUtils.PanCameraUninterrupted(Vector3.Zero, 0f, () => arrived++);
         Assert.True(WQTouchManager.Instance!.ProcessInput);
         game.GoToTheFarm();
@@ -154,7 +154,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.Equal(home, hay.Position);
 
         game.Hold("Haystack_01", 1.6f);
-        // What is dragged beside it is the land.
+        // Dragging beside the hay moves the land.
         var eye = Eye.Owner.Position.X;
         game.Drag("Order_Board_01", new Vector2(60f, 0f));
         Assert.True(Eye.Owner.Position.X < eye);

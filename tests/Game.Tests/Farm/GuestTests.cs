@@ -49,7 +49,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     public void WhoseWayIsBlockedStaysAtHomeAfterAWhile()
     {
         game.GoToTheFarm();
-        // As while another farm still loads.
+        // Pretends that another farm is still loading.
         WQGameManager.VisitModeLoading = true;
         NeighborVisitManager.Instance!.DelayedVisit(FriendInfo.GetNPCInfo(), null);
         game.Run(40f);

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Land around the farm, bought for coins and for gems.</summary>
+/// <summary>Buying land around the farm for coins and gems.</summary>
 public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -29,7 +29,7 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         cloth.Paint("1,1", 200);
         cloth.Paint("1,2", 100);
         cloth.Paint("9,9", 255);
-        // Four vertices for each plot, and a corner where four plots meet.
+        // Each plot has four vertices of its own. A vertex where four plots meet has their average.
         Assert.Equal((4, 4), (Count(200), Count(100)));
         Assert.Equal((2, 2, 2), (Count(50), Count(75), Count(25)));
 
@@ -42,7 +42,7 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         var (near, far) = (Land.GetLandExpansion("0,1")!, Land.GetLandExpansion("0,2")!);
         Assert.True(WQObstructionManager.Instance!.IsAreaObstructed(near.position, 2, 2));
         Assert.False(Land.IsExpansionPossible(far));
-        // Too low a level and too few coins buy nothing.
+        // The player's level is too low, and there are too few coins.
         Land.CompleteExpansion(near.id);
         Assert.False(Land.IsPurchased(near.id));
 
@@ -51,7 +51,7 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         Land.CompleteExpansion(far.id);
         var told = new List<bool>();
         Land.OnTapWorld(near);
-        // The map has led there, and the player taps the sign too.
+        // The first tap stands for the map leading here, the second for the player's own tap on the sign.
         Land.OnTapWorld(near);
         GloomVacuumController.Instance!.EndInteractionCallback = told.Add;
         Land.CompleteExpansion(near.id);

@@ -13,7 +13,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     {
         game = started.Play;
         JourneySteps.For(game)["close-dialogs"]("");
-        // While the player is in the market, its customers go on paying.
+        // In the market, customers would go on paying.
         if (game.Find("Market_HUD(Clone)/Farm") != null)
             game.GoToTheFarm();
     }
@@ -32,7 +32,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Clock.Source.Advance(animal.zaziZazuAnimalObject.GetWaitTime() + 1);
         game.Run(1f);
         Assert.Equal(ZaziZazuAnimalsState.hunger, animal.state);
-        // The market's customers go on paying meanwhile.
+        // Counts only the coins for the meal, as the market's customers go on paying.
         var (paid, record) = (0, animal.zaziZazuAnimalObject);
         WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, currency, amount) => paid += (reason, currency) == ("FeedAnimals", "coin") ? amount : 0;
         animal.OnHungerGroupClick();
@@ -60,7 +60,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         }
         var price = ZaziZazuManager.GetMoodPriceByCategory(one.Kind, other.Kind);
         JourneySteps.All["have"]($"coin {price}");
-        // The market's customers go on paying meanwhile.
+        // Counts only the coins for the pairing, as the market's customers go on paying.
         var spent = 0;
         WQEngineNotifications.InventoryCurrencyChangedEvent += (reason, currency, amount) =>
         {
@@ -260,7 +260,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
             game.Run(1f);
             game.Tap("AnimalTransform(Clone)/Buy");
             game.Run(1f);
-            // The money takes its time.
+            // The player closes the little farm before answering the bank.
             ZaziZazu.Instance.Alive()?.OnCloseButtonClick();
             game.Run(1f);
             game.Tap("Payment(Clone)/" + answer);
@@ -356,7 +356,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
             ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
     }
 
-    /// <summary>As for the first time.</summary>
+    /// <summary>Opens the little farm as if for the first time.</summary>
     private void Open()
     {
         WQUIManager.Instance!.CloseAllDialogs(true);

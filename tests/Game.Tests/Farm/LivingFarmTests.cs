@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What makes the farm live without the player's doing.</summary>
+/// <summary>Life on the farm that needs no player.</summary>
 public sealed class LivingFarmTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -98,7 +98,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         game.Run(9f);
         Assert.Equal((false, 0), (bird.Enabled, seeds.Count));
 
-        // Merchants are free of it, also on land that nobody has bought.
+        // The gloom never covers merchants, even on land that nobody has bought.
         var merchant = SceneObject.FindActive("Wholesaler_01")!;
         merchant.Position = plot.position;
         gloom.AddEntity(merchant);

@@ -118,7 +118,7 @@ public sealed class MillTests : IDisposable
         var hen = SceneObject.FindAll<MillStage>().Single(static one => one.Owner.Name.StartsWith("Chicken_Basic_01", StringComparison.Ordinal)).Owner;
         WQRtsCameraController.Instance!.FocusAtLocation(hen.Position, 0f, null, 1f);
         Game.Run(3f);
-        // The sign with what she would like is as good as the hen herself.
+        // Tapping the sign with the hen's wish works like tapping the hen.
         Game.Tap($"{hen.Name}/Hungry/Wish");
         Game.Run(0.5f);
         Game.Tap("Field_Tool(Clone)");
@@ -165,15 +165,15 @@ public sealed class MillTests : IDisposable
         Assert.False(Field.HasFriendsHelp);
         Field.OnInteract("coin");
         Assert.True(NeighbourHelp.Come() && !NeighbourHelp.Come());
-        // Whoever came stays for the day, and can be met.
+        // The neighbour who helped stays on the farm for the day.
         Assert.Single(HeroManager.Instance!.FriHeroList);
         Assert.NotNull(Game.Find("friend"));
         Game.Run(1f);
-        // Two helpers take turns on the card.
+        // With two helpers, the card shows their faces in turn.
         var before = Game.Find("HelpCard(Clone)/Face")!.Get<Sprite>()!.SpriteName;
         NeighborVisitManager.SpeedSeedReceived(before == "face-1003" ? 1002 : 1003, Field.GetId());
         Game.WaitFor(() => Game.Find("HelpCard(Clone)/Face")!.Get<Sprite>()!.SpriteName != before, "The second helper is not seen", 5f);
-        // Who looks and lets it be finds the card again.
+        // A player who closes the window without using the seed can open it from the card again.
         Game.Tap("HelpCard(Clone)");
         Game.WaitFor("Pick_Window(Clone)");
         PickWindowManager.Instance!.ShutdownPickWindow();
@@ -199,7 +199,7 @@ public sealed class MillTests : IDisposable
         Game.Run(1f);
         Assert.Equal(isReady, Field.Tap);
 
-        // The clock was set back a day meanwhile: nobody waits longer than from the beginning.
+        // The clock was set back by a day. The wait is no longer than a full one.
         Field.RestoreFromBlobData(new OrderedMap { ["startTime"] = WQTime.CurrentUnix() + WQTime.DAY });
         Assert.InRange(Field.remainTime(), 58, 60);
     }
@@ -256,7 +256,7 @@ public sealed class MillTests : IDisposable
         Game.Tap("InfoBuyoutNotice(Clone)/Buy");
         Assert.Equal((true, gems - 1), (Field.Wait, Purse.GetCount("key")));
 
-        // An offer that is taken too late costs nothing.
+        // The offer is accepted after the coins have arrived: it costs no gems.
         Field.OnPayToRush(0, 0, 1);
         Field.Complete();
         Game.Run(3f);

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The money tree: planted, grown and picked at home, raided at friends'.</summary>
+/// <summary>The money tree: planted, grown and picked at home, and raided at friends' farms.</summary>
 public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int Seed = MoneyTreeState.MT_STATE_SEED, Growing = MoneyTreeState.MT_STATE_GROWING, Ripe = MoneyTreeState.MT_STATE_MATURE;
@@ -17,11 +17,11 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void ACoinIsPlantedGrowsWhileThePlayerIsAwayAndIsPickedOnce()
     {
-        // In the market customers would pay as well.
+        // In the market, customers would pay as well.
         game.GoToTheFarm();
         JourneySteps.All["level"]("6");
         JourneySteps.All["have"]("coin 250");
-        // As for a new player.
+        // Resets the tree to that of a new player.
         Prefs.DeleteKey("firstMoneyTree");
         Trees.CreateEmptyState();
         Trees.ReturnHome();
@@ -40,7 +40,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
 
         JourneySteps.All["have"]($"coin {config.seedCoin + 1}");
         tree.TrySeed();
-        // An impatient hand plants one all the same.
+        // Planting twice in a row pays for one seed only.
         tree.TrySeed();
         game.WaitFor(() => Trees.MyState.state == Growing, "Nothing is planted");
         Assert.Equal(1, Coins);

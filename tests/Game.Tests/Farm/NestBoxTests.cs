@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A building that fills by itself.</summary>
+/// <summary>The nest box, a building that fills by itself.</summary>
 public sealed class NestBoxTests : IDisposable
 {
     private const int Period = 1800;

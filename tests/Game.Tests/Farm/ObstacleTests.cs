@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Debris on the farm and the tools that clear it, in the started game.</summary>
+/// <summary>Debris on the farm and the tools that clear it.</summary>
 public sealed class ObstacleTests : IDisposable
 {
     private const string Stump = "Tree_Stump_01", Shovel = "Shovel_01";
@@ -28,7 +28,7 @@ public sealed class ObstacleTests : IDisposable
         Assert.True(stump.OnInteract(Shovel));
         Assert.Equal(2, Purse.GetCount(Shovel));
 
-        // Closed before it is out of sight.
+        // The game is closed before the stump has disappeared.
         Game.Run(0.1f);
         Game.SaveAndRestart();
         Game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Companions: who has been won, how far they have come, and what they find on the farm.</summary>
+/// <summary>Companions: who has been won, what level they have reached, and what they find on the farm.</summary>
 public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

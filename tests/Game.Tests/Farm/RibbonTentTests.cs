@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The tent where ribbons buy prizes.</summary>
+/// <summary>The tent that sells prizes for ribbons.</summary>
 public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGame>
 {
     [Fact]

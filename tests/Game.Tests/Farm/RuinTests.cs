@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Old walls and places to explore, on land that is still to be opened.</summary>
+/// <summary>Ruins and places to explore, on land that can still be opened.</summary>
 public sealed class RuinTests : IDisposable
 {
     private const string Temple = "Old_Temple_01", Site = "Construction_Old_Temple_01";
@@ -57,7 +57,7 @@ public sealed class RuinTests : IDisposable
         JourneySteps.For(game)["close-dialogs"]("");
         var glade = SceneObject.FindAll<RuinBehavior>()
             .Single(static place => place.GetInChildren<WQDataScript>()?.ProtoInstanceName == "Sunny_Glade_01").Owner.Position;
-        // The old land is full.
+        // Leaves no room on the land that the player started with.
         BuildStoreTests.FillLandExcept(WQObstructionManager.CoveredObstructionCells(glade, 14, 14));
         Market.OpenDialog("Pastry_Oven_01");
         game.WaitFor("Market(Clone)");

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A thing that goes through steps in a circle, in the started game.</summary>
+/// <summary>A producer that goes through its stages again and again.</summary>
 public sealed class StagesTests : IDisposable
 {
     private readonly StartedGame started = new();
@@ -23,7 +23,7 @@ public sealed class StagesTests : IDisposable
         Assert.Equal((typeof(ObjectWaitStage), coins - 1), (producer.currentStage!.GetType(), InventoryHelper.CountOf("coin")));
         Game.Run(30f);
 
-        // Closed in the middle of the wait, it goes on from there.
+        // The game is closed in the middle of the wait, which then goes on.
         var saved = (OrderedMap)Json.Read(Json.Write(producer.GetBlobDataToSave()))!;
         EngineObject.Destroy(producer.Owner);
         producer = Make(saved);
@@ -33,7 +33,7 @@ public sealed class StagesTests : IDisposable
         Assert.IsType<ObjectToolInteractStage>(producer.currentStage);
         Assert.Equal([2], collected);
 
-        // A building site has no steps: the next one waits until the building stands.
+        // While a building is under construction, the next stage doesn't begin.
         var site = producer.Owner.Add<MultiStageBuilding>();
         site.RestoreFromBlobData(new OrderedMap { ["complete"] = false });
         producer.SwitchStage(1);
@@ -44,7 +44,7 @@ public sealed class StagesTests : IDisposable
         Assert.IsType<ObjectWaitStage>(producer.currentStage);
     }
 
-    /// <summary>Built, dug over and emptied as the player does it.</summary>
+    /// <summary>Builds, digs over and empties the heap as a player would.</summary>
     [Fact]
     public void AScrapHeapGivesSomethingToBuildWithForAShovel()
     {

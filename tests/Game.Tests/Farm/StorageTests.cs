@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Rewards of the farm on their way into barn and silo, in the started game.</summary>
+/// <summary>Rewards of the farm on their way into barn and silo.</summary>
 [Trait("Process", "Farms")]
 public sealed class StorageTests : IDisposable
 {
@@ -217,7 +217,7 @@ public sealed class StorageTests : IDisposable
         StorageUpgradeDialog.Open(FarmStorageType.Barn, isFromGoods);
         Game.Run(1f);
         var window = SceneObject.FindFirst<StorageUpgradeDialog>()!;
-        // With so much in store two levels for gems would be a bad bargain.
+        // The player has so many materials that buying two levels for gems would be a bad deal, so it isn't offered.
         Assert.False(window.upgrade2Button!.Active);
         window.OnUpgradeButtonClick();
         window.OnClose();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>The ground that walkers use, and their ways over it.</summary>
+/// <summary>The ground that people walk on, and the paths they find across it.</summary>
 public sealed class WalkTests : GameTest
 {
     private readonly WalkableAreaController ground;

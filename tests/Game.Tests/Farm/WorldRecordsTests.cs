@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>How the farm's land is cut into bins and cells, and how what stands on it becomes records and objects again.</summary>
+/// <summary>How the farm's land is divided into bins and cells, and how the objects on it become records and objects again.</summary>
 public sealed class WorldRecordsTests : GameTest
 {
     private readonly WQObstructionManager grid;
@@ -27,7 +27,7 @@ public sealed class WorldRecordsTests : GameTest
         new SceneObject("Data").Add<Records>();
         grid = new SceneObject("Grid").Add<WQObstructionManager>();
         new SceneObject("World").Add<WQEntitiesManager>();
-        // Asleep: only its records are wanted here.
+        // Inactive, as only its records are needed here.
         game = new SceneObject("Game") { Active = false }.Add<WQGameManager>();
         Frames();
     }

@@ -114,7 +114,7 @@ public sealed class WorldTouchTests : IDisposable
         Frames(30);
         Assert.Equal(rest.X, camera.Owner.Position.X, 0.5f);
 
-        // What begins at the screen's edge is not meant for the world.
+        // A drag that begins at the screen's edge doesn't move the world.
         Drag(GestureKind.DragBegin, 44f, 300f, 0f, 0f);
         Drag(GestureKind.Drag, 200f, 300f, 156f, 0f);
         Assert.Equal(rest.X, camera.Owner.Position.X, 0.5f);
@@ -133,7 +133,7 @@ public sealed class WorldTouchTests : IDisposable
         Frames(10);
         Assert.Equal(0f, camera.Owner.Position.X, 1f);
 
-        // Fingers that close let the camera rise, but not above its greatest distance.
+        // Pinching zooms out, but not beyond the greatest distance.
         for (var i = 0; i < 60; i++)
         {
             camera.HandleGesture(new WQPinchEvent(new Gesture(GestureKind.Pinch, new Vector2(640f, 360f), Gap: 100f, GapDelta: -50f)));

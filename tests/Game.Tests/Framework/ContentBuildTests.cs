@@ -4,7 +4,7 @@ using K4os.Compression.LZ4;
 
 namespace Shopvane.Tests;
 
-/// <summary>Runs the real content build on a folder with just what a case needs.</summary>
+/// <summary>Runs the real content build on a folder that holds only what the case needs.</summary>
 public sealed class ContentBuildTests : IDisposable
 {
     private const string Square = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 6"><rect width="10" height="6" fill="#FF0000"/></svg>""";
@@ -75,7 +75,7 @@ public sealed class ContentBuildTests : IDisposable
         var box = atlas["crate"]!;
         Assert.Equal((10f, 6f, 8f, 4f), (box.Size.X, box.Size.Y, box.BodySize.X, box.BodySize.Y));
         Assert.Equal(20f, box.Texture.Width, 3);
-        // 20 x 12 pixels with an edge of 4 around them, filled up to 32 x 24, then the same halved three times.
+        // 20 x 12 pixels with an edge of 4 around them, padded to 32 x 24, followed by the same image halved three times.
         var pixels = Unpack(File.ReadAllBytes(Path.Combine(folder, "out", "content", "pixels", "kit")));
         Assert.Equal((32 * 24 + 16 * 12 + 8 * 6 + 4 * 3) * 4, pixels.Length);
         foreach (var middle in (int[])[10 * 32 + 14, 32 * 24 + 5 * 16 + 7, 32 * 24 + 16 * 12 + 2 * 8 + 3])
@@ -239,7 +239,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(2, Build(to: "content/packed").Code);
         Assert.True(File.Exists(Path.Combine(folder, "content", "art", "kit", "box.svg")));
 
-        // Old content outlives a mistake, and goes with the next build that works.
+        // A failed build leaves the old content in place; the next successful one replaces it.
         var old = Path.Combine(folder, "out", "content", "old.txt");
         File.WriteAllText(old, "");
         Put("config/bad.xml", "<a>");
@@ -281,7 +281,7 @@ public sealed class ContentBuildTests : IDisposable
         ("data/items.xml", DamagedRecords, "items.xml(14): error CB020: c is there already"),
     ];
 
-    // These are looked at only when every file can be read.
+    // References are only checked once every file can be read.
     private static readonly (string Path, string Text, string Error)[] LostReferences =
     [
         ("templates/part.xml", "<Object>\n<NoSuchThing/></Object>", "part.xml(2): error CB001"),

@@ -65,7 +65,7 @@ public sealed class ContentLoadingTests : IDisposable
         return result ?? throw new TimeoutException();
     }
 
-    /// <summary>The player comes into the market.</summary>
+    /// <summary>Lets the player reach the market: only then does new content count as working.</summary>
     private static void Play()
     {
         var manager = new SceneObject("Managers").Add<WQAssetManager>();
@@ -128,7 +128,7 @@ public sealed class ContentLoadingTests : IDisposable
         Play();
 
         Publish("bad", 3);
-        // The first failure may have been a player in a hurry.
+        // One failed start isn't enough to drop new content: the player may have closed the game early.
         Assert.Equal("bad", LoadedNote());
         Assert.Equal("good", LoadedNote());
         Play();
@@ -154,7 +154,7 @@ public sealed class ContentLoadingTests : IDisposable
             Assets.Open(Path.Combine(folder, "content"));
             Assert.True(Load());
             var note = Note();
-            // The game may begin anew in the same run, and keeps what it has.
+            // The game may restart within the same process, and keeps its content.
             Assert.True(Load());
             Assert.Equal(note, Note());
             return note;
@@ -202,7 +202,7 @@ public sealed class ContentLoadingTests : IDisposable
         Assert.Empty(Directory.GetFiles(cache));
     }
 
-    /// <summary>The table comes with published content too.</summary>
+    /// <summary>Published content may replace this table, so its paths can't be trusted.</summary>
     [Fact]
     public void WhatIsFetchedOnDemandStaysInItsFolder()
     {

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What players say to each other, from the game's own client to the service of this computer and back.</summary>
+/// <summary>Chat messages, from the game's own client to the service on this computer and back.</summary>
 public sealed class ConversationTests : ServicesTest
 {
     private const string Neighbour = "7";
@@ -43,7 +43,7 @@ public sealed class ConversationTests : ServicesTest
         Assert.Equal(2, square.GetNewMessageCount());
         Assert.True(Answer<bool>(done => square.SetMarkedReadMessageID(square.ReceivedMessages[1].MessageID, done)));
 
-        // Fetched again, nothing is there twice.
+        // Fetching the history again adds nothing twice.
         Assert.True(Answer<bool>(done => square.FetchHistory(null, null, done)));
         Assert.True(Answer<bool>(done => square.RefreshMarkedReadMessageID(done)));
         Assert.Equal((3, 1), (square.ReceivedMessages.Count, square.GetNewMessageCount()));
@@ -56,7 +56,7 @@ public sealed class ConversationTests : ServicesTest
         Assert.True(Answer<bool>(done => square.UnhideMessagesByTheSender(Neighbour, done)));
         Assert.Equal("Can you hear me?", square.ReceivedMessages[^1].Text);
 
-        // One message in a thousand is of a whole second, which is no broken number in the file.
+        // A time that happens to be a whole second is saved without decimals, and must still be read.
         var file = new ServiceMemory("talk-square");
         ((OrderedMap)((OrderedMap)file.Content["messages"]!)["1"]!)["creationTime"] = 1_777_622_400L;
         file.Save();

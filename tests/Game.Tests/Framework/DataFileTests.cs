@@ -40,7 +40,7 @@ public class DataFileTests
         Assert.Equal(["coin"], Read(Write(new(records) { ["coin"] = new ProtoInventoryItem() })).Keys);
     }
 
-    // Each stands for the record "S"; the fields are those of the record's own message.
+    // Each case stands for the record "S"; the fields are those of the record's own message.
     [Theory]
     [InlineData(122, "10 01 10 02 18 07 10 03", "xcoords", "3")] // a later run of a list replaces the first
     [InlineData(110, "48 05 48 06", "levelUnlock", "6")]
@@ -96,7 +96,7 @@ public class DataFileTests
         return stream.ToArray();
     }
 
-    /// <summary>A file with the record "S", everything in groups.</summary>
+    /// <summary>A file with just the record "S". Everything in it is written as groups.</summary>
     private static byte[] Entry(int tag, byte[] fields)
     {
         var (start, end) = (tag << 3 | 3, tag << 3 | 4);

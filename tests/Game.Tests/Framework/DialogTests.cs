@@ -22,7 +22,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     {
         var first = WQGenericMultifunctionDialog.Open("First", "", "OK")!;
         WQGenericDialog.Open("Second", "", "OK", null, () => log.Add("cancelled"));
-        // Who double-clicks the button that opens a dialog wants to see it.
+        // Right after a dialog opens, a tap beside it is ignored: it may be the second half of a double click.
         game.TapAt(-600, 0);
         game.Run(1f);
         Assert.Equal([100f, 0f], UI.GetOpenDialogs().Select(d => MathF.Min(100f, d.dialogContainer!.LocalPosition.Z)));
@@ -167,7 +167,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         menu.AddItem("coin", "OK").Clicked += item => tapped = item;
         menu.AddItem("gem", "RetryButton");
         menu.Show(At(100f, -80f));
-        // Above the button and to its left.
+        // There is no room below or to the right, so the menu opens above the button and to its left.
         Assert.True(Vector3.Distance(new Vector3(100f, -80f + 116f, menu.Owner.LocalPosition.Z), menu.Owner.LocalPosition) < 0.01f);
         Assert.Equal(new Vector2(240f, 116f), new Vector2(menu.Background.LocalScale.X, menu.Background.LocalScale.Y));
         game.Run(0.1f);

@@ -4,10 +4,10 @@ namespace Shopvane.Tests;
 
 public sealed partial class EveryDialogTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    /// <summary>By these, windows hear what they are about.</summary>
+    /// <summary>Methods that give a dialog its contents.</summary>
     private static readonly string[] Fills = ["Setup", "SetUp", "SetData", "Open", "Show", "Init"];
 
-    /// <summary>They hear it in other ways.</summary>
+    /// <summary>Dialogs that get their contents in other ways.</summary>
     private static readonly string[] Waiting = ["market/decoration-confirm", "market/restock"];
 
     private readonly GameDriver game = started.Play;
@@ -32,14 +32,14 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         game.Run(1f);
         Assert.NotNull(dialog);
         Assert.Equal(1f, dialog!.LocalScale.X, 3);
-        // Two that are pressed at once leave each other's dark colour behind.
+        // Two buttons on one object would both tint it, and one would leave it dark.
         Assert.All(dialog.GetAllInChildren<Button>(true), static button => Assert.Single(button.Owner.GetAll<Button>()));
         var empty = Empty(name, dialog).ToList();
         var hud = MarketHUDTweenManager.Instance!;
         var makesRoom = hud.beenTweenOut;
         WQUIManager.CloseDialog(dialog);
         game.Run(1f);
-        // Windows of the farm may leave the market's buttons alone.
+        // Dialogs of the farm may leave the market's buttons alone.
         Assert.True(
             makesRoom || !name.StartsWith("market/", StringComparison.Ordinal),
             "The market's buttons do not make room: <DismissMarketHud/> is missing");
@@ -50,7 +50,7 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         Assert.Empty(empty);
     }
 
-    /// <summary>Pictures that are shown, and still as empty as their template. Who waits for what it is about can't have them yet.</summary>
+    /// <summary>Visible pictures that are still empty. Dialogs that wait for their contents are left out.</summary>
     private static IEnumerable<string> Empty(string name, SceneObject dialog)
     {
         if (Waiting.Contains(name) || dialog.GetAll<Component>().Any(HearsWhatItIsAbout))
@@ -61,7 +61,7 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
             part.GetType().GetMethods().Any(static method => Fills.Contains(method.Name) && method.GetParameters().Length > 0);
     }
 
-    /// <summary>Nobody would notice before a player wants it.</summary>
+    /// <summary>Otherwise a missing dialog would only be noticed by a player who wants to open it.</summary>
     [Fact]
     public void EachDialogThatTheCodeNamesExists()
     {

@@ -47,7 +47,7 @@ public sealed class ExperimentTests : IDisposable
         Start();
         Run(after - 0.2f);
         Assert.Equal(after > 3f ? 1 : 0, settled);
-        // On a busy computer answers take a while longer.
+        // On a busy computer, answers take a while longer.
         for (var i = 0; i < 500 && (settled == 0 || ExperimentManager.GetExperimentVariant("colour") != expected); i++)
             Run(0.1f);
 

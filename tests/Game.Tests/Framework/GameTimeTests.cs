@@ -35,7 +35,7 @@ public sealed class GameTimeTests : GameTest
     [InlineData(3661, int.MaxValue, 3661)]
     public void OnlyTheLargestPartsAreTold(int seconds, int parts, int left) => Assert.Equal(left, WQTime.LargestParts(seconds, parts));
 
-    /// <summary>Summer time begins on the 1st of May, and ends on the 2nd.</summary>
+    /// <summary>In this time zone, summer time begins on 1 May and ends on 2 May.</summary>
     [Theory]
     [InlineData(0, 23)]
     [InlineData(1, 25)]
@@ -62,7 +62,7 @@ public sealed class GameTimeTests : GameTest
         Assert.Equal(now, WQTime.CurrentUnix());
         Assert.Equal(10f, WQTime.SecondsUntil(now + 100, true));
 
-        // It is 16:00 where the player sits.
+        // Here the player's local time is 16:00.
         Assert.Equal(-28800, WQTime.timeZoneOffset());
         Assert.Equal(now - 16 * 3600, WQTime.DayStartSeconds());
         Assert.Equal(8 * 3600f, WQTime.SecondsUntilTomorrow());

@@ -5,7 +5,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Guilds, from the client's calls to what the service of this computer allows.</summary>
+/// <summary>Guilds, from the client's calls to what the service on this computer allows.</summary>
 [Trait("Process", "Neighbours")]
 public sealed class GuildServiceTests : ServicesTest
 {
@@ -122,7 +122,7 @@ public sealed class GuildServiceTests : ServicesTest
         Ask(Neighbour, "PUT", $"player/{Neighbour}/currencies", new OrderedMap { ["stars"] = 9 });
         Wait<GenericDataModel>(static done => GuildsV2.Player.Currencies.Put(null, null, new OrderedMap { ["stars"] = 4 }, done));
 
-        // Another start knows it all, and finds it by what its members have earned.
+        // After a restart, the service still knows the guild, and finds it by what its members have earned.
         ServiceMemory.Finish();
         var later = new LocalGuilds();
         const string Search = """guild/search?search=oak&escape=true&customRanges={"levelRequirement":[12,20],"stars":[13,13]}""";

@@ -162,7 +162,7 @@ public sealed class HttpTests : GameTest
         answer = _ => null;
         new HTTP.Request("GET", Address + "never") { callerPatience = 0.5f }.Send(calls.Add);
         WaitFor(() => Count() == 1);
-        // Seconds of the game are no time for the server.
+        // The server is given real seconds, not those of the game.
         Frames(70, 0.1f);
         Assert.Empty(calls);
         WaitFor(() => calls.Count > 0);

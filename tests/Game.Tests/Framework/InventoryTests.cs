@@ -58,7 +58,7 @@ public sealed class InventoryTests : IDisposable
         var hour = new ProtoInventoryItem { creationTimeSeconds = 3600 };
         Assert.Equal(60f, hour.timeMinutes());
         QXFamily.FamilyInfoMgr.Instance.RefreshMateAddition(QXFamily.SkillFeature.Mill, 4, 100);
-        // A lower level that is told later doesn't count.
+        // A lower level that arrives later doesn't replace the higher one.
         QXFamily.FamilyInfoMgr.Instance.RefreshMateAddition(QXFamily.SkillFeature.Mill, 2, 30);
         Assert.Equal(54f, hour.timeMinutes());
     }
@@ -97,9 +97,9 @@ public sealed class InventoryTests : IDisposable
         currency.Add("wood", 5);
         currency.Add("key", 3);
         Assert.False(currency.DeductInventory(List(("wood", 3), ("wood", 3)), ""));
-        // One piece of wood is missing and costs two gems, but three of three are wanted for themselves.
+        // One piece of wood is missing and costs two gems, but the list itself needs all three gems.
         Assert.False(InventoryHelper.DeductRequirements(List(("key", 3), ("wood", 6)), currency, ""));
-        // Some wood has gone since it was offered for one gem.
+        // The offer said one gem, but now more wood is missing.
         Assert.False(InventoryHelper.DeductRequirements(List(("wood", 6)), currency, "", agreedPrice: 1));
         Assert.Equal((5, 3), (currency.GetCount("wood"), currency.GetCount("key")));
 

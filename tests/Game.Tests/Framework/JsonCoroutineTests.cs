@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 
 public sealed class JsonCoroutineTests : GameTest
 {
-    /// <summary>Takes a millisecond to write.</summary>
+    /// <summary>A value that takes a millisecond to write.</summary>
     private sealed class Slow(ManualClock clock)
     {
         public override string ToString()

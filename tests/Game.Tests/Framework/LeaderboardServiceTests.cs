@@ -5,7 +5,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The lists of the best, from the client's calls to the service of this computer.</summary>
+/// <summary>Leaderboards, from the client's calls to the service on this computer.</summary>
 public sealed class LeaderboardServiceTests : ServicesTest
 {
     [Fact]

@@ -6,7 +6,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A contest asks the service rarely, and the player still sees every new score at once.</summary>
+/// <summary>The game rarely asks the service for a leaderboard, but the player sees every new score of their own at once.</summary>
 public sealed class LeaderboardStoreTests : ServicesTest
 {
     private readonly WQLeaderboardDAO store = new("fair", "gold");

@@ -4,7 +4,7 @@ using QX.Vdk;
 
 namespace Shopvane.Tests;
 
-/// <summary>The lines between the game and the realtime server.</summary>
+/// <summary>The text lines between the game and the realtime server.</summary>
 public sealed class RealtimeClientTests : GameTest
 {
     private readonly Pipe toClient = new(), toServer = new();
@@ -30,7 +30,7 @@ public sealed class RealtimeClientTests : GameTest
         var end = new TaskCompletionSource();
         client.Disconnected += end.SetResult;
         client.Connect(new Line(toClient.Reader, toServer.Writer), []);
-        // Bytes come in any portions.
+        // The bytes arrive one at a time.
         foreach (var piece in Encoding.UTF8.GetBytes(line + "\nlast\n"))
             await toClient.Writer.WriteAsync(new[] { piece });
         await toClient.Writer.CompleteAsync();

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Calls go through the game's real client to the service on this computer, and each ends with one answer.</summary>
+/// <summary>Calls go through the game's real client to the service on this computer, and each gets exactly one answer.</summary>
 public sealed class ServiceCallTests : GameTest
 {
     private readonly List<string> heard = [];
@@ -15,7 +15,7 @@ public sealed class ServiceCallTests : GameTest
     {
         web.AddLater("calls", request =>
         {
-            // The game of an earlier test may still be saying goodbye.
+            // The game of an earlier test may still be sending its last call.
             if (request.Content?.ReadAsStringAsync().Result.Contains("installTracker", StringComparison.Ordinal) != true)
                 Interlocked.Increment(ref requests);
             return service.Answer(request);

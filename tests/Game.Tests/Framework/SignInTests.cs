@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>This computer is known at our services, whatever they forget or leave unanswered.</summary>
+/// <summary>The services recognise this computer, even if they forget it or leave it unanswered.</summary>
 public sealed class SignInTests : GameTest
 {
     private readonly LocalWebServer web = new();
@@ -33,7 +33,7 @@ public sealed class SignInTests : GameTest
         Assert.DoesNotContain(again.SessionToken, $"{again} {QXUserKeyStore.Stored}");
         Assert.DoesNotContain(again.SessionToken, Secrets.Get("LocalAccounts")!);
 
-        // Another folder of copies was named meanwhile.
+        // The storage folder, which decides who the player is, was changed in the settings.
         player = "99";
         Assert.Equal("99", SignIn(out _)!.PlayerId);
     }
@@ -64,7 +64,7 @@ public sealed class SignInTests : GameTest
         Assert.Equal(key, QXUserKeyStore.Stored!.Userkey);
     }
 
-    /// <summary>Two of them would look like the accounts of two players.</summary>
+    /// <summary>If accounts without a network counted, this player would look like several.</summary>
     [Fact]
     public void AnAccountOfNoNetworkIsNotCounted()
     {

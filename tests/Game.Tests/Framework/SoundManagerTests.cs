@@ -106,7 +106,7 @@ public sealed class SoundManagerTests : IDisposable
         sounds.PlaySoundNow("win");
         Run(0.25f);
         Assert.InRange(music.volume, 0.3f, 0.5f);
-        // Whatever asks for a place meanwhile, the stinger keeps its own; a second stinger takes the first one's turn.
+        // Other sounds can't take the stinger's place; only a second stinger does.
         for (var i = 0; i < 20; i++)
             sounds.PlaySoundNow("tap");
         sounds.PlaySoundNow("lose");

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What goes over the line to the storage service, and what the game makes of its answers.</summary>
+/// <summary>The requests to the storage service, and what the game makes of its answers.</summary>
 public sealed class StorageClientTests : GameTest
 {
     private const string Secret = "0123456789abc", Player = "42";

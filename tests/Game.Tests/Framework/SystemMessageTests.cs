@@ -16,7 +16,7 @@ public sealed class SystemMessageTests(StartedGame started) : IClassFixture<Star
         game.Run(1f);
         Assert.Equal([("view", SystemMessageType.SystemMessage), ("accept", SystemMessageType.SystemMessage)], events);
 
-        // Only a version that is too old is sent away.
+        // Only a version that is too old is told to update.
         events.Clear();
         Hear("FORCE_UPGRADE", "", 14);
         game.Run(1f);

@@ -28,12 +28,12 @@ public sealed class TemplateTests
         Log.AddSink(Listen);
         try
         {
-            // Kept inactive: what a template's parts do once awake needs the game around them.
+            // Kept inactive, as most components need the whole game once they are awake.
             var shelf = new SceneObject("Shelf") { Active = false };
             var copy = EngineObject.Instantiate(Assets.Load<SceneObject>(path)!, shelf);
             Assert.Same(shelf, copy.Parent);
             Assert.Empty(errors);
-            // A click reaches all parts of its object by itself: the call that is bound would be a second one.
+            // A click reaches all components of its object anyway, so a bound call would be a second one.
             Assert.DoesNotContain(
                 copy.GetAllInChildren<Button>(true),
                 static button => button.click is { method: nameof(Button.OnClick), target: { } part } && part.Owner == button.Owner);

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What players do reaches the services once they know who plays, whatever happens on the way.</summary>
+/// <summary>What players do is reported to the services once it is known who plays, whatever happens on the way.</summary>
 public sealed class TrackingTests : GameTest
 {
     private readonly PlayerFolder player = new();

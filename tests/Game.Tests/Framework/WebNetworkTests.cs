@@ -6,7 +6,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>A network that is asked over the web: many friends come page by page, and what fails is asked for again.</summary>
+/// <summary>A social network that is asked over the web: friends come page by page, and a failed request is repeated.</summary>
 public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
 {
     private const string Graph = LocalWebServer.Address + "graph/";

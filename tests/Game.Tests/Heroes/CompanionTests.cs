@@ -13,9 +13,9 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         purse.Add("coin", 6000 - purse.GetCount("coin"), "");
         purse.Add("Corn_01", 1, "");
         var dialog = Open();
-        // Who isn't here yet has to be won first.
+        // This companion must be won before it can be raised.
         dialog.levelup();
-        // Most of what the player has: he is asked.
+        // The price is most of the player's coins, so the game asks first.
         game.Tap("GenericDialog(Clone)/First");
         Assert.Equal((false, 1000), (bruno.IsLock, purse.GetCount("coin")));
         dialog.levelup();
@@ -69,7 +69,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         game.Run(2f);
         Assert.Equal(0, Bubbles());
         Prefs.SetInt("emotionValueTobor", 30);
-        // Who has not been welcomed yet can't be fed.
+        // A companion who hasn't been welcomed yet can't be fed.
         game.Run(2f);
         Assert.Equal(0, Bubbles());
         PetManager.GetPetById((int)JueseEnum.toboEr1)!.IsLock = false;
@@ -98,7 +98,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
         Assert.InRange(Enumerable.Range(0, 11).Max(x => GrooveCoin.ArcHeight(start, end, 8f, x)), 7.5f, 8.001f);
     }
 
-    /// <summary>1 is the best; of the others the last that was won counts.</summary>
+    /// <summary>The first character is the best. Of the others, the one that was won last counts.</summary>
     [Fact]
     public void TheBestWhomThePlayerHasWonStandsInForAMainCharacter()
     {

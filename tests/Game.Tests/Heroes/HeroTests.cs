@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Farm hands and knights: how they come, where they stand, and what becomes of them.</summary>
+/// <summary>Farm hands and knights: how they arrive, where they live, and what becomes of them.</summary>
 [Trait("Process", "Farms")]
 public sealed class HeroTests : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class HeroTests : IDisposable
         List<string> heard = [];
         WQEngineNotifications.Sound += heard.Add;
         Hire("Dakota_01");
-        // Who is still on the way can't be hired a second time.
+        // A farm hand who is still on the way can't be hired twice.
         Hire("Dakota_01");
         Assert.Null(Heroes.GetHero("Dakota_01"));
         game.Run(2f);
@@ -38,7 +38,7 @@ public sealed class HeroTests : IDisposable
             heard.FindAll(static cue => cue.Contains("ruck")));
         Assert.Equal(1600, InventoryHelper.CountOf("coin"));
 
-        // Two at once share no seat, and the second truck is on its way when the game is closed.
+        // Two arrivals in a row use two trucks, and the game is closed while the second is on its way.
         HUD.SetCurrency("coin", 8000);
         Hire("Milo_01");
         game.Run(1f);
@@ -46,7 +46,7 @@ public sealed class HeroTests : IDisposable
         game.Run(0.5f);
         AssertAtHome("Milo_01");
         game.Run(1f);
-        // Somebody whom only another version of the game knows.
+        // A farm hand that only a later version of the game knows must stay in the saved game.
         Heroes.RestoreFromBlobData(Saved("{\"heroes\":{\"Later_01\":{\"st\":{\"uid\":\"Later_01\",\"pid\":\"Later_01\",\"spent\":true}}}}"));
         game.TakeErrors();
         game.SaveAndRestart();
@@ -57,7 +57,7 @@ public sealed class HeroTests : IDisposable
         Assert.Contains("\"Later_01\":{\"st\":{\"uid\":\"Later_01\"", Json.Write(Heroes.GetBlobDataToSave()));
     }
 
-    /// <summary>Where somebody sets out, and in the house: a speaker's portrait would fill the window.</summary>
+    /// <summary>Each needs a full figure at the start of an adventure and in the house: a portrait would fill the window.</summary>
     [Fact]
     public void WhoeverExploresHasAFigureAndAPlaceAtHome()
     {
@@ -124,7 +124,7 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(all - 2, AllianceManager.FreeHands);
     }
 
-    /// <summary>Weights of 1 and 3: the second gets three of four.</summary>
+    /// <summary>With weights of 1 and 3, the second kind of work is chosen three times out of four.</summary>
     [Theory]
     [InlineData(0.2f, 0)]
     [InlineData(0.3f, 1)]

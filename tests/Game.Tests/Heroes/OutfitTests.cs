@@ -2,7 +2,7 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane.Tests;
 
-/// <summary>What people in the street wear comes from the wardrobe.</summary>
+/// <summary>The clothes of people in the street come from the wardrobe.</summary>
 public sealed class OutfitTests : IDisposable
 {
     private readonly MarketWorld world = new();

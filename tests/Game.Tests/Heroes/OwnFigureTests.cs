@@ -2,7 +2,7 @@ using PlayerSuitClothHelper;
 
 namespace Shopvane.Tests;
 
-/// <summary>As whom the player is seen.</summary>
+/// <summary>The figure that stands for the player.</summary>
 public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

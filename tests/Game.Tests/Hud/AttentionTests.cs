@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What comes by itself comes in turn: whatever opens a window past <see cref="Attention"/> stands in the list.</summary>
+/// <summary>Windows that open by themselves take turns. One that opens without asking <see cref="Attention"/> ends up in the list.</summary>
 [Trait("Process", "Journeys")]
 public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -17,7 +17,7 @@ public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedG
         for (var day = 0; day < 3; day++)
         {
             keeper.WorkFor(120f);
-            // Much at once, in the middle of something else.
+            // Several things happen at once while the player is doing something else.
             game.Tap("Market_HUD(Clone)/Storehouse");
             game.Run(1f);
             HUD.AdjustCurrency("xp", 60 * (day + 1));

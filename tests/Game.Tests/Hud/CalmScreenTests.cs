@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>However far the player is, the screen stays calm and holds everything.</summary>
+/// <summary>At every stage of the game, the screen stays calm and everything fits on it.</summary>
 public sealed class CalmScreenTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int FewestButtons = 4, MostButtons = 8;
@@ -94,7 +94,7 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         game.Run(3f);
     }
 
-    /// <summary>What comes by itself has come and gone.</summary>
+    /// <summary>Lets everything that opens by itself open, and closes it.</summary>
     private void Rest()
     {
         for (var i = 0; i < 3; i++)
@@ -111,7 +111,7 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     private static bool Overlap(Button a, Button b)
     {
         var (one, other) = (a.Get<Collider>()!.WorldBounds, b.Get<Collider>()!.WorldBounds);
-        // Round ones may touch at their corners.
+        // Round buttons may touch at their corners.
         var far = Vector3.Abs(one.Center - other.Center);
         var room = (one.Size + other.Size) * 0.42f;
         return far.X < room.X && far.Y < room.Y;

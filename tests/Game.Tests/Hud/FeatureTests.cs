@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>What features add to the game is really there once it has started.</summary>
+/// <summary>Everything that features add exists once the game has started.</summary>
 public sealed class FeatureTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]

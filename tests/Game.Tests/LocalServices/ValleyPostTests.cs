@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What neighbours write, and how much of it waits after a long time away.</summary>
+/// <summary>The neighbours' letters, and how many of them wait after a long time away.</summary>
 public sealed class ValleyPostTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -17,7 +17,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     {
         JourneySteps.For(game)["level"]("5");
         LocalMail.OpenAll(Vector3.Zero);
-        // No feast, and no day of parcels.
+        // Skips to a day without a feast or parcels.
         game.Skip((float)(new DateTime(2027, 5, 3, 12, 0, 0) - Clock.LocalNow).TotalSeconds);
         LocalMail.OpenAll(Vector3.Zero);
         ValleyPost.Deliver(Valley.DayOf(Clock.LocalNow), away, []);
@@ -25,7 +25,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         var rewards = LocalMail.Letters.SelectMany(static letter => letter.Rewards).ToList();
         Assert.All(rewards, static reward => Assert.True(reward.amount > 0 && ItemManager.Instance!.GetItem(reward.key) is not null));
         Assert.Distinct(LocalMail.Letters.Select(static letter => letter.desc.Split('\n')[0]));
-        // A neighbour who gives on two days may write the same again: then it is one letter with two seeds.
+        // If a neighbour writes the same on two days, it is one letter with two seeds.
         Assert.Equal(seeds, rewards.Where(static reward => reward.key == "speedseed").Sum(static reward => reward.amount));
     }
 
@@ -33,7 +33,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     public void AWishIsPaidWhenItIsGrantedAndForgottenWhenItIsNot()
     {
         JourneySteps.For(game)["level"]("12");
-        // The day's own post.
+        // Lets the day's own post arrive first.
         game.Run(1f);
         LocalMail.ForgetWishes();
         LocalMail.OpenAll(Vector3.Zero);
@@ -87,7 +87,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
         Assert.True(thanks.Rewards[0].amount > 1);
     }
 
-    /// <summary>A letter holds two kinds at most: who sends a third one with the same words sends another letter.</summary>
+    /// <summary>A letter holds at most two kinds of gifts: a third kind with the same words becomes another letter.</summary>
     [Fact]
     public void WhoeverLeavesTheMailboxAloneLosesNothing()
     {

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The neighbours' rules: the date and the player's number decide, whoever asks and how often.</summary>
+/// <summary>The neighbours' behaviour: it depends only on the date and the player's number, not on who asks or how often.</summary>
 public sealed class ValleyTests : IDisposable
 {
     private readonly MarketWorld world = new();
@@ -12,7 +12,7 @@ public sealed class ValleyTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Figures of the designer's simulation, which tunes the tables.</summary>
+    /// <summary>The expected values come from the designers' simulation, with which the tables are tuned.</summary>
     [Theory]
     [InlineData(1001, 739000, Draw.Home, 0.30797f, 8, 700, 5668)]
     [InlineData(1007, 739123, Draw.Takings, 0.03258f, 21, 22000, 5089)]

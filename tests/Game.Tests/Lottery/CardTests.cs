@@ -1,11 +1,11 @@
 namespace Shopvane.Tests;
 
-/// <summary>The flip cards, the bonus cards of a new level, and what is paid for with money.</summary>
+/// <summary>The flip cards, the bonus cards of a new level, and what can be bought there for money.</summary>
 public sealed class CardTests : IClassFixture<StartedGame>
 {
     private readonly GameDriver game;
 
-    /// <summary>On the farm, where the shop's sales change nothing in the purse.</summary>
+    /// <summary>Plays on the farm, where the market's sales don't change the purse.</summary>
     public CardTests(StartedGame started)
     {
         game = started.Play;
@@ -23,23 +23,23 @@ public sealed class CardTests : IClassFixture<StartedGame>
     {
         var cards = Deal(gems: 900);
         var coins = InventoryHelper.CountOf("coin");
-        // Where a card lies has nothing to do with it. The fifth counts twice, and the eighth three times.
+        // The prizes come in the deck's order, whichever card is turned. The fifth counts twice, and the eighth three times.
         var prizes = MagicCardContent.All[0].Grown().MagicCard.ConvertAll(static card => card.num);
-        // The last card is worth 256 gems, whatever a gem is worth.
+        // The last card is worth 256 gems at any exchange rate.
         Assert.Equal(256 * WQLevelManager.CoinsPerGem, prizes[8]);
         Turn(cards, Plain(cards)[^1]);
         Turn(cards, Plain(cards)[0]);
         game.Run(3f);
         Assert.Equal((coins + prizes[0] + prizes[1], 900 - 2, 2), (InventoryHelper.CountOf("coin"), Gems, cards.MagicCardSetp));
         cards.OnOpenAllButtonClick();
-        // That is more than half of the purse.
+        // The price is more than half of the gems, so the game asks first.
         Assert.Equal(898, Gems);
         game.Tap("GenericDialog(Clone)/Buttons/First");
-        // All of it is the player's now, also if the game ends. Two of the cards come with a friend's coins.
+        // All of it belongs to the player at once, even if the game ends now. Two of the cards also bring a friend's coins.
         var won = prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150;
         Assert.Equal(coins + won, OneSave.Held("coin"));
         game.Run(1.5f);
-        // Who leaves before all have turned over has them, too, and finds the fair again.
+        // Closing the window before all cards have turned over loses nothing, and leads back to the fair.
         game.Tap("MagicCard(Clone)/Close");
         game.WaitFor("GameCenter(Clone)");
         game.Run(4f);
@@ -69,7 +69,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         PaymentSDK.Service = bank;
         var cards = Deal(gems: 420);
         cards.OnOpenAllButtonClick();
-        // Another purchase meanwhile must not take the place of the first.
+        // A second purchase can't replace the one that is still being paid.
         PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));
         Assert.Equal(15, Assert.Single(bank.Asked).Point);
         bank.Asked[0].Answer(true);
@@ -158,7 +158,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         }
     }
 
-    /// <summary>From the book, with the cards face down and ready to be picked.</summary>
+    /// <summary>Opens the bonus cards from the book and waits until they lie face down, ready to be picked.</summary>
     private LevelupBounsDialog OpenBonus()
     {
         Assert.Single(LevelupBounsDialog.Deeds()).Lead!();
@@ -194,7 +194,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Run(1f);
     }
 
-    /// <summary>Answers when the test wants it to.</summary>
+    /// <summary>A bank that answers when the test wants it to.</summary>
     private sealed class Bank : IPaymentService
     {
         public List<(int Point, Action<bool> Answer)> Asked { get; } = [];

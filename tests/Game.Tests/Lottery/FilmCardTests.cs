@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Three cards lie on the table after a film.</summary>
+/// <summary>The three cards that a player can choose from after a film.</summary>
 public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -18,7 +18,7 @@ public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGa
         Assert.All(cards.cells, static card => Assert.True(card.front.Active));
         WQUIManager.CloseDialog(cards.Owner);
 
-        // The second film of a day.
+        // After the day's second film, the player leaves without choosing a card.
         game.Run(1f);
         WQUIManager.CloseDialog(WQUIManager.Instance.OpenCustomDialog<FreeVideoDialog>()!.Owner);
         game.Run(1f);

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The odds that players see are those that are drawn.</summary>
+/// <summary>The odds that players see are the real ones.</summary>
 public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedGame>
 {
     private const int Draws = 100_000;

@@ -18,7 +18,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         Assert.All(prizes, prize => Assert.Equal(prize.rate / 100.0, (double)drawn.GetValueOrDefault(prize) / Spins, 0.006));
     }
 
-    /// <summary>The wheel still turns when the window closes: the prize is in the purse, once, and the turn is used up.</summary>
+    /// <summary>The window is closed while the wheel turns: the prize is in the purse, once, and the turn is used up.</summary>
     [Fact]
     public void WhoLeavesWhileItTurnsHasThePrizeAndNoSecondTry()
     {

@@ -22,7 +22,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         Clock.Source.Advance(3 * 86400);
         Ask();
         WaitFor(static () => Raffle.ToCollect == 1);
-        // All six pools were full meanwhile.
+        // In three days all six pools have filled up, which is announced only once.
         WaitFor(() => News() > news);
         Assert.Equal(news + 1, News());
         Assert.Equal(Raffle.TicketsADay, Raffle.TicketsLeft);
@@ -39,7 +39,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Equal(gems + ticket.num, Gems);
     }
 
-    /// <summary>The ticket counts as collected when the answer with its gems is lost.</summary>
+    /// <summary>The ticket counts as collected at the server, but the answer with its gems was lost.</summary>
     [Fact]
     public void GemsWhoseAnswerWasLostCome()
     {
@@ -84,7 +84,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => Raffle.Prizes.Count == Raffle.Pools);
     }
 
-    /// <summary>After a silence the game connects anew, and what it asks meanwhile is lost.</summary>
+    /// <summary>Asks again each time: while the game reconnects after a silence, its questions get lost.</summary>
     private static bool HasToCollect(int tickets)
     {
         Raffle.Ask();

@@ -5,7 +5,7 @@ using P = QXGame.NetProtocols;
 
 namespace Shopvane.Tests;
 
-/// <summary>Red packets of neighbours, through the game server of this computer.</summary>
+/// <summary>The neighbours' red packets, through the game server on this computer.</summary>
 [Trait("Process", "Neighbours")]
 public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -24,7 +24,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         game.Tap(News);
         game.WaitFor("OpenRedPacket(Clone)");
         game.Run(1f);
-        // A list that only tells what others took brings nothing.
+        // A list that only shows what others took pays nothing.
         Tell(P.UI_TYPE_RESULT, static part => part.WriteByte(1));
         Assert.Equal(gems, InventoryHelper.CountOf("key"));
         game.Tap("OpenRedPacket(Clone)/Seal");
@@ -89,7 +89,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         }
     }
 
-    /// <summary>Paid while nobody answers: it goes out with the next connection. No other amount than those for sale is handed out.</summary>
+    /// <summary>A packet that was paid while offline is sent with the next connection. The server only hands out amounts that are for sale.</summary>
     [Fact]
     public void APaidPacketReachesTheValleyOnce()
     {
@@ -113,7 +113,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Assert.Null(game.Find(News));
     }
 
-    /// <summary>They are of the saved game until they are opened.</summary>
+    /// <summary>The player's own packets are in the saved game until they are opened.</summary>
     [Fact]
     public void OwnPacketsComeOneAfterTheOtherAndOutliveARestart()
     {
@@ -141,13 +141,13 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         SocketManager.Instance.Connect();
     }
 
-    /// <summary>An own one still waits from another day when the evening of Mara's comes.</summary>
+    /// <summary>One of the player's own packets is still waiting from another day when Mara's evening comes.</summary>
     [Fact]
     public void ANeighboursPacketIsNotLostToAnOwnOneThatWaits()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
-        // After one that was opened the next comes soon.
+        // The next packet comes soon after one that was opened.
         game.Run(6f);
         var (rule, now) = (Valley.Rules.Packets, Clock.LocalNow);
         var evening = now.Date.AddDays(7 + rule.MaraOnWeekday - (int)now.DayOfWeek).AddHours(rule.FromHour + 1);
@@ -157,7 +157,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
             OpenNext(gems);
     }
 
-    /// <param name="gems">What it must hold.</param>
+    /// <param name="gems">The number of gems that the packet must hold.</param>
     private void OpenNext(int gems)
     {
         game.WaitFor(News, 120f);

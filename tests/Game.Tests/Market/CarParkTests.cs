@@ -145,7 +145,7 @@ public sealed class CarParkTests : IDisposable
         friends.AcceptOneInvite(1002);
         friends.AcceptOneInvite(1002);
         Assert.True(friends.RefuseOneInvite(1003) && !friends.RefuseOneInvite(1003));
-        // A number that only ends like a neighbour's is nobody here.
+        // Only the lower half of this number matches a neighbour's, so it belongs to nobody.
         Assert.False(friends.AddFriend((1UL << 32) + 1005, true));
         Assert.Equal([0UL, 1002UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
         friends.AcceptAllInvite();

@@ -32,7 +32,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((coins - price, Mint, 0), (Coins, Floor[first], Floor[second]));
         Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 
-        // Two are in the store, the others are bought.
+        // Two tiles come from the store; the others are bought.
         Model.AddDecorate(Mint, 2);
         Hall.setDecorationAll();
         game.Run(1f);
@@ -43,14 +43,14 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((DecorateMode.None, 1f), (SuperMarket.Instance!.curDecorateMode, Clock.TimeScale));
         Assert.Equal(view, MarketDragBg.instance.target.LocalPosition);
 
-        // The hall's own floor and wall don't hide what was bought, and the sign on the tiles still takes its taps.
+        // The hall's own floor and wall don't cover what was bought, and the sign on the tiles still reacts to taps.
         Assert.All([(int)DecorateType.Floor, (int)DecorateType.Wall], static kind => Assert.True(Hall.PlaceOf(kind, 0).Position.Z <= Hall.hall.Position.Z));
         var sign = SceneObject.FindActive("BuildSpot")!;
         var size = sign.LocalScale;
         game.Tap("BuildSpot");
         Assert.NotEqual(size, sign.LocalScale);
 
-        // What lies everywhere also lies in the new part of a bigger hall.
+        // If the whole floor has the same tiles, so has the new part of a bigger hall.
         MarketDecorationSetting.GrowWithHall(MarketLevel.Market_LV_2, MarketLevel.Market_LV_3);
         Assert.Equal(18, Model.decorateLoadDatas.Count(static placed => placed.DecorateId == Mint));
         Model.decorateLoadDatas.RemoveAll(static placed => placed.ContainerId >= 1000 + FloorPlaces);
@@ -79,7 +79,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
     public void NoCloudsCloseWhileTimeStandsStill()
     {
         Choose(Mint);
-        // Its button is only just sliding away.
+        // The button to leave is still sliding out of view.
         MarketHud.Instance!.OnBack();
         Assert.False(CloudTransition.flag);
         game.Tap("tool(Clone)/Close");

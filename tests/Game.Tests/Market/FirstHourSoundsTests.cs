@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What a player does in the first hour answers with its sound.</summary>
+/// <summary>Everything that a player does in the first hour has its sound.</summary>
 [Trait("Process", "Streets")]
 public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -20,7 +20,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
             game.WaitFor(() => ears.Count(sound) > 0, $"A sale goes without {sound}", 30f);
         Tap("Market_HUD(Clone)/Settings", "tap dialog-open");
         Hear("dialog-close", () => game.Strike(Key.Escape));
-        // The next one shows itself before it opens.
+        // With this much praise, the Skills button is shown but still locked.
         SuperMarketMgr.AddPrise(110, true);
         game.Run(6f);
         keeper.CloseDialogs();
@@ -32,7 +32,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
 
         JourneySteps.For(game)["book"]("Work");
         Tap("Once/Film", "film", VideoScreen.Seconds - 1f);
-        // The shop is silent while it runs.
+        // The market is silent during the film.
         Assert.Equal("film", ears.All[^1].Name);
         game.Run(4f);
         Tap("FreeVideo(Clone)/Cards/Two", "gem");
@@ -56,13 +56,13 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("ShelfUpgradePanel(Clone)/Buy", "tap upgrade-start");
         Hear("upgrade-done", () => game.WaitFor(() => other.ShelfState() != MarketShelfState.Upgrade, "The shelf stays closed", 300f));
 
-        // Customers may have filled it already.
+        // Customers may have filled the bar already.
         SuperMarketMgr.Instance.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
         Hear("energy", static () => SuperMarketMgr.AddEnergy(30, true));
         Tap("Market_HUD(Clone)/Rush/Button", "tap rush-start");
         game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
-        // A level that the customers' praise has just brought is celebrated first, and the one after this is far.
+        // A level that customers have just brought is celebrated first; the next one needs a lot of praise.
         game.Run(6f);
         Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(700, true));
         game.Run(3f);
@@ -90,7 +90,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
 
     private void Tap(string path, string sounds, float seconds = 1.5f) => Hear(sounds, () => game.Tap(path), seconds);
 
-    /// <param name="sounds">The files that begin; customers may be heard as well.</param>
+    /// <param name="sounds">The files that must be heard. Sounds of customers may come in between.</param>
     private void Hear(string sounds, Action action, float seconds = 1.5f)
     {
         ears.All.Clear();

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The first minutes with a player who uses all that the market offers; the journey "first-hour" shows the scenes one by one.</summary>
+/// <summary>The first minutes of a player who uses everything that the market offers. The journey "first-hour" shows the same scenes one by one.</summary>
 [Trait("Process", "Journeys")]
 public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -22,7 +22,7 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
         Assert.True(keeper.RushHours > 0, "No rush hour");
         books.Check();
 
-        // Closing the shop in the middle of it loses nobody's money.
+        // Closing the game in the middle loses nobody's money.
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.WaitFor(static () => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);

@@ -13,7 +13,7 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void ThePlayerFillsAShelfCustomersPayAndAllIsThereAfterARestart()
     {
-        // Who does nothing is led to the empty shelf.
+        // A hint leads an idle player to the empty shelf.
         var hint = Across(game.WaitFor("BottomRight/Hint"));
         var empty = SuperMarket.Instance!.shelfList.FindAll(static shelf => shelf.ShelfState() == MarketShelfState.NONE);
         Assert.Contains(empty, shelf => MathF.Abs(Across(shelf.shanXingPos!) - hint) < 0.005f);

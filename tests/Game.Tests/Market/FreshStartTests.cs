@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Nobody can play a market to death.</summary>
+/// <summary>Even a player without coins and goods can go on.</summary>
 [Trait("Process", "Streets")]
 public sealed class FreshStartTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -13,7 +13,7 @@ public sealed class FreshStartTests(StartedGame started) : IClassFixture<Started
             StoreHouseManager.removeFromStorage(goods, int.MaxValue);
         foreach (var shelf in SuperMarket.Instance!.shelfList)
             shelf.SoldOut();
-        // Those who have taken something still pay.
+        // Customers who have already taken something still pay.
         game.Run(60f);
         HUD.SetCurrency("coin", 0);
 

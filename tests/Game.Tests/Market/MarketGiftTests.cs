@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>What the market gives away and sells for money.</summary>
+/// <summary>What the market gives away, and what it sells for money.</summary>
 public sealed class MarketGiftTests : IDisposable
 {
     private readonly MarketWorld world = new();
@@ -23,7 +23,7 @@ public sealed class MarketGiftTests : IDisposable
         MarketIconManager.RaiseIconUsed();
         Assert.Equal(0, MarketIconManager.GetIconRedPointTipNums());
 
-        // A second reward of that kind makes the first one longer.
+        // Renting the robot again adds to the time that is left.
         new MarketReward("robot", 1).Grant();
         Assert.Equal(WQTime.CurrentUnix() + 3 * 86400, SuperMarketMgr.Instance.RobotEndTime);
     }

@@ -9,9 +9,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     public MarketHudTests(StartedGame started)
     {
         game = started.Play;
-        // An offer may have opened by itself meanwhile.
+        // An offer may have opened by itself by now.
         JourneySteps.For(game)["close-dialogs"]("");
-        // Buttons and offers come with praise; the first of them with level 2.
+        // Buttons and offers open with praise, the first of them at praise level 2.
         SuperMarketMgr.AddPrise(10 - SuperMarketMgr.Instance.mPrise, true);
         game.Run(0.1f);
     }
@@ -21,7 +21,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void ARefusedPressBlocksAllButtonsForAMoment()
     {
-        // The next to come shows itself before it opens.
+        // With this much praise, the Skills button is shown but still locked.
         JourneySteps.For(game)["praise"]("110");
         game.Run(6f);
         JourneySteps.For(game)["close-dialogs"]("");
@@ -194,7 +194,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         var orders = panel.Owner.GetAllInChildren<MarketSkillItem>().Single(static row => row.BtnLevelUp.Name == "Btn_Levelup_3");
         orders.OnLevelUp();
         Assert.Equal(0, model.SkillAddStockCount);
-        // A film is offered instead.
+        // The game offers a film instead, which pays coins.
         game.Run(1f);
         game.Strike(Key.Escape);
 
@@ -235,7 +235,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
 
         SuperMarketMgr.AddPrise(725, true);
         panel.updateMsg(1);
-        // Bubble tea is praised as well, but has no licence yet.
+        // Bubble tea has enough praise too, but no licence yet.
         Assert.Null(game.Find("GoodsFactory(Clone)/BtnUpGrade_1004"));
         purse.Add("YJ_A", 3, "");
         game.Tap("GoodsFactory(Clone)/BtnUpGrade_1000");
@@ -328,7 +328,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void AVisitLeavesTheOwnMarketAsItWas()
     {
-        // Praise never falls in play; here other tests took some back, and its levels have all been told.
+        // Other tests have taken praise away, which never happens in play. A restart makes sure that no old level is still to be celebrated.
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.Run(3f);
@@ -342,7 +342,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.True(WQGameManager.CheckFriendBlobVersion(saved.Contents));
         Assert.False(WQGameManager.CheckFriendBlobVersion(saved.Contents.Replace("\"RequiredAppVersion\":7", "\"RequiredAppVersion\":8")));
         FriendSystemManager.visitHomeBytes = saved.CompressedContents;
-        // The friend has never built a house.
+        // The friend's save has no house; the player's own market gets one.
         SuperMarketMgr.AddHouseData(1).level = 3;
         Assert.True(MarketDataManager.Instance!.ReceiveFriendBlob());
         SuperMarketMgr.Instance.someoneHouseDatas.Clear();
@@ -355,14 +355,14 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("Market_HUD(Clone)/Storehouse"));
         Assert.DoesNotContain(friend.Owner.GetAllInChildren<AnswersTap>(), static spot => spot.isOwn);
         var view = friend.Bg!.target.LocalPosition;
-        // Both markets have the same names.
+        // Both markets have the same object names.
         friend.Owner.Name = "Friend";
-        // Litter may lie just where it is drawn.
+        // Litter could lie where the drag begins.
         friend.marketRubbishPool.ForEach(static litter => litter.Owner.Active = false);
         game.Drag("Friend/Background", new System.Numerics.Vector2(100f, 0f));
         Assert.NotEqual(view, friend.Bg.target.LocalPosition);
 
-        // At home work goes on.
+        // In the player's own market, work goes on.
         var shelf = own.shelfList[0];
         shelf.shelfOffer!.state = MarketShelfState.Upgrade;
         shelf.Upgrade();
@@ -401,16 +401,16 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
         game.WaitFor("Market_HUD(Clone)/Home");
         game.Run(3f);
-        // The own till is not emptied over somebody else's.
+        // During a visit, the player's own till is not emptied.
         Assert.Contains(earned, SuperMarketMgr.Instance.soldUnitDatas);
-        // Nor is the own new level celebrated there.
+        // The player's new praise level isn't celebrated there either.
         Assert.False(MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy);
         game.Tap("Market_HUD(Clone)/Home");
         game.WaitFor(static () => MarketHud.Instance.LevelUpShow!.Owner.ActiveInHierarchy, "The new praise level is not told at home", 5f);
         game.Run(4f);
         Assert.DoesNotContain(earned, SuperMarketMgr.Instance.soldUnitDatas);
         game.GoToTheFarm();
-        // Whoever wants to do something on the farm and is kept from leaving isn't led there later.
+        // A player who is kept from leaving for the farm must not be led there later.
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
         game.Run(3f);
@@ -441,7 +441,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.Null(place.GetInChildren<UIShowSkillInfo>());
         skill.level = 0;
 
-        // An order shows it when it has arrived.
+        // The bonus of this skill is shown when the order arrives.
         var more = MarketSkillManager.Instance.GetMarketSkill((int)SkillEffectType.JinhuoShuliang)!;
         more.level = 1;
         var storehouse = WQUIManager.Instance!.OpenCustomDialog<StoreHousePanel>()!;
@@ -514,7 +514,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         }
     }
 
-    /// <summary>Whoever sweeps there may get praise for it.</summary>
+    /// <summary>Sweeping in another market can earn praise.</summary>
     [Fact]
     public void ALevelReachedInAnotherMarketOpensWhatItShouldAtHome()
     {

@@ -117,7 +117,7 @@ public sealed class MarketModelTests : IDisposable
         Assert.Equal(Saved, Json.Write(stars.GetBlobDataToSave()));
         Assert.Equal(new DateTime(2026, 5, 1, 8, 4, 0), stars.getTaskList().taskList[0].targetTriggerDateTime);
 
-        // The clock was set back: nobody waits longer for a star than usual.
+        // The clock was set back. The star still comes within the usual time.
         stars.RestoreFromBlobData(Json.ReadMap(Saved.Replace("05/01", "05/20"))!);
         Assert.InRange(stars.getTaskList().taskList[0].leftSeconds, 1f, 360f);
     }

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Ways over a little network: a door, straight from the street or around a corner.</summary>
+/// <summary>Paths across a small network: to the door, directly from the street or around a corner.</summary>
 public sealed class MarketPathTests : IDisposable
 {
     private sealed class Customer : ICharacter
@@ -8,7 +8,7 @@ public sealed class MarketPathTests : IDisposable
         public int gender { get; set; }
     }
 
-    // The market's own table keeps passers-by, known by this name, from stepping from the street to the door.
+    // The market's table doesn't let passers-by step from the street to the door. It knows them by this class name.
     private sealed class MarketNpcPedestrain : ICharacter
     {
         public int gender { get; set; }

@@ -17,7 +17,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Skip(5 * 3600);
         game.Run(1f);
         Assert.True(shop.bubble.Active);
-        // The book tells of it, and collects it.
+        // The book lists the earnings, and can collect them.
         var deed = Assert.Single(MarketBuilding.Deeds());
         var (earned, before) = (deed.Rewards.Single(static reward => reward.Item == "coin").Amount, Coins);
         Assert.True(earned >= 7200 / row.outputTime * row.currency);
@@ -40,7 +40,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Run(1f);
         var praise = SuperMarketMgr.Instance.mPrise;
         house.OnCollect();
-        // Whoever closes the game while it flies has it all the same.
+        // The praise counts at once, even if the game is closed while it is still flying.
         Assert.Equal(praise + house.HouseData.CurHouseConf.haoping, SuperMarketMgr.Instance.mPrise);
         game.Run(6f);
         Assert.True(SuperMarketMgr.Instance.mPrise >= praise + house.HouseData.CurHouseConf.haoping);
@@ -87,14 +87,14 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
 
     private static int Coins => InventoryHelper.CountOf("coin");
 
-    /// <summary>Through the panel, as a player would.</summary>
+    /// <summary>Buys a building through its panel, as a player would.</summary>
     private void Buy(MarketBuilding building)
     {
         Pay(building);
         game.Run(2f);
         Assert.Equal(1, building.Data.Level);
         game.Run(3f);
-        // The new building can be looked at.
+        // The panel has closed, so the new building can be seen.
         Assert.Null(SceneObject.FindFirst<MarketJzUpGradePanel>());
     }
 
@@ -108,7 +108,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         var card = panel.Owner.GetAllInChildren<MarketJzUpGradeItem>().First(c => c.lblName.Text == building.Title);
         var before = Coins;
         card.OnUpGrade();
-        // A second press, while the panel goes, buys nothing more.
+        // A second press while the panel closes buys nothing more.
         InventoryHelper.Currency.Add("coin", 100_000, "");
         card.OnUpGrade();
         InventoryHelper.Currency.Remove("coin", 100_000, "");
@@ -132,7 +132,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.Run(5f);
     }
 
-    /// <summary>No key calls the player away from what he has paid for, and another way through the market forgets nobody who waits.</summary>
+    /// <summary>On the way to a new building, no key leads the player away, and a second camera move still completes the first.</summary>
     [Fact]
     public void TheWayToANewBuildingAlwaysEnds()
     {
@@ -148,7 +148,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         MarketHud.SetMask();
     }
 
-    /// <summary>Somebody goes there at once, and the player goes on with what he likes.</summary>
+    /// <summary>A guest goes there at once, and the lesson doesn't hold up the player.</summary>
     [Fact]
     public void TheFirstGuestShowsWhatABreakfastShopIsFor()
     {
@@ -157,12 +157,12 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Breakfast)!;
         MarketNpcBuyer? guest = null;
         MarketNotifications.BuyerEnterShop += Enter;
-        // The player was taken there, and could touch nothing on the way.
+        // Unlocks the shop as the game does: at the end of a camera move that blocks all touches.
         SuperMarket.Instance!.CameraFollow(shop.Owner, 0.1f, callback: () => shop.Improve(JzUpgradeType.Unlock));
         game.WaitFor(() => guest != null, "Nobody comes for breakfast", 30f);
         MarketNotifications.BuyerEnterShop -= Enter;
         game.WaitFor(() => MarketGuideManager.IsQuestCompleted(lesson), "The lesson goes on", 5f);
-        // What was sold at the start of the test is told now.
+        // The sales from the start of the test are shown now.
         game.Run(1f);
         WQUIManager.Instance!.CloseAllDialogs(false);
         game.Tap("Market_HUD(Clone)/Book");
@@ -180,7 +180,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         LocalServices.JourneySteps.All["stock"]("");
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Movie)!;
         (shop.Data.Level, shop.Data.state) = (1, 1);
-        // One period in ten brings a note.
+        // One collection in ten brings a recipe note.
         for (var visit = 0; visit < 20 && !MarketGuideManager.IsQuestActived("QST_FTUE_SuperMarket_Factory_01"); visit++)
         {
             shop.Data.EarningSince = WQTime.CurrentUnix() - 7200;

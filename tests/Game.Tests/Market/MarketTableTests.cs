@@ -12,7 +12,7 @@ public sealed class MarketTableTests : IDisposable
         TypeRegistry.Add(typeof(GameExpression).Assembly);
         App.Begin();
         Prefs.Open(null);
-        // Inactive, so that nothing is loaded: each case fills what it needs.
+        // Inactive, so that no table is loaded: each case fills in what it needs.
         tables = new SceneObject("Tables") { Active = false }.Add<MarketConfManager>();
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>What the open market shows of itself: prizes, the view, the decorating pause.</summary>
+/// <summary>What the market shows while it is open: prizes, the view, and the pause for decorating.</summary>
 public sealed class MarketViewTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -80,7 +80,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         var pointer = new Vector3(Screen.Width * 0.55f, Screen.Height * 0.45f, 0f);
         Vector3 under = default;
         camera.size = 1.5f;
-        // A reward that flies past under the pointer takes the wheel.
+        // Tries several times, as a reward that flies past under the pointer takes the wheel.
         for (var tries = 0; tries < 5 && camera.size >= 1.4f; tries++)
         {
             game.Run(0.1f);

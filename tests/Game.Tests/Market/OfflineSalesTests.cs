@@ -17,7 +17,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         var coins = Coins;
         var earned = game.Number("OfflineRewards(Clone)/Coins/Amount");
         var praise = game.Number("OfflineRewards(Clone)/Praise/Amount");
-        // Somebody who pays meanwhile brings only his own.
+        // Praise earned in the meantime must not add the uncollected praise to the counter.
         SuperMarketMgr.AddPrise(1, true);
         game.WaitFor(() => PraiseShown == SuperMarketMgr.Instance.mPrise - praise, "The counter knows the praise before it is collected");
         game.Tap("OfflineRewards(Clone)/Collect");
@@ -68,7 +68,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(5, 3001, 3000, 1, -1));
         var star = MarketConfManager.instance!.marketStarNpcs.Values.First(static s => s.addCoinValue > 0);
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(6, 3001, 3000, 20, star.id) { isAtTill = true });
-        // This one has paid nothing yet: what she carried lies in the storehouse again.
+        // This star hasn't paid yet: her goods go back to the storehouse.
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, 3000, 20, star.id));
         var saved = Json.ReadMap(Json.Write(MarketDataManager.Instance!.GetBlobDataToSave()))!;
         var waiting = sold.Where(static unit => unit is { isCoinPaid: false, star: -1 });
@@ -83,7 +83,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         Assert.Equal((coins + owed, stored + 20), (Coins, StoreHouseManager.HaveStorageCount(milk)));
         Assert.Empty(sold);
 
-        // A friend's farm is loaded, and the own market runs on.
+        // A friend's farm is being loaded while the player's own market runs on, so nothing is settled.
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(7, 3001, 3000, 20, star.id));
         MarketOfflineManager.Instance.EntitiesLoaded();
         Assert.Single(sold);

@@ -116,7 +116,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         return customer;
     }
 
-    /// <summary>From the till to the customer's place.</summary>
+    /// <summary>The distance from the till to the customer's place in the queue.</summary>
     private static float Way(MarketNpcBuyer customer) =>
         (((BuyerPayQueue)customer.cur_State!).queueTargetPosition - customer.PlaceOf(customer.targetPoint!)).Length();
 }

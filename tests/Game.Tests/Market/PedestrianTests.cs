@@ -41,7 +41,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         WQEngineNotifications.InventoryCurrencyChangedEvent -= Hear;
         var star = shop.ShopData.CurShopConf!.star;
         Assert.InRange(tips[0], 10 * star, 20 * star);
-        // Customers pay there too.
+        // The tip may have come from a customer, so a passer-by must come out of the shop, too.
         game.WaitFor(
             static () => SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>().Exists(static w => w.cur_State is PedestrianShopEnd),
             "Nobody comes out of the shop", 120f);
@@ -74,7 +74,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void WhoIsOnTheFarmHearsNothingOfTheMarket()
     {
-        // The others' customers may have brought news.
+        // Customers of earlier tests may have caused windows to open.
         JourneySteps.For(game)["close-dialogs"]("");
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)/Market");

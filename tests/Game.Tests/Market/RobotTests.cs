@@ -25,7 +25,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     {
         FTUEManager.SetOnRails(true);
         Assert.NotNull(Pointer.Allows);
-        // As a new language does.
+        // Reloads the game, as a change of language does.
         WQGameManager.Instance!.SaveUserBlob(true);
         WQGameManager.Reload();
         game.WaitFor(static () => !WQStartupManager.Finished, "The game does not start again");
@@ -79,7 +79,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
             StoreHouseManager.addToStorage(goods, 20);
         shelves.ForEach(static shelf => shelf.FTUEClearGoods());
         shelves[0].SetRestock();
-        // He fills the others meanwhile.
+        // In the meantime, the robot fills the other shelves.
         game.WaitFor(() => !shelves.Skip(1).Any(static shelf => shelf.IsIdleAndEmpty), "The shelves stay empty", 120f);
         Assert.True(MarketRestockPanel.Instance != null && shelves[0].IsIdleAndEmpty);
         shelves[0].Lay(shelves[0].StockedGoods!);

@@ -44,7 +44,7 @@ public sealed class ShelfTests : IDisposable
     {
         var (tea, cider) = (world.Tables.GetGoodDataById(1003)!, world.Tables.GetGoodDataById(1010)!);
         StoreHouseManager.addToStorage(milk, 30);
-        // A single one would leave the shelf empty at once, however dear it is.
+        // A single item is never offered, however much it is worth: the shelf would be empty at once.
         StoreHouseManager.addToStorage(cider, 1);
         Assert.Equal(milk, shelf.StockedGoods);
         StoreHouseManager.removeFromStorage(cider, 1);
@@ -54,7 +54,7 @@ public sealed class ShelfTests : IDisposable
         StoreHouseManager.addToStorage(tea, 20);
         Assert.Equal(tea, shelf.StockedGoods);
 
-        // Who prefers milk gets more of it as long as there is any.
+        // Milk that the player has chosen is offered again as long as there is any.
         shelf.Choose(milk);
         shelf.RefreshGoodsBuyAmount(buyer, 2);
         Assert.Equal(milk, shelf.StockedGoods);
@@ -65,7 +65,7 @@ public sealed class ShelfTests : IDisposable
         StoreHouseManager.RaiseStockGoods(milk);
         Assert.Equal(milk, shelf.OrderOnItsWay?.GetGoods());
 
-        // Milk that was won doesn't make a great shop a dairy, as soon as it can pay for more.
+        // With enough coins, the more valuable cider is ordered, although milk was on the shelf last.
         SuperMarketMgr.GetGoodData2ShelfData(cider.id, 1001)!.authorize = true;
         Assert.Equal(milk, shelf.GoodsToOrder);
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
@@ -85,7 +85,7 @@ public sealed class ShelfTests : IDisposable
         Assert.Equal(LocaleFormatter.formatNumber(StoreHouseManager.PriceOf(milk)), sign.wait.Text);
 
         InventoryHelper.AddItem("currency", "coin", 100_000, "");
-        // A skill has more come with each order.
+        // This skill adds items to each order, which changes its price.
         SuperMarketMgr.Instance.SkillAddStockCount = 2;
         WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
         var (shown, before) = (sign.wait.Text, InventoryHelper.CountOf("coin"));
@@ -134,7 +134,7 @@ public sealed class ShelfTests : IDisposable
         shelf.Choose(tea);
         Assert.Equal((7, milk, 2), (record.remainNum, shelf.cur_GoodsConf, StoreHouseManager.HaveStorageCount(tea)));
 
-        // A customer comes while the player thinks it over.
+        // A customer buys one while the player is thinking it over.
         shelf.RefreshGoodsBuyAmount(buyer, -1);
         StoreHouseManager.removeFromStorage(milk, 1);
         shelf.Choose(tea);

@@ -19,7 +19,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
             Assert.Equal([0, 1], stars.getTaskList().Expected.Select(static visit => visit.NpcID).Order());
         }
         game.Run(1f);
-        // The first has been here: the window tells when she comes again.
+        // The first star has already been here, so the window shows the time until her next visit.
         var first = stars.getTaskList().taskList.Find(static visit => visit.NpcID == 0)!;
         first.TaskState = StarNpcTaskState.DoneSuccess;
         Assert.InRange(stars.SecondsToVisitOf(first.npcConfig), first.npcConfig.countDownValue + 120f, 3600f);

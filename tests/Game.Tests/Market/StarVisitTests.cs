@@ -129,7 +129,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         new StarBuyerStroll().Exit(star);
         Assert.Same(other, star.targetShelf);
 
-        // A single favourite is worth more than a full shelf of something else.
+        // The star prefers a single favourite to a full shelf of something else.
         var own = shelves.Find(shelf => shelf.Kind == favourite.kind)!;
         own.RestockFromStorage(favourite, SuperMarketMgr.GetGoodData2ShelfData(favourite.id, own.shelfId)!, 1);
         new StarBuyerStroll().Exit(star);
@@ -143,7 +143,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     public void FansFollowTheirStarInAndGoHome(bool areAround)
     {
         GlobalConfigSingleton.config._StarFansSurround = areAround;
-        // Who stood around the star has no eyes for the shops of the street.
+        // Fans who stood around the star must not go on to the shops of the street.
         if (areAround)
             LocalServices.JourneySteps.All["full-street"]("");
         var isShopping = false;
@@ -221,7 +221,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         SuperMarketMgr.AddPrise(100, true);
         MarketStarNpcManager.setNpcUnlock(Star);
         game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
-        // Another test may have had it.
+        // The first visit may have happened in another test.
         if (Visit.TaskState >= StarNpcTaskState.Done)
             PlanNext();
     }
@@ -234,7 +234,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
     }
 
-    /// <summary>What was sold meanwhile is told in a window, and behind one she does not come.</summary>
+    /// <summary>Skips the wait and closes the window with the sales: while one is open, the star doesn't come.</summary>
     private void PassTheWait()
     {
         game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);

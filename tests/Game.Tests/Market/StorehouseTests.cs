@@ -17,7 +17,7 @@ public sealed class StorehouseTests : IDisposable
         for (var i = 0; i < 3; i++)
             StoreHouseManager.RaiseStockGoods(milk);
 
-        // One truck, which knows its next way: the third order was not taken.
+        // The only truck takes one order and keeps a second one waiting. The third was refused.
         Assert.Equal((2, 40), (StoreHouseManager.StoreHouseStockList.Count, StoreHouseManager.TotalItemCount));
         world.Pass(milk.timeConsuming - 1);
         Assert.Equal(0, StoreHouseManager.HaveStorageCount(milk));

@@ -15,7 +15,7 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
         var level = Now.Level;
         InventoryHelper.Currency!.Add("coin", 5000, "");
         var before = InventoryHelper.Currency.GetCount("coin");
-        // Neither goods on the shelf nor a full storehouse are in the way.
+        // Goods on the shelf and a full storehouse don't prevent the upgrade.
         StoreHouseManager.addToStorage(Cooler.goods[0], 500);
         Cooler.Lay(Cooler.goods[0]);
         game.WaitFor(static () => Now.State == MarketShelfState.OnSell, "The cooler stays empty");

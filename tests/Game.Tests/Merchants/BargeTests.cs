@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The river barge in the started game.</summary>
+/// <summary>The river barge's visits, offers and waits.</summary>
 public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -28,7 +28,7 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
             }
         }
 
-        // Away for four hours, there for eight, also over a restart; a clock that was set back changes nothing.
+        // The barge is away for four hours and there for eight, and keeps to that after a restart.
         var special = Barge.specialItemId;
         game.SaveAndRestart(secondsLater: 4 * WQTime.HOUR - 100);
         game.WaitFor("Market_HUD(Clone)", 60f);
@@ -81,7 +81,7 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
         game.GoToTheFarm();
         Barge.SetActiveState(false);
         game.Run(5f);
-        // It is out of sight; its place on the map tells when it is back.
+        // The barge is out of sight. Its entry on the map shows when it returns.
         HudEntry.Find("Barge", HudPlace.Farm).Open();
         game.Run(3f);
         game.Tap("BargeAway(Clone)/Call");

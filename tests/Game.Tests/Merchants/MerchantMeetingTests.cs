@@ -25,7 +25,7 @@ public sealed class MerchantMeetingTests(StartedGame started) : IClassFixture<St
         game.Run(0.5f);
         Assert.Equal("Vivienne's table", game.Text("PickWindowFirstTime(Clone)/Name"));
         Assert.Null(game.Find("VintnerBoard(Clone)"));
-        // A tap beside it is an answer too.
+        // Closing the introduction counts as having met her.
         PickWindowManager.Instance!.ShutdownPickWindow();
         vivienne.OnTouch(new WQTapEvent(null));
         game.WaitFor("VintnerBoard(Clone)");

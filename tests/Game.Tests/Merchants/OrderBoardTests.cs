@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The order board in the started game: what it asks for, and that it pays what it promises, once.</summary>
+/// <summary>The order board: what it asks for, and that it pays what it promises, once.</summary>
 [Trait("Process", "Streets")]
 public sealed class OrderBoardTests : IClassFixture<StartedGame>
 {
@@ -64,7 +64,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
             Assert.Equal(offers.Count, offers.DistinctBy(static offer => offer.itemId).Count());
             Assert.All(offers, static offer => Assert.True(offer is { amount: > 0, coinPrice: > 0 }));
             Assert.All(offers.Take(simple), static offer => Assert.True(ItemManager.Instance!.CanMakeItem(offer.itemId)));
-            // There is always something for the player to do.
+            // The player already has the goods for at least one order.
             Assert.Contains(offers.Take(simple), static offer => Count(offer.itemId) > 0);
             var place = i % offers.Count;
             _ = i % 3 == 0 ? Board.DismissOffer(place) : Board.NewOffer(place);
@@ -95,7 +95,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [Fact]
     public void AnOrderPaysOnceAlsoWhenTheGameClosesWhileTheCoinsFly()
     {
-        // The order that the shop sends would come in between.
+        // Finishes the order that the market sends, which would otherwise come in between.
         JourneySteps.All["console"]("finish QST_Shelf_Carrots");
         game.Run(3f);
         new Shopkeeper(game).CloseDialogs();
@@ -103,7 +103,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Open();
         var cell = Cells().Where(static cell => cell.Checked).MaxBy(static cell => cell.data!.coinPrice)!;
         var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
-        // The shop has sold a lot during the other tests, and would be paid for it when the game closes.
+        // The market has sold a lot during the other tests. Settles that now, or it would be paid when the game closes.
         SuperMarket.SettleAccounts(false);
         MarketShelf.EmptyTill();
         var before = (Count(item), Count("coin"), Count("xp"));
@@ -118,7 +118,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var orders = Orders();
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
-        // Before the greeting hands over what the market has sold meanwhile.
+        // Checked before the greeting hands over what the market has sold in the meantime.
         Assert.InRange(Count("coin"), before.Item2 + coins, before.Item2 + 2 * coins - 1);
         game.Run(1f);
         Assert.Equal(orders, Orders());
@@ -135,7 +135,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         game.Tap("OrderBoard(Clone)/Others/Goods");
         game.Tap("OrderBoard(Clone)/Others/Away");
         var waiting = Board.GetOffers().Single(static offer => offer.state == "wait");
-        // A clock that was set back makes the wait no longer.
+        // Setting the clock back doesn't make the wait longer.
         waiting.dismissTime += 100000;
         game.Run(0.1f);
         Assert.Equal("15m", game.Text("OrderBoard(Clone)/Wait/Time"));
@@ -144,7 +144,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var gems = Count("key");
         game.Tap("OrderBoard(Clone)/Wait/Now");
         Assert.True(Count("key") < gems);
-        // The wait is over though the board closes at once.
+        // The paid wait is over even if the board closes at once.
         Close();
         Assert.Equal(("", 0L), (waiting.state, waiting.dismissTime));
 
@@ -214,7 +214,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         game.WaitFor("OrderBonusCrates(Clone)");
         game.Run(4f);
         var held = Possessions();
-        // A celebration of a new level closes everything.
+        // The window is closed from outside, as the celebration of a new level does.
         WQUIManager.Instance!.CloseAllDialogs(false);
         game.Run(4f);
         Assert.NotEqual(held, Possessions());
@@ -223,7 +223,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         while (bonus.runtimeNumberOfFills < bonus.numberofFills)
             Bonus.AddNumberOfFills(bonus);
         Assert.Equal(level + 1, Bonus._bonusLevel);
-        // What is in the bar lapses after two days, and the level stays.
+        // After two days the bar is emptied, but the level stays.
         Bonus.AddProgress(bonus, 10);
         game.Skip(2 * WQTime.DAY + 1);
         game.Run(0.1f);
@@ -306,7 +306,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
 
     private void Open()
     {
-        // The market tells what it sold while time was skipped.
+        // The market may be showing what it sold while time was skipped.
         new Shopkeeper(game).CloseDialogs();
         game.Tap("Order_Board_01");
         game.WaitFor("OrderBoard(Clone)");

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The travelling salesman's visits in the started game.</summary>
+/// <summary>The travelling salesman's visits.</summary>
 public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const string Id = "TravelingSalesman_01";
@@ -27,7 +27,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal((least, most), (drawn.Min(), drawn.Max()));
     }
 
-    /// <summary>Not by the bubble over his head either.</summary>
+    /// <summary>The bubble over his head doesn't react there either.</summary>
     [Fact]
     public void OnAFriendsFarmHeAsksForNothing()
     {
@@ -69,12 +69,12 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.WaitFor("SalesmanPays(Clone)");
         Assert.All(order.cost, static wish => Assert.Equal(1, Count(wish.Key)));
 
-        // Whoever leaves without the reward finds it later.
+        // A player who leaves without the reward finds it later.
         game.SaveAndRestart(secondsLater: WQTime.DAY);
         game.GoToTheFarm();
         order = Merchants.GetTopTrollMerchantOrder(Id)!;
         var xp = Count("xp") + order.reward!["xp"];
-        // Whoever is in a hurry opens two windows.
+        // Two quick touches open two windows.
         var salesman = SceneObject.FindFirst<TrollMerchantBehavior>()!;
         for (var i = 0; i < 2; i++)
             salesman.OnTouch(new WQTapEvent(null));
@@ -86,7 +86,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(4f);
         Assert.Equal((xp, "collected", false), (Count("xp"), order.state, IsHere));
 
-        // He comes back, wishes for something, and is gone when that took too long. His time away counts from then.
+        // He returns, wishes for something, and leaves if that takes too long. His time away is counted from then on.
         var merchant = Merchants.GetMerchant(Id)!;
         game.Skip(merchant.waitSeconds + 1);
         game.Run(0.1f);
@@ -103,7 +103,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Empty(Reminders());
     }
 
-    /// <summary>Else he would take goods for the new wish, and pay for the old one.</summary>
+    /// <summary>Otherwise he would take the goods for the new wish and pay for the old one.</summary>
     [Fact]
     public void AfterAWrongClockTheNewestWishIsTheOneThatCounts()
     {
@@ -122,7 +122,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         Merchants.SetTrollOrderState(Id, "collected");
     }
 
-    /// <summary>What the player would hear of him while the game is minimised.</summary>
+    /// <summary>The reminders about him that the player would get while the game is minimised.</summary>
     private static List<string> Reminders()
     {
         List<string> types = [];

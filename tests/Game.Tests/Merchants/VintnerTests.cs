@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The vintner's table in the started game.</summary>
+/// <summary>The vintner's table and her baskets.</summary>
 public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -45,7 +45,7 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
         card.Sell(false);
         Assert.All(goods, static line => Assert.Equal(1, InventoryHelper.CountOf(line.itemId)));
         Assert.Equal(sales + 1, InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle"));
-        // She tries them, and they stay on her table.
+        // She tries the goods, and they stay on her table.
         game.Run(4f);
         Assert.NotEqual(greeting, game.Text("VintnerBoard(Clone)/Speech/Text"));
         Assert.Equal(goods.Select(static line => line.itemId), Table.Taken);

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The wholesaler's visits in the started game.</summary>
+/// <summary>The wholesaler's visits.</summary>
 public sealed class WholesalerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const string Id = "WholeSaler_01";
@@ -51,7 +51,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
     {
         JourneySteps.All["level"]("15");
         game.GoToTheFarm();
-        // He waits until he is asked who he is.
+        // He waits until the player asks who he is.
         SceneObject.FindFirst<DragonMerchantBehavior>()!.OnTouch(new WQTapEvent(null));
         game.WaitFor("WholesalerInfo(Clone)/OK");
         game.Run(1f);
@@ -60,7 +60,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         game.Run(3f);
         Assert.Equal((1, 1, 1), (Count("Stamp_Common_01"), Count("Stamp_Uncommon_01"), Count("Stamp_Rare_01")));
 
-        // Three goods that the player may know, none of them twice.
+        // He wants three different goods.
         var goods = Crates.Select(static crate => crate.itemId).Distinct().ToList();
         Assert.Equal(3, goods.Count);
         JourneySteps.All["have"]($"{goods[0]} {Crates[0].amount}");
@@ -70,11 +70,11 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         game.WaitFor(() => Count("coin") == coins, "the coins never came");
         Assert.Equal(("complete", 0), (Crates[0].state, Count(goods[0])));
 
-        // The rest for gems; the game closes before he can thank.
+        // Pays for the other crates with gems. The game closes before he can say thanks.
         JourneySteps.All["have"]("key 100");
         game.Tap("Wholesaler(Clone)/Fill");
         game.Run(1f);
-        // A dear wish is asked about first.
+        // If that costs a lot, the game asks first.
         if (game.Find("BuyoutNotice(Clone)/Buy") != null)
             game.Tap("BuyoutNotice(Clone)/Buy");
         Assert.InRange(Count("key"), 60, 99);
@@ -90,7 +90,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((stamps + 1, gems), (Count(stamp), Count("key")));
         Assert.Equal((1, 1f), (InventoryHelper.GetFlag("totalDragonMerchantOrders"), TuningManager.Instance!.GetTuningValue("ConsecutiveWin")));
 
-        // He is away, with other wishes, and comes back by himself.
+        // He is away now, has new wishes, and comes back by himself.
         Assert.DoesNotContain(Crates, crate => crate.state == "complete" || goods.Contains(crate.itemId));
         Assert.Equal(false, DragonMerchantBehavior.IsDragonMerchantOpen());
         game.Tap("Wholesaler_01");
@@ -99,7 +99,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         game.Run(0.1f);
         Assert.Equal(true, DragonMerchantBehavior.IsDragonMerchantOpen());
 
-        // Sent away again and again he loses patience once.
+        // Sending him away several times in a row counts as a single failure.
         var tuning = TuningManager.Instance;
         for (var visit = 0; visit < 2; visit++)
         {

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Where an account server is named, it says who plays.</summary>
+/// <summary>If the settings name an account server, it decides who plays.</summary>
 public sealed class AccountServerTests : ServicesTest
 {
     private readonly List<string> asked = [];
@@ -28,7 +28,7 @@ public sealed class AccountServerTests : ServicesTest
         Assert.Equal(("", 1), (center.Token, center.Count));
     }
 
-    /// <summary>The game has started without the account server, and goes on to ask for it.</summary>
+    /// <summary>The account server didn't answer at the start. The game keeps asking.</summary>
     [Fact]
     public void WhoCouldNotSignInAtTheStartDoesSoAtTheNextConnection()
     {

@@ -7,7 +7,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The game's own session code against a real socket on this computer.</summary>
+/// <summary>The game's own session code, over a real socket on this computer.</summary>
 public sealed class GameServerTests : GameTest
 {
     private LocalGameLogic logic = new();
@@ -57,7 +57,7 @@ public sealed class GameServerTests : GameTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Whatever the server sends after the login, what it says next is heard, or the session ends and comes back.</summary>
+    /// <summary>Whatever arrives after the login, the next message is heard, or the session ends and is set up again.</summary>
     [Theory]
     [InlineData("whole")]
     [InlineData("byte by byte")]
@@ -116,7 +116,7 @@ public sealed class GameServerTests : GameTest
         Assert.Equal(SocketManager.SOCKET_OFFLINE, SocketManager.socketState);
     }
 
-    /// <summary>Whoever the gate names gets the player's token.</summary>
+    /// <summary>The host that the gate names gets the player's token, so only known hosts are allowed.</summary>
     [Theory]
     [InlineData("127.0.0.1", SocketManager.SOCKET_ONLINE)]
     [InlineData("game.shopvane.invalid", SocketManager.SOCKET_OFFLINE)]
@@ -145,7 +145,7 @@ public sealed class GameServerTests : GameTest
         Assert.Equal(SocketManager.SOCKET_CONNECTING, SocketManager.socketState);
     }
 
-    /// <summary>A server whose door is full lets everybody else stand before it without a word.</summary>
+    /// <summary>A server whose queue of connections is full doesn't answer at all.</summary>
     [Fact]
     public void AConnectionThatIsNeverAnsweredStopsNoFrame()
     {
@@ -291,7 +291,7 @@ public sealed class GameServerTests : GameTest
         network.Add<SocketManager>();
     }
 
-    /// <summary>The server lives in real time, which must not pass much slower than the game's: the session gives up after a while.</summary>
+    /// <summary>Waits in real time for each frame, as the server does: the session would give up if the game's time ran much faster.</summary>
     private void WaitFor(Func<bool> condition, string complaint)
     {
         for (var i = 0; i < 3000 && !condition(); i++)

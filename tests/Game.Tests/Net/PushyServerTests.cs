@@ -2,7 +2,7 @@ using P = QXGame.NetProtocols;
 
 namespace Shopvane.Tests;
 
-/// <summary>A server that repeats itself without end.</summary>
+/// <summary>A server that sends the same messages over and over again.</summary>
 public sealed class PushyServerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

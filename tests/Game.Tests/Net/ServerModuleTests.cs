@@ -7,7 +7,7 @@ using P = QXGame.NetProtocols;
 
 namespace Shopvane.Tests;
 
-/// <summary>What the game server tells features in its answers.</summary>
+/// <summary>How features read the game server's answers.</summary>
 public sealed class ServerModuleTests : PlayerFolderTest
 {
     private const ulong Me = 300_000_042;
@@ -22,7 +22,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         MarketConst.ParkOpen = true;
     }
 
-    /// <summary>With the letters of requests: one module of each kind, as long as the server sends it.</summary>
+    /// <summary>One module of each kind, as long as the real server sends it. The format uses the same letters as requests.</summary>
     public static TheoryData<ushort, string, object[]> Modules { get; } = new()
     {
         { P.UI_TYPE_CHANGESCENE, "w", ["farm"] },
@@ -67,7 +67,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         { P.UI_TYPE_DOWNLOAD_INFO, "awhibbwwii", [new byte[] { 1 }, "Ann", 0, 4, 0, 1, "1990-1-1", "", 0, 0] },
     };
 
-    /// <summary>A module that takes a byte too few or too many spoils whatever comes after it.</summary>
+    /// <summary>A module that reads a byte too few or too many spoils everything after it.</summary>
     [Theory]
     [MemberData(nameof(Modules))]
     public void EveryModuleIsReadToItsEnd(ushort type, string format, object[] values)
@@ -100,7 +100,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Equal(7200, RankMgr.Instance.mRankValid[RankType.FAMILYPERSONCONTRIBUTTION]);
     }
 
-    /// <summary>A line may say that it comes from the leader.</summary>
+    /// <summary>The text of a line may claim to come from the leader. The names that the server adds are the ones that count.</summary>
     [Fact]
     public void WhoSpeaksInTheFamilyIsTheServersWord()
     {
@@ -136,7 +136,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         Assert.Contains("computer", Saved("MarketRecord.replaced"));
         Assert.Equal(("Ann Lee", true), (GameRegister.getPlayerName(), WQBootstrap.Instance == null));
 
-        // Once is enough; another one that was asked for leaves what the first replaced.
+        // A second answer to the same question is ignored. A second question replaces the save again, but not the copy of the first one.
         var later = Zip.Compress("""{"of":"server, a little later","entities":{"static":[{}]}}"""u8);
         Receive(later);
         Assert.DoesNotContain("later", Saved());

@@ -5,7 +5,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Requests that the player waits for, with a notice on the screen and a real server behind it.</summary>
+/// <summary>Requests that show a notice while the player waits, with a real server behind them.</summary>
 public sealed class WaitNoticeTests : IDisposable
 {
     private const string Notice = "jz_NetTip(Clone)";
@@ -79,7 +79,7 @@ public sealed class WaitNoticeTests : IDisposable
         Assert.Equal((1, true), (failures, FamilyNetTip.instance == null));
     }
 
-    /// <summary>Some operations count as answered only when they succeeded, and some need no patience any more.</summary>
+    /// <summary>Some operations only count as answered if they succeeded. After some answers, no timeout is needed any more.</summary>
     [Theory]
     [InlineData(NetProtocols.C_UI_CREATE_ALLY, 0, true, false)]
     [InlineData(NetProtocols.C_UI_CREATE_ALLY | 0x01000000, 0, true, false)]
@@ -111,7 +111,7 @@ public sealed class WaitNoticeTests : IDisposable
         Assert.Null(started.Play.Find(Notice));
     }
 
-    /// <summary>The session tries to come back by itself every minute; that must not mean a dialog every minute.</summary>
+    /// <summary>The session reconnects by itself every minute, which must not open a dialog each time.</summary>
     [Fact]
     public void APlayerWithoutANetworkIsAskedOnce()
     {
@@ -141,7 +141,7 @@ public sealed class WaitNoticeTests : IDisposable
         part.WriteRaw(new byte[5]);
     }
 
-    /// <summary>Without a connection at first.</summary>
+    /// <summary>Sends a request while the game is offline, so that it has to connect first.</summary>
     private void Ask(int answer)
     {
         Until(SocketManager.IsOnline);
@@ -149,7 +149,7 @@ public sealed class WaitNoticeTests : IDisposable
         FmRequest.SendWithReconnect(NetProtocols.C_UI_ALLY_LIST_VIEW, answer, answers.Add, () => failures++, "h", 0);
     }
 
-    /// <summary>The server lives in real time, which must not pass much slower than the game's: the session gives up after a while.</summary>
+    /// <summary>Waits in real time for each frame, as the server does: the session would give up if the game's time ran much faster.</summary>
     private void Until(Func<bool> condition)
     {
         for (var i = 0; i < 1000 && !condition(); i++)

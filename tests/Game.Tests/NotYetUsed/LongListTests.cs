@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>Lists that only have cells for what is in view: 100 units high, with rows of 20.</summary>
+/// <summary>Lists that only create cells for the visible rows. Here the list is 100 units high, and each row 20.</summary>
 public sealed class LongListTests : GameTest
 {
     private readonly DraggablePanel drag;
@@ -74,7 +74,7 @@ public sealed class LongListTests : GameTest
         string[] Cells() => [.. cards.Children.ToList().Select(static cell => cell.Name).Order()];
     }
 
-    /// <summary>A list that fetches its rows in blocks, after its first frames.</summary>
+    /// <summary>Builds a list that fetches its rows in blocks, starting after its first frames.</summary>
     private (T Rows, WQStreamingScrollPanel Panel, WQStreamingScrollPanelDataManager Manager) Stream<T>() where T : Component, new()
     {
         var holder = new SceneObject("Friends") { Active = false };
@@ -97,7 +97,7 @@ public sealed class LongListTests : GameTest
         }
     }
 
-    /// <summary>A server that takes its time.</summary>
+    /// <summary>Rows whose server answers when the test wants it to.</summary>
     private sealed class LateRows : Component, IWQStreamingScrollPanel
     {
         public readonly List<Action<string>> Answers = [];
@@ -109,7 +109,7 @@ public sealed class LongListTests : GameTest
         public void PopulateCell(SceneObject cell, object data) => Filled.Add((string)data);
     }
 
-    /// <summary>A hundred rows, every third a little higher.</summary>
+    /// <summary>A hundred rows, every third of them slightly higher.</summary>
     private sealed class Rows : Component, IWQStreamingScrollPanel, IWQSimpleStreamingScrollPanel
     {
         public readonly List<string> Asked = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>Small things that templates put on their objects.</summary>
+/// <summary>Small components that templates put on their objects.</summary>
 public sealed class SmallBehaviourTests : GameTest
 {
     [Theory]

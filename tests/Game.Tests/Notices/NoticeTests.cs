@@ -141,7 +141,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         Purse.Remove(Planks, 1);
         Assert.Equal((2, 1), (buy.Price, buy.Amount));
         EngineObject.DestroyNow(cell.Owner);
-        // Too few gems brought the offer of a film.
+        // Closes the film that was offered because gems were missing.
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Run(1f);
     }

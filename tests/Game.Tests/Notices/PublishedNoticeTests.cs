@@ -21,7 +21,7 @@ public sealed class PublishedNoticeTests : IDisposable
         started.Dispose();
     }
 
-    /// <summary>With its picture it hangs first, and also after a restart without the server.</summary>
+    /// <summary>A notice with its picture comes first on the board, even after a restart without the server.</summary>
     [Fact]
     public void ANoticeAppearsWithItsPictureAndABrokenListChangesNothing()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Pop-ups come one at a time, the most urgent first, and each once.</summary>
+/// <summary>Pop-ups come one at a time, the most urgent first, and each only once.</summary>
 public sealed class SpecialEventTests : GameTest
 {
     [Fact]

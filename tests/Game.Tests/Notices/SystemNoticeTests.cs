@@ -47,7 +47,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         game.Tap("GenericDialog(Clone)/First");
         game.Run(1f);
         Assert.False(SocialManager.IsConnected);
-        // A new one would be refused.
+        // Only signing in is offered, as a new account with the same address would be refused.
         Assert.True(game.Find("Account(Clone)/Login/Connect")!.ActiveInHierarchy);
         Assert.False(game.Find("Account(Clone)/Login/New") is { ActiveInHierarchy: true });
 
@@ -115,7 +115,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         Assert.False(UI.AnyOpenDialogs());
     }
 
-    /// <summary>At our network; the first time with a new account.</summary>
+    /// <summary>Signs in to our own network, creating the account the first time.</summary>
     private void SignIn(string password = "secret")
     {
         if (game.Find("Account(Clone)") is null)

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The other edition: films, payments and codes take another road, and each is answered once.</summary>
+/// <summary>The other publisher's edition: films, payments and codes are handled differently there, and each is answered once.</summary>
 public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
 {
     private readonly GameDriver game;
@@ -80,7 +80,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         GameCenter.ExchangeCDKey("A", answers.Add);
         service.Tell("onGotCDKey", """{"status":"0","data":["0_6_150"]}""");
         GameCenter.ExchangeCDKey("B", answers.Add);
-        // The player has long been told that it failed.
+        // By now the player has been told that the code failed. Its gifts still come, once.
         game.Run(16f);
         service.Tell("onGotCDKey", Gifts);
         service.Tell("onGotCDKey", Gifts);
@@ -98,7 +98,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         AdManager.Wanted = true;
         Assert.Equal(("135", "5"), (Cards("3_1_9"), Cards("0")));
         PromotionManager.Instance!.LoadData();
-        // Without a window no picture can be read: nothing is shown rather than an empty frame.
+        // Without a window, no picture can be read. The fair then shows nothing instead of an empty frame.
         game.Run(2f);
         Assert.Null(PromotionManager.Instance.GetPromontion(PromotionType.ICON, false));
         AdManager.Wanted = null;

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>The publisher's answers: accounts and switches, at home and abroad.</summary>
+/// <summary>The publisher's answers about accounts and switches, at home and abroad.</summary>
 public sealed class PublisherTests : GameTest
 {
     private sealed class AtHome(string packs) : IPublisherSdk

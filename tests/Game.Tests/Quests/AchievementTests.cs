@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Achievements in the started game.</summary>
+/// <summary>Achievements: how they count, and what they pay.</summary>
 public sealed class AchievementTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

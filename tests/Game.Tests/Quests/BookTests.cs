@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The book fetches what needs no choice, and tells when something can't be done yet.</summary>
+/// <summary>The book collects everything that needs no choice, and says why something can't be done yet.</summary>
 [Trait("Process", "Saves")]
 public sealed class BookTests : IClassFixture<StartedGame>
 {
@@ -18,7 +18,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         SuperMarketMgr.AddPrise(100, true);
     }
 
-    /// <summary>It is paid once, also from a line that is shown still, and no save holds the gift without the note that it was taken.</summary>
+    /// <summary>A line that is still shown after it was paid pays nothing more. No save holds the gift without the note that it was taken.</summary>
     [Theory]
     [InlineData("gift")]
     [InlineData("calendar")]
@@ -55,7 +55,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => OneSave.Held(reward.Item)));
     }
 
-    /// <summary>The calendar begins anew then, with the gifts that were still to come.</summary>
+    /// <summary>After a missed day the calendar starts again, with the gifts that were still to come.</summary>
     [Fact]
     public void WhoMissedADayGetsWhatTheBookPromises()
     {
@@ -70,7 +70,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(before + amount, OneSave.Held(item));
     }
 
-    /// <summary>A piece of the golden vane is handed over in a window of its own, over the page.</summary>
+    /// <summary>The quest's piece of the golden vane is handed over in a window of its own, on top of the page.</summary>
     [Fact]
     public void TodaysWorkOffersNothingThatWasCollected()
     {
@@ -108,7 +108,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(false);
     }
 
-    /// <summary>Small ones keep up with what the player earns; large ones are worth their work at any level.</summary>
+    /// <summary>Small rewards grow with what the player earns; large ones are worth the effort at any level.</summary>
     [Fact]
     public void RewardsOfOldGoalsGrow()
     {
@@ -133,11 +133,11 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Single(BookNow.Gather(), line => line.Key == key);
         BookNow.Collect(key, HUD.Instance!.Owner);
         Assert.Equal((1, false), (goal.level, errands.dailyMissionDatas.Exists(static errand => errand.IsDone)));
-        // What is left of it stands among today's work, and so not among the errands.
+        // This errand is listed under today's work, so it has no line of its own.
         Assert.False(RandomMissionItem.IsOwnLine(new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5 }));
     }
 
-    /// <summary>The next click hits what the player saw there.</summary>
+    /// <summary>Otherwise the player's next click would hit the wrong line.</summary>
     [Fact]
     public void WhatIsCollectedMovesNoOtherLine()
     {
@@ -238,7 +238,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         row.OnCoinBuy();
         Assert.Equal((true, true), (WQQuestManager.CheckQuest(quest), InventoryHelper.CountOf("coin") < 100000));
 
-        // This one pays 10,000, and its own price is lower.
+        // This quest pays 10,000 coins, so its task costs twice that instead of its usual price.
         var rich = quests.GetQuest("QST_Vine_Stand")!;
         row.Setup(rich, rich.tasks[0], 1, true);
         Assert.Equal("20,000", row.CoinBuyAmountLabel.Text);

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Daily work in the started game.</summary>
+/// <summary>Daily work, its limits and its chests.</summary>
 public sealed class DailyWorkTests : IClassFixture<StartedGame>
 {
     private readonly GameDriver game;
@@ -18,7 +18,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     {
         for (var i = 0; i < 12; i++)
             EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
-        // No such work is in the list.
+        // This kind of work isn't in the list, so it doesn't count.
         EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.钓鱼);
         Work.OnVisitNeighborHome("7");
         Work.OnVisitNeighborHome("7");
@@ -58,7 +58,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
-    /// <summary>An answer takes its time, so the server's clock is always a little behind.</summary>
+    /// <summary>The server's time is always slightly behind, as its answer takes a moment to arrive.</summary>
     [Fact]
     public void WhoStaysUpUntilMidnightHasComeInOnTheNewDay()
     {

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What lessons can do with things of the farm.</summary>
+/// <summary>What lessons can do with objects on the farm.</summary>
 public sealed class FarmLessonTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -21,7 +21,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
             new WQProtoAction { actionType = nameof(PlaySoundAction), param1 = "sndCow" },
         ])!;
         game.WaitFor("Growing(Clone)/Finish");
-        // The view has gone there before the wait began.
+        // The camera had already moved there.
         Assert.True(LessonOverlay.DistanceFromMiddle(field) < 0.35f);
         game.Tap("Growing(Clone)/Finish");
         game.WaitFor(sequence.IsComplete, "The lesson does not go on");
@@ -35,7 +35,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     public void ALessonWantsAToolUsedAndAsksWhoeverLetsGoTooEarlyAgain()
     {
         var field = GoToField();
-        // Seeds for an empty field, the sickle for a ripe one.
+        // An empty field wants seeds, a ripe one the sickle.
         var wasEmpty = field.Get<MillStage>()!.Interact;
         var sequence = WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(ForceUseToolAction), param1 = field.Name }])!;
         game.Drag("Field_Tool(Clone)", new Vector2(0f, 300f));

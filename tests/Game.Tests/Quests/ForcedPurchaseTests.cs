@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>A lesson can want one thing bought in the build store.</summary>
+/// <summary>A lesson that waits until the player buys a certain thing in the build store.</summary>
 public sealed class ForcedPurchaseTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

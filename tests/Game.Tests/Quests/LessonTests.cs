@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Lessons hold the player's hand, and always let go of it again.</summary>
+/// <summary>Lessons lead the player step by step, and always let go again.</summary>
 public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -80,7 +80,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     {
         JourneySteps.For(game)["close-dialogs"]("");
         var coins = InventoryHelper.CountOf("coin");
-        // The bar may fill behind a window.
+        // The bar may fill while a window is open.
         Expect("SuperMarket_07", "7_1", () =>
         {
             WQUIManager.Instance!.OpenCustomDialog<StoreHousePanel>();
@@ -119,7 +119,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         var place = new SceneObject("Place", hud);
         BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
         Vector3[] places = [new(400f, 200f, 0f), new(-450f, -200f, 0f), new(0f, -300f, 0f), new(400f, -300f, 0f)];
-        // He stays, goes to the other corner, or higher up.
+        // He stays, goes to the other corner, or moves up.
         Assert.Equal([(0f, 0f), (350f, 0f), (0f, 390f), (0f, 0f)], places.Select(at =>
         {
             place.LocalPosition = at;
@@ -138,7 +138,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         FTUENotifDialog.OfferNext(true);
         var speaker = FTUENotifDialog.Instance!;
         var sign = game.Find("Market_HUD(Clone)/Storehouse")!;
-        // The arrow, and then the words, lie right before a button.
+        // Places first the arrow and then the words right in front of a button.
         foreach (var part in new[] { speaker.next, speaker.bubble })
         {
             game.Run(1f);

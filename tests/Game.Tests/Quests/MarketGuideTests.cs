@@ -11,7 +11,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         var game = started.Play;
         var (first, closed, second, robot) = (Quest("02"), Quest("03"), Quest("Shops"), Quest("RobotEnd"));
         closed.requirements = new ProtoExpression { rpnStream = ["1", "2", ">"] };
-        // The clouds part first.
+        // The lesson waits until the clouds have opened.
         game.WaitFor(() => first.runtimeState == ProtoQuestState.Active, "The first lesson does not begin");
         Assert.Equal((ProtoQuestState.Active, ProtoQuestState.Idle), (first.runtimeState, second.runtimeState));
         Assert.True(FTUEManager.IsOnRails());
@@ -21,7 +21,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         game.Run(0.1f);
         Assert.Equal((ProtoQuestState.Idle, ProtoQuestState.Active), (closed.runtimeState, second.runtimeState));
 
-        // Who has the robot already needs no word about it.
+        // A player who already has the robot needs no lesson about it.
         SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 100;
         WQQuestManager.Instance.CompleteQuest(second, true);
         game.Run(0.1f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>Long tasks and little errands of the market, in the started game.</summary>
+/// <summary>The market's long tasks and short errands.</summary>
 public sealed class MarketTaskTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -69,7 +69,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         SuperMarketMgr.AddPrise(dearer.unlockPrise, true);
         SuperMarketMgr.Instance.GiveLicence(dearer.id);
         Assert.DoesNotContain(apples, manager.GetMissions());
-        // What is done is paid all the same, and what is half done can be ended.
+        // An errand that is done is still paid, and one that is half done can be finished.
         foreach (var sold in (int[])[18, 35])
         {
             apples.completeNum = sold;

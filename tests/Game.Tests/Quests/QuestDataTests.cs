@@ -1,9 +1,9 @@
 namespace Shopvane.Tests;
 
-/// <summary>The game's own quests ask only for what the game can do.</summary>
+/// <summary>Quests may only ask for what the game can do.</summary>
 public sealed class QuestDataTests(StartedInterface started) : IClassFixture<StartedInterface>
 {
-    /// <summary>Run again at each load: what they gave would be given each time.</summary>
+    /// <summary>Actions that give something. A quest runs its first actions again at each load, so these would be paid each time.</summary>
     private static readonly string[] Grants = [nameof(AddResource)];
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class QuestEngineTests : GameTest
         QuestHooks.RaiseGenericQuestEvent("Milk");
         Assert.Equal(2, first.tasks[0].runtimeProgress);
 
-        // No dialog template: showing it is closing it, and the line goes on by itself.
+        // Without a dialog template, showing the dialog closes it at once, and the next quest begins by itself.
         quests.ShowDialog(first, null);
         Frames(2);
         Assert.Equal((ProtoQuestState.Complete, ProtoQuestState.Active), (first.runtimeState, second.runtimeState));
@@ -117,7 +117,7 @@ public sealed class QuestEngineTests : GameTest
         WQEngineNotifications.QuestEvent += (_, type) => news.Add(type);
         Load();
         Frames(8);
-        // A window takes the news away as soon as it opens.
+        // Opening the quest's window would have cleared this news.
         Assert.Equal(WQQuestEventType.EXPIRING, news[^1]);
     }
 

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>What happens in the game moves the tasks that speak of it, and no others.</summary>
+/// <summary>What happens in the game advances the tasks that are about it, and no others.</summary>
 public sealed class QuestHookTests : GameTest
 {
     [Theory]
@@ -51,7 +51,7 @@ public sealed class QuestHookTests : GameTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>A game saved by an earlier version has counted three deliveries.</summary>
+    /// <summary>An earlier version counted deliveries here, and the saved game holds three of them.</summary>
     [Fact]
     public void AllPointsOfAnEventCountAlsoThoseThatWereCountedAsDeliveries()
     {

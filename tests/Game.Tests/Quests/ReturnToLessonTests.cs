@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Who closes the game in the middle of a lesson is taught once nothing else stands before the shop.</summary>
+/// <summary>After a restart in the middle of a lesson, it goes on as soon as no window is open.</summary>
 public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
@@ -10,7 +10,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     {
         var game = started.Play;
         JourneySteps.All["praise"]("100");
-        // Nobody speaks of what is new while the shelves are empty.
+        // Lessons about something new don't begin while the shelves are empty.
         JourneySteps.All["stock"]("");
         Prefs.SetInt("skipQuest", 0);
         JourneySteps.All["lessons"]("StarNpc");

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Scripted actions run one after another, and those that don't block beside each other.</summary>
+/// <summary>Scripted actions run one after another; those that don't block run side by side.</summary>
 public sealed class ScriptedActionTests : GameTest
 {
     private readonly WQActionManager manager;

@@ -2,13 +2,13 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>"Go" ends where the task can be done: a click at what the arrow shows does it.</summary>
+/// <summary>"Go" leads to where a task can be done: clicking what the arrow points at opens it.</summary>
 [Trait("Process", "Saves")]
 public sealed class WayTests : IDisposable
 {
     private const string Tool = "a tool";
 
-    /// <summary>What the player then has before him: a window, or the tool in his hand.</summary>
+    /// <summary>What must then be in front of the player: a window, or a tool to use.</summary>
     private static readonly Dictionary<QuestTaskType, string> Ends = new()
     {
         [QuestTaskType.MarketSell] = "OrderBoard", [QuestTaskType.MarketSellOffers] = "Board", [QuestTaskType.TrollMerchant] = "Salesman",
@@ -40,7 +40,7 @@ public sealed class WayTests : IDisposable
             .Select(static way => $"{way.Task.type} {way.Task.param} {way.Task.param2}: {way.End}"));
     }
 
-    /// <summary>Whatever the book shows a player, daily work, errands and goals as well.</summary>
+    /// <summary>Covers everything that the book shows: daily work, errands and goals as well.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(true, 5)]
@@ -49,7 +49,7 @@ public sealed class WayTests : IDisposable
     {
         Begin(isFarmNew, level);
         var ends = new List<string>();
-        // A picture is shared at once.
+        // Sharing a picture leads nowhere: it happens at once.
         var lines = BookNow.Gather().Where(static line => line.Key != DeedCounter.KeyOf(EverydayWorkType.分享));
         foreach (var line in lines.Where(static line => line.Main is { Lead: not null, Delay: null }))
             ends.Add($"{line.Main.Text}: {Follow(line.Main.Lead!)}");
@@ -69,7 +69,7 @@ public sealed class WayTests : IDisposable
         Game.Run(1f);
     }
 
-    /// <summary>Goes there, and clicks at what the arrow shows.</summary>
+    /// <summary>Follows the lead, clicks what the arrow points at, and returns what has opened.</summary>
     private string Follow(Action lead)
     {
         new Shopkeeper(Game).CloseDialogs();

@@ -52,7 +52,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
         Add(NotificationSubtype.Others, 2, "flour", now + 5 * Hour, NotificationAggregation.None, "");
         Assert.Equal([("craft_ready", 80, "Sack of flour, loaf of bread and more: all ready!")], Leave());
 
-        // What the player collects needs no reminder; the others wait for their own time again.
+        // Goods that were collected need no reminder. The others get their own time again.
         Manager.RemoveLocalNotification(NotificationSubtype.Craft, "bread");
         Assert.Equal([("craft_ready", 80, "Sack of flour and apple juice: fresh and ready!")], Leave());
         NotificationManager.AreRemindersOn = false;
@@ -125,7 +125,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     private static void Add(NotificationSubtype subtype, int tier, string id, long time, NotificationAggregation family, string item) =>
         Manager.AddLocalNotification(subtype, tier, id, id, time, family, item);
 
-    /// <summary>What is left for the time while the game is minimised.</summary>
+    /// <summary>Minimises the game and returns the reminders that are then scheduled.</summary>
     private List<(string Type, int Minutes, string Text)> Leave()
     {
         left = WQTime.CurrentUnix();

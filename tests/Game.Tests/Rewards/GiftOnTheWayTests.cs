@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Gifts between two levels, in the started game.</summary>
+/// <summary>The gifts between two levels.</summary>
 public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

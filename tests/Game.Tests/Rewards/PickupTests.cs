@@ -3,7 +3,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane.Tests;
 
-/// <summary>Rewards in the real interface: each is credited once, whatever becomes of its picture.</summary>
+/// <summary>Rewards in the real interface: each is credited once, whatever happens to its picture.</summary>
 public sealed class PickupTests : IDisposable
 {
     private readonly List<string> errors = [];

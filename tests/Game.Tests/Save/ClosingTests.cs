@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What is under way when the player closes the game.</summary>
+/// <summary>Closing the game while something is still under way.</summary>
 [Trait("Process", "Saves")]
 public sealed class ClosingTests : IDisposable
 {

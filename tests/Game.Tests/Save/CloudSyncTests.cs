@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Who is asked to take the save elsewhere, and when, in the started game.</summary>
+/// <summary>Which copies of the save are uploaded, and when.</summary>
 [Trait("Process", "Saves")]
 public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -28,7 +28,7 @@ public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedG
         WQGameManager.CloudSyncNow(new Answering(() => asked.Add("letters"), SyncResult.StorageError, SyncResult.Disabled, SyncResult.Uploaded));
         started.Play.Run(44f);
         Assert.Equal(["letters", "save"], asked);
-        // Summer time ends meanwhile.
+        // Summer time ends in between, which must not change the 45 seconds.
         Clock.TimeZone = TimeZoneInfo.CreateCustomTimeZone("winter", Clock.TimeZone.BaseUtcOffset - TimeSpan.FromHours(1), "winter", "winter");
         started.Play.Run(47f);
         Assert.Equal(["letters", "save", "letters", "save", "letters", "save"], asked);

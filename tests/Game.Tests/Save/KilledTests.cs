@@ -3,16 +3,13 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>
-/// The program can be killed at any moment, and then the last save holds. So whatever is given must be in the same save as what tells that
-/// it was given.
-/// </summary>
+/// <summary>The program may be killed at any moment, and then the last save counts. So a gift and the note that it was given must be saved together.</summary>
 [Trait("Process", "Saves")]
 public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
 
-    /// <summary>What gives something, what is given, and what tells that it was given.</summary>
+    /// <summary>Each case has an action that gives something, the item, and the mark that says it was given.</summary>
     public static TheoryData<string> Gifts => [.. Table.Keys];
 
     private static readonly Dictionary<string, (Action Give, string Item, Func<object> Mark)> Table = new()
@@ -92,7 +89,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         OneSave.Check(game, give, () => (mark(), OneSave.Held(item)));
     }
 
-    /// <summary>What is paid for a try, or used up by it, and what it brings.</summary>
+    /// <summary>Each case has a try that depends on luck, and the mark that says it was used up.</summary>
     public static TheoryData<string> Tries => [.. Luck.Keys];
 
     private static readonly Dictionary<string, (Action<GameDriver> Try, Func<object> Mark)> Luck = new()
@@ -153,7 +150,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         game.Run(1f);
         var (attempt, mark) = Luck[luck];
         OneSave.Check(game, () => attempt(game), () => (mark(), OneSave.Purse));
-        // What was drawn wants to be seen, and can't be closed by the next who comes.
+        // Closes the window with the prize, which the next case couldn't close by itself.
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
@@ -173,7 +170,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         OneSave.Check(game, static () => MoneyTreeScript.instance!.Harvest(), () => (Prefs.HasKey(crop), OneSave.Held("coin")));
     }
 
-    /// <summary>The window closes while it turns.</summary>
+    /// <summary>Turns the wheel and closes its window before it has stopped.</summary>
     private static void TurnWheel(GameDriver game)
     {
         var window = WQUIManager.Instance!.OpenCustomDialog<SocialDailyBonusDialog>()!;

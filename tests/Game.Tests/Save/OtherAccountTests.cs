@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The game here is compared with that of another account, whose copy may be of any kind. Only the player's word replaces it.</summary>
+/// <summary>The game here is compared with the copy of another account, which may be damaged. It is only replaced if the player says so.</summary>
 public sealed class OtherAccountTests : GameTest
 {
     private const string Here = """{"MetaData":{"Details":{"xp":5}}}""";

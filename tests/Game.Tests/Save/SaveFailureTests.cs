@@ -4,10 +4,10 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Whatever happens to the program or the disk: the next start finds the last finished save, or a later one.</summary>
+/// <summary>Whatever happens to the program or the disk, the next start finds the last finished save or a later one.</summary>
 public sealed class SaveFailureTests : PlayerFolderTest
 {
-    /// <summary>The power went out: nobody catches this.</summary>
+    /// <summary>Stands for a power failure: no code catches it.</summary>
     private sealed class SuddenEnd : Exception;
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
             {
             }
             AtomicFile.Probe = null;
-            // After some good saves the main file is damaged as well.
+            // After a save without a failure, the main file is sometimes damaged as well.
             if (left >= 0 && random.Next(2) == 0)
                 File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), new byte[random.Next(200)]);
             var loaded = Load();
@@ -78,7 +78,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
         return new WQBlobIO { Contents = contents }.WriteContentsToLocalStorageImmediate();
     }
 
-    /// <summary>As the game does at its start.</summary>
+    /// <summary>Loads the save as the game does at its start.</summary>
     private static int Load()
     {
         for (var isRestored = false; ; isRestored = true)

@@ -5,7 +5,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The whole game, started, played, closed and started again.</summary>
+/// <summary>The whole game: started, played, closed and started again.</summary>
 [Trait("Process", "Saves")]
 public sealed class SavedGameTests : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class SavedGameTests : IDisposable
         {
             betweenRuns?.Invoke();
             Launch.Begin();
-            // Its object must be there when the saved game is read.
+            // This object must exist before the saved game is read.
             WQEngineNotifications.GameWillLoad += static () => new SceneObject("Forgetful").Add<Forgetful>();
         });
         Enter();
@@ -32,7 +32,7 @@ public sealed class SavedGameTests : IDisposable
         player.Dispose();
     }
 
-    // Customers bring coins all the time, but no gems.
+    // Tests count gems, as customers bring coins all the time.
     private static int Gems => InventoryHelper.Currency!.GetCount("key");
 
     private void Enter() => game.WaitFor(() => WQEntityChunkManager.AllEntitiesLoaded, "The world does not load", 60f);
@@ -65,7 +65,7 @@ public sealed class SavedGameTests : IDisposable
         mill.LocalEuler = new Vector3(0f, 90f, 0f);
         WQEntitiesManager.Instance!.MoveEntity(mill);
         Forgetful.Memory = "where the key lies";
-        // Whoever closes the game with a building in hand finds it where it stood.
+        // If the game is closed while a building is being moved, the building stays where it was.
         EntityPlacementController.Instance!.SelectEntity(mill);
         mill.Position += new Vector3(90f, 0f, 0f);
 
@@ -78,7 +78,7 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(("Old Tom", new Vector3(5.5f, 0f, -3.5f), 90f), (mill.Name, mill.Position, MathF.Round(mill.LocalEuler.Y)));
         Assert.Equal("where the key lies", Forgetful.Memory);
 
-        // Who cannot read what was saved must not write over it.
+        // A component that can't read its part of the save must not overwrite it.
         Forgetful.Fails = true;
         Restart();
         Assert.Null(Forgetful.Memory);
@@ -124,7 +124,7 @@ public sealed class SavedGameTests : IDisposable
         manager.OnApplicationPause(true);
         Assert.True(WQGameManager.UserBlobSaveRequested);
 
-        // Somebody waits for it behind a dialog that covers everything.
+        // A dialog covers the whole screen until the save is finished.
         InventoryHelper.Currency.Add("key", 1);
         var answers = 0;
         manager.ModalWaitForSaveToComplete(() => answers++);
@@ -148,7 +148,7 @@ public sealed class SavedGameTests : IDisposable
         betweenRuns = () => Array.ForEach(Directory.GetFiles(player.Room, "MarketRecord*", SearchOption.AllDirectories), Damage);
         game.SaveAndRestart();
 
-        // The player is told before a lesson could cover it, and another try opens a new shop, which is saved again.
+        // The player is told before any lesson begins. Trying again then starts a new game, which is saved as usual.
         game.WaitFor("GenericDialog(Clone)/First");
         game.Run(20);
         Assert.False(WQEntityChunkManager.AllEntitiesLoaded, "The game goes on");
@@ -214,7 +214,7 @@ public sealed class SavedGameTests : IDisposable
         game.Run(3f);
         Assert.Equal(gems, Gems);
         Assert.Null(Shopvane.LocalServices.FamilyBook.Instance!.Own);
-        // Whatever threw has its way there below it.
+        // An error with a stack trace means that something threw an exception.
         Assert.DoesNotContain(game.TakeErrors(), static error => error.Contains("   at ", StringComparison.Ordinal));
 
         void Damage(object? part)
@@ -248,7 +248,7 @@ public sealed class SavedGameTests : IDisposable
             else if (what == "without a world")
                 File.WriteAllBytes(file, BlobScramble.Encode(Zip.Compress("""{"MetaData":{"TimeStamp":"now"}}"""u8)));
             else if (what == "unpacks to a device error")
-                // It asks for a dictionary that nobody has.
+                // The header asks for a preset dictionary, which doesn't exist.
                 File.WriteAllBytes(file, BlobScramble.Encode([0x78, 0xBB, 1, 2, 3, 4, 5, 6, 7, 8]));
             else
                 Damage(file);
@@ -276,7 +276,7 @@ public sealed class SavedGameTests : IDisposable
         betweenRuns = () =>
         {
             File.WriteAllBytes(file, asKilled);
-            // The settings are only of this computer.
+            // The settings belong to this computer, not to the saved game.
             Array.ForEach(Directory.GetFiles(Paths.Data, "settings.json*"), File.Delete);
         };
         Restart();
@@ -298,7 +298,7 @@ public sealed class SavedGameTests : IDisposable
 
     private static void Damage(string file) => File.WriteAllText(file, "not what it was");
 
-    /// <summary>Fails when it is asked first.</summary>
+    /// <summary>Fails the first time it is asked.</summary>
     private sealed class Moody : IUserBlobSummaryCallbacks
     {
         private int asked;
@@ -306,7 +306,7 @@ public sealed class SavedGameTests : IDisposable
         public OrderedMap GetBlobSummaryDataToSave() => asked++ == 0 ? throw new InvalidDataException("Not now") : [];
     }
 
-    /// <summary>Something with a section of its own in the saved game.</summary>
+    /// <summary>A component with a section of its own in the saved game.</summary>
     private sealed class Forgetful : Component, IUserBlobCallbacks2
     {
         public static string? Memory;

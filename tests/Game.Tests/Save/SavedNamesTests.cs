@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 
 public sealed partial class SavedNamesTests
 {
-    /// <summary>A slip of the pen in the second place would read 0, and nobody would notice.</summary>
+    /// <summary>If a name were written out twice, a typo in one place would silently read 0.</summary>
     [Fact]
     public void ANameInTheSavedGameIsWrittenOutInOneFile()
     {
@@ -30,7 +30,7 @@ public sealed partial class SavedNamesTests
     [GeneratedRegex("""(?:\bPrefs\.\w+|\b[GS]etFlag|\bHighWaterFlag)\("([^"]+)""")]
     private static partial Regex SavedName();
 
-    /// <summary>The same by a constant of its own file.</summary>
+    /// <summary>The same for names that are constants of their own file.</summary>
     [GeneratedRegex("""(?:\bPrefs\.\w+|\b[GS]etFlag|\bHighWaterFlag)\(([A-Z]\w+)""")]
     private static partial Regex SavedConstant();
 

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>One player with two computers, which share the copy of the game at the storage service.</summary>
+/// <summary>One player with two computers that share the copy of the game at the storage service.</summary>
 [Trait("Process", "Saves")]
 public sealed class SecondCopyTests : IDisposable
 {
@@ -37,7 +37,7 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal((atHome, "Ann", ""), (Gems, GameRegister.getPlayerName(), Prefs.GetString("language")));
         var atOffice = Play(200);
 
-        // The game at home has more experience: giving it up takes a second word.
+        // Back at home, the player is asked as well, and takes over the game from the office.
         SitDownAt("home");
         game.Tap("SavedGames(Clone)/Remote/Choose");
         Enter();
@@ -208,7 +208,7 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find("Oops(Clone)"));
     }
 
-    /// <summary>At a desk with a game of its own.</summary>
+    /// <summary>Starts the game on one of the player's computers. Each has its own folder and settings.</summary>
     private void SitDownAt(string computer, Action<bool>? line = null, string copies = "copies")
     {
         game?.Dispose();
@@ -227,7 +227,7 @@ public sealed class SecondCopyTests : IDisposable
         game.Run(3f);
     }
 
-    /// <summary>Earns some gems, and stays until they are in the copy, if there is a line.</summary>
+    /// <summary>Earns some gems, and waits until the copy has been uploaded or has failed.</summary>
     private int Play(int gems)
     {
         Enter();

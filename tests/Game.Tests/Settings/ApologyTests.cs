@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What players hear after an outage.</summary>
+/// <summary>The message and the gift that players get after an outage.</summary>
 public sealed class ApologyTests : GameTest
 {
     private const string List = """

@@ -115,11 +115,11 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal((0, true), (StoreHouseManager.storageLevel, AllianceKnightsManager.CanRequestKnights));
         Assert.Equal(AllianceManager.AllHands, AllianceManager.FreeHands);
         Assert.False(FamilyInfoMgr.Instance.HasFamily);
-        // Whoever has praise gets no lessons.
+        // The lessons start again. A player who still had praise would get none.
         Assert.False(MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_02"));
     }
 
-    /// <summary>Each start finds out anew where the player belongs.</summary>
+    /// <summary>Each start looks up the player's alliance again, which must not be reported a second time.</summary>
     [Fact]
     public void FriendsHearOnceThatThePlayerHasJoined()
     {
@@ -145,7 +145,7 @@ public sealed class AllianceTests : IDisposable
         Join();
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
-        // Whoever has time is at home in the course of a day.
+        // A neighbour who can help does so within a day.
         for (var i = 0; i < 24 && Knights == 0; i++)
         {
             game.Skip(Hour);
@@ -163,7 +163,7 @@ public sealed class AllianceTests : IDisposable
         var request = StandIns.Conversations.Say(helper, Own!.ChatConversationId, "", new OrderedMap { ["type"] = AllianceChatMessage.kTypeRequestHero });
         AllianceChatPanel.Open();
         game.Run(1f);
-        // The first experience after a level was set by hand brings all that the level needs.
+        // After a level was set by hand, the first experience fills up to what that level needs. Gets this out of the way.
         InventoryHelper.AddItem("currency", "xp", 1, "Test");
         game.Run(1f);
         var experience = InventoryHelper.CountOf("xp");
@@ -299,7 +299,7 @@ public sealed class AllianceTests : IDisposable
         Assert.Equal(invitations.Count, AllianceInviteManager.ReceivedInvites.Count);
     }
 
-    /// <summary>What was said, who has joined, and what was heard: all of it happened in the future.</summary>
+    /// <summary>The messages, the joining and the times all lie in the future once the clock is right again.</summary>
     [Fact]
     public void AClockThatWasWeeksAheadKeepsNoKnightAway()
     {
@@ -307,7 +307,7 @@ public sealed class AllianceTests : IDisposable
         game.SaveAndRestart(ahead);
         game.GoToTheFarm();
         Join();
-        // Who asks and closes the game at once has asked nobody, and may ask again.
+        // A request that was cut off by closing the game has reached nobody, and may be repeated.
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
         game.SaveAndRestart();
         game.GoToTheFarm();
@@ -320,7 +320,7 @@ public sealed class AllianceTests : IDisposable
         WaitForKnight();
     }
 
-    /// <summary>Whoever has time is at home in the course of a day.</summary>
+    /// <summary>A neighbour who can help does so within a day.</summary>
     private void WaitForKnight()
     {
         for (var i = 0; i < 24 && Knights == 0; i++)

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Conversations between the player and one other.</summary>
+/// <summary>Private conversations between the player and one other person.</summary>
 public sealed class ChatTests : PlayerFolderTest
 {
     private const ulong Ann = 5;
@@ -53,12 +53,12 @@ public sealed class ChatTests : PlayerFolderTest
         var files = Directory.GetFiles(Path.GetDirectoryName(File)!);
         Assert.Equal(100, files.Length);
         Assert.InRange(files.Max(static file => new FileInfo(file).Length), 1, 2000);
-        // Who is known is heard all the same.
+        // Somebody who is already known can still write.
         chat.AddChat(ChatMsg.Parse("0|100|42|13|4||X|Hello|0")!);
         Assert.Equal("Hello", chat.ChatMsgDatas[100].msgs[^1].content);
     }
 
-    /// <summary>Whatever the sender claims, nothing larger than what is for sale comes out.</summary>
+    /// <summary>Whatever amount the sender claims, a packet holds no more than the largest one for sale.</summary>
     [Theory]
     [InlineData("120", 120)]
     [InlineData("9999999", 666)]
@@ -125,7 +125,7 @@ public sealed class ChatTests : PlayerFolderTest
         Assert.Equal("The raffle is open!", Assert.Single(chat.WorldMsgDatas).msgs[0].content);
     }
 
-    /// <summary>A broken file hides nobody else's, and a broken message no other.</summary>
+    /// <summary>A damaged file doesn't hide other people's messages, and a damaged message doesn't hide the rest of its file.</summary>
     [Theory]
     [InlineData("", null)]
     [InlineData("5|Ann|x", null)]

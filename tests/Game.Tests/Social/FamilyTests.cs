@@ -30,19 +30,19 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.True(Family.mFamilyTask[0].IsDone);
         Assert.InRange(Family.mLocalPropersity - share, Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday ? 0 : 7, 14);
 
-        // Beyond that the server accepts nothing, whatever is sent.
+        // The server accepts no more than the task asks for.
         var accepted = false;
         FamilyHandIn.Send(wanted, "coin", 1, null, () => accepted = true);
         game.Play.Run(3f);
         Assert.False(accepted);
 
-        // Weeks later the chair is still there, with new tasks.
+        // Weeks later the player still belongs to the family, which has new tasks.
         Clock.Source.Advance(40 * 86400);
         WaitFor(static () => !Family.mFamilyTask[0].IsDone);
         Assert.True(Family.HasFamily);
     }
 
-    /// <summary>Most pages of the hall were never looked at.</summary>
+    /// <summary>Opens only the first page of the hall: the others must not keep listening either.</summary>
     [Fact]
     public void NobodyListensOnceTheHallIsClosed()
     {
@@ -56,7 +56,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Null(Family.openFamilMemberCallback);
     }
 
-    /// <summary>As when the hall on the farm is tapped.</summary>
+    /// <summary>Opens the hall in the same way as a tap on it on the farm.</summary>
     [Fact]
     public void WhoSeesTheHallForTheFirstTimeIsHeldUpByNothing()
     {
@@ -123,7 +123,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     [Fact]
     public void ARedPacketForTheFamilyCountsInItsList()
     {
-        // On Sundays there is no list.
+        // On Sundays there is no such list.
         if (Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday)
             game.Play.Skip(WQTime.DAY);
         Join();
@@ -135,7 +135,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => RankMgr.Instance.mRankList.GetValueOrDefault(RankType.FAMILYREDPACK) is { } givers
             && givers.Exists(static row => row.playerId == SocialNet.UserID && row.value > 0));
 
-        // Everybody in the family has a share of it, the player too.
+        // Everybody in the family gets a share, the player included.
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
         FamilyRedPack.Grab();
         WaitFor(static () => SceneObject.FindFirst<RedPacketList>() is not null);
@@ -176,7 +176,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         StandIns.Game.Families.Talk.HandOutPacket();
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
         Join();
-        // Neither today's nor one of the player's own waits.
+        // Makes sure that neither today's packet nor one of the player's own is waiting.
         Prefs.SetInt("FamilyPacketOn", Valley.DayOf(Clock.LocalNow));
         Prefs.SetInt("FamilyOwnPackets", 0);
         FmRequest.Send(NetProtocols.C_UI_ALLY_CHAT_OPEN);
@@ -234,7 +234,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => Family.HasFamily);
         Assert.Equal((400, "Clovers", FamilyJob.LEADER), (InventoryHelper.CountOf("key"), Family.mFamilyInfo.name, Family.mSelf.job));
 
-        // Neighbours move in while the player is about, and jobs change step by step.
+        // Neighbours join while the player is away, and jobs change one step at a time.
         Clock.Source.Advance(2 * 86400);
         WaitFor(static () => FamilyBook.Instance!.Own!.Members.Length > 0);
         var newcomer = FamilyBook.Instance!.Own!.Members[0];
@@ -300,7 +300,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Null(FamilyGifts.TakeWeek(1));
         Clock.Source.Advance(7 * 86400);
         Assert.True(FamilyGifts.CanTake(FamilyGiftType.SigninGift) && FamilyGifts.CanTakeWeek(1));
-        // Set back over a Monday, the clock brings neither again.
+        // If the clock is set back over a Monday, neither can be taken again.
         Assert.NotNull(FamilyGifts.Take(FamilyGiftType.SigninGift));
         Assert.NotNull(FamilyGifts.TakeWeek(1));
         Clock.Source.Advance(-7 * 86400);
@@ -326,7 +326,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         }
         Assert.False(IsReadyAfterWork());
 
-        // The next day the book fetches the free one: the others wait still.
+        // The next day the book collects the free box. The others still wait.
         Clock.Source.Advance(86400);
         Assert.True(IsReadyAfterWork());
         FamilyTaskBonusRewardsDialog.OpenFirst(game.Play.Find("Market_HUD(Clone)") ?? HUD.Instance!.Owner);
@@ -337,7 +337,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(true);
         game.Play.Run(1f);
 
-        // The server may have told of other tasks meanwhile.
+        // Sets the task each time, as the server may have sent others.
         static bool IsReadyAfterWork()
         {
             Family.mFamilyTask.Clear();

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>How people become friends, and what thanks there are for those who came along.</summary>
+/// <summary>How players become friends, and the rewards for inviting others.</summary>
 public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
 {
     private sealed class Crowd(string answer) : IPublisherSdk
@@ -31,7 +31,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
 
     public void Dispose() => GameCenter.Sdk = publisher;
 
-    /// <summary>What comes from outside names players by their digits, or nobody.</summary>
+    /// <summary>An answer from outside may only name players by number; everything else is dropped.</summary>
     [Theory]
     [InlineData("""{"data":[{"uid":"11","distance":1500},{"uid":"12","distance":30}]}""", "11,12,", "1 km away", "30 m away")]
     [InlineData("""{"data":[{"uid":"7&type=4","distance":1},{"uid":"-3"},{"uid":"9","distance":1000}]}""", "9,", "1000 m away")]
@@ -95,7 +95,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         var friend = Haoyou.friendInfoDic["1002"];
         HeroManager.Instance!.SpawnAndIntroduceFriend(friend);
         var guest = HeroManager.Instance.GetHero("1002");
-        // Invited while he was on his way.
+        // The player invites the friend again while he is still on his way.
         HeroManager.Instance.SpawnAndIntroduceFriend(friend);
         Assert.Same(guest, HeroManager.Instance.GetHero("1002"));
         Haoyou.RemoveFriend(WQGameManager.Instance!, friend, static () => { });

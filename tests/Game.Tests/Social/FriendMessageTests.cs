@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Likes and seeds that travel from player to player through the storage service.</summary>
+/// <summary>Likes and seeds that players send each other through the storage service.</summary>
 [Trait("Process", "Neighbours")]
 public sealed class FriendMessageTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -26,7 +26,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
         Assert.True(FriendAppendBlobManager.UnlikePlayer(1003) && !Social.IsLiked(1003));
     }
 
-    /// <summary>One message that makes no sense costs only itself.</summary>
+    /// <summary>A message that makes no sense doesn't spoil the others.</summary>
     [Theory]
     [InlineData("likeFrom:51;likeFrom:x;nonsense;visitFrom:3;likeFrom:52;unlikeFrom:51;", 1)]
     [InlineData("likeFrom:-5;likeFrom:99999999999999999999;speedSeedSentID:none;likeFrom:", 0)]
@@ -70,7 +70,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
             return found?.GetValueOrDefault(Own)?["Level"] is "7";
         });
         Assert.Single(found!);
-        // Whoever asks for nobody, or for many, is answered once.
+        // Asking about nobody, or about very many, gets one answer as well.
         var answers = 0;
         SocialManager.GetGameDataForFriends([], _ => answers++);
         SocialManager.GetGameDataForFriends([.. Enumerable.Range(0, 1200).Select(static i => $"{i}")], _ => answers++);

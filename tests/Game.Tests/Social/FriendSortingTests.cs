@@ -5,7 +5,7 @@ namespace Shopvane.Tests;
 /// <summary>Only the first fifty friends are offered, so their order decides who is seen.</summary>
 public sealed class FriendSortingTests
 {
-    /// <summary>The first letters of the list: p for players, o for others.</summary>
+    /// <summary>Each friend's name begins with its kind: p for players, o for others. The last numbers are the lengths of the blocks.</summary>
     [Theory]
     [InlineData(30, 100, 0.2f, true, 10, 40, 20, 60)]
     [InlineData(30, 100, 0.2f, false, 40, 10, 20, 60)]

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What is kept of all that comes through a network, and how much of it a day.</summary>
+/// <summary>Which gifts from a social network are kept, and how many a day.</summary>
 public sealed class GiftingTests : IClassFixture<StartedGame>
 {
     private readonly GameDriver game;

@@ -9,7 +9,7 @@ public sealed class InboxTests : PlayerFolderTest
 
     public InboxTests() => Prefs.Open(null);
 
-    /// <summary>Who never looks at the lists of the best has a prize more every day.</summary>
+    /// <summary>A player who never opens the leaderboards gets another prize every day.</summary>
     [Fact]
     public void RewardsAndWordsDoNotPushEachOtherOut()
     {
@@ -81,7 +81,7 @@ public sealed class InboxTests : PlayerFolderTest
     private static void Add(ulong from, byte type, string content) => inbox.Add(new FmMessage(from, 42, type, content));
 }
 
-/// <summary>Messages that the player answers, with the servers of this computer.</summary>
+/// <summary>Messages that the player answers, with the servers on this computer.</summary>
 public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const string Yes = "TownSquare(Clone)/Messages/List/List/Cards/Card(Clone)/Yes";
@@ -98,7 +98,7 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
         game.Run(2f);
         Assert.Null(FamilyBook.Instance!.Own);
 
-        // Whoever asks later doesn't take the first one's word back.
+        // A second invitation doesn't cancel the first.
         for (var day = 1; Invitations().Count < 2; day++)
         {
             ValleyInbox.InviteIntoFamily(day);

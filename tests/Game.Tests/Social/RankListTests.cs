@@ -5,7 +5,7 @@ using P = QXGame.NetProtocols;
 
 namespace Shopvane.Tests;
 
-/// <summary>The lists of the best, through the game server of this computer.</summary>
+/// <summary>Leaderboards, through the game server on this computer.</summary>
 public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
 {
     private const string Lists = "RankLists(Clone)", Me = Lists + "/Me", Rows = Lists + "/List/List/Cards", Prize = "RankAward(Clone)";
@@ -44,7 +44,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Assert.Equal(last.OrderByDescending(static row => row.value), last);
         Assert.DoesNotContain(last, static row => row.playerId == SocialNet.UserID);
 
-        // As much as the fifth is enough for his place.
+        // With the same praise as the fifth, the player takes the fifth place.
         SuperMarketMgr.Instance.mPrise = last[4].value;
         Open();
         Assert.Equal(("5", GameRegister.getPlayerName()), (Text("Rank"), Text("Name")));
@@ -64,7 +64,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         Assert.True(after > before);
         Assert.Equal(after, PrizesAfter(-Week));
         Assert.Equal(after, PrizesAfter(Week));
-        // One that was far ahead holds up no contest.
+        // A clock that was far ahead doesn't delay the next contest.
         after = PrizesAfter(60.0 * Week);
         Assert.Equal(after, PrizesAfter(-60.0 * Week));
         Assert.True(PrizesAfter(Week) > after);
@@ -120,7 +120,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|second");
         Assert.Equal(1, NotifyManager.Instance.UnseenPrizes);
         Open();
-        // This contest ends while the player looks.
+        // This contest ends while the lists are open.
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|4");
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, "5|2");
         Assert.Equal(0, NotifyManager.Instance.UnseenPrizes);
@@ -160,7 +160,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
                     Assert.True(item is { amount: > 0 } && ItemManager.Instance!.GetItem(item.key) is not null, $"{type} {place}"));
     }
 
-    /// <summary>The publisher's answers come from outside: whatever is wrong in them, the rest counts.</summary>
+    /// <summary>The publisher's answers come from outside. Whatever is wrong in them, the rest still counts.</summary>
     [Theory]
     [InlineData(FaultyList, "7 0 -1", "-1 12.5", "2 0")]
     [InlineData("""{"status":0,"myRank":{"uid":7},"data":[{"score":12.5}]}""", null)]
@@ -182,12 +182,12 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(() => game.Find(Lists) == null, "The lists stay open");
         WQUIManager.Instance!.OpenCustomDialog<RanklistPanel>();
-        // The player's row is away until the server has answered.
+        // The player's own row is hidden until the server has answered.
         game.Run(0.5f);
         WaitForServer(() => game.Find(Me) is not null);
     }
 
-    /// <summary>It answers in real time, and the game's runs much faster here.</summary>
+    /// <summary>Gives the server real time to answer, as the game's time runs much faster here.</summary>
     private void WaitForServer(Func<bool> hasAnswered) => game.WaitFor(() =>
     {
         if (hasAnswered())

@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>An account of our network goes together with the player of this computer, and brings the neighbours along as friends.</summary>
+/// <summary>Signing in to our own network ties the account to the player on this computer, and brings the neighbours as friends.</summary>
 [Trait("Process", "Neighbours")]
 public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<StartedGame>, IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "no friends came");
         Assert.Equal(Valley.Friends.Select(static one => $"{one.Id}").Order(), QXMiSocial.AppFriends.Keys.Order());
 
-        // The network remembers who was signed in, and so does it after a reload.
+        // The network remembers the account, so that the player is signed in again after a reload.
         QXUsersessionManager.ClearSession(VDKSNID.QXXorb);
         Assert.False(QXMiSocial.IsConnected(VDKSNID.QXXorb));
         QXMiSocial.Login();
@@ -41,7 +41,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Null(QXMiSocial.PlayerName(VDKSNID.QXXorb));
     }
 
-    /// <summary>The game takes one a day from each of them.</summary>
+    /// <summary>The game accepts one seed a day from each friend.</summary>
     [Fact]
     public void EverySeedThatFriendsSendArrives()
     {
@@ -56,12 +56,12 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
             game.Run(1f);
             FacebookGiftingManager.SendRequests([.. QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId)]);
             game.Run(65f);
-            // One for each of three days, and one that the player has asked for.
+            // One seed for each of three days, and one that the player asked for.
             Assert.Equal(4, gifts.GiftsToAccept.Count);
         }
     }
 
-    /// <summary>Only where it is tried; and nobody gets two in a row.</summary>
+    /// <summary>Gifts are only sent back where that experiment is switched on, and nobody gets two in a row.</summary>
     [Fact]
     public void WhoTakesAGiftSendsOneBack()
     {
@@ -70,7 +70,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         FacebookGiftingManager.OnGiftSent += Note;
         SignIn();
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 2, "no friends came");
-        // What has come before counts for that day.
+        // Gifts that came earlier count for that day.
         FacebookGiftingManager.Instance!.AcceptGifts([.. FacebookGiftingManager.Instance.GiftsToAccept], System.Numerics.Vector3.Zero);
         game.Skip(WQTime.DAY);
         var friends = QXMiSocial.AppFriends.Values.Select(static friend => friend.UserId).ToList();
@@ -108,7 +108,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         static SocialRequest Wish(string from) => new("wish" + from, from, "", new OrderedMap { ["type"] = "gift_request" }, 1);
     }
 
-    /// <summary>Somebody has played with the account before, under another number.</summary>
+    /// <summary>The account has been played before, under another player number.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -135,7 +135,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.Equal(hasCopy, isOffered);
         if (isOffered)
             game.Tap("SavedGames(Clone)/Local/Choose");
-        // The player's own copies are kept again.
+        // The game goes on uploading its own copies.
         game.Run(1f);
         Assert.Equal(0, WQGameManager.WaitingCloudSyncs);
     }
@@ -157,7 +157,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         var hooks = Assert.Single(SceneObject.FindActive("Managers")!.GetAllInChildren<XPromoHooks>());
         var told = StandIns.Network.LevelsTold;
         SignIn();
-        // The game tells the present level by itself first.
+        // First, the game reports the current level by itself.
         game.Run(12f);
         told.Clear();
         StandIns.Web.Answers["calls"] = AnswerKind.Wrong;

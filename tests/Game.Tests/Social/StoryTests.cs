@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What friends at the network hear of the player.</summary>
+/// <summary>What the player's friends on the network are told.</summary>
 public sealed class StoryTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -36,7 +36,7 @@ public sealed class StoryTests(StartedGame started) : IClassFixture<StartedGame>
             game.Run(1f);
             Assert.Single(LocalMail.Letters, static letter => letter.Text.StartsWith("Gems from the wheel!", StringComparison.Ordinal));
 
-            // The next day's count begins with the next start.
+            // Saving and restoring stands for a restart, which begins the next day's count.
             FacebookStoryManager.Instance!.RestoreFromBlobData(Json.ReadMap(Json.Write(FacebookStoryManager.Instance.GetBlobDataToSave()))!);
             SocialManager.TellsStories = false;
             Tell("Misc_join_farmclub");

@@ -27,7 +27,7 @@ public sealed class TownSquareTests : IDisposable
         game.WaitFor(static () => ChatManager.Instance.UnReadNum == 1, "Nobody writes on the next day", 90f);
     }
 
-    /// <summary>Who plays just now is spoken to directly, and gets red packets, too. So does Mara, whose number is 0.</summary>
+    /// <summary>Friends who are online get private messages and red packets directly. That includes Mara, whose number is 0.</summary>
     [Theory]
     [InlineData(Suki)]
     [InlineData(0ul)]
@@ -62,7 +62,7 @@ public sealed class TownSquareTests : IDisposable
         Assert.False(lines.NewLines!.Active);
     }
 
-    /// <summary>The program may be killed there, and the gems with it.</summary>
+    /// <summary>The game isn't saved during a visit: if it is killed there, the gems are lost, so the packet must still be closed.</summary>
     [Fact]
     public void APacketThatIsOpenedOnAVisitIsClosedUntilItsGemsAreSaved()
     {
@@ -90,7 +90,7 @@ public sealed class TownSquareTests : IDisposable
         started.Play.Run(0.1f);
     }
 
-    /// <summary>What the next start will read.</summary>
+    /// <summary>Reads the message from its file, as the next start would.</summary>
     private static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
 
     [Fact]
@@ -108,7 +108,7 @@ public sealed class TownSquareTests : IDisposable
         Assert.DoesNotContain(Said, static line => line.msgs[0].content.Contains('{'));
     }
 
-    /// <summary>Mara has a voice of her own, and puts it aside.</summary>
+    /// <summary>Mara usually has her own way of answering, but not here.</summary>
     [Fact]
     public void WhoIsInNeedGetsTheKindAnswer()
     {

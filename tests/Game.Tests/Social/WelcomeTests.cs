@@ -23,7 +23,7 @@ public sealed class WelcomeTests(StartedGame started) : IClassFixture<StartedGam
         Assert.True(Wagon.CanReceiveWelcomeGift());
 
         Assert.False(Wagon.CanShowDialogNow());
-        // Twice, and somebody whom the player doesn't know.
+        // Suki asks twice, and the last number belongs to nobody whom the player knows.
         FriendAppendBlobManager.Apply("welcomeme:1002;welcomeme:1002;welcomeme:77;");
         Assert.Equal(["Suki"], Wagon.FriendsToWelcome.Select(static friend => friend.Name));
         Wagon.SendToAll();

@@ -3,7 +3,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Whoever opens the game by a friend's link thanks the friend once.</summary>
+/// <summary>A player who starts the game through a friend's link thanks that friend once.</summary>
 public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

@@ -131,7 +131,7 @@ public sealed class RealStartTests : IDisposable
         game!.WaitFor(
             () => WQGameManager.Instance is { } manager && manager.getScenesLoadPorgress() >= loaded && (loaded < 1f || WQStartupManager.Finished),
             "the start never came so far");
-        // As when a friend's farm turns out to be unreadable behind closed clouds.
+        // Closes the clouds first, as happens when a friend's farm can't be read.
         if (CloudTransition.Instance != null)
             CloudTransition.yunShow(false, null);
         var first = WQGameManager.Instance;
@@ -139,7 +139,7 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");
         var told = 0;
         WQEngineNotifications.GameDidLoad += () => told++;
-        // A server's answer that comes too late begins nothing.
+        // A late answer from a server must not start the loading again.
         WQBootstrap.StartLoadGlobal();
         game.WaitFor(() => WQStartupManager.Finished && game.Find("Market_HUD(Clone)") != null, "the second start never ended");
         game.Run(5f);
@@ -164,14 +164,14 @@ public sealed class RealStartTests : IDisposable
         Until(SocketManager.IsOnline);
         Until(() => MoneyTreeManager.Instance?.myState is { level: 7, growingSeconds: > 1900f, stealProduct: 50 });
         StandIns.Web.Add("Vandrel/Tobo?logic=TreeStatus", static _ => null);
-        // The game can be online before it has anything to show a banner on.
+        // The game can be online before there is anything to show a banner on.
         Until(static () => GlobalNotification.instance != null);
         StandIns.Game.Announce("Fresh bread!", 1);
         Until(() => game!.Find("Announcement/Moving") is { } banner
             && banner.GetInChildren<Label>()?.Text == "Fresh bread!"
             && MathF.Abs(banner.LocalPosition.X) < 1f);
 
-        // The server lives in real time, and the session gives up after a while.
+        // Waits in real time for each frame, as the server does: otherwise the session gives up.
         void Until(Func<bool> condition)
         {
             for (var i = 0; i < 1000 && !condition(); i++)

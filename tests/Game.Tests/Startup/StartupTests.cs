@@ -23,7 +23,7 @@ public sealed class StartupTests : GameTest
                 percent.Add(WQStartupManager.PercentProgress);
         }
 
-        // C waits for B too: only the head of the order is ever looked at.
+        // C waits for B as well, as only the first routine in the order is ever looked at.
         Assert.Equal(["A begins", "B begins", "A ends", "B ends", "C begins", "C ends", "complete"], log);
         Assert.Equal([0, 16, 50, 83, 100], percent);
         var late = false;

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>Where and how often packages are offered, as the server wants it.</summary>
+/// <summary>Where and how often packages are offered. The server decides.</summary>
 public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int Hamper = 3, InGame = 47, InShop = 48;
@@ -13,7 +13,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     public void APlaceShowsAPackageOnlySoOftenADay()
     {
         Publish("nonsense,3_47,3_47_100_2");
-        // The first day's count begins at its second showing.
+        // On the first day, the first showing isn't counted.
         Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Opens(InGame)));
         Assert.True(Opens(InShop));
         game.Skip(86_400);
@@ -50,7 +50,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
         JourneySteps.All["level"]("10");
         game.Run(1f);
         WQUIManager.Instance!.CloseAllDialogs(true);
-        // Journeys begin as if today's offer had been there.
+        // Tests start as if today's offer had already been shown.
         Prefs.SetString("FirstLoginData_Day", "2026-01-01");
         IAPManager_New.OffersByChance = true;
         Publish("3_47_100_9");

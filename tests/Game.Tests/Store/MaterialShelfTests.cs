@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>Mr Finch's shelf of seeds and tools: what is drawn, bought once, and changed.</summary>
+/// <summary>Mr Finch's shelf of seeds and tools: which goods are drawn, how they are bought once, and how they are replaced.</summary>
 public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -28,7 +28,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
             Assert.Equal(7, drawn[3..].Distinct().Count(static id => id < 10));
             seen.UnionWith(drawn);
         }
-        // Each has its chance.
+        // Every item that suits the level is drawn sooner or later.
         Assert.Equal(12, seen.Count);
     }
 
@@ -61,7 +61,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         Assert.Equal((true, 1), (MaterialShelf.IsSold(material), IAPManager_New.GetMaterialBuyedCount()));
         Assert.False(MaterialShelf.RefillIfDue());
 
-        // For gems it is filled at once, twenty times a day and no more.
+        // Gems refill it at once, but only twenty times a day.
         var gems = InventoryHelper.CountOf("key");
         for (var i = 0; i < 25; i++)
             MaterialShelf.Swap(static () => { });

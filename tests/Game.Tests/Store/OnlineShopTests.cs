@@ -4,7 +4,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The started game with its online shop, killed again and again while the player buys gems.</summary>
+/// <summary>The running game with its online shop, killed again and again while the player buys gems.</summary>
 [Trait("Process", "Saves")]
 public sealed class OnlineShopTests : IDisposable
 {
@@ -33,7 +33,7 @@ public sealed class OnlineShopTests : IDisposable
         game.Run(3f);
         StorePanel.Instance!.FindCell(Row)!.Get<shopItemGrid>()!.OnClickBuy();
         game.WaitFor(static () => Bill is not null, "No bill comes");
-        // Slow enough for a kill between any two steps.
+        // Slow enough to kill the game between any two steps.
         StandIns.Calls.Delay = 0.3f;
         Bill!.OnPay();
 
@@ -48,7 +48,7 @@ public sealed class OnlineShopTests : IDisposable
             PlayerFolder.Copy(moments[^1], moments[^1] + " again");
         }
         Assert.Equal(after, Purse);
-        // At least one of them lies between paying and getting.
+        // In at least one copy, the money is paid and the gems haven't arrived.
         Assert.Contains((before.Money - Price, before.Gems), purses);
         var results = moments.ConvertAll(folder =>
         {
@@ -62,7 +62,7 @@ public sealed class OnlineShopTests : IDisposable
         Assert.All(results, purse => Assert.Contains(purse, new[] { before, after }));
         Assert.Equal(after, results[^1]);
 
-        // Also when the shop has closed for good meanwhile.
+        // The gems still arrive if the shop has been closed for good in the meantime.
         game.SaveAndRestart(playerFolder: Path.Combine(moments[purses.IndexOf((before.Money - Price, before.Gems))] + " again", "player"));
         WQEngineNotifications.GameWillLoad += static () => WQVRuntime.Values["EconomyClient"] = false;
         game.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
@@ -134,7 +134,7 @@ public sealed class OnlineShopTests : IDisposable
     public void AnotherAccountGetsAShopOfItsOwnWhileTheGameGoesOn()
     {
         started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
-        // Its service may have moved meanwhile.
+        // The service has moved to another address in the meantime.
         var asked = new ConcurrentQueue<string>();
         StandIns.Web.Add("elsewhere/", request =>
         {

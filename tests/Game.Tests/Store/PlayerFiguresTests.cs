@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>What rules of the design data are told about the player's payments and days.</summary>
+/// <summary>The figures about payments and days of play that rules in the design data can use.</summary>
 public sealed class PlayerFiguresTests : GameTest
 {
     [Fact]
@@ -61,7 +61,7 @@ public sealed class PlayerFiguresTests : GameTest
         stored.Set(100f);
         Assert.Equal(100 / 14.0, stored.CurrentAverage, 4);
 
-        // Who sets his clock back a month doesn't wait a month for the next day.
+        // After the clock is set back by a month, the next day is still counted after one day.
         Clock.Source.Advance(-30.0 * WQTime.DAY);
         actions.Increment(10f);
         Clock.Source.Advance(WQTime.DAY);

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>What the valley's bank pays in and out.</summary>
+/// <summary>What the valley's bank pays the player, and when.</summary>
 [Trait("Process", "Farms")]
 public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<StartedGame>
 {
@@ -15,7 +15,7 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
     {
         Empty();
         game.Run(60f * MinutesOfPlay);
-        // With the first payment comes what is due for the levels so far.
+        // The first payment includes the money for all levels reached so far.
         var first = Purse.Held;
         Assert.True(first >= PocketMoney.ADay);
         game.Run(60f * MinutesOfPlay);

@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>The packs in Mr Finch's shop.</summary>
+/// <summary>The packages in Mr Finch's shop.</summary>
 public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -77,7 +77,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         WQUIManager.Instance.CloseAllDialogs(true);
     }
 
-    /// <summary>The payment service knows it by the same number as some gems.</summary>
+    /// <summary>The payment service uses the same number for this package and for some gems.</summary>
     [Fact]
     public void APackageThatTheOnlineShopDoesNotKnowCountsAsItself()
     {

@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>The cash shop's guide speaks of everything once before he repeats himself.</summary>
+/// <summary>The shop's guide talks about every item once before he repeats himself.</summary>
 public sealed class ShopGuideTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;
@@ -14,7 +14,7 @@ public sealed class ShopGuideTests(StartedGame started) : IClassFixture<StartedG
         for (var i = 0; i < 5; i++)
         {
             guide.OnSpeakBtnClick();
-            // Not while he still looks for the last one.
+            // A second press while he is still looking for the item does nothing.
             guide.OnSpeakBtnClick();
             game.Run(2f);
         }
@@ -29,7 +29,7 @@ public sealed class ShopGuideTests(StartedGame started) : IClassFixture<StartedG
         EngineObject.DestroyNow(guide.Owner);
     }
 
-    /// <summary>A shop without item 3.</summary>
+    /// <summary>A shop in which item 3 is missing.</summary>
     private sealed class Shelf : IGuidedShop
     {
         private readonly SceneObject card = new("Card");

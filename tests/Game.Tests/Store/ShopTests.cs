@@ -2,7 +2,7 @@ using QX.Vdk.VLocalization;
 
 namespace Shopvane.Tests;
 
-/// <summary>What Mr Finch sells is handed over once it is paid, and every coin of it counts for the VIP level.</summary>
+/// <summary>Mr Finch hands over goods once they are paid, and everything paid counts towards the VIP level.</summary>
 public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private const int SmallestGems = 6, Gems = 9, FirstPurchaseRow = 1;
@@ -30,11 +30,11 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Equal((gems + Gems, 6, 6), (InventoryHelper.CountOf("key"), IAPManager_New.RechargeCount, IAPManager_New.GetDayCharge()));
         Assert.Equal((1, barn + 10), (IAPManager_New.CurVipLevel, FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn)));
-        // The wholesaler asks for no more than before.
+        // The larger barn doesn't make the wholesaler ask for more.
         Assert.Equal(asked, FarmStorageManager.CurrentItemLimit(FarmStorageType.All));
         Assert.False(IAPManager_New.FaceOf(IAPManager_New.CurVip)!.IsLock);
 
-        // The first purchase is a package of its own, and only there once.
+        // The first purchase has a package of its own, which is only there once.
         shop.FindCell(FirstPurchaseRow)!.Get<shopItemGrid>()!.OnClickBuy();
         game.Run(0.5f);
         Dialog<GiftPackageDialog_Small>().OnBuy();
@@ -43,13 +43,13 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         game.Run(1f);
         Assert.Null(shop.FindCell(FirstPurchaseRow));
 
-        // The plus of a counter leads to another page of the same shop.
+        // The plus button of a counter opens another page of the same shop.
         Assert.Same(shop, StorePanel.Open("coin"));
         Assert.Null(shop.FindCell(SmallestGems));
         WQUIManager.Instance!.CloseAllDialogs(true);
     }
 
-    /// <summary>On his tour and when he is pressed he speaks of each of his goods; left alone, he and his parrot tell each of their stories.</summary>
+    /// <summary>On his tour and when he is pressed, he talks about each of his goods. Left alone, he and his parrot tell all their stories.</summary>
     [Fact]
     public void MrFinchSaysAllThatHeHasToSay()
     {
@@ -57,7 +57,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         WQEngineNotifications.Sound += Hear;
         LocalServices.JourneySteps.For(game)["settle"]("");
         var shop = StorePanel.Open("key")!;
-        // Quick hands touch him before his goods are set out.
+        // He is pressed before his goods are set out.
         shop.GetInChildren<IntroduceGoodsTutorial>()!.OnSpeakBtnClick();
         game.Run(3f);
         shop.OnTour();
@@ -78,7 +78,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         void Hear(string cue) => heard.Add(cue);
     }
 
-    /// <summary>The card, the bill and the purse agree, and gems would not have brought more.</summary>
+    /// <summary>The card, the bill and the purse show the same amount, and buying gems instead would not have brought more.</summary>
     [Fact]
     public void CoinsForMoneyGrowAsAGemIsWorthMore()
     {
@@ -127,7 +127,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         window.OnEarn();
         Assert.Equal("×40", window.lblCount.Text);
         window.OnEarn();
-        // It is on its way out: what comes now has a window of its own.
+        // This window is already closing, so new rewards get another one.
         MarketRewardsManager.ShowRewards([new(Milk, 5)]);
         Assert.Contains(SceneObject.FindAll<EarnRewards>(), static other => other.lblCount.Text == "×5");
         WQUIManager.Instance!.CloseAllDialogs(true);

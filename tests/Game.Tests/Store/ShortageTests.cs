@@ -1,6 +1,6 @@
 namespace Shopvane.Tests;
 
-/// <summary>Something costs more gems than the player has.</summary>
+/// <summary>What happens when something costs more gems than the player has.</summary>
 public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

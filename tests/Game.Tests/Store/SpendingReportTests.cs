@@ -2,7 +2,7 @@ using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
 
-/// <summary>What the publisher hears of coins and gems, and what it may publish for the shop.</summary>
+/// <summary>What the publisher is told about coins and gems, and what it can publish for the shop.</summary>
 public sealed class SpendingReportTests(StartedGame started) : IClassFixture<StartedGame>
 {
     private readonly GameDriver game = started.Play;

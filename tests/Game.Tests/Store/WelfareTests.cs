@@ -39,7 +39,7 @@ public sealed class WelfareTests : IDisposable
         MonthCardRewardManager.Collect(default);
         world.Pass(-Day);
         MonthCardRewardManager.Collect(default);
-        // On Sundays it counts three times.
+        // Sunday's gift is tripled.
         Assert.Equal(held + 3 * gift.amount, world.Currency.GetCount("key"));
         world.Pass(2 * Day);
         Assert.True(MonthCardRewardManager.CanCollect);
@@ -49,7 +49,7 @@ public sealed class WelfareTests : IDisposable
     public void AClockThatRanAheadCostsNothingAndBringsNothingExtra()
     {
         MonthCardRewardManager.Collect(default);
-        // It was wrong by years, and one gift was taken meanwhile: that was tomorrow's.
+        // The clock was years ahead, and a gift was taken then: it counts as tomorrow's.
         world.Pass(1000 * Day);
         MonthCardRewardManager.Collect(default);
         world.Pass(-999 * Day);
@@ -58,7 +58,7 @@ public sealed class WelfareTests : IDisposable
         Assert.True(MonthCardRewardManager.CanCollect);
         MonthCardRewardManager.Collect(default);
 
-        // Who turns it day by day has taken them in advance.
+        // Gifts that were taken by moving the clock ahead day by day are missing afterwards.
         for (var i = 0; i < 3; i++)
         {
             world.Pass(Day);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Shopvane.Tests;
 
-/// <summary>The exchange with the field behind the hill.</summary>
+/// <summary>The exchange of goods with the field behind the hill.</summary>
 public sealed class BackFieldTests : IDisposable
 {
     private readonly StartedGame started = new();
@@ -27,7 +27,7 @@ public sealed class BackFieldTests : IDisposable
         Truck.SendOutgoingPackages([Carrots(10), Carrots(10), Carrots(5)]);
         Truck.SendOutgoingPackages([Carrots(5)]);
         game.Run(1f);
-        // The second truck may not drive yet: its goods are in the barn again.
+        // The second delivery can't leave yet, so its goods are back in the barn.
         Assert.Equal(5, InventoryHelper.CountOf("Carrot_01"));
 
         game.SaveAndRestart(2 * 3600);

@@ -45,7 +45,7 @@ public sealed class StallTests : IDisposable
         game.GoToTheFarm();
         Market.Request_GetMine(static _ => { });
         game.Run(0.5f);
-        // The shop's customers pay as well.
+        // The market's customers pay as well, so the amount is checked.
         List<int> paid = [];
         WQEngineNotifications.ResourceChanged += (_, item, _, amount, _) =>
         {
@@ -92,7 +92,7 @@ public sealed class StallTests : IDisposable
         var eggs = InventoryHelper.CountOf("Egg_01");
         Market.Buy(lot, "friends", Vector3.Zero, static () => { });
         Market.Buy(lot, "friends", Vector3.Zero, static () => { });
-        // The game ends before the answer: the goods are paid, so they are there.
+        // The coins are gone before the answer comes. The goods are promised by then, so the next start would bring them.
         Assert.Equal(50_000 - lot.Total, InventoryHelper.CountOf("coin"));
         game.Run(4f);
         Assert.Equal((eggs + lot.amount, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Egg_01"), InventoryHelper.CountOf("coin")));
@@ -104,7 +104,7 @@ public sealed class StallTests : IDisposable
         Assert.Equal((0, 50_000 - lot.Total), (FarmStorageManager.GetItemCount("Milk_01"), InventoryHelper.CountOf("coin")));
     }
 
-    /// <summary>Nobody knows then whether the market has paid, has the goods or has let the place: the next look at the places tells.</summary>
+    /// <summary>Without an answer, the game can't know what the market has done. It finds out when it next asks for its places.</summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(true, true)]
@@ -118,7 +118,7 @@ public sealed class StallTests : IDisposable
         Market.Request_GetMine(static _ => { });
         game.Run(0.5f);
         var paid = 0;
-        // The shop's customers pay as well.
+        // The market's customers pay as well, so only this amount counts.
         WQEngineNotifications.ResourceChangedHandler count = (_, item, _, change, _) => paid += item == "coin" && change == 3 * price ? 1 : 0;
         WQEngineNotifications.ResourceChanged += count;
         var line = SocialNet.Forms!;
@@ -148,7 +148,7 @@ public sealed class StallTests : IDisposable
         Assert.Equal(1, paid);
     }
 
-    /// <summary>Others buy too, and stalls are filled anew: not under the player's hand.</summary>
+    /// <summary>Others buy too, and stalls are restocked, but not while the player is looking at them.</summary>
     [Fact]
     public void WhatThePlayerLooksAtStaysUntilItIsBought()
     {
@@ -176,7 +176,7 @@ public sealed class StallTests : IDisposable
         }
         Assert.Equal(1, Heard() - before);
 
-        // What is told goes out now and then.
+        // Waits a minute, as events are only sent from time to time.
         int Heard()
         {
             game.Run(60f);
@@ -184,7 +184,7 @@ public sealed class StallTests : IDisposable
         }
     }
 
-    /// <summary>Goods can't be taken back, so none may be caught in a place that is locked again.</summary>
+    /// <summary>Goods can't be taken back, so they must not get stuck in a place that is locked again.</summary>
     [Fact]
     public void TheHarbourBuysCargoWhoseRentedPlaceIsOver()
     {
@@ -222,7 +222,7 @@ public sealed class StallTests : IDisposable
         hold = Open();
         Market.Request_GetMine(static _ => { });
         game.Run(1f);
-        // Both together would cost more than one by one.
+        // Renting both together would cost more, as the first is free.
         Assert.False(hold.rentAll.Active);
         var place = hold.Owner.GetAllInChildren<TradeSellOfferCell_New>().First(static cell => cell.giftButton.Active);
         place.OnRentOffer();
@@ -251,7 +251,7 @@ public sealed class StallTests : IDisposable
         game.Run(5f);
         Assert.True(place.lockPanel.Active);
 
-        // Also while goods are chosen for it.
+        // The place is also locked while the player is choosing goods for it.
         game.Tap("TradeSell(Clone)/Place5");
         game.Tap("TradeValut(Clone)/Carrot_01");
         game.Run(12f);
@@ -286,7 +286,7 @@ public sealed class StallTests : IDisposable
         Assert.DoesNotContain(rows[^1].lots.Owner.GetAllInChildren<TradeBuyOfferCell_New>(), static lot => lot.Owner.ActiveInHierarchy);
     }
 
-    /// <summary>Whatever a neighbour asks is more than any stall can get for it.</summary>
+    /// <summary>Every neighbour asks more than any stall pays, so reselling brings no profit.</summary>
     [Fact]
     public void NobodyLivesByBuyingAndSelling()
     {
@@ -307,7 +307,7 @@ public sealed class StallTests : IDisposable
             Assert.Distinct(Offers($"{seller.Id}").Select(static offer => offer.itemId));
     }
 
-    /// <summary>Newcomers find something they know at the first stalls.</summary>
+    /// <summary>New players find something they know at the first stalls.</summary>
     [Fact]
     public void SomeSellersWithGoodsForEverybodyStandInFront()
     {
