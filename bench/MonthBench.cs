@@ -25,7 +25,7 @@ internal static class MonthBench
     public static int Run(int days, bool isCareless, string? keepIn)
     {
         using var player = new PlayerFolder();
-        var data = new DirectoryInfo(player.Room);
+        var data = new DirectoryInfo(player.Outer);
         var failures = 0;
         var luck = new Random(1);
         var watch = Stopwatch.StartNew();

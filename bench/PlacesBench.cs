@@ -20,7 +20,7 @@ internal static class PlacesBench
     private const int Whole = 20;
 
     /// <summary>Seconds of real time after which pictures of the last place are gone.</summary>
-    private const double Settle = 12.0;
+    private const double Settle = GlDevice.KeptSeconds + 2.0;
 
     private static double longest;
 
@@ -152,10 +152,10 @@ internal static class PlacesBench
                 game.Run(5f);
                 var arrival = longest;
                 longest = 0.0;
-                var (before, frames) = (Environment.CpuUsage.TotalTime, Clock.Drawn);
+                var (before, frames) = (Environment.CpuUsage.TotalTime, Clock.CompletedFrames);
                 var since = Stopwatch.GetTimestamp();
                 game.Run(Stay);
-                var cost = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / (Clock.Drawn - frames);
+                var cost = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / (Clock.CompletedFrames - frames);
                 while (Stopwatch.GetElapsedTime(since).TotalSeconds < Settle)
                     game.Run(1f);
                 var drawn = Environment.CpuUsage.TotalTime;

@@ -156,12 +156,12 @@ internal sealed class Restless : IDisposable
 
     private void TapManyTimes()
     {
-        var (places, isSame) = (Pixel(Somewhere()), luck.Next(3) == 0);
+        var (place, isSame) = (Pixel(Somewhere()), luck.Next(3) == 0);
         for (var left = luck.Next(2, 6); left > 0; left--)
         {
             foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
-                InputQueue.Add(new InputEvent(kind, places));
-            places = isSame ? places : Pixel(Somewhere());
+                InputQueue.Add(new InputEvent(kind, place));
+            place = isSame ? place : Pixel(Somewhere());
         }
     }
 

@@ -26,7 +26,7 @@ internal static class Seams
         var (watch, all, failed) = (Stopwatch.StartNew(), pairs.Count, 0);
         var known = new HashSet<string>();
         using var room = new PlayerFolder();
-        var settled = Path.Combine(room.Room, "settled");
+        var settled = Path.Combine(room.Outer, "settled");
         SeamPair.Settle(settled);
         Task.WaitAll(Enumerable.Range(0, Math.Min(all, Environment.ProcessorCount)).Select(_ => Task.Run(Supervise)));
         Console.WriteLine($"{all} pairs in {watch.Elapsed.TotalMinutes:0.0} minutes, {failed} failed");

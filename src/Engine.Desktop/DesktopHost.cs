@@ -65,8 +65,8 @@ public sealed unsafe class DesktopHost : IDisposable
         App.FreeSystemMemory = SystemMemory.Free;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
-        UrlOpener.Open = static address => SDL_OpenURL(address);
-        FolderPicker.Open = AskFolder;
+        UrlOpener.OpenWith = static address => SDL_OpenURL(address);
+        FolderPicker.OpenWith = AskFolder;
         Screen.FullScreenChanged += Fill;
         if (Screen.IsFullScreen)
             Fill(true);

@@ -10,7 +10,7 @@ internal sealed unsafe class GlDevice
     private const int TidyFrames = 60;
 
     /// <summary>Textures that weren't shown for this long are freed: they probably belong to another place.</summary>
-    private const double KeptSeconds = 10.0;
+    public const double KeptSeconds = 10.0;
 
     private const int FramesUnderWay = 3;
 

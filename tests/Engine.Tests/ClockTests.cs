@@ -17,6 +17,6 @@ public sealed class ClockTests : EngineTest
         Assert.Equal(0.04f, Clock.Delta);
         Clock.TimeScale = 0.5f;
         Frames(1, 0.3f);
-        Assert.Equal((0.02f, 4), (Clock.Delta, Clock.Drawn));
+        Assert.Equal((0.02f, 4), (Clock.Delta, Clock.CompletedFrames));
     }
 }

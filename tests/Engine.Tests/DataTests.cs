@@ -59,9 +59,9 @@ public sealed class DataTests : EngineTest
     public void OnlyWebPagesAreOpened(string? address, bool isPage)
     {
         var opened = new List<string>();
-        UrlOpener.Open = opened.Add;
+        UrlOpener.OpenWith = opened.Add;
         Assert.Equal(isPage, UrlOpener.Show(address));
-        UrlOpener.Open = null;
+        UrlOpener.OpenWith = null;
         Assert.Equal(isPage ? [address!] : [], opened);
     }
 

@@ -8,7 +8,7 @@ public static class FolderPicker
     private static readonly StrongBox<Action<string, Action<string>>?> Window = new();
 
     /// <summary>Shows the system's window, beginning in a folder. Set by the window's host or a test; it may answer on any thread.</summary>
-    public static Action<string, Action<string>>? Open
+    public static Action<string, Action<string>>? OpenWith
     {
         set => Window.Value = value;
     }

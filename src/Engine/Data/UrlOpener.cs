@@ -8,7 +8,7 @@ public static class UrlOpener
     private static readonly StrongBox<Action<string>?> Browser = new();
 
     /// <summary>Opens an address. Set by the window's host or a test.</summary>
-    public static Action<string>? Open
+    public static Action<string>? OpenWith
     {
         set => Browser.Value = value;
     }

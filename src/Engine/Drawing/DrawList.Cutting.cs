@@ -77,7 +77,7 @@ public sealed partial class DrawList
         for (var i = 0; i < from.Length; i++)
         {
             var (a, b) = (from[i], from[(i + 1) % from.Length]);
-            var (da, db) = (Room(a), Room(b));
+            var (da, db) = (Inside(a), Inside(b));
             if (da >= 0f)
                 to[count++] = a;
             if (da >= 0f != db >= 0f)
@@ -85,7 +85,8 @@ public sealed partial class DrawList
         }
         return count;
 
-        float Room(in Vertex v) => side switch
+        // The distance from the edge; below 0 outside.
+        float Inside(in Vertex v) => side switch
         {
             0 => v.W - Nearest,
             1 => v.X - clipMin.X * v.W,

@@ -88,14 +88,14 @@ public sealed partial class DrawList
     internal KeptQuads.State StateFor(Color color) => new(toScreen, State, color, SharedPages.Round);
 
     /// <summary>Begins a new run, and returns the first quad and run of whatever is drawn next.</summary>
-    internal (int Quad, int Run) Mark() => (quadCount, openRun = runCount);
+    internal (int Quad, int Run) BeginRun() => (quadCount, openRun = runCount);
 
     internal ReadOnlySpan<QuadRun> RunsFrom(int first) => runs.AsSpan(first, runCount - first);
 
     /// <summary>Writes quads of an earlier frame, four corners each. If the last frame had them at the same place, they needn't be copied.</summary>
     internal void Repeat(ReadOnlySpan<Vertex> corners, ReadOnlySpan<QuadRun> theirRuns, ref (int Frame, int Quad) place)
     {
-        var room = Room(corners.Length / 4);
+        var room = Reserve(corners.Length / 4);
         if (place != (frame - 1, quadCount))
             corners.CopyTo(room);
         place = (frame, quadCount);
@@ -227,7 +227,7 @@ public sealed partial class DrawList
         var (left, right) = (area.X + uv.X * area.Width, area.X + uv.MaxX * area.Width);
         var (top, bottom) = (area.Y + uv.Y * area.Height, area.Y + uv.MaxY * area.Height);
         var mode = texture.Mode;
-        var corners = Room(1);
+        var corners = Reserve(1);
         Add(texture, IsSimple(mode, extra0, extra1), 1, MathF.Abs(size.X * half.X * size.Y * half.Y));
         Set(ref corners[0], start.X, start.Y + size.Y, left, top);
         Set(ref corners[1], start.X + size.X, start.Y + size.Y, right, top);
@@ -454,7 +454,7 @@ public sealed partial class DrawList
     private void Emit(in Vertex a, in Vertex b, in Vertex c, in Vertex d, in Rect area, Texture texture, uint? mode)
     {
         var kind = mode ?? texture.Mode;
-        var corners = Room(1);
+        var corners = Reserve(1);
         var isSimple = IsSimple(kind, a.Extra0, a.Extra1);
         Add(texture, isSimple, 1, isSimple ? Pixels(a, b, c) : 0f);
         Place(a, ref corners[0], area, kind);
@@ -464,7 +464,7 @@ public sealed partial class DrawList
     }
 
     /// <summary>The memory for the next quads.</summary>
-    private Span<Vertex> Room(int count)
+    private Span<Vertex> Reserve(int count)
     {
         while ((quadCount + count) * 4 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);

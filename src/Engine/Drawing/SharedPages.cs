@@ -32,7 +32,7 @@ internal static class SharedPages
         public HashSet<(StoredPicture Picture, int Halvings)>? Wanted;
 
         /// <summary>Places on the first page that were reserved for the pictures in <see cref="Wanted"/>.</summary>
-        public readonly Dictionary<(StoredPicture Picture, int Halvings), (int X, int Y)> Kept = [];
+        public readonly Dictionary<(StoredPicture Picture, int Halvings), (int X, int Y)> Reserved = [];
 
         /// <summary>Whether pictures lie on more than the first page.</summary>
         public bool IsSpread => Pages.Exists(static page => !page.IsKept && page.Pictures.Count > 0);
@@ -43,7 +43,7 @@ internal static class SharedPages
     {
         Round++;
         var state = Current.Value;
-        state.Kept.Clear();
+        state.Reserved.Clear();
         foreach (var page in state.Pages)
             page.Clear();
     }
@@ -62,7 +62,7 @@ internal static class SharedPages
             Clear();
             foreach (var one in wanted.OrderByDescending(static one => one.Picture.Height >> one.Halvings))
                 if (state.Pages[0].Take(one.Picture, one.Halvings) is { } place)
-                    state.Kept[one] = place;
+                    state.Reserved[one] = place;
             return true;
         }
         if (!state.IsFull && !(state.IsSpread && Clock.RealTime > state.LastFull + TidyPause))
@@ -80,8 +80,8 @@ internal static class SharedPages
             wanted.Add((picture, halvings));
             return (state.Pages[0], 0, 0);
         }
-        if (state.Kept.Remove((picture, halvings), out var kept))
-            return (state.Pages[0], kept.X, kept.Y);
+        if (state.Reserved.Remove((picture, halvings), out var place))
+            return (state.Pages[0], place.X, place.Y);
         var mayOpen = Clock.RealTime <= state.LastFull + Pause;
         foreach (var page in state.Pages)
             if ((page.IsKept || page.Pictures.Count > 0 || mayOpen) && page.Take(picture, halvings) is var (x, y))

@@ -94,7 +94,7 @@ public static class App
         World.FlushDoomed();
         if (Clock.Frame % DrawEvery.Value == 0)
             SceneDrawing.Run();
-        Clock.Drawn++;
+        Clock.CompletedFrames++;
         Routines.Step(RoutinePhase.EndOfFrame);
         World.FlushDoomed();
         Prefs.Step();

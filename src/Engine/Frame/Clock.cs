@@ -40,8 +40,8 @@ public static class Clock
     /// <summary>Above 0, each frame lasts exactly 1 second divided by this, for videos that are recorded frame by frame.</summary>
     public static int CaptureRate { get; set; }
 
-    /// <summary>Frames that came to the point of drawing, even if <see cref="App.DrawEvery"/> left them out.</summary>
-    public static int Drawn { get; internal set; }
+    /// <summary>Frames that ran to their end, even if <see cref="App.DrawEvery"/> left out their drawing.</summary>
+    public static int CompletedFrames { get; internal set; }
 
     /// <summary>Scaled seconds since the start of the run.</summary>
     public static double Time { get; private set; }

@@ -5,10 +5,10 @@ public sealed class PlayerFolder : IDisposable
 {
     private readonly string? before = Paths.Chosen.Value;
 
-    public PlayerFolder() => Paths.Data = Path.Combine(Room, "player");
+    public PlayerFolder() => Paths.Data = Path.Combine(Outer, "player");
 
     /// <summary>The outer folder: it holds the player's files, the backups beside them and whatever else a test puts there.</summary>
-    public string Room { get; } = Directory.CreateTempSubdirectory("shopvane-").FullName;
+    public string Outer { get; } = Directory.CreateTempSubdirectory("shopvane-").FullName;
 
     /// <summary>Copies what would be left of a folder if the game were killed now: files that are still being written are left out.</summary>
     public static void Copy(string from, string to)
@@ -26,19 +26,19 @@ public sealed class PlayerFolder : IDisposable
         Paths.Chosen.Value = before;
         // A file that was being read or written may still need a moment.
         if (!SpinWait.SpinUntil(IsDeleted, TimeSpan.FromSeconds(10)))
-            throw new IOException($"{Room} stays in use");
+            throw new IOException($"{Outer} stays in use");
     }
 
     private bool IsDeleted()
     {
         try
         {
-            Directory.Delete(Room, true);
+            Directory.Delete(Outer, true);
             return true;
         }
         catch (IOException)
         {
-            return !Directory.Exists(Room);
+            return !Directory.Exists(Outer);
         }
     }
 }

@@ -25,7 +25,7 @@ public static class TextDrawing
         var state = new TextPrint.State(new Vector2(place.X, place.Y), size * list.UnitInPixels, style, list.State, GlyphCache.Round);
         if (rests && layout.Print.TryRepeat(list, state))
             return;
-        var first = list.Mark();
+        var first = list.BeginRun();
         var seen = style.Color.A * list.Alpha;
         if (style.OutlineWidth > 0f && style.Outline.A > 0f && seen > 0f)
         {

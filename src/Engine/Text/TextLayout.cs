@@ -26,13 +26,13 @@ public sealed class TextLayout
     public int LineCount => lines.Count;
 
     /// <summary>Whether the line limit left something out.</summary>
-    public bool IsCut { get; private set; }
+    public bool IsShortened { get; private set; }
 
     /// <summary>Whether a line ends within a word, or in Chinese within a clause.</summary>
-    public bool SplitsWords { get; private set; }
+    public bool BreaksClauses { get; private set; }
 
     /// <summary>Whether a line ends within a word of letters, so that the text should have been smaller.</summary>
-    public bool CutsWords { get; private set; }
+    public bool BreaksWords { get; private set; }
 
     /// <param name="font">The font to begin with.</param>
     /// <param name="text">Lines may be broken by line feeds.</param>
@@ -47,7 +47,7 @@ public sealed class TextLayout
         lines.Clear();
         Print.Forget();
         lines.Add((0, 0f));
-        IsCut = SplitsWords = CutsWords = false;
+        IsShortened = BreaksClauses = BreaksWords = false;
         var colours = new Stack<Color>();
         var x = 0f;
         var wordStart = 0;
@@ -72,7 +72,7 @@ public sealed class TextLayout
             if (width > 0f && x + advance > width + 1e-3f && letter != ' ' && letters.Count > lines[^1].First)
             {
                 wordStart = BreakBefore(letter, wordStart, keepsClauses);
-                CutsWords |= CutsBetween(letters[wordStart - 1].Letter, wordStart < letters.Count ? letters[wordStart].Letter : letter);
+                BreaksWords |= BreaksWordBetween(letters[wordStart - 1].Letter, wordStart < letters.Count ? letters[wordStart].Letter : letter);
                 if (!Wrap(wordStart, ref x, maxLines))
                 {
                     AddDots(font, width);
@@ -84,7 +84,7 @@ public sealed class TextLayout
             if (letter == ' ' || BreaksAnywhere(letter) && (!keepsClauses || letter != '、' && IsClosing(letter)))
                 wordStart = letters.Count;
         }
-        if (!IsCut)
+        if (!IsShortened)
             lines[^1] = (lines[^1].First, x);
         Size = new Vector2(lines.Max(static line => line.Width), lines.Count * font.LineHeight);
         Arrange(font, align);
@@ -94,16 +94,16 @@ public sealed class TextLayout
     private bool EndLine(float width, int next, int maxLines)
     {
         lines[^1] = (lines[^1].First, width);
-        IsCut = maxLines > 0 && lines.Count == maxLines;
-        if (!IsCut)
+        IsShortened = maxLines > 0 && lines.Count == maxLines;
+        if (!IsShortened)
             lines.Add((next, 0f));
-        return !IsCut;
+        return !IsShortened;
     }
 
     /// <summary>Moves the letters from this one on to a new line. When there may be no more lines, leaves them out and returns false.</summary>
     private bool Wrap(int first, ref float x, int maxLines)
     {
-        SplitsWords |= !EndsWord(first - 1);
+        BreaksClauses |= !EndsWord(first - 1);
         var way = first < letters.Count ? letters[first].X : x;
         if (!EndLine(TrimmedWidth(first, way), first, maxLines))
         {
@@ -145,7 +145,7 @@ public sealed class TextLayout
         return end - 2 > lineStart && EndsWord(end - 2) ? end - 1 : end;
     }
 
-    private static bool CutsBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
+    private static bool BreaksWordBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
 
     private static bool HoldsTogether(int letter) => Rune.IsLetterOrDigit(new Rune(letter)) && !BreaksAnywhere(letter);
 

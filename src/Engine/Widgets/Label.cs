@@ -131,7 +131,7 @@ public class Label : Widget, IContentCheck
         layout.Set(Font.Default, text, maxLines == 1 && shrink ? 0f : room, shrink ? 0 : maxLines, align, marks);
         if (shrink && width > 0f)
             Shrink(room);
-        if (align == TextAlign.Center && layout is { LineCount: > 1, IsCut: false })
+        if (align == TextAlign.Center && layout is { LineCount: > 1, IsShortened: false })
             Balance();
     }
 
@@ -151,7 +151,7 @@ public class Label : Widget, IContentCheck
         }
 
         bool IsTooLarge() =>
-            layout.CutsWords
+            layout.BreaksWords
             || maxLines > 0 && layout.LineCount > maxLines
             || height > 0f && layout.Size.Y * fit * size > height
             || layout.Size.X * fit > room + 1e-3f;
@@ -172,7 +172,7 @@ public class Label : Widget, IContentCheck
         for (var tried = longest / 2f; tried < longest + step; tried += step)
         {
             layout.Set(Font.Default, text, MathF.Min(tried, longest), 0, align, marks, keepsClauses);
-            if (layout.LineCount <= lines && !layout.CutsWords && !(keepsClauses && layout.SplitsWords))
+            if (layout.LineCount <= lines && !layout.BreaksWords && !(keepsClauses && layout.BreaksClauses))
                 return true;
         }
         return false;

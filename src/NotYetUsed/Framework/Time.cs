@@ -37,7 +37,7 @@ public static class Time
 
     public static int frameCount => Clock.Frame;
 
-    public static int renderedFrameCount => Clock.Drawn;
+    public static int renderedFrameCount => Clock.CompletedFrames;
 
     /// <summary>If above 0, the number of frames that make up a second, however long they really take.</summary>
     public static int captureFramerate

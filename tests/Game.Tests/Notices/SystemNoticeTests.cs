@@ -15,7 +15,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         QXMiSocial.Logout(VDKSNID.QXXorb);
         (WQVRuntime.Current["RateUsURLAndroid"], WQVRuntime.Current["PlayerSupportURL"]) = ("", "");
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
-        UrlOpener.Open = null;
+        UrlOpener.OpenWith = null;
         foreach (var flag in (string[])["MotdRateThisGameNeverAskAgain", "MotdRateThisGameRatedVersion"])
             InventoryHelper.SetFlag(flag, 0);
         game.Run(1f);
@@ -81,7 +81,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     [Fact]
     public void TheGameIsRatedOnlineAndThenNeverAsksAgain()
     {
-        UrlOpener.Open = pages.Add;
+        UrlOpener.OpenWith = pages.Add;
         WQVRuntime.Current["RateUsURLAndroid"] = "https://rate.example/shop";
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
         UI.OpenDialogByName("RateThisGame");
@@ -102,7 +102,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     [InlineData("Mail,Photos", true)]
     public void ClashingAccountsLeadToHelpWhenThereAreSeveral(string conflicts, bool leadsToHelp)
     {
-        UrlOpener.Open = pages.Add;
+        UrlOpener.OpenWith = pages.Add;
         WQVRuntime.Current["PlayerSupportURL"] = "https://help.example/";
         UI.OpenCustomDialog<OopsLoginFailedDialog>()!.Setup("Chat", conflicts.Split(','));
         game.Run(1f);

@@ -28,13 +28,13 @@ public sealed class OtherAccountTests : GameTest
     {
         var web = new LocalWebServer();
         HTTP.Request.Handler = web;
-        web.Add("s/", new LocalStorage(folder.Room, "0123456789").Answer);
+        web.Add("s/", new LocalStorage(folder.Outer, "0123456789").Answer);
         var storage = new SceneObject("Storage").Add<MobileStorageManager>();
         storage.Initialize("app", "token", LocalWebServer.Address + "s", "0123456789");
         if (there is not null)
         {
-            Directory.CreateDirectory(Path.Combine(folder.Room, "42"));
-            File.WriteAllText(Path.Combine(folder.Room, "42", "v2.blob"), "1\n" + Convert.ToBase64String(Zip.Compress(Encoding.UTF8.GetBytes(there))));
+            Directory.CreateDirectory(Path.Combine(folder.Outer, "42"));
+            File.WriteAllText(Path.Combine(folder.Outer, "42", "v2.blob"), "1\n" + Convert.ToBase64String(Zip.Compress(Encoding.UTF8.GetBytes(there))));
         }
         (SyncResult, object?)? end = null;
         new PlovCloudSyncPlayerIdConflict(static () => "42", "v2", local).NormalSync((result, extraData) => end = (result, extraData));

@@ -145,7 +145,7 @@ public sealed class SavedGameTests : IDisposable
         Restart();
         Assert.Equal(gems, Gems);
 
-        betweenRuns = () => Array.ForEach(Directory.GetFiles(player.Room, "MarketRecord*", SearchOption.AllDirectories), Damage);
+        betweenRuns = () => Array.ForEach(Directory.GetFiles(player.Outer, "MarketRecord*", SearchOption.AllDirectories), Damage);
         game.SaveAndRestart();
 
         // The player is told before any lesson begins. Trying again then starts a new game, which is saved as usual.

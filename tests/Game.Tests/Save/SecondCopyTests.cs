@@ -17,7 +17,7 @@ public sealed class SecondCopyTests : IDisposable
 
     public void Dispose()
     {
-        FolderPicker.Open = null;
+        FolderPicker.OpenWith = null;
         game?.Dispose();
         folder.Dispose();
     }
@@ -91,7 +91,7 @@ public sealed class SecondCopyTests : IDisposable
     {
         SitDownAt("home");
         var gems = Play(500);
-        var file = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
+        var file = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
         game.Dispose();
         File.WriteAllText(file, copy[0] == '{' ? "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy))) : copy);
         var odd = File.ReadAllText(file);
@@ -119,7 +119,7 @@ public sealed class SecondCopyTests : IDisposable
         InventoryHelper.AddItem("currency", "xp", 100, "Test");
         SuperMarketMgr.AddPrise(50, true);
         var gems = Play(500);
-        var file = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
+        var file = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
         game.Dispose();
         var copy = $$$$"""{"MetaData":{{{{{details}}}}"CloudSyncInfo":{"AdminModificationCounter":9}}}""";
         File.WriteAllText(file, "1\n" + Convert.ToBase64String(Zip.Compress(System.Text.Encoding.UTF8.GetBytes(copy))));
@@ -156,7 +156,7 @@ public sealed class SecondCopyTests : IDisposable
         var atHome = Play(1000);
         SitDownAt("office", copies: "elsewhere");
         Play(10);
-        FolderPicker.Open = (_, chosen) => chosen(Path.Combine(folder.Room, "copies"));
+        FolderPicker.OpenWith = (_, chosen) => chosen(Path.Combine(folder.Outer, "copies"));
         WQUIManager.Instance!.OpenCustomDialog<SecondCopyDialog>();
         game.Tap("SecondCopy(Clone)/Move");
         game.WaitFor(Question, 60f);
@@ -175,7 +175,7 @@ public sealed class SecondCopyTests : IDisposable
     {
         SitDownAt("home");
         Play(1);
-        var copies = Path.Combine(folder.Room, "copies");
+        var copies = Path.Combine(folder.Outer, "copies");
         for (var friend = 1; friend < 8; friend++)
         {
             Directory.CreateDirectory(Path.Combine(copies, $"{friend}"));
@@ -195,7 +195,7 @@ public sealed class SecondCopyTests : IDisposable
     {
         SitDownAt("home");
         var gems = Play(0);
-        var message = Path.Combine(folder.Room, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
+        var message = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
         File.WriteAllText(message, "1\n" + """[{"android": true, "version": 4, "title": {"en_US": "Sorry!"}, "currency": "key", "amount": 15}]""");
         SitDownAt("home");
         Enter();
@@ -212,8 +212,8 @@ public sealed class SecondCopyTests : IDisposable
     private void SitDownAt(string computer, Action<bool>? line = null, string copies = "copies")
     {
         game?.Dispose();
-        Paths.Data = Path.Combine(folder.Room, computer, "player");
-        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = Path.Combine(folder.Room, copies) }));
+        Paths.Data = Path.Combine(folder.Outer, computer, "player");
+        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), Json.Write(new OrderedMap { ["storageFolder"] = Path.Combine(folder.Outer, copies) }));
         game = new GameDriver(() =>
         {
             Launch.Begin();

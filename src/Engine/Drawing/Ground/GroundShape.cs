@@ -43,7 +43,7 @@ public class GroundShape : Renderer
             var flows = bands[i].flow != Vector2.Zero;
             if (!flows && kept.TryRepeat(list, state))
                 continue;
-            var first = list.Mark();
+            var first = list.BeginRun();
             var shift = bands[i].flow * (float)(Clock.Time % 1000.0);
             list.Mesh(mesh, texture, new Rect(shift.X, shift.Y, 1f, 1f), state.Color);
             if (!flows)

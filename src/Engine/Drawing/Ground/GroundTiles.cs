@@ -31,7 +31,7 @@ public class GroundTiles : Renderer
         var state = list.StateFor(color);
         if (kept.TryRepeat(list, state))
             return;
-        var first = list.Mark();
+        var first = list.BeginRun();
         var (min, max) = Seen(camera);
         Span<Vector3> corners = stackalloc Vector3[4];
         for (var x = min.X; x <= max.X; x++)
