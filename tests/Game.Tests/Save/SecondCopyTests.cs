@@ -197,6 +197,11 @@ public sealed class SecondCopyTests : IDisposable
         var gems = Play(0);
         var message = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
         File.WriteAllText(message, "1\n" + """[{"android": true, "version": 4, "title": {"en_US": "Sorry!"}, "currency": "key", "amount": 15}]""");
+        // The published list has long come, and had nothing for the player.
+        var messages = SceneObject.FindFirst<WQOopsManager>()!;
+        Component.Destroy(messages);
+        messages.Owner.Add<WQOopsManager>();
+        game.WaitFor("Oops(Clone)");
         SitDownAt("home");
         Enter();
         Assert.Equal("Sorry!", game.Text("Oops(Clone)/Ribbon/Text"));

@@ -16,6 +16,9 @@ public sealed class WQOopsManager : Component
 
     private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
 
+    /// <summary>The messages that count at the moment: this player's own come before the published list. Null until something has come.</summary>
+    private static string? Messages => string.IsNullOrEmpty(oopsBlobText) ? oopsText : oopsBlobText;
+
     private static string PlayerId => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
 
     public override void Awake()
@@ -46,7 +49,7 @@ public sealed class WQOopsManager : Component
     public static WQOopsConfiguration? GetOopsConfiguration(string playerId, string country, int lastHandledVersion)
     {
         var platform = DeviceInfo.Current.Manufacturer == "Amazon" ? "amazon" : "android";
-        var messages = Json.Read(string.IsNullOrEmpty(oopsBlobText) ? oopsText : oopsBlobText) as List<object?> ?? [];
+        var messages = Json.Read(Messages) as List<object?> ?? [];
         return messages.OfType<OrderedMap>()
             .Where(entry => SavedValue.Read(entry, platform, false) && IsFor(entry, "whitelist", playerId) && IsFor(entry, "countryList", country))
             .Select(static entry => new WQOopsConfiguration(entry))
@@ -112,13 +115,17 @@ public sealed class WQOopsManager : Component
             null);
     }
 
-    /// <summary>Shows the newest message once the game has started and no lesson is running.</summary>
+    /// <summary>Shows the newest message once the game has started and no lesson is running. If there is none, the player's own may still come.</summary>
     private static IEnumerator ShowOnce()
     {
-        yield return Wait.Until(static () =>
-            HasOopsConfigurationArrived() && WQStartupManager.Finished && LoadingScreen.IsGone && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
-        var handled = InventoryHelper.GetFlag(OopsDialog.AcceptedVersion) - InventoryHelper.GetFlag(OopsDialog.AcceptedVersionSub);
-        if (GetOopsConfiguration(PlayerId, DeviceInfo.Current.Locale[^2..], handled) is { } message)
-            DialogManager.Instance?.Add(() => WQUIManager.Instance?.OpenCustomDialog<OopsDialog>()?.Setup(message));
+        WQOopsConfiguration? message = null;
+        for (string? read = null; message is null; read = Messages)
+        {
+            yield return Wait.Until(() =>
+                Messages != read && WQStartupManager.Finished && LoadingScreen.IsGone && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
+            var handled = InventoryHelper.GetFlag(OopsDialog.AcceptedVersion) - InventoryHelper.GetFlag(OopsDialog.AcceptedVersionSub);
+            message = GetOopsConfiguration(PlayerId, DeviceInfo.Current.Locale[^2..], handled);
+        }
+        DialogManager.Instance?.Add(() => WQUIManager.Instance?.OpenCustomDialog<OopsDialog>()?.Setup(message));
     }
 }
