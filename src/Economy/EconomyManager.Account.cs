@@ -30,7 +30,8 @@ public sealed partial class EconomyManager
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
     public bool Incur(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) => Incur(Begin(reason), adjustments, true);
 
-    /// <summary>Sends something to another player. The service takes it from the account, which shows here with its next answer.</summary>
+    /// <summary>Sends something from the account to another player.</summary>
+    /// <returns>False when the account doesn't hold enough, or for too many things at once.</returns>
     /// <exception cref="ArgumentException">An adjustment takes something from the other player.</exception>
     public bool Transfer(string reason, Snid receiverSnid, string receiverQid, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
     {
@@ -185,7 +186,7 @@ public sealed partial class EconomyManager
             game.OnTransactionFailed(transaction, shortage);
             return false;
         }
-        Account.Adjust(transaction.AdjustmentRecords);
+        Account.Adjust(transaction.OwnAdjustments);
         transaction.Status = isHeld ? TransactionStatus.Incurred : TransactionStatus.Pending;
         transactions.Add(transaction);
         changes++;
@@ -198,7 +199,7 @@ public sealed partial class EconomyManager
     /// <summary>The first thing that the account lacks for a transaction.</summary>
     private EconomyErrorCode Shortage(TransactionRecord transaction)
     {
-        foreach (var one in transaction.AdjustmentRecords.Where(one => !one.IsGrant() && Account[one.Code] < one.Amount))
+        foreach (var one in transaction.OwnAdjustments.Where(one => !one.IsGrant() && Account[one.Code] < one.Amount))
         {
             if (one.IsCurrencyAdjustment() && !shop.GameConfig.AllowNegativeBalances())
                 return EconomyErrorCode.InsufficientCurrency;
@@ -223,7 +224,7 @@ public sealed partial class EconomyManager
         if (askedAfter is null || transactions.Count == 0 && askedAfter == changes)
         {
             foreach (var transaction in transactions)
-                account.Adjust(transaction.AdjustmentRecords);
+                account.Adjust(transaction.OwnAdjustments);
             Account = account;
         }
         if (askedAfter is not null)

@@ -21,6 +21,9 @@ public sealed class TransactionRecord
         }
     }
 
+    /// <summary>What changes in this player's account. A transfer lists what the other player gets, and all of that leaves the account here.</summary>
+    internal IEnumerable<AccountAdjustmentRecord> OwnAdjustments => IsTransfer ? adjustmentRecords.Select(static one => one.GetInverse()) : adjustmentRecords;
+
     /// <summary>Null when nothing was bought.</summary>
     public Purchase? Purchase { get; init; }
 

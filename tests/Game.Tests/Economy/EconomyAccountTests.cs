@@ -139,10 +139,10 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
         WaitFor(() => manager.Catalog.Items.Count > 0);
         manager.Commit("pay", AccountAdjustmentRecord.Currency("coin", 50));
         manager.Transfer("help", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", 20));
+        Assert.Equal(30, manager.Account["coin"]);
         Pass(manager);
         Assert.Equal(30, manager.Account["coin"]);
-        manager.Transfer("too much", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", 31));
-        Pass(manager);
+        Assert.False(manager.Transfer("too much", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", 31)));
         Assert.Equal(30, manager.Account["coin"]);
         Assert.Throws<ArgumentException>(() => manager.Transfer("theft", Snid.QX, "8", AccountAdjustmentRecord.Currency("coin", -1)));
         player = "8";
