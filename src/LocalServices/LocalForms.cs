@@ -115,7 +115,8 @@ public sealed class LocalForms : IFormServer
 
     internal static OrderedMap Describe(Neighbour one) => new()
     {
-        ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["likes"] = one.Likes, ["sign"] = one.About,
+        ["id"] = $"{one.Id}", ["name"] = one.Name, ["sex"] = one.Sex, ["face"] = one.Face, ["level"] = one.Level, ["sign"] = one.About,
+        ["likes"] = one.Likes + (SocialManager.Instance?.IsLiked((long)one.Id) == true ? 1 : 0),
         ["guildId"] = StandIns.Guilds.GuildIdOf($"{one.Id}") ?? "",
         ["shopStatus"] = one.Level >= LevelOfStalls ? 1 : 0,
     };

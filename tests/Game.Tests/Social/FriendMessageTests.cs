@@ -26,6 +26,17 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
         Assert.True(FriendAppendBlobManager.UnlikePlayer(1003) && !Social.IsLiked(1003));
     }
 
+    /// <summary>The server counts the player's like as soon as the friend's game has told it.</summary>
+    [Theory]
+    [InlineData(5, 4)]
+    [InlineData(0, 0)]
+    public void TheOwnLikeIsNotCountedTwice(int published, int others)
+    {
+        Social.AddLikedFriend(77);
+        Assert.Equal(others, FriendInfo.Read(new OrderedMap { ["id"] = "77", ["likes"] = published }).likes);
+        Social.RemoveLikedFriend(77);
+    }
+
     /// <summary>A message that makes no sense doesn't spoil the others.</summary>
     [Theory]
     [InlineData("likeFrom:51;likeFrom:x;nonsense;visitFrom:3;likeFrom:52;unlikeFrom:51;", 1)]

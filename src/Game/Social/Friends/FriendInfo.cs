@@ -20,7 +20,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
 
     public int vip { get; init; }
 
-    /// <summary>How many others like their farm.</summary>
+    /// <summary>How many like their farm, besides the player. The player's own like is added where the number is shown.</summary>
     public int likes { get; init; }
 
     /// <summary>The id of their alliance; empty for none.</summary>
@@ -67,12 +67,13 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
         var id = SavedValue.Read(user, "id", NoId);
         var neighbour = int.TryParse(id, CultureInfo.InvariantCulture, out var uid) ? MarketConfManager.instance?.GetPlayerConfById(uid) : null;
         var name = neighbour?.NameInPlayersLanguage ?? SavedValue.Read(user, "name", "");
+        var isLiked = long.TryParse(id, CultureInfo.InvariantCulture, out var number) && SocialManager.Instance?.IsLiked(number) == true;
         var photo = SavedValue.Read(user, "faceType", 0) == IconManager.ICON_TYPE_UPLOAD ? SavedValue.Read(user, "faceName", "") : "";
         return new FriendInfo(id, name, SavedValue.Read(user, "face", 0), SavedValue.Read(user, "level", 0), ripe?.Contains(id) == true, photo)
         {
             sex = SavedValue.Read(user, "sex", 0),
             vip = SavedValue.Read(user, "vip", 0),
-            likes = SavedValue.Read(user, "likes", 0),
+            likes = Math.Max(0, SavedValue.Read(user, "likes", 0) - (isLiked ? 1 : 0)),
             sign = SavedValue.Read(user, "sign", ""),
             guildId = SavedValue.Read(user, "guildId", ""),
             isShopOpen = SavedValue.Read(user, "shopStatus", 0) == 1,
