@@ -27,7 +27,8 @@ public sealed partial class SupermarketFeature : Feature
         },
         new MarketEntry(HudGroup.Build, 5, "Street", "bricks", "Market:Street")
         {
-            Praise = 7, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel), Row = "hud/rows/street",
+            Praise = MarketBuilding.StreetLevel, Lesson = "Shops", Note = static () => Use("Street"), Dialog = nameof(MarketJzUpGradePanel),
+            Row = "hud/rows/street",
         },
         new MarketEntry(HudGroup.Build, 6, "Factory", "jam-jar", "Dialogs:Hud_BetterGoods")
         {
@@ -61,7 +62,7 @@ public sealed partial class SupermarketFeature : Feature
         },
         new MarketEntry(HudGroup.Places, 12, "Shops", "shop-cake", "Market:Street")
         {
-            Praise = 7, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
+            Praise = MarketBuilding.StreetLevel, Spot = new(30f, -178f), Opens = static () => MarketWay.Go(StreetWalk.ToStreet),
         },
 
         new MarketEntry(HudGroup.Book, 4, "Missions", "place-market", "Dialogs:Hud_ShopTasks")

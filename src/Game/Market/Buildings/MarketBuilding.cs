@@ -6,10 +6,10 @@ namespace Shopvane;
 /// </summary>
 public abstract class MarketBuilding : Component
 {
-    private const long MostSeconds = 7200;
-
     /// <summary>The praise level that opens the street.</summary>
-    public int unlockLevel = 7;
+    public const int StreetLevel = 7;
+
+    public int unlockLevel = StreetLevel;
 
     /// <summary>Shown while there is something to collect.</summary>
     public SceneObject bubble;
@@ -49,7 +49,7 @@ public abstract class MarketBuilding : Component
     protected abstract (string Picture, int Amount) Share { get; }
 
     /// <summary>Whether the building earns nothing more until somebody collects.</summary>
-    private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MostSeconds;
+    private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MarketConst.ShopMaxTimeNormal;
 
     /// <summary>Seconds until the next earnings: 0 while some wait to be collected, int.MaxValue for a building that earns nothing.</summary>
     public int SecondsToShare
@@ -64,7 +64,7 @@ public abstract class MarketBuilding : Component
         }
     }
 
-    private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MostSeconds) / Math.Max(1, Data.Now?.Period ?? 1);
+    private long Earned => Math.Min(WQTime.CurrentUnix() - Data.EarningSince, MarketConst.ShopMaxTimeNormal) / Math.Max(1, Data.Now?.Period ?? 1);
 
     /// <summary>The line in the book that appears while buildings are full, as the street is usually out of sight.</summary>
     public static IEnumerable<Deed> Deeds()

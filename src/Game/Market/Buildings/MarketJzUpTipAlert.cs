@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>Marks the street's button while the player can afford a new or better building.</summary>
 public class MarketJzUpTipAlert : Component
 {
-    private const int UnlockLevel = 7;
-
     public SceneObject TipObj;
 
     public override void Start()
@@ -24,7 +22,7 @@ public class MarketJzUpTipAlert : Component
     private static bool recalculate()
     {
         var model = SuperMarketMgr.Instance;
-        if (model.curPriseLevel < UnlockLevel)
+        if (model.curPriseLevel < MarketBuilding.StreetLevel)
             return false;
         var coins = InventoryHelper.CountOf("coin");
         return model.shopDatas.Concat<MarketBuildingData>(model.houseDatas).Any(b => b.Now is { } now && b.Level < now.maxLevel && now.Price.amount <= coins);

@@ -53,7 +53,8 @@ public class MarketShopControl : MarketBuilding
     }
 
     /// <summary>How many coins a visitor spends in the shop.</summary>
-    public int BuyerIncome() => ShopData?.CurShopConf is { star: var star } ? Rng.Range(10 * star, 20 * star + 1) : 0;
+    public int BuyerIncome() =>
+        ShopData?.CurShopConf is { star: var star } ? Rng.Range(MarketConst.ShopPayRateMin * star, MarketConst.ShopPayRateMax * star + 1) : 0;
 
     /// <summary>How many coins the shop earns in an hour.</summary>
     private static int IncomeOf(MarketShopConf shop) => 3600 / shop.outputTime * shop.currency;

@@ -33,7 +33,7 @@ public partial class MarketNpcBuyer
         return text.Replace("XXX", begins ? good.NameForCureentLanguage() : good.NameWithinSentence());
     }
 
-    internal void Say(NpcBubbleKey key, string icon = "", int odds = 40, float seconds = 3f, string name = "") =>
+    internal void Say(NpcBubbleKey key, string icon = "", int odds = 40, float seconds = MarketConst.NPCBubbleExistTime, string name = "") =>
         ShowBubble(NpcBubbleType.Buyer, key, true, icon, false, odds, seconds, name);
 
     protected void Speak(string text, float seconds)

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The greeter at the entrance. She greets everybody who comes in, but speaks only now and then: her bubble covers the shop's name.</summary>
 public class MarketRitualGirlCtrl : Component
 {
-    private const float BubbleSeconds = 3f, QuietSeconds = 12f;
+    private const float QuietSeconds = 12f;
     private const string Idle = "idle_char", Talk = "talk1";
 
     /// <summary>How likely she greets a customer, in percent.</summary>
@@ -47,7 +47,7 @@ public class MarketRitualGirlCtrl : Component
         isWelcoming = true;
         if (timeTick <= -QuietSeconds)
         {
-            timeTick = BubbleSeconds;
+            timeTick = MarketConst.NPCBubbleExistTime;
             BubbleObj.Say(BubbleTexts.Choose(NpcBubbleType.LiyiGirl, NpcBubbleKey.OutWelcome), true);
         }
         figure.Alive()?.CrossFade(Talk);

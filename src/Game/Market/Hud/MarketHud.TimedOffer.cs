@@ -3,7 +3,6 @@ namespace Shopvane;
 /// <summary>Offers for pocket money, except for beginners. Each lasts for six hours, or longer until the player can afford it. Then comes a pause.</summary>
 public partial class MarketHud
 {
-    private const int OfferSeconds = MarketConst.LimitDuration, PauseSeconds = 7200;
     public const int LevelOfOffers = 5;
 
     /// <summary>How likely an offer is to open by itself on a day, in percent. On other days it waits in Mr Finch's shop.</summary>
@@ -54,15 +53,15 @@ public partial class MarketHud
     {
         var (model, now) = (SuperMarketMgr.Instance, WQTime.CurrentUnix());
         // After the clock was set back, offers and pauses must not last longer than usual.
-        model.LimitEndTime = WQTime.EndOfWait(model.LimitEndTime, OfferSeconds);
-        model.LimitStartTime = WQTime.EndOfWait(model.LimitStartTime, PauseSeconds);
+        model.LimitEndTime = WQTime.EndOfWait(model.LimitEndTime, MarketConst.LimitDuration);
+        model.LimitStartTime = WQTime.EndOfWait(model.LimitStartTime, MarketConst.LimitCd);
         if (model.LimitEndTime > 0 && now >= model.LimitEndTime && !CanPayOffer)
-            model.LimitEndTime = now + OfferSeconds;
+            model.LimitEndTime = now + MarketConst.LimitDuration;
         if (model.LimitEndTime > 0 && now >= model.LimitEndTime)
             MarketNotifications.RaiseLimitChange(GameCenter.CurLimit);
         else if (model.LimitStartTime > 0 && now >= model.LimitStartTime)
         {
-            (model.LimitStartTime, model.LimitEndTime) = (0, now + OfferSeconds);
+            (model.LimitStartTime, model.LimitEndTime) = (0, now + MarketConst.LimitDuration);
             WQGameManager.RequestSaveUserBlob();
         }
     }
@@ -78,7 +77,7 @@ public partial class MarketHud
     private static void LimitChangeCallback(LimitType type)
     {
         GameCenter.CurLimit = GameCenter.GetNextLimit(type);
-        (SuperMarketMgr.Instance.LimitEndTime, SuperMarketMgr.Instance.LimitStartTime) = (0, WQTime.CurrentUnix() + PauseSeconds);
+        (SuperMarketMgr.Instance.LimitEndTime, SuperMarketMgr.Instance.LimitStartTime) = (0, WQTime.CurrentUnix() + MarketConst.LimitCd);
         WQGameManager.RequestSaveUserBlob();
     }
 }

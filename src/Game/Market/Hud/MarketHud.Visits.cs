@@ -48,7 +48,7 @@ public partial class MarketHud
         CloseFriendMarket();
         isVisitMode = false;
         ShowsRewards.Value = true;
-        PutMarket(-Aside);
+        PutMarket(-MarketConst.SuperMarketClosePos_X);
         Invoke(nameof(EmptyTill), CloudSeconds);
         WQUIManager.Instance!.HudCamera!.size = backCamSize;
         MarketDragBg.instance?.ComputeBorder(backCamSize, SuperMarket.LeastCameraSize, SuperMarket.LargestCameraSize);

@@ -3,11 +3,6 @@ namespace Shopvane;
 /// <summary>The screen from which the player runs the market. It opens the market itself and puts it aside while the player is on the farm.</summary>
 public partial class MarketHud : Component
 {
-    /// <summary>How far the market moves aside, so that nothing of it can be seen from the farm.</summary>
-    private const float Aside = 10000f;
-
-    private const float IdleSeconds = 10f;
-
     /// <summary>How long it takes until the clouds have opened, and until a player who is only passing through is gone.</summary>
     private const float CloudSeconds = 2.5f;
 
@@ -57,7 +52,7 @@ public partial class MarketHud : Component
     {
         if (!isNew && !isVisitMode && cur_Market != null)
         {
-            PutMarket(-Aside);
+            PutMarket(-MarketConst.SuperMarketClosePos_X);
             CountAsDialog(true);
             Invoke(nameof(EmptyTill), CloudSeconds);
         }
@@ -91,7 +86,7 @@ public partial class MarketHud : Component
         noOperationTimer = Pointer.IsDown || Lessons.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         var isAway = !isVisitMode && cur_Market.Alive()?.Bg is { IsAway: true };
         wayBack.Show(isAway);
-        backHomeTips.Show(noOperationTimer >= IdleSeconds && !isAway);
+        backHomeTips.Show(noOperationTimer >= MarketConst.noOperationTipsTime && !isAway);
         libaoRefresh();
         CelebrateWhenSeen();
         ExplainFullEnergy();
@@ -175,7 +170,7 @@ public partial class MarketHud : Component
         OpenSuperMarket(SuperMarketMgr.Instance.mMarketLevel);
         // The player may be on the farm.
         if (!Owner.ActiveInHierarchy)
-            PutMarket(Aside);
+            PutMarket(MarketConst.SuperMarketClosePos_X);
     }
 
     /// <summary>Shows whose market this is.</summary>
@@ -210,7 +205,7 @@ public partial class MarketHud : Component
     private void PutMarketAside()
     {
         WQUIManager.CloseDialog(UpgradeMarket.Instance.Alive()?.Owner);
-        PutMarket(Aside);
+        PutMarket(MarketConst.SuperMarketClosePos_X);
     }
 
     private void PutMarket(float offset)

@@ -26,13 +26,15 @@ public static class MarketConst
 
     public const int ftueRestockTime = 15;
 
-    /// <summary>Not in use: <see cref="MarketHud"/> has its own distance for a market that is put aside.</summary>
+    /// <summary>How far the market moves aside, so that nothing of it can be seen from the farm.</summary>
     public const float SuperMarketClosePos_X = 10000f;
 
     public const float ensureTargetBuyIntervalTime = 20f;
+
+    /// <summary>Seconds without a touch until the market shows how to get back to its middle.</summary>
     public const int noOperationTipsTime = 10;
 
-    /// <summary>How many seconds a limited-time offer lasts. LimitCd is not in use: the HUD has its own pause between two offers.</summary>
+    /// <summary>How many seconds a limited-time offer lasts, and how many pass until the next one.</summary>
     public const int LimitDuration = 21600;
     public const int LimitCd = 7200;
 
@@ -54,10 +56,12 @@ public static class MarketConst
     public const int ShopTimeMax = 10;
     public const float EnterShopWaitTime = 0f;
     public const float LeaveShopWaitTime = 0.5f;
+
+    /// <summary>The coins that a visitor spends in a shop, for each of its stars.</summary>
     public const int ShopPayRateMin = 10;
     public const int ShopPayRateMax = 20;
 
-    /// <summary>Not in use: <see cref="MarketBuilding"/> has its own limit for the earnings of shops and houses.</summary>
+    /// <summary>For how many seconds shops and houses earn without being emptied. The other two limits are not in use.</summary>
     public const int ShopMaxTimeNormal = 7200;
     public const int ShopMaxTimeVip = 28800;
     public const int HouseMaxTimeNormal = 7200;
