@@ -10,9 +10,6 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
 {
     private const string OutOfBounds = "outOfBounds";
 
-    /// <summary>How far the mist drifts over neighbouring land, in world units.</summary>
-    private const float MistReach = 3f;
-
     private readonly HashSet<string> visit_purchased = [], visit_levelUnlocked = [];
     private HashSet<string> main_purchased = [], main_levelUnlocked = [];
     private IReadOnlyDictionary<string, ProtoLandExpansion> plots = new Dictionary<string, ProtoLandExpansion>();
@@ -89,11 +86,6 @@ public partial class LandExpansionManager : SavedComponent, IGestureListener
 
     /// <summary>Whether a place is under the mist, as the player has yet to buy its land.</summary>
     public static bool IsWild(Vector3 place) => Instance is { } land && !land.IsPurchased(GetId(place));
-
-    /// <summary>Whether the mist covers a place or drifts over it from the next plot.</summary>
-    public static bool IsMisty(Vector3 place) =>
-        IsWild(place) || IsWild(place + new Vector3(MistReach, 0f, 0f)) || IsWild(place - new Vector3(MistReach, 0f, 0f))
-        || IsWild(place + new Vector3(0f, 0f, MistReach)) || IsWild(place - new Vector3(0f, 0f, MistReach));
 
     public ProtoLandExpansion? GetLandExpansion(string key) => plots.GetValueOrDefault(key);
 

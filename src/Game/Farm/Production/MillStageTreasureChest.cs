@@ -21,7 +21,7 @@ public static class MillStageTreasureChest
     {
         WQGameManager.RequestSaveUserBlob();
         var start = field.Owner.Position;
-        WQObstructionManager.Instance!.FindNearestOpenLocation(start, field, 0, static place => !LandExpansionManager.IsMisty(place), out var free);
+        WQObstructionManager.Instance!.FindNearestOpenLocation(start, field, 0, static place => !LandExpansionManager.IsWild(place), out var free);
         if (LootTableManager.Instance?.SpawnTreasureChestAt(Loot, free, start) is not { } chest)
             return null;
         chest.Promise();

@@ -135,11 +135,11 @@ public static class QuestHelp
         _ => null,
     };
 
-    /// <summary>Debris on the player's own land: in plain sight and clear of the mist if possible, then the nearest.</summary>
+    /// <summary>Debris on the player's own land: in plain sight if possible, then the nearest.</summary>
     private static SceneObject? FindDebris() =>
         SceneObject.FindAll<RemovableObstacle>().Select(static debris => debris.Owner)
             .Where(static debris => !LandExpansionManager.IsWild(debris.Position))
-            .MinBy(static debris => (IsHidden(debris), LandExpansionManager.IsMisty(debris.Position), LessonOverlay.DistanceFromMiddle(debris)));
+            .MinBy(static debris => (IsHidden(debris), LessonOverlay.DistanceFromMiddle(debris)));
 
     /// <summary>Whether something that stands nearer covers this on the screen.</summary>
     private static bool IsHidden(SceneObject thing)
@@ -153,12 +153,12 @@ public static class QuestHelp
 
     private static SceneObject? FindChest() =>
         SceneObject.FindAll<TreasureChestController>().Select(static chest => chest.Owner)
-            .Where(static chest => !LandExpansionManager.IsMisty(chest.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
+            .Where(static chest => !LandExpansionManager.IsWild(chest.Position)).MinBy(LessonOverlay.DistanceFromMiddle);
 
     /// <summary>An ornament, which nobody misses if it is moved.</summary>
     private static SceneObject? FindOrnament() =>
         SceneObject.FindAll<HoldToEdit>().Select(static thing => thing.Owner)
-            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsMisty(thing.Position))
+            .Where(static thing => thing.Get<WQDataScript>()?.Data is ProtoDecoration && !LandExpansionManager.IsWild(thing.Position))
             .MinBy(static thing => (IsHidden(thing), LessonOverlay.DistanceFromMiddle(thing)));
 
     /// <summary>Finds things by the id of their record, the id of its first variant, or their group. Merchants have records, too.</summary>

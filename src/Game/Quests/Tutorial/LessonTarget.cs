@@ -7,7 +7,7 @@ public static class LessonTarget
 
     /// <summary>
     /// What a lesson means by a name: a button of the HUD before the rest of the interface, and that before the world. Of several
-    /// stumps it is the one in view, on the player's own land and clear of the mist; of several fields, one that is sown.
+    /// stumps it is the one in view and on the player's own land; of several fields, one that is sown.
     /// </summary>
     public static SceneObject? Find(string name) =>
         SceneObject.FindAllActive(name).Where(static o => o.Get<Collider>() != null).MinBy(Rank)
@@ -15,10 +15,9 @@ public static class LessonTarget
         ?? SceneObject.FindActive(name) ?? (name.EndsWith(Copy, StringComparison.Ordinal) ? Find(name[..^Copy.Length]) : null);
 
     /// <summary>Ranks things of the same name. The lowest one is meant.</summary>
-    private static (int Distance, bool IsWild, bool IsMisty, bool IsIdle, float FromMiddle) Rank(SceneObject o) => WQTouchManager.IsOnInterface(o)
-        ? (DistanceFromPlayer(o), false, false, false, 0f)
-        : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), LandExpansionManager.IsMisty(o.Position),
-            IsIdleField(o), LessonOverlay.DistanceFromMiddle(o));
+    private static (int Distance, bool IsWild, bool IsIdle, float FromMiddle) Rank(SceneObject o) => WQTouchManager.IsOnInterface(o)
+        ? (DistanceFromPlayer(o), false, false, 0f)
+        : (DistanceFromPlayer(o), LandExpansionManager.IsWild(o.Position), IsIdleField(o), LessonOverlay.DistanceFromMiddle(o));
 
     /// <summary>Whether this is the name of a thing, with or without "(Clone)".</summary>
     public static bool IsNamed(SceneObject o, string? name) => o.Name.Replace(Copy, "") == name?.Replace(Copy, "");
