@@ -38,7 +38,7 @@ public sealed partial class WQAssetManager
 
     private static bool IsRefused(WQAssetManifest manifest) => Doubt() is var (build, starts) && build == manifest.BuildTime && starts >= Refused;
 
-    /// <summary>Unproven content is tried twice, by the first and the third start: the player may have ended the first one himself.</summary>
+    /// <summary>Unproven content is tried by the first start and by the last one before it is refused: the player may have ended the first himself.</summary>
     private static bool IsWorthATry(WQAssetManifest manifest, WQAssetManifest? installed, WQAssetManifest? lastGood)
     {
         if (manifest.BuildTime == installed?.BuildTime)
@@ -50,7 +50,7 @@ public sealed partial class WQAssetManager
         var starts = Doubt() is var (build, known) && build == manifest.BuildTime ? known : 0;
         if (starts < Refused)
             SetDoubt(manifest.BuildTime, starts + 1);
-        return judged.Value[manifest.BuildTime] = starts is 0 or 2;
+        return judged.Value[manifest.BuildTime] = starts is 0 or Refused - 1;
     }
 
     private static (long Build, int Starts)? Doubt()

@@ -7,6 +7,12 @@ namespace Shopvane;
 /// </summary>
 public sealed class RecordClass
 {
+    /// <summary>The class numbers of drops with a chance, and of those that depend on heroes.</summary>
+    internal const int RandomLoot = 401, HeroLoot = 402;
+
+    /// <summary>Records whose class number is above this one can be replaced.</summary>
+    private const int LastFixedTag = 200;
+
     private const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
 
     private static readonly Dictionary<Type, RecordClass> Known = [];
@@ -85,18 +91,18 @@ public sealed class RecordClass
 
     /// <summary>
     /// A record may contain a complete record under that one's class number, which then takes its place. This gives the
-    /// class of the inner record: the same one for records from 201 on, a derived one for loot.
+    /// class of the inner record: the same one for most records, a derived one for loot.
     /// </summary>
     public RecordClass? Replacement(int number) => number switch
     {
-        401 or 402 when typeof(ProtoFixedLootInfo).IsAssignableFrom(Type) => LootKind(number),
-        > 200 when number == Tag => this,
+        RandomLoot or HeroLoot when typeof(ProtoFixedLootInfo).IsAssignableFrom(Type) => LootKind(number),
+        > LastFixedTag when number == Tag => this,
         _ => null,
     };
 
     private RecordClass? LootKind(int number)
     {
-        var kind = Of(number == 401 ? typeof(ProtoRandomLootInfo) : typeof(ProtoHeroLootInfo));
+        var kind = Of(number == RandomLoot ? typeof(ProtoRandomLootInfo) : typeof(ProtoHeroLootInfo));
         return Type.IsAssignableFrom(kind.Type) ? kind : null;
     }
 }

@@ -39,8 +39,7 @@ public sealed partial class FastLocalizer
             DemandCase(token, tokenIndex, caseTable);
         if (target.variations.GetValueOrDefault(key) is not OrderedMap forms)
         {
-            // Called only because it derives the plural form from the count.
-            token.Encode();
+            token.ChoosePlural();
             return target.strings[key];
         }
         var full = token.Encode();

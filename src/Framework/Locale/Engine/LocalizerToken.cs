@@ -51,11 +51,17 @@ public sealed class LocalizerToken
         }
     }
 
-    /// <summary>The code of all attributes. If there is a count, this also sets the plural form.</summary>
-    public string Encode()
+    /// <summary>Sets the plural form that the count asks for, if there is a count.</summary>
+    internal void ChoosePlural()
     {
         if (count != NO_COUNT)
             plural = pluralizer.DeterminePluralType(count);
+    }
+
+    /// <summary>The code of all attributes. This also chooses the plural form.</summary>
+    public string Encode()
+    {
+        ChoosePlural();
         var g = Array.IndexOf(GENDERS, gender ?? "");
         var a = Array.IndexOf(ARTICLES, article ?? "");
         var c = Array.IndexOf(COUNTS, plural);

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A drop that depends on the heroes taking part.</summary>
-[ProtoDerivedFromData(402)]
+[ProtoDerivedFromData(RecordClass.HeroLoot)]
 public class ProtoHeroLootInfo : ProtoFixedLootInfo
 {
     /// <summary>What the ids of the heroes that count begin with; empty for all heroes.</summary>

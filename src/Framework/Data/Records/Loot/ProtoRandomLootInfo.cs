@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>A drop that is granted by chance.</summary>
-[ProtoDerivedFromData(401)]
+[ProtoDerivedFromData(RecordClass.RandomLoot)]
 public class ProtoRandomLootInfo : ProtoFixedLootInfo
 {
     /// <summary>Chance from 0 to 1.</summary>
