@@ -106,11 +106,11 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     public void WhoWantsToLeaveHearsOfThePrizesThatStillWait()
     {
         Join();
-        RankAward.Take(RankAward.OfFamilies);
+        RankAward.Remove(RankAward.OfFamilies);
         Assert.DoesNotContain(GameText.Of("family_prizes_wait"), Question());
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
         Assert.Contains(GameText.Of("family_prizes_wait"), Question());
-        RankAward.Take(RankAward.OfFamilies);
+        RankAward.Remove(RankAward.OfFamilies);
 
         string Question()
         {

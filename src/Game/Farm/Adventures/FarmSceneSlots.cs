@@ -46,12 +46,13 @@ public sealed class FarmSceneSlots(IReadOnlyList<SceneObject> pedestals)
         hero.ReturnToList();
     }
 
-    private void Place(FarmSceneFarmHandModel hero, int slot)
+    /// <param name="slotToFree">Who leaves if all pedestals are taken. The new hero always gets the last one.</param>
+    private void Place(FarmSceneFarmHandModel hero, int slotToFree)
     {
         if (!heroes.Contains(hero))
         {
             if (heroes.Count >= pedestals.Count)
-                Return(heroes[slot]);
+                Return(heroes[slotToFree]);
             heroes.Add(hero);
         }
         OnChanged();

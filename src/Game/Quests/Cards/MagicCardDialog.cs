@@ -133,7 +133,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
         for (var i = 0; i < CardObject.Length; i++)
         {
             var isFriend = friends < 2 && (Rng.Range(0, 100) < 30 || CardObject.Length - i <= 2 - friends);
-            CardObject[i].Deal(isFriend ? ++friends : 0, FriendsGift);
+            CardObject[i].ShowFriend(isFriend ? ++friends : 0, FriendsGift);
         }
     }
 
@@ -185,7 +185,7 @@ public class MagicCardDialog : CardDeal<MagicCardGroupItem>
             InventoryHelper.Currency!.Remove(InventoryHelper.HardCurrency, price, "MagicCardRemove");
         var reward = deck!.MagicCard[MagicCardSetp++];
         var amount = Amount(reward, ref multiplier);
-        card.Show(reward, amount);
+        card.ShowReward(reward, amount);
         card.Choose();
         var place = card.Owner.Position;
         if (card.SpecialNum > 0)

@@ -25,7 +25,7 @@ public class MagicCardGroupItem : FlipCard
     public int SpecialNum { get; private set; }
 
     /// <summary>Puts a friend on the card, or none. Only friends have a fixed card: the rewards come in their own order.</summary>
-    public void Deal(int friend, int gift)
+    public void ShowFriend(int friend, int gift)
     {
         SpecialNum = friend;
         FriendSprite.Owner.Active = NumLabel.Owner.Active = friend > 0;
@@ -35,7 +35,7 @@ public class MagicCardGroupItem : FlipCard
     }
 
     /// <param name="amount">The amount, already multiplied by the cards before.</param>
-    public void Show(MagicCardItem reward, int amount)
+    public void ShowReward(MagicCardItem reward, int amount)
     {
         FrontSprite.SpriteName = reward.IsDouble ? "flip-card-front-double" : "flip-card-front";
         IconSprite.Owner.Active = NumLabel.Owner.Active = !reward.IsDouble;

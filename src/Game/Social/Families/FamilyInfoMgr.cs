@@ -109,7 +109,7 @@ public sealed class FamilyInfoMgr : Singleton<FamilyInfoMgr>
     public void QuitOrRemoveFamily()
     {
         ClearInfo();
-        RankAward.Take(RankAward.OfFamilies);
+        RankAward.Remove(RankAward.OfFamilies);
     }
 
     public void ClearInfo()

@@ -49,7 +49,7 @@ public static class LocalMail
         var letters = Letters;
         // A second tap doesn't find the letter any more, so it is paid once.
         var place = letters.FindIndex(other => other.Write() == letter.Write());
-        if (place < 0 || !Give(letter.Wish))
+        if (place < 0 || !HandOver(letter.Wish))
             return;
         letters.RemoveAt(place);
         Keep(letters);
@@ -67,7 +67,7 @@ public static class LocalMail
     }
 
     /// <summary>Takes what a neighbour asks for. False when the player has too little of it, and is told what is missing.</summary>
-    private static bool Give(Currency.Item? wish)
+    private static bool HandOver(Currency.Item? wish)
     {
         var missing = wish is null ? 0 : wish.amount - InventoryHelper.CountOf(wish.key);
         if (missing > 0)

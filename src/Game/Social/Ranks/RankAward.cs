@@ -45,7 +45,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
             Rewards = Prize.Amounts(PrizeOf(rounds)),
             Collect = place =>
             {
-                if (Take(rounds))
+                if (Remove(rounds))
                     Prizes.Give(PrizeOf(rounds), "Contest", place.Position);
             },
         };
@@ -54,7 +54,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     public static List<Currency.Item> PrizeOf(IEnumerable<RankAward> rounds) => [.. Currency.Sum(rounds.SelectMany(static award => award.Items))];
 
     /// <summary>Removes prizes from those that wait. False if they are gone, as for a player who has had to leave the family: nothing is given then.</summary>
-    public static bool Take(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
+    public static bool Remove(IEnumerable<RankAward> rounds) => rounds.Count(static award => NotifyManager.Remove(award.Message)) > 0;
 
     /// <summary>Reads the prize from a message; null if that names no place.</summary>
     public static RankAward? Read(FmMessage message) =>

@@ -33,7 +33,7 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnCollect()
     {
-        if (RankAward.Take(awards))
+        if (RankAward.Remove(awards))
             Pay();
         WQUIManager.CloseDialog(Owner);
     }

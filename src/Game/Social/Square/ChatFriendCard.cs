@@ -19,7 +19,7 @@ public sealed class ChatFriendCard : Component
         Dot.SpriteName = shown.online ? "dot-online" : "dot-away";
         NameLabel.Text = shown.name;
         LevelLabel.Text = VLoc.T2("Dialogs", "Alliances_Level", "level", shown.level) ?? "";
-        LevelLabel.Owner.PutBehind(NameLabel);
+        LevelLabel.Owner.PutAfter(NameLabel);
         LastLabel.Text = conversation?.msgs.LastOrDefault() is { } last
             ? last.IsPacket || last.content.StartsWith(ChatManager.FaceText, StringComparison.Ordinal) ? "…" : last.content
             : VLoc.T("Dialogs", "Chat_FirstLine") ?? "";

@@ -34,8 +34,8 @@ public sealed class ChatLine : Component
         NameLabel.Text = isGame ? VLoc.T("Dialogs", "Chat_GameName") ?? "" : speaker.name;
         LevelLabel.Text = speaker.level > 0 ? VLoc.T2("Dialogs", "Alliances_Level", "level", speaker.level) ?? "" : "";
         Vip.Show(speaker.vip);
-        LevelLabel.Owner.PutBehind(NameLabel);
-        Vip.Owner.PutBehind(LevelLabel, 12f);
+        LevelLabel.Owner.PutAfter(NameLabel);
+        Vip.Owner.PutAfter(LevelLabel, 12f);
         Write(Text, Bubble, Picture);
         if (line.IsPacket)
             ShowThing(Packet, !line.IsOpened);

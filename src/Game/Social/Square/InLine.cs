@@ -10,5 +10,5 @@ internal static class InLine
 
     public static void PutAt(this SceneObject part, float x) => part.LocalPosition = part.LocalPosition with { X = x };
 
-    public static void PutBehind(this SceneObject part, Label label, float gap = Gap) => part.PutAt(label.End() + gap);
+    public static void PutAfter(this SceneObject part, Label label, float gap = Gap) => part.PutAt(label.End() + gap);
 }

@@ -146,7 +146,7 @@ public sealed class NotifyItemScript : Component
             IconManager.Show(head, spriteIcon);
         labelName.Text = name;
         labelLevel.Text = level > 0 ? Text("Alliances_Level", "level", level) : "";
-        labelLevel.Owner.PutBehind(labelName);
+        labelLevel.Owner.PutAfter(labelName);
     }
 
     private string Describe()

@@ -44,7 +44,7 @@ public sealed class AllianceChatTile : Component
             ShowFace(Face);
             NameLabel.Text = message.PlayerName;
             LevelLabel.Text = WithAge(VLoc.T2("Dialogs", "Alliances_Level", "level", message.Level) ?? "");
-            LevelLabel.Owner.PutBehind(NameLabel);
+            LevelLabel.Owner.PutAfter(NameLabel);
             Write(MessageLabel, Bubble);
         }
         else
