@@ -65,7 +65,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
             var voice = voices[i];
             if (!voice.IsOpen)
                 continue;
-            var rings = voice.Source != null && voice.Round == voice.Source.Round;
+            var rings = voice.Source != null && voice.Restarts == voice.Source.Restarts;
             if (rings && (Contains(playing, voice.Source!) || SDL_GetAudioStreamAvailable(voice.Stream) > 0))
                 continue;
             if (FadeOut(voice))
@@ -121,7 +121,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private Voice? Find(AudioSource source)
     {
         foreach (var voice in voices)
-            if (ReferenceEquals(voice.Source, source) && voice.Round == source.Round)
+            if (ReferenceEquals(voice.Source, source) && voice.Restarts == source.Restarts)
                 return voice;
         return null;
     }
@@ -188,7 +188,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
     private sealed class Voice : IDisposable
     {
         public readonly AudioSource Source;
-        public readonly int Round;
+        public readonly int Restarts;
 
         /// <summary>Whether the clip is open. Until then the voice belongs to the decoding thread.</summary>
         public bool IsOpen;
@@ -215,7 +215,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
         {
             this.shortSounds = shortSounds;
             Source = source;
-            Round = source.Round;
+            Restarts = source.Restarts;
             clip = source.clip!;
             isLoop = source.loop;
             start = source.Time;

@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 /// <summary>Listens in place of a sound card, and notes every sound that begins by its file name.</summary>
 internal sealed class HeardSounds : ISoundDevice
 {
-    private readonly Dictionary<AudioSource, int> rounds = [];
+    private readonly Dictionary<AudioSource, int> heard = [];
 
     public List<(double Time, string Name, float Volume)> All { get; } = [];
 
@@ -12,9 +12,9 @@ internal sealed class HeardSounds : ISoundDevice
     public void Update(IReadOnlyList<AudioSource> playing)
     {
         foreach (var source in playing)
-            if (source.Loudness > 0f && (!rounds.TryGetValue(source, out var round) || round != source.Round))
+            if (source.Loudness > 0f && (!heard.TryGetValue(source, out var restarts) || restarts != source.Restarts))
             {
-                rounds[source] = source.Round;
+                heard[source] = source.Restarts;
                 All.Add((Clock.UnscaledTime, Path.GetFileNameWithoutExtension(source.clip!.AssetPath), source.Loudness));
             }
     }

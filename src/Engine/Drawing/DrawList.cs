@@ -85,7 +85,7 @@ public sealed partial class DrawList
         ((p.X * toScreen.M11 + toScreen.M41) / 2f + 0.5f) * Screen.Width,
         ((p.Y * toScreen.M22 + toScreen.M42) / 2f + 0.5f) * Screen.Height);
 
-    internal KeptQuads.State StateFor(Color color) => new(toScreen, State, color, SharedPages.Round);
+    internal KeptQuads.State StateFor(Color color) => new(toScreen, State, color, SharedPages.Refills);
 
     /// <summary>Begins a new run, and returns the first quad and run of whatever is drawn next.</summary>
     internal (int Quad, int Run) BeginRun() => (quadCount, openRun = runCount);

@@ -17,7 +17,7 @@ internal sealed class KeptQuads
     /// <param name="ToScreen">From the thing's own space to the screen.</param>
     /// <param name="Surroundings">The look of the renderer that shows it.</param>
     /// <param name="Color">The thing's own colour.</param>
-    /// <param name="Pages">The <see cref="SharedPages.Round"/> in which its pictures got their places.</param>
+    /// <param name="Pages">The <see cref="SharedPages.Refills"/> in which its pictures got their places.</param>
     public readonly record struct State(Matrix4x4 ToScreen, DrawState Surroundings, Color Color, int Pages);
 
     /// <summary>Shows the quads again; false when they would look different now.</summary>

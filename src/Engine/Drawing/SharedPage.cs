@@ -22,7 +22,7 @@ internal sealed class SharedPage(int width, int height = SharedPage.Side) : Text
     public int Copied { get; set; }
 
     /// <summary>Rises when the page is emptied: whoever had a place here must ask for a new one.</summary>
-    public int Round { get; private set; }
+    public int Refills { get; private set; }
 
     /// <summary>Puts a picture as high up as it fits. Null when there is no room.</summary>
     public (int X, int Y)? Take(StoredPicture picture, int halvings)
@@ -52,7 +52,7 @@ internal sealed class SharedPage(int width, int height = SharedPage.Side) : Text
         steps.Clear();
         steps.Add((0, 0));
         Copied = 0;
-        Round++;
+        Refills++;
     }
 
     private void Cover(int first, int end, int bottom)

@@ -17,7 +17,7 @@ internal static class SharedPages
     private static readonly PerRun<State> Current = new(() => new State());
 
     /// <summary>Rises when pictures lose their places.</summary>
-    public static int Round { get; private set; }
+    public static int Refills { get; private set; }
 
     private sealed class State
     {
@@ -41,7 +41,7 @@ internal static class SharedPages
     /// <summary>Empties all pages. Pictures get new places as they are seen again.</summary>
     public static void Clear()
     {
-        Round++;
+        Refills++;
         var state = Current.Value;
         state.Reserved.Clear();
         foreach (var page in state.Pages)

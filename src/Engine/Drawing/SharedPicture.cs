@@ -15,24 +15,24 @@ internal sealed class SharedPicture(StoredPicture stored, Vector2 size) : Textur
 
     private SharedPage? page;
     private Rect area;
-    private int round;
+    private int refill;
     private bool isHalf;
 
     /// <summary>Whether it is kept at its full size, which serves every scale.</summary>
-    public bool IsWhole => !isHalf && page is not null && page.Round == round;
+    public bool IsWhole => !isHalf && page is not null && page.Refills == refill;
 
     /// <param name="scale">How many pixels of the screen one pixel of the picture covers.</param>
     public (SharedPage Page, Rect Area) Place(float scale)
     {
         var halfWillDo = scale * 2f <= SharpEnough;
-        if (page is null || page.Round != round || isHalf && !halfWillDo)
+        if (page is null || page.Refills != refill || isHalf && !halfWillDo)
         {
             isHalf = halfWillDo;
             (page, var x, var y) = SharedPages.Add(stored, isHalf ? 1 : 0);
             var (width, height) = ((float)page.Width, (float)page.Height);
             var (edge, own) = isHalf ? (StoredPicture.Edge / 2f, size / 2f) : (StoredPicture.Edge, size);
             area = new Rect((x + edge) / width, (y + edge) / height, own.X / width, own.Y / height);
-            round = page.Round;
+            refill = page.Refills;
         }
         return (page, area);
     }

@@ -98,8 +98,6 @@ public abstract partial class Component : EngineObject
     /// <summary>Calls a method by name after scaled seconds, even if the object is inactive by then.</summary>
     public void Invoke(string method, float seconds) => DelayedCalls.Add(this, method, seconds);
 
-    public void InvokeRepeating(string method, float seconds, float every) => DelayedCalls.Add(this, method, seconds, every);
-
     public void CancelInvoke(string? method = null) => DelayedCalls.Cancel(this, method);
 
     public override string ToString() => $"{Owner?.Path}:{GetType().Name}";

@@ -8,9 +8,6 @@ internal static class DelayedCalls
         public required Action Action;
         public required double Due;
 
-        /// <summary>Seconds between repeated calls; 0 for a single one.</summary>
-        public float Every;
-
         public Component? Target;
         public string? Method;
         public bool Cancelled;
@@ -20,8 +17,8 @@ internal static class DelayedCalls
 
     public static void Add(Action action, float seconds) => All.Value.Add(new Call { Action = action, Due = DueIn(seconds) });
 
-    public static void Add(Component target, string method, float seconds, float every = 0f) => All.Value.Add(
-        new Call { Action = () => target.Kind.Call(target, method, null), Due = DueIn(seconds), Every = every, Target = target, Method = method });
+    public static void Add(Component target, string method, float seconds) => All.Value.Add(
+        new Call { Action = () => target.Kind.Call(target, method, null), Due = DueIn(seconds), Target = target, Method = method });
 
     /// <summary>Forgets an owner's calls of a method, or all of them.</summary>
     public static void Cancel(Component target, string? method = null)
@@ -40,10 +37,7 @@ internal static class DelayedCalls
             var call = list[i];
             if (call.Cancelled || call.Due > Clock.Time + Clock.Rounding)
                 continue;
-            if (call.Every > 0f)
-                call.Due = Math.Max(call.Due + call.Every, Clock.Time);
-            else
-                call.Cancelled = true;
+            call.Cancelled = true;
             call.Action();
         }
         list.RemoveAll(static c => c.Cancelled);

@@ -29,12 +29,12 @@ public sealed class AudioSource : Component
         set
         {
             time = Maths.Clamp(value, 0f, clip?.Length ?? 0f);
-            Round++;
+            Restarts++;
         }
     }
 
     /// <summary>Rises whenever the device has to start the clip again.</summary>
-    internal int Round { get; private set; }
+    internal int Restarts { get; private set; }
 
     /// <summary>The volume at which the device plays it.</summary>
     internal float Loudness => mute || IsPaused ? 0f : Maths.Clamp01(volume);
@@ -65,7 +65,7 @@ public sealed class AudioSource : Component
             return;
         IsPlaying = IsPaused = false;
         time = 0f;
-        Round++;
+        Restarts++;
     }
 
     public void Pause() => IsPaused = IsPlaying;

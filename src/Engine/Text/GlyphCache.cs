@@ -20,7 +20,7 @@ internal static class GlyphCache
     }
 
     /// <summary>Rises when all letters have to be drawn again.</summary>
-    public static int Round { get; private set; }
+    public static int Refills { get; private set; }
 
     public static void SetPainter(IGlyphPainter? value)
     {
@@ -69,7 +69,7 @@ internal static class GlyphCache
             Array.Clear(pages[0].Pixels!);
             Current.Value.Pages.Add(pages[0]);
         }
-        Round++;
+        Refills++;
     }
 
     private static Glyph? Make(State state, Font font, int letter, float size, float thicker, float shift)

@@ -22,7 +22,7 @@ public static class TextDrawing
         var place = list.IsUpright ? new Vector3(list.ToPixels(origin), pixels) : new Vector3(float.NaN);
         var rests = Vector3.DistanceSquared(place, layout.LastPlace) < 1e-4f;
         layout.LastPlace = place;
-        var state = new TextPrint.State(new Vector2(place.X, place.Y), size * list.UnitInPixels, style, list.State, GlyphCache.Round);
+        var state = new TextPrint.State(new Vector2(place.X, place.Y), size * list.UnitInPixels, style, list.State, GlyphCache.Refills);
         if (rests && layout.Print.TryRepeat(list, state))
             return;
         var first = list.BeginRun();

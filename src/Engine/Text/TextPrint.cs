@@ -15,7 +15,7 @@ internal sealed class TextPrint
     /// <param name="Size">The text size, in pixels.</param>
     /// <param name="Style">Colours and outline.</param>
     /// <param name="Surroundings">The look of the renderer that shows them.</param>
-    /// <param name="Glyphs">The <see cref="GlyphCache.Round"/> in which their masks were drawn.</param>
+    /// <param name="Glyphs">The <see cref="GlyphCache.Refills"/> in which their masks were drawn.</param>
     public readonly record struct State(Vector2 Place, Vector2 Size, TextStyle Style, DrawState Surroundings, int Glyphs);
 
     /// <summary>Forgets the letters, because the text is another one now.</summary>
