@@ -49,7 +49,7 @@ public abstract class MarketBuilding : Component
     protected abstract (string Picture, int Amount) Share { get; }
 
     /// <summary>Whether the building earns nothing more until somebody collects.</summary>
-    private bool IsFull => Data is { Level: > 0, state: 1 } data && WQTime.CurrentUnix() - data.EarningSince >= MarketConst.ShopMaxTimeNormal;
+    private bool IsFull => Data is { IsOpen: true } data && WQTime.CurrentUnix() - data.EarningSince >= MarketConst.ShopMaxTimeNormal;
 
     /// <summary>Seconds until the next earnings: 0 while some wait to be collected, int.MaxValue for a building that earns nothing.</summary>
     public int SecondsToShare
@@ -58,7 +58,7 @@ public abstract class MarketBuilding : Component
         {
             if (bubble.Active)
                 return 0;
-            return Data is { Level: > 0, state: 1, Now.Period: var period } data
+            return Data is { IsOpen: true, Now.Period: var period } data
                 ? (int)Math.Clamp(data.EarningSince + period - WQTime.CurrentUnix(), 1, period)
                 : int.MaxValue;
         }
@@ -97,7 +97,7 @@ public abstract class MarketBuilding : Component
 
     public override void Update()
     {
-        if (bubble.Active || Data is not { Level: > 0, state: 1 } data || MarketHud.isVisitMode)
+        if (bubble.Active || Data is not { IsOpen: true } data || MarketHud.isVisitMode)
             return;
         // After the clock was set back, the building earns from now on instead of pausing until the old date comes again.
         data.EarningSince = Math.Min(data.EarningSince, WQTime.CurrentUnix());

@@ -8,6 +8,9 @@ public abstract class MarketBuildingData : SavedRecord
 
     public abstract int Level { get; set; }
 
+    /// <summary>Whether the building earns something.</summary>
+    public bool IsOpen => Level > 0 && state == 1;
+
     /// <summary>When the building began to earn what is collected next.</summary>
     public abstract long EarningSince { get; set; }
 

@@ -19,6 +19,7 @@ public partial class OrderboardMerchantComponent
             return simple;
 
         var hasEnoughRare = HasEnoughRare();
+        // Below 0 an order can't come at all; at 0 only in place of one that the player has dismissed, if nothing else is left.
         foreach (var offer in pool)
             if (old is not null && (IsBasic(old) != IsBasic(offer) || offer.id == old.id) || !ValidateOffer(offer))
                 offer.chances = -1f;
@@ -65,6 +66,7 @@ public partial class OrderboardMerchantComponent
     protected override List<ProtoMerchantOffer> SortOfferPool(List<ProtoMerchantOffer> offerPool)
     {
         var hasEnoughRare = HasEnoughRare();
+        // Below 0 an order can't come at all; at 0 only in place of one that the player has dismissed, if nothing else is left.
         foreach (var offer in offerPool)
             offer.chances = offer.chances * Rng.Value * GetDifficulty(offer) * (hasEnoughRare && TrueRare(offer.protoItem) ? 0f : 1f);
         return [.. offerPool.OrderByDescending(static offer => offer.chances)];
