@@ -110,7 +110,7 @@ public sealed class FamilyTalk
     {
         isPlayerThere = true;
         var today = Valley.DayOf(Clock.LocalNow);
-        if (Valley.Luck(0, today, Draw.Packet) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && !OnceADay.IsTaken(TakenOn))
+        if (Valley.Luck(0, today, Draw.FamilyPacket) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && !OnceADay.IsTaken(TakenOn))
             HandOutPacket();
         HandOutOwn();
         for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)

@@ -4,5 +4,5 @@ namespace Shopvane.LocalServices;
 public enum Draw
 {
     Home, Asks, Visits, Takes, Likes, Thanks, Seeds, Parcel, Raid, Help, Wants, Tasks,
-    Member, Takings, Rival, Packet, Near, Raffle, Stall, Harbour, Hand, Answer, Knock,
+    Member, Takings, Rival, Packet, Near, Raffle, Stall, Harbour, Hand, Answer, Knock, FamilyPacket,
 }

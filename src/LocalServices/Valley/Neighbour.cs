@@ -77,7 +77,7 @@ public sealed record Neighbour
         get
         {
             var road = Valley.Rules.Growth;
-            var first = FirstPraise ?? Curve.At(road.Days, road.Praise, Curve.At(road.Levels, road.Days, FirstLevel));
+            var first = FirstPraise ?? Curve.At(road.PraiseDays, road.Praise, Curve.At(road.Levels, road.Days, FirstLevel));
             return (int)Curve.At(road.PraiseDays, road.Praise, Curve.At(road.Praise, road.PraiseDays, first) + Pace * Valley.Age);
         }
     }
