@@ -24,7 +24,7 @@ public class ButtonNews : Component
         Lessons.IsOnRails()
         || BouncyArrow.IsAttached()
         || CloudTransition.flag
-        || !Attention.HasRested
+        || !Attention.HasScreenRested
         || Attention.AreHandsFull
         || Clock.RealTime < quietUntil.Value;
 

@@ -30,16 +30,16 @@ public class Attention : Component
     /// <summary>
     /// For news, offers and everything that can wait: for a moment there was nothing to read, no lesson is running, and the player's hands rest.
     /// </summary>
-    public static bool IsFree => IsQuiet && !IsElsewhere;
+    public static bool IsFree => IsPlayerIdle && !IsElsewhere;
 
     /// <summary>For the start of a lesson: the player is neither reading nor doing anything.</summary>
-    public static bool IsQuiet => HasRested && !AreHandsFull && Clock.RealTime - lastTouch.Value >= HandsRest;
+    public static bool IsPlayerIdle => HasScreenRested && !AreHandsFull && Clock.RealTime - lastTouch.Value >= HandsRest;
 
     /// <summary>For presents, which may also come between two lessons: for a moment there was nothing to read.</summary>
-    public static bool HasRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
+    public static bool HasScreenRested => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Pause;
 
     /// <summary>For what must be seen soon, such as a new level: the screen is free, and has been for an instant.</summary>
-    public static bool IsClear => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
+    public static bool CanInterrupt => !IsScreenTaken && Clock.RealTime - lastTaken.Value >= Breath && !AreHandsFull && !HoldsBuilding;
 
     /// <summary>
     /// Whether something that opens now would be hit by accident, end a sweep over the fields, cover the menu of a shelf or a field, or put away a tool.

@@ -35,7 +35,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
         var sure = isTen ? random(Ten) : -1;
         for (var i = 0; i < (isTen ? Ten : 1); i++)
         {
-            var open = Open(isTen, i == sure, Count(drawn, LuckDrawClassification.SuperRare), rarity => Count(left, rarity));
+            var open = ClassesLeft(isTen, i == sure, Count(drawn, LuckDrawClassification.SuperRare), rarity => Count(left, rarity));
             if (open.Count == 0)
                 break;
             var chosen = Pick(open, static row => row.probability, random).classification;
@@ -49,7 +49,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
     /// <summary>The chance that a single draw brings something of a class, from 0 to 1.</summary>
     public double ChanceOfOne(LuckDrawClassification rarity)
     {
-        var open = Open(false, false, 0, Held);
+        var open = ClassesLeft(false, false, 0, Held);
         return open.Where(row => row.classification == rarity).Sum(static row => (double)row.probability) / open.Sum(static row => row.probability);
     }
 
@@ -66,7 +66,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
                 var next = new Dictionary<(int, int, int), double>();
                 foreach (var (drawn, chance) in mixtures)
                 {
-                    var open = Open(true, i == sure, drawn.SuperRare, one => Held(one) - Of(drawn, one));
+                    var open = ClassesLeft(true, i == sure, drawn.SuperRare, one => Held(one) - Of(drawn, one));
                     var all = open.Sum(static row => row.probability);
                     foreach (var row in open)
                     {
@@ -94,7 +94,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
     }
 
     /// <summary>The classes that the next draw can bring.</summary>
-    private List<LuckDrawClassificationConf> Open(bool isTen, bool isSure, int superRares, Func<LuckDrawClassification, int> left)
+    private List<LuckDrawClassificationConf> ClassesLeft(bool isTen, bool isSure, int superRares, Func<LuckDrawClassification, int> left)
     {
         var open = classes.Where(row => row.probability > 0 && left(row.classification) > 0
             && (row.classification != LuckDrawClassification.SuperRare || isTen && superRares < MostSuperRare)).ToList();

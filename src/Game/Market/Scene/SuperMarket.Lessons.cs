@@ -60,7 +60,7 @@ public partial class SuperMarket
     }
 
     /// <summary>Whether the player has time for something new: the last lesson was a while ago, no star is on her way, and no shelf needs the player.</summary>
-    private bool HasTimeToLearn => Attention.IsQuiet && Clock.RealTime - taughtAt.Value >= LessonPause
+    private bool HasTimeToLearn => Attention.IsPlayerIdle && Clock.RealTime - taughtAt.Value >= LessonPause
         && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
 
     private bool ProcessQuest()

@@ -16,7 +16,7 @@ public partial class DragonMerchantBehavior
             InventoryHelper.SetFlag(GrantedStamps, 1);
             Tween.Pause(StampSeconds, Owner).Then(() =>
             {
-                if (Attention.IsClear)
+                if (Attention.CanInterrupt)
                     PopMerchantDialog();
             });
         };

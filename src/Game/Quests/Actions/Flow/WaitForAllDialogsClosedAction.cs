@@ -32,7 +32,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     {
         _hasStarted = true;
         // If it is quiet already, there is nothing to wait for.
-        quietSince = Clock.Time - (Attention.IsQuiet ? quietSeconds : 0f);
+        quietSince = Clock.Time - (Attention.IsPlayerIdle ? quietSeconds : 0f);
         Update();
     }
 
