@@ -35,15 +35,20 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         // Two buttons on one object would both tint it, and one would leave it dark.
         Assert.All(dialog.GetAllInChildren<Button>(true), static button => Assert.Single(button.Owner.GetAll<Button>()));
         var empty = Empty(name, dialog).ToList();
-        var hud = MarketHUDTweenManager.Instance!;
+        var (hud, farmHud) = (MarketHUDTweenManager.Instance!, HUDTweenManager.Instance!);
         var makesRoom = hud.beenTweenOut;
+        // Another window, which knows nothing of the buttons, may take its place.
+        var next = ui.OpenDialogByName("MoneyTreeTips");
         WQUIManager.CloseDialog(dialog);
+        game.Run(1f);
+        WQUIManager.CloseDialog(next);
         game.Run(1f);
         // Dialogs of the farm may leave the market's buttons alone.
         Assert.True(
             makesRoom || !name.StartsWith("market/", StringComparison.Ordinal),
             "The market's buttons do not make room: <DismissMarketHud/> is missing");
         Assert.False(hud.beenTweenOut, "The market's buttons do not come back");
+        Assert.False(farmHud.beenTweenOut, "The farm's buttons do not come back");
         Assert.False(ui.AnyOpenDialogs());
         Assert.Empty(game.TakeErrors());
         Assert.Empty(ForgottenHandlers.Find());

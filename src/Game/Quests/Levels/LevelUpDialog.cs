@@ -85,7 +85,6 @@ public class LevelUpDialog : Component
         Instance = this;
         WQToaster.DismissAllToasters();
         LevelUpDialogShown?.Invoke();
-        HUDTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public override void Update()
@@ -96,12 +95,6 @@ public class LevelUpDialog : Component
         foreach (var dialog in WQUIManager.Instance!.GetOpenDialogs())
             if (!Array.Exists(Companions, name => dialog.Owner.Get(name) != null))
                 dialog.CloseDialog(true, true);
-    }
-
-    public override void OnDestroy()
-    {
-        if (WQUIManager.Instance?.AnyOpenDialogs() == false)
-            HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 
     [Callable]
