@@ -36,6 +36,26 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Null(game.Find("MotdMain(Clone)"));
     }
 
+    /// <summary>The buttons are hidden while somebody speaks. The player may open a window in that time, and the lesson may end beside it.</summary>
+    [Theory]
+    [InlineData("NewLand")]
+    [InlineData("Crafting")]
+    public void TheButtonsComeBackWhenALessonEndsBesideAWindow(string window)
+    {
+        GameProtoActions.ToggleHUD(false, null);
+        game.Run(1f);
+        var opened = WQUIManager.Instance!.OpenDialogByName(window);
+        game.Run(1f);
+        GameProtoActions.ToggleHUD(true, null);
+        game.Run(1f);
+        WQUIManager.CloseDialog(opened);
+        game.Run(1f);
+        game.Tap("Farm_HUD(Clone)/Storage");
+        game.Run(1f);
+        WQUIManager.Instance.CloseAllDialogs(false);
+        game.Run(1f);
+    }
+
     /// <summary>A speech bubble stays inside the window, wherever the speaker stands.</summary>
     [Fact]
     public void WhatSomebodySaysIsReadToTheEnd()

@@ -12,8 +12,7 @@ public static class GameProtoActions
         {
             if (enabled)
             {
-                if (!IsRoomTaken())
-                    HUDTween.RaiseReset(HUDTweenType.disperse);
+                DismissFarmHud.BringBack();
                 MarketHudTween.RaiseReset(HUDTweenType.disperse);
             }
             else
@@ -26,8 +25,4 @@ public static class GameProtoActions
         foreach (var name in hudObjectNames.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             hud.Owner.Find(name).Show(enabled);
     }
-
-    /// <summary>Whether a window is open that brings back the HUD itself when it closes. A lesson may end inside a workshop, for example.</summary>
-    private static bool IsRoomTaken() => WQUIManager.Instance?.GetOpenedDialogs()?.Any(static dialog =>
-        !dialog.IsClosing && (dialog.Get<CraftingDialog>() != null || dialog.Get<Market>() != null || dialog.Get<HideHud>() != null)) == true;
 }
