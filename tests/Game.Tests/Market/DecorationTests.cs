@@ -86,6 +86,24 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
     }
 
+    /// <summary>Keys answer while the buttons are away, so that the player still finds the way to a neighbour.</summary>
+    [Fact]
+    public void AVisitEndsDecorating()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<MarketDecoratePanel>();
+        game.Tap("MarketDecoratePanel(Clone)/Card(Clone)");
+        game.WaitFor("tool(Clone)");
+        game.Run(1f);
+        Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
+        game.WaitFor("Market_HUD(Clone)/Home");
+        game.Run(3f);
+        Assert.Equal(1f, Clock.TimeScale);
+        game.Tap("Market_HUD(Clone)/Home");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Assert.Null(game.Find("tool(Clone)"));
+    }
+
     [Fact]
     public void AnotherChoiceTakesThePlaceOfTheFirst()
     {

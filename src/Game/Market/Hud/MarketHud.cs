@@ -201,9 +201,13 @@ public partial class MarketHud : Component
         WQEngineNotifications.RaiseUIFrozen(isOpen);
     }
 
-    /// <summary>Moves the market out of sight. This also closes an open upgrade window, as it would build the next hall where the player is now.</summary>
+    /// <summary>
+    /// Moves the market out of sight. This also closes an open upgrade window, as it would build the next hall where the player is now, and ends
+    /// decorating, during which time stands still and the buttons are away.
+    /// </summary>
     private void PutMarketAside()
     {
+        MarketDecorationSetting.CloseTool();
         WQUIManager.CloseDialog(UpgradeMarket.Instance.Alive()?.Owner);
         PutMarket(MarketConst.SuperMarketClosePos_X);
     }
