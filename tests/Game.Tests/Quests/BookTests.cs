@@ -92,6 +92,33 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ATaskThatIsDoneKeepsItsName()
+    {
+        var quest = WQQuestManager.Instance!.GetQuest("QST_Door_Litter")!;
+        WQQuestManager.Instance.StartQuest(quest);
+        game.WaitFor(() => WQQuestManager.Instance.GetVisibleQuests().Contains(quest), "Nobody asks for a broom");
+        var name = Line().Text;
+        Finish(quest);
+        Assert.Equal((name, true), (Line().Text, Line().Collect is not null));
+
+        Deed Line() => QuestButton.Deeds().Single(deed => deed.Key == QuestButton.KeyOf(quest));
+    }
+
+    [Fact]
+    public void TodaysChestsShareOneLineThatOpensThemAll()
+    {
+        var work = EverydayWorkManager.Instance!;
+        foreach (var kind in EverydayWorkConfigManager.instance.workConfig)
+            for (var i = 0; i < kind.times && work.getPoint() < 45; i++)
+                EverydayWorkManager.RaiseWorkTaskDone((EverydayWorkType)kind.id);
+        var line = Assert.Single(BookNow.Gather(), static line => line.Main.Text == GameText.Of("ui_TodaysWork"));
+        Assert.Equal(["coin", "speedseed"], line.Rewards.Select(static reward => reward.Item));
+        line.Collect(HUD.Instance!.Owner);
+        Assert.False(work.isCanRewardGet());
+        work.ClearData();
+    }
+
+    [Fact]
     public void TheStoryOfTheGoldenVaneStandsBeforeAllOthers()
     {
         var quests = WQQuestManager.Instance!;

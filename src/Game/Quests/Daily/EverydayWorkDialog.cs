@@ -72,7 +72,7 @@ public class EverydayWorkDialog : Component
     {
         var (manager, config) = (EverydayWorkManager.Instance!, EverydayWorkConfigManager.instance);
         var chests = config.workReward.Where(manager.isCanRewardGet).Select(reward =>
-            new Deed("chest_" + reward.id, "chest-gold-closed", GameText.Of("ui_TodaysWork"), manager.getPoint(), reward.needPoint)
+            new Deed("work_chest", "chest-gold-closed", GameText.Of("ui_TodaysWork"), manager.getPoint(), reward.needPoint)
             {
                 Rewards = [(reward.rewardItem, reward.Amount)],
                 Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),

@@ -40,7 +40,7 @@ public static class QuestButton
             var isDone = WQQuestManager.CheckQuest(quest);
             if (NextTask(quest) is not { } task)
                 continue;
-            yield return new Deed(KeyOf(quest), task.icon ?? "", (isDone ? quest.GetQuestName() : TextOf(quest, task)) ?? "", task.runtimeProgress, task.amount)
+            yield return new Deed(KeyOf(quest), task.icon ?? "", TextOf(quest, task) ?? "", task.runtimeProgress, task.amount)
             {
                 Rewards = MainTaskReward.Amounts(quest.Pay()),
                 // A piece of the vane comes with its giver's next clue, which needs the dialog.
@@ -63,7 +63,7 @@ public static class QuestButton
         var text = task.GetQuestTaskDescription(Array.IndexOf(quest.tasks, task) + 1);
         if (quest.tasks.Length == 1)
             return text;
-        var step = quest.tasks.Count(WQQuestManager.CheckTask) + 1;
+        var step = Math.Min(quest.tasks.Count(WQQuestManager.CheckTask) + 1, quest.tasks.Length);
         return VLoc.T2("Dialogs", "Hud_Step", "task", text, "step", step, "steps", quest.tasks.Length);
     }
 
