@@ -26,6 +26,26 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void InTheFirstLessonsOneThingIsToldAtATime()
+    {
+        var book = game.WaitFor("Market_HUD(Clone)/Book").GetInChildren<QuestDoinker>(true)!;
+        game.WaitFor(() => !book.tongue.Active, "Older news stays out");
+        JourneySteps.All["stock"]("");
+        JourneySteps.All["lessons"]("");
+        InventoryHelper.SetFlag(FTUEManager.IS_FTUE_COMPLETE, 0);
+        var (spoke, talked) = (0, new HashSet<MarketNpcBubble>());
+        for (var end = Clock.Time + 400f; !FTUEManager.IsFTUEComplete() && Clock.Time < end; game.Run(0.1f))
+        {
+            Assert.False(book.tongue.Active, "The book has news before its time");
+            var talking = SceneObject.FindAll<MarketNpcBubble>().Where(static bubble => bubble.Owner.ActiveInHierarchy).ToHashSet();
+            if (FTUENotifDialog.IsShown && spoke++ > 0)
+                Assert.True(talking.IsSubsetOf(talked), "Somebody talks while the guide speaks");
+            talked = talking;
+        }
+        Assert.True(FTUEManager.IsFTUEComplete() && spoke > 100);
+    }
+
+    [Fact]
     public void WhoeverHasSownIsNotToldThatThereIsAFarm()
     {
         const string WayToFarm = "QST_FTUE_SuperMarket_08";

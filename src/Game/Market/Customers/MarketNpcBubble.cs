@@ -22,9 +22,11 @@ public class MarketNpcBubble : Component
 
     public override void Awake() => fullSize = Owner.LocalScale;
 
-    /// <summary>Pops up with a text or a picture.</summary>
+    /// <summary>Pops up with a text or a picture. While somebody explains something to the player, the shop keeps quiet.</summary>
     public void Say(string text, bool showText, string spriteName = "", bool showIcon = false)
     {
+        if (FTUENotifDialog.IsShown)
+            return;
         Owner.Active = true;
         ShowTip(text, showText);
         ShowIcon(spriteName, showIcon);

@@ -115,8 +115,8 @@ public class QuestDoinker : Component
     /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
     private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
 
-    /// <summary>Whether nobody would read news now: behind a window, during the opening film or in a lesson.</summary>
-    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || LoadingScreen.IsThere;
+    /// <summary>Whether nobody would read news now: behind a window, during the opening film, in a lesson or between two of the first ones.</summary>
+    private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete() || LoadingScreen.IsThere;
 
     private static bool IsTold(WQQuestEventType news) => news is WQQuestEventType.INTRO or WQQuestEventType.COMPLETE or WQQuestEventType.PROGRESS;
 
