@@ -74,9 +74,17 @@ public sealed class FamilyBook : SavedComponent
 
     public override void Attached() => Instance = this;
 
-    public override void Awake() => FamilyRedPack.ShareTaken += StandIns.Game.Families.Talk.NoteShare;
+    public override void Awake()
+    {
+        FamilyRedPack.Paid += FamilyTalk.NotePacket;
+        FamilyRedPack.ShareTaken += StandIns.Game.Families.Talk.NoteShare;
+    }
 
-    public override void OnDestroy() => FamilyRedPack.ShareTaken -= StandIns.Game.Families.Talk.NoteShare;
+    public override void OnDestroy()
+    {
+        FamilyRedPack.Paid -= FamilyTalk.NotePacket;
+        FamilyRedPack.ShareTaken -= StandIns.Game.Families.Talk.NoteShare;
+    }
 
     public override void Update()
     {

@@ -44,8 +44,6 @@ public sealed class FamilyTalk
         });
         Add(NetProtocols.C_UI_ALLY_SEND_PACKET, static _ => 0, _ =>
         {
-            FamilyBook.Instance!.ThankForPacket();
-            Prefs.SetInt(OwnPackets, Prefs.GetInt(OwnPackets) + 1);
             HandOutOwn();
             ThankForPacket();
             return LocalFamilies.ShareOfPlayer;
@@ -70,6 +68,15 @@ public sealed class FamilyTalk
     {
         giver = null;
         shares.Clear();
+    }
+
+    /// <summary>Called when the player pays for a packet. If the game ends before it is handed out, it comes when the player next enters the chat.</summary>
+    public static void NotePacket()
+    {
+        if (FamilyBook.Instance is not { Own: not null } book)
+            return;
+        book.ThankForPacket();
+        Prefs.SetInt(OwnPackets, Prefs.GetInt(OwnPackets) + 1);
     }
 
     /// <summary>Called when the player's share is in the purse. Until then the packet counts as unopened.</summary>

@@ -128,7 +128,8 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
             game.Play.Skip(WQTime.DAY);
         Join();
         var lines = ChatManager.Instance.FamilyMsgDatas.Count;
-        FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
+        InventoryHelper.AddItem("currency", "key", FamilyRedPack.Price, "");
+        FamilyRedPack.Send();
         WaitFor(() => ChatManager.Instance.FamilyMsgDatas.Count > lines);
         Assert.Contains(GameRegister.getPlayerName(), ChatManager.Instance.FamilyMsgDatas[^1].msgs[0].content);
         FmRequest.Send(NetProtocols.C_UI_RANK_VIEW, "b", (byte)RankType.FAMILYREDPACK);
@@ -145,13 +146,17 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AShareOfTheFamilysPacketAndThatItIsTakenAreInOneSave()
+    public void AFamilysPacketAndItsPriceAreInOneSaveAndSoIsAShareOfIt()
     {
         Join();
-        FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
+        InventoryHelper.AddItem("currency", "key", FamilyRedPack.Price, "");
+        // A tap pays within a frame, which may be saved before the server answers.
+        OneSave.Check(game.Play, static () => App.Post(FamilyRedPack.Send), Look);
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
-        OneSave.Check(game.Play, FamilyRedPack.Grab, static () => (Prefs.GetInt("FamilyOwnPackets"), OneSave.Held("key")));
+        OneSave.Check(game.Play, FamilyRedPack.Grab, Look);
         WQUIManager.Instance!.CloseAllDialogs(true);
+
+        static object Look() => (Prefs.GetInt("FamilyOwnPackets"), OneSave.Held("key"));
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
     /// <summary>Raised when the player has got a share.</summary>
     public static event Action? ShareTaken;
 
+    /// <summary>Raised when the player has paid for a packet.</summary>
+    public static event Action? Paid;
+
     /// <summary>Who gives the packet that can be shared now: <see cref="None"/>, <see cref="OfMara"/> or <see cref="OfMember"/>.</summary>
     public static int Kind { get; set; }
 
@@ -64,7 +67,10 @@ public sealed record FamilyRedPack(ulong kelbId, string name, int maxNum, int ma
         if (!SocketManager.IsOnline())
             MarketTools.Notice("packet_offline");
         else if (InventoryHelper.Pay(InventoryHelper.HardCurrency, Price, "SendFamilyRedPacket", "FamilyRedPack"))
+        {
+            Paid?.Invoke();
             FmRequest.Send(NetProtocols.C_UI_ALLY_SEND_PACKET);
+        }
     }
 
     private static void View(Action<FamilyRedPack> then) => FamilyHelper.Send(NetProtocols.C_UI_ALLY_RED_VIEW, _ =>
