@@ -48,7 +48,7 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
-    public void AClipMovesItsTargetsTellsItsEventsAndKeepsTheLastPose()
+    public void PlayingAClipMovesItsTargetsAndRaisesEachEventOnce()
     {
         var door = arrow.Get<TemplateDoor>()!;
         player.Play("rise");
@@ -76,7 +76,7 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
-    public void FadingBlendsAndLeavesAPlayingClipAlone()
+    public void CrossFadingBlendsClipsAndDoesNotRestartAPlayingOne()
     {
         player.Play("rise");
         Frames(5, Step);
@@ -93,7 +93,7 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
-    public void AClipThatPlaysByItselfBeginsAnewWhenItsObjectIsShownAgain()
+    public void AnAutomaticClipRestartsWhenItsObjectIsShownAgain()
     {
         player.clip = player["rise"]!.Clip;
         sign.Active = false;
@@ -108,7 +108,7 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
-    public void LoopsRepeatTheirEventsAndBackwardsEndsAtTheStart()
+    public void LoopsRepeatTheirEventsAndReversedClipsEndAtTheStart()
     {
         var rise = player["rise"]!;
         rise.Wrap = ClipWrap.Loop;
@@ -129,7 +129,7 @@ public sealed class ClipTests : EngineTest
     }
 
     [Fact]
-    public void AQueuedClipFollowsAndAMissingOneEndsAtOnce()
+    public void AQueuedClipPlaysNextAndWaitingForAMissingOneEndsAtOnce()
     {
         var steps = "";
         player.Play("rise");
@@ -156,7 +156,7 @@ public sealed class ClipTests : EngineTest
     [InlineData("linear: 0 0 | 1 10", 0.2f, 2f)]
     [InlineData("step: 0 3 | 1 10", 0.99f, 3f)]
     [InlineData("0.5 4", 9f, 4f)]
-    public void CurvesNeverLeaveTheirKeys(string text, float at, float value)
+    public void CurvesNeverOvershootTheirKeys(string text, float at, float value)
     {
         Assert.True(Curve.TryParse(text, out var curve));
         Assert.Equal(value, curve!.At(at), 3);

@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class ClockTests : EngineTest
 {
     [Fact]
-    public void FramesAreCutToTheLongestAndLastExactlyTheirPartWhileAFilmIsTaken()
+    public void LongFramesAreCappedAndFrameTimeIsFixedWhileCapturing()
     {
         Frames(1, 5f);
         Assert.Equal(0.1f, Clock.Delta);

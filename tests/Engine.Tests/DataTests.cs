@@ -24,11 +24,11 @@ public sealed class DataTests : EngineTest
     [InlineData("""{"a":{"b":1""", "null")]
     [InlineData("""["cut""", "null")]
     [InlineData("", "null")]
-    public void JsonIsReadForgivinglyAndWrittenInOneForm(string text, string? written) =>
+    public void JsonReaderToleratesSloppyInputAndWriterNormalizesIt(string text, string? written) =>
         Assert.Equal(written ?? text, Json.Write(Json.Read(text)));
 
     [Fact]
-    public void WhatWentWrongInTheLastStartsStaysInFiles()
+    public void ErrorsFromTheLastFiveRunsAreKeptInLogFiles()
     {
         using var player = new PlayerFolder();
         for (var start = 0; start < 7; start++)
@@ -45,7 +45,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void JsonWritesEveryNumberAsSavesKnowIt() => Assert.Equal(
+    public void JsonWritesNumbersInTheFormatOfSavedGames() => Assert.Equal(
         """[0.1,2,0.333333333333333,3.333333E-05,255,-9223372036854775808,18446744073709551615,1.50,"Loop","x",null]""",
         Json.Write(new object[] { 0.1f, 2f, 1.0 / 3.0, 1f / 30000f, (byte)255, long.MinValue, ulong.MaxValue, 1.50m, ClipWrap.Loop, 'x', double.NaN }));
 
@@ -66,7 +66,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void OneGameAtATimeHasTheFolder()
+    public void OnlyOneGameAtATimeCanClaimAFolder()
     {
         using (Paths.Claim(folder))
             Assert.Null(Paths.Claim(folder));
@@ -75,7 +75,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void SettingsThatCannotBeReadAreNotWrittenOver()
+    public void SettingsFileThatCannotBeReadIsNotOverwritten()
     {
         var file = Path.Combine(folder, "busy");
         File.WriteAllText(file, """{"n":7}""");
@@ -90,7 +90,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void SettingsThatTheDiskRefusedAreWrittenLater()
+    public void FailedSettingsSaveIsRetriedLater()
     {
         var file = Path.Combine(folder, "settings.json");
         Prefs.Open(file);
@@ -114,7 +114,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void DamagedSettingsAreSetAsideAndThoseOfTheLastStartHold()
+    public void DamagedSettingsFileIsSetAsideAndTheBackupIsUsed()
     {
         var file = Path.Combine(folder, "settings.json");
         File.WriteAllText(file, """{"name":"Ann"}""");
@@ -130,7 +130,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void ADamagedBundleIsNotKeptOpen()
+    public void LoadingADamagedBundleClosesItsFile()
     {
         var file = Path.Combine(folder, "bundle");
         using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
@@ -145,11 +145,11 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void ATreeTooDeepIsRefusedInsteadOfEndingTheProgram() =>
+    public void TooDeeplyNestedJsonIsRejectedWithoutCrashing() =>
         Assert.Null(Json.Read(string.Concat(Enumerable.Repeat("[", 1_000_000))));
 
     [Fact]
-    public void SteppedWritingGivesTheSameTextAndNoticesChanges()
+    public void StepwiseJsonWritingMatchesWriteAndFailsIfDataChanges()
     {
         var map = new OrderedMap { ["a"] = new List<object?> { new OrderedMap { ["b"] = 1L }, 2L }, ["c"] = new OrderedMap() };
         var writer = new JsonWriter(map, new StringBuilder());
@@ -168,7 +168,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void WhatWasCutOffOrSwollenDoesNotUnpack()
+    public void DecompressingTruncatedOrOversizedDataFails()
     {
         var bytes = new byte[5000];
         Random.Shared.NextBytes(bytes);
@@ -181,7 +181,7 @@ public sealed class DataTests : EngineTest
     }
 
     [Fact]
-    public void PreferencesReachTheDiskSoonAtOnceWhenSavedAndAtTheEnd()
+    public void PreferencesAreWrittenAfterADelayOnSaveAndOnShutdown()
     {
         var file = Path.Combine(folder, "prefs");
         Prefs.Open(file);

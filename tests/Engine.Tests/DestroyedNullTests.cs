@@ -34,7 +34,7 @@ public sealed class DestroyedNullTests
     [InlineData("given?.Owner", false)]
     [InlineData("Get<Ear>() is { } found", false)]
     [InlineData("text ?? \"\"", false)]
-    public async Task OnlyTestsThatMissADestroyedObjectAreErrors(string expression, bool isError)
+    public async Task OnlyNullChecksThatMissDestroyedObjectsAreErrors(string expression, bool isError)
     {
         var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Append(typeof(Component).Assembly.Location).Distinct().Select(file => MetadataReference.CreateFromFile(file));

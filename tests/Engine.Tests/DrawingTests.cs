@@ -59,7 +59,7 @@ public sealed class DrawingTests : EngineTest
     private int[] Marks() => Drawn().Where((_, i) => i % 6 == 0).Select(v => (int)(v.Color & 0xFF)).ToArray();
 
     [Fact]
-    public void The_ground_lies_below_what_stands_and_that_below_what_floats()
+    public void GroundIsDrawnFirstThenStandingObjectsThenFloatingOnes()
     {
         AddCamera();
         Add(6, new Vector3(0f, 3f, -5f)).Add<Floats>();
@@ -75,7 +75,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Two_bubbles_over_each_other_keep_their_texts_to_themselves()
+    public void OverlappingBubblesAreEachDrawnTogetherWithTheirText()
     {
         AddCamera();
         var lower = Add(3, new Vector3(0f, -1f, 0f));
@@ -89,7 +89,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Of_what_stands_in_depth_the_farthest_comes_first()
+    public void WithAPerspectiveCameraTheFarthestStandingObjectIsDrawnFirst()
     {
         AddCamera(orthographic: false);
         foreach (var (mark, z) in new[] { (3, 5f), (1, 60f), (2, 30f) })
@@ -99,7 +99,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Groups_fade_and_cut_all_below_them()
+    public void NestedDrawGroupsFadeAndClipEverythingInsideThem()
     {
         AddCamera();
         var outer = new SceneObject("Outer").Add<Group>();
@@ -119,7 +119,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Ground_that_reaches_behind_the_camera_is_cut_not_lost()
+    public void GroundReachingBehindTheCameraIsClippedNotDropped()
     {
         var camera = AddCamera(orthographic: false);
         camera.Owner.LocalPosition = new Vector3(0f, 5f, 0f);
@@ -137,7 +137,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Ground_that_rests_looks_as_if_it_were_drawn_anew()
+    public void CachedGroundLooksTheSameAsFreshlyDrawnGround()
     {
         var camera = AddCamera();
         var color = Color.White;
@@ -166,7 +166,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void The_rim_of_a_path_fades_on_both_sides_of_its_edge()
+    public void APathsRimFadesOutAcrossItsEdge()
     {
         var path = new Mesh();
         Shapes.AddStroke(path, [Vector2.Zero, new Vector2(5f, 0f), new Vector2(9f, 0f)], 2f, false, 1f, 0.4f);
@@ -177,7 +177,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void A_material_tints_fades_and_lights_up_what_shares_it()
+    public void MaterialsTintFadeAndHighlightWhatUsesThem()
     {
         AddCamera();
         var material = new Material();
@@ -195,7 +195,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Particles_are_born_fly_and_end_and_so_does_their_system()
+    public void ParticlesSpawnMoveAndExpireAndThenTheirSystemStops()
     {
         var system = new SceneObject("Sparks") { LocalPosition = new Vector3(5f, 0f, 0f), LocalScale = new Vector3(9f) }.Add<ParticleSystem>();
         (system.burst, system.rate, system.duration, system.unit) = (3, 10f, 0.5f, 1f);
@@ -214,7 +214,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Large_plain_pictures_get_a_call_with_the_short_shader()
+    public void LargePlainPicturesGetTheirOwnDrawCallWithTheSimpleShader()
     {
         AddCamera();
         var lit = new Material();
@@ -237,7 +237,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Only_what_is_seen_takes_room_among_the_shared_pictures()
+    public void PicturesTakeRoomOnTheSharedPageOnlyOnceTheyAreSeen()
     {
         AddCamera();
         var (first, second) = (Picture(8, Vector3.Zero), Picture(16, new Vector3(1000f, 0f, 0f)));
@@ -251,7 +251,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void A_full_page_begins_anew_with_what_is_seen()
+    public void AFullSharedPageIsRefilledWithOnlyTheVisiblePictures()
     {
         AddCamera(size: 0.1f);
         var pictures = Array.ConvertAll([1500, 1400, 1300], side => Picture(side, Vector3.Zero));
@@ -275,7 +275,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void What_is_seen_together_is_laid_out_anew_before_another_page_opens()
+    public void VisiblePicturesAreRepackedBeforeASecondPageIsOpened()
     {
         AddCamera(size: 0.1f);
         // Laid out in this order, the last picture would find no room beside the others.
@@ -286,7 +286,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Half_the_size_of_a_picture_is_enough_until_it_is_seen_from_nearer()
+    public void DistantPicturesAreStoredAtHalfSizeUntilTheCameraZoomsIn()
     {
         var camera = AddCamera(size: 50f);
         Picture(16, Vector3.Zero);
@@ -299,7 +299,7 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Shared_pictures_fill_a_page_without_touching_each_other()
+    public void SharedPicturesFillAPageWithoutOverlapping()
     {
         var (page, rng) = (new SharedPage(SharedPage.Side), new Random(1));
         var taken = new bool[page.Width / 4, page.Height / 4];

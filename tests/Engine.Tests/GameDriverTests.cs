@@ -40,7 +40,7 @@ public class GameDriverTests : IDisposable
     }
 
     [Fact]
-    public void AJourneyTapsWaitsReadsAndStartsAgain()
+    public void AJourneyCanTapDragCheckTextsAndRestartTheGame()
     {
         var file = Path.GetTempFileName();
         File.WriteAllText(file, """
@@ -62,7 +62,7 @@ public class GameDriverTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesUnderSomethingElseCannotBeTapped()
+    public void TappingACoveredObjectFailsAndNamesWhatCoversIt()
     {
         var cover = new SceneObject("Cover", UIRoot.instance!.Owner) { LocalPosition = new Vector3(0f, 0f, -50f) };
         cover.Add<BoxCollider>().size = new Vector3(100f, 100f, 0f);
@@ -73,7 +73,7 @@ public class GameDriverTests : IDisposable
 
     /// <summary>However busy the computer is, the result of background work arrives in the same frame.</summary>
     [Fact]
-    public void WhatOtherThreadsBringIsThereInTheNextFrameAndWhoWaitsForTheGameHoldsNoneUp()
+    public void BackgroundWorkFinishesByTheNextFrameUnlessItWaitsForTheGame()
     {
         var (came, question) = (0, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
         _ = Background.Run(async () =>

@@ -28,7 +28,7 @@ public sealed class GuiTests : EngineTest
     }
 
     [Fact]
-    public void A_window_answers_clicks_and_typing_and_hides_the_world_from_touches()
+    public void GuiWindowTakesClicksAndTypingAndBlocksTouchesBehindIt()
     {
         new SceneObject("Camera").Add<Camera>().bothSides = true;
         var ground = new SceneObject("Ground") { LocalScale = new Vector3(100f, 100f, 1f) };

@@ -14,7 +14,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void StepsComeInTheirOrderAndStartWaitsForTheMaker()
+    public void LifecycleStepsRunInOrderAndStartWaitsForTheFirstFrame()
     {
         var c = new SceneObject("A").Add<Recorder>();
         Assert.Equal("Attached Awake OnEnable", Steps());
@@ -29,7 +29,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void AnInactiveObjectAwakesWhenFirstShown()
+    public void AnInactiveObjectAwakesOnlyWhenFirstActivated()
     {
         var o = new SceneObject("A") { Active = false };
         o.Add<Recorder>();
@@ -54,7 +54,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void ACopyPointsIntoItselfAndOwnsItsLists()
+    public void ACopyRefersToItsOwnChildrenAndHasItsOwnLists()
     {
         var original = new SceneObject("Box") { LocalPosition = new Vector3(1, 2, 3), Layer = "UI", Tag = "t" };
         var child = new SceneObject("Inner", original);
@@ -75,7 +75,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void TheCopyOfAComponentIsItsOwnAlsoBesideOneThatIsEnding()
+    public void CopyingAComponentReturnsItsCopyEvenIfASiblingIsBeingDestroyed()
     {
         var o = new SceneObject("A");
         var ending = o.Add<Recorder>();
@@ -88,7 +88,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void ADestroyedObjectEqualsNullOnlyAfterItsDestroySteps()
+    public void ADestroyedObjectEqualsNullOnlyAfterOnDestroyHasRun()
     {
         var o = new SceneObject("A");
         var child = new SceneObject("B", o);
@@ -109,7 +109,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void AClassForgetsItsInstanceWithItsOwnEndOnly()
+    public void TheStaticInstanceIsClearedOnlyWhenThatInstanceIsDestroyed()
     {
         var first = new SceneObject("A").Add<TheOne>();
         var second = new SceneObject("B").Add<TheOne>();
@@ -121,7 +121,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsMarkedForDestructionNoLongerCountsAsAChild()
+    public void AnObjectMarkedForDestructionIsNoLongerListedAsAChild()
     {
         var parent = new SceneObject("P");
         var children = Enumerable.Range(0, 3).Select(i => new SceneObject("C" + i, parent)).ToList();
@@ -134,7 +134,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void AFailingStepStopsNothingElse()
+    public void AnExceptionInOneComponentIsLoggedAndDoesNotStopOthers()
     {
         var bad = new SceneObject("Bad").Add<Recorder>();
         bad.On = (_, step) =>
@@ -151,7 +151,7 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void CallsByNameReachOnlyMarkedMethods()
+    public void SendMessageCallsOnlyMarkedMethods()
     {
         var o = new SceneObject("A");
         o.Add<Recorder>();

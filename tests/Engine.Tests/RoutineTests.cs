@@ -25,7 +25,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void WaitsEndWhenTheyShould()
+    public void EachKindOfWaitResumesTheRoutineOnTime()
     {
         var host = new SceneObject("A").Add<Host>();
         host.StartRoutine(Steps());
@@ -68,7 +68,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void ARoutineCanStopItselfAndItsFinallyBlocksRun()
+    public void StoppingARoutineFromWithinRunsItsFinallyBlocks()
     {
         var host = new SceneObject("A").Add<Host>();
         host.StartRoutine(Outer());
@@ -106,7 +106,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void RoutinesEndWithActivityButDelayedCallsGoOn()
+    public void DeactivatingAnObjectStopsItsRoutinesButNotItsDelayedCalls()
     {
         var host = new SceneObject("A").Add<Host>();
         host.StartRoutine("Loop", "tick");
@@ -122,7 +122,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void TimeStandsStillAtScaleZeroButRealWaitsGoOn()
+    public void ZeroTimeScalePausesScaledWaitsButNotRealTimeOnes()
     {
         var host = new SceneObject("A").Add<Host>();
         Clock.TimeScale = 0f;

@@ -8,7 +8,7 @@ public class RunTests : EngineTest
     private static readonly PerRun<List<int>> Kept = new(() => [1]);
 
     [Fact]
-    public void ANewRunStartsWithClassWideStateAsAtFirst()
+    public void StartingANewRunResetsStaticState()
     {
         plain = 5;
         optional = 5;
@@ -24,7 +24,7 @@ public class RunTests : EngineTest
     }
 
     [Fact]
-    public void AHandlerThatOutlivesItsObjectShows()
+    public void EventHandlersThatOutliveTheirObjectAreReported()
     {
         var listener = new SceneObject("Listener").Add<Forgetful>();
         Assert.Empty(ForgottenHandlers.Find());
@@ -42,7 +42,7 @@ public class RunTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsSetStaysAlsoWhenALateAnswerAsksMeanwhile()
+    public void AValueSetDuringLazyInitializationIsKept()
     {
         using var isMaking = new ManualResetEventSlim();
         using var mayFinish = new ManualResetEventSlim();

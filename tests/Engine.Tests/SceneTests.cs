@@ -24,7 +24,7 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
-    public void ALoadReplacesTheOldSceneAfterItsDestroysAndKeepsWhatIsMarked()
+    public void LoadingASceneDestroysTheOldOneFirstExceptObjectsMarkedToKeep()
     {
         var old = new SceneObject("Old");
         old.Add<Recorder>().Tag = "old.";
@@ -46,7 +46,7 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
-    public void ASceneAddedOverFramesIsAwaitedByARoutine()
+    public void ARoutineCanWaitForASceneThatIsAddedOverSeveralFrames()
     {
         var host = new SceneObject("Host").Add<Recorder>();
         SceneLoad? load = null;
@@ -67,7 +67,7 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
-    public void AMissingSceneEndsTheWaitAndLeavesTheOldOneStanding()
+    public void LoadingAMissingSceneEndsWithAnErrorAndKeepsTheOldScene()
     {
         var old = new SceneObject("Old");
 

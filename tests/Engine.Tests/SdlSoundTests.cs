@@ -18,7 +18,7 @@ public sealed class SdlSoundTests : EngineTest
     private static SoundClip Knock => new(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "tap.ogg")));
 
     [Fact]
-    public void AShortSoundIsTheSameEachTime()
+    public void AShortSoundHasTheSameSamplesEachTimeItIsOpened()
     {
         var (sounds, clip) = (new ShortSounds(), Knock);
         using var file = new OggReader(clip);

@@ -17,7 +17,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void SoundsEndOnTheClockWithoutACardAndWhileTheGameStandsStill()
+    public void SoundsEndOnTimeWithoutASoundCardAndWhileTheGameIsPaused()
     {
         Clock.TimeScale = 0f;
         var source = new SceneObject("Bell").Add<AudioSource>();
@@ -44,7 +44,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void OneShotsUseAFreeSourceAndTheOldestWhenAllSound()
+    public void PlayOnceUsesAFreeSourceOrTheOldestIfAllArePlaying()
     {
         var first = Sound.PlayOnce(Clip(10f))!;
         var others = Enumerable.Range(0, 15).Select(_ => Sound.PlayOnce(Clip(0.2f))).ToList();
@@ -56,7 +56,7 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void MusicStaysOnTheDiskAndIsAsLongAsInMemory()
+    public void MusicStreamedFromDiskHasItsFullLength()
     {
         using var sound = Clip(95f).Open();
         var file = new byte[300_000];
@@ -73,5 +73,5 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsNoSoundIsRefused() => Assert.Throws<InvalidDataException>(() => new SoundClip("MP3?"u8.ToArray()));
+    public void AFileThatIsNotASoundIsRejected() => Assert.Throws<InvalidDataException>(() => new SoundClip("MP3?"u8.ToArray()));
 }

@@ -13,7 +13,7 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void AFileBecomesATreeWithFieldsRecordsAndReferences()
+    public void TemplateLoadsObjectsFieldsRecordsAndReferences()
     {
         Put("shop", """
             <Object name="Shop" layer="UI">
@@ -40,7 +40,7 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsDamagedIsMissingAndToldInTheLog()
+    public void DamagedAssetsLoadAsNullAndLogAnError()
     {
         Directory.CreateDirectory(Path.Combine(folder, "fonts"));
         Directory.CreateDirectory(Path.Combine(folder, "art/characters"));
@@ -54,7 +54,7 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void ASharedPartTakesParametersAndChangesInItsUsersFile()
+    public void IncludedTemplateAcceptsParametersAndOverrides()
     {
         Put("parts/door", """
             <Object>
@@ -96,7 +96,7 @@ public sealed class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void TemplatesMayNameEachOther()
+    public void TemplatesCanReferToEachOther()
     {
         Put("a", """<Object><TemplateDoor next="b"/></Object>""");
         Put("b", """<Object><TemplateDoor next="a"/></Object>""");
@@ -117,7 +117,7 @@ public sealed class TemplateTests : EngineTest
     [InlineData("<Object><Use template='bad'/></Object>", "CB005", 1)]
     [InlineData("<Object>\n\n<TemplateDoor></Object>", "CB006", 3)]
     [InlineData("<Object><TemplateDoor opened='#:TemplateDoor.Update'/></Object>", "CB008", 1)]
-    public void AMistakeIsReportedWithItsFileAndLine(string xml, string code, int line)
+    public void TemplateErrorsAreReportedWithFileAndLine(string xml, string code, int line)
     {
         Put("bad", xml);
 

@@ -14,7 +14,7 @@ public class TextTests : EngineTest
     [InlineData("[FF0000]red[-] a", 0f, "red a")]
     [InlineData("one two six", 4.9f, "one two…", 1)]
     [InlineData("one, two six", 2.5f, "one…", 1)]
-    public void TextBreaksBetweenWordsAndEveryLineStartsAtItsSide(string text, float width, string lines, int most = 0)
+    public void TextWrapsToItsWidthAndEveryLineStartsAtTheLeftEdge(string text, float width, string lines, int most = 0)
     {
         var layout = new TextLayout();
         layout.Set(Font.Default, text, width, most, TextAlign.Left);
@@ -26,7 +26,7 @@ public class TextTests : EngineTest
 
     /// <summary>The vertices of an unchanged text are reused, so each kind of change must be noticed.</summary>
     [Fact]
-    public void ARestingTextFollowsEveryChange()
+    public void ChangingALabelOrItsCameraUpdatesTheDrawnText()
     {
         new SceneObject("Camera").Add<Camera>();
         var root = new SceneObject("UI");

@@ -14,7 +14,7 @@ public sealed class TriggerTests : EngineTest
     }
 
     [Fact]
-    public void BothSidesOfATriggerAreToldOfTouchAndParting()
+    public void EnteringATriggerNotifiesBothObjectsAndLeavingNotifiesTheTrigger()
     {
         var hand = Box("hand", 10f, true);
         var coin = Box("coin", 0f, false);

@@ -16,7 +16,7 @@ public sealed class WallTests
     [InlineData("Farm | Trade, Sea", "SV002")]
     [InlineData("Farm > Trade, Sea, Lake", "SV003")]
     [InlineData("Farm > Trade", "SV003")]
-    public async Task OnlyWhatAWallForbidsAndFoldersThatItMissesAreErrors(string walls, string expected)
+    public async Task ForbiddenReferencesAndUnlistedOrUnknownFoldersAreErrors(string walls, string expected)
     {
         var compilation = CSharpCompilation.Create(
             "Game",

@@ -26,7 +26,7 @@ public class WidgetTests : EngineTest
         InputQueue.Add(new InputEvent(kind, new Vector2(640f + x, 360f + y)));
 
     [Fact]
-    public void AButtonThatIsTappedFastKeepsItsSize()
+    public void RapidTapsLeaveAButtonAtItsOriginalSize()
     {
         var o = Box("button", 0, 0);
         var button = o.Add<Button>();
@@ -42,7 +42,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void WhatTakesAButtonsPlaceWaitsUntilTheFingerHasRested()
+    public void ButtonReplacingAnotherIgnoresRapidTapsUntilTheyPause()
     {
         var clicks = new List<string>();
         var (first, second, aside) = (Box("collect", 0, 0), Box("go", 0, 0), Box("other", 300, 0));
@@ -74,7 +74,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void ADoubleClickThatClosesAWindowReachesNothingBehindIt()
+    public void ClosingAWindowByDoubleClickPressesNoButtonBehindIt()
     {
         var (clicks, taps, drags) = (0, 0, 0);
         var (close, behind) = (Box("close", 0, 0, -10f), Box("behind", 0, 0));
@@ -120,7 +120,7 @@ public class WidgetTests : EngineTest
     [Theory]
     [InlineData(0.9, true)]
     [InlineData(0.1, false)]
-    public void AfterASlowFrameItCountsWhenTheFingerCameDown(double secondsBetween, bool isMeant)
+    public void AfterASlowFrameTapsAreJudgedByWhenTheyHappened(double secondsBetween, bool isMeant)
     {
         var clicks = 0;
         var (first, second) = (Box("go on", 0, 0), Box("sign in", 0, 0));
@@ -141,7 +141,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void NobodyMeansWhatHasOnlyJustAppearedInTheSameFrame()
+    public void ButtonIgnoresTapsInTheFrameItAppears()
     {
         var clicks = new List<string>();
         var (open, opened) = (Box("open", 0, 0), Box("opened", 300, 0));
@@ -219,7 +219,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void WorldGesturesTellFingerUpBeforeTheTap()
+    public void WorldGesturesReportFingerUpBeforeTap()
     {
         var kinds = new List<GestureKind>();
         Gestures.Happened += g => kinds.Add(g.Kind);
@@ -240,7 +240,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void WhatAPanelCutsOffTakesNoTouches()
+    public void PartsClippedByAPanelCannotBeTouched()
     {
         var panel = new SceneObject("Panel", root);
         var clip = panel.Add<Panel>();
@@ -251,7 +251,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void ATweenReadsItsStartWhenItBeginsAndTheLaterOneWins()
+    public void DelayedTweenStartsFromCurrentValueAndLaterTweenWins()
     {
         var o = new SceneObject("A");
         var done = "";
@@ -268,7 +268,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void DialogsMoveWhileTheGameStandsStill()
+    public void RealTimeTweensRunWhileTheGameIsPaused()
     {
         Clock.TimeScale = 0f;
         var (dialog, customer) = (new SceneObject("D"), new SceneObject("C"));
@@ -279,7 +279,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void ScaleIsSize()
+    public void AnObjectsScaleEqualsItsDrawnSize()
     {
         var o = new SceneObject("Box", root) { LocalScale = new Vector3(200, 50, 1), LocalPosition = new Vector3(100, 0, 0) };
         o.Add<ColorBox>();
@@ -301,7 +301,7 @@ public class WidgetTests : EngineTest
     [InlineData("熟了的地里，每位客人都能摘。", 66f, 48f)]
     [InlineData("先修好屋顶，朋友们才能来。", 60f, 42f)]
     [InlineData("牛奶闻起来真不错。", 48f, 30f)]
-    public void CentredLinesAreAboutEquallyLongAndSplitNoWord(string text, float width, float longest)
+    public void CentredTextWrapsIntoBalancedLinesWithoutSplittingWords(string text, float width, float longest)
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(10f) }.Add<Label>();
         (label.Text, label.width) = (text, width);
@@ -312,7 +312,7 @@ public class WidgetTests : EngineTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheScrollBarShowsAndMovesALongListAndHidesBesideAShortOne(bool sideways)
+    public void ScrollBarScrollsALongListAndHidesForAShortOne(bool sideways)
     {
         var place = new SceneObject("List", root);
         place.Add<Panel>().clip = sideways ? new Rect(-100f, -50f, 200f, 100f) : new Rect(-50f, -100f, 100f, 200f);
@@ -349,7 +349,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void AButtonOfAListLeavesDragsAndWheelToTheList()
+    public void DraggingOrScrollingOverAListButtonScrollsTheList()
     {
         var place = new SceneObject("List", root);
         place.Add<Panel>().clip = new Rect(-100f, -100f, 200f, 200f);
@@ -375,7 +375,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void APictureAndItsTextStayTogetherInTheMiddle()
+    public void IconAndTextStayCentredTogetherWhenTheTextChanges()
     {
         var label = new SceneObject("Text", root) { LocalScale = new Vector3(20f), LocalPosition = new Vector3(50f, 0f, 0f) }.Add<Label>();
         var picture = new SceneObject("Picture", root) { LocalScale = new Vector3(30f), Active = false };
@@ -398,7 +398,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void AWordBeforeAPriceStaysBesideItAndShrinksWhenTheRoomIsShort()
+    public void PriceLabelWithWordAndIconStaysCentredAndShrinksToFit()
     {
         var (word, price) = (Text("Finish"), Text("3"));
         var gem = new SceneObject("Gem", root) { LocalScale = new Vector3(30f), Active = false };
@@ -427,7 +427,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void InATextFieldKeysOnlyTypeAndEscapeOnlyLeavesIt()
+    public void FocusedTextFieldCapturesKeysAndEscapeOnlyUnfocusesIt()
     {
         static void Strike(Key key)
         {
@@ -465,7 +465,7 @@ public class WidgetTests : EngineTest
     [InlineData(1, "- free locked locked", 1)]
     [InlineData(2, "- - locked locked", null)]
     [InlineData(5, "- - - -", null)]
-    public void AShortListShowsWhereItGoesOn(int cards, string expected, int? more)
+    public void EmptySlotsShowAsFreeOrLockedAndMarkTheNextFreeOne(int cards, string expected, int? more)
     {
         var grid = new SceneObject("Cards").Add<Grid>();
         new SceneObject("Card", grid.Owner).Add<ColorBox>();
@@ -489,7 +489,7 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
-    public void AThousandRowsScrollWithFewCellsAndWithoutGarbage()
+    public void ScrollingAThousandRowsReusesCellsAndBarelyAllocates()
     {
         var list = new SceneObject("List");
         list.Add<Panel>().clip = new Rect(-50f, -50f, 100f, 100f);

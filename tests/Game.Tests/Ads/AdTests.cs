@@ -19,7 +19,7 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
     [InlineData("IMAGE", "HTML", "<b>Hello</b>", "", null)]
     [InlineData("IMAGE_WITH_RICH_URL", "URL", "https://shop.example/a.png", "", null)]
     [InlineData("IMAGE", "URL", "https://shop.example/a.png", ""","clientTargeting":{}""", null)]
-    public void OnlyWhatCanBeShownBecomesAnAd(string type, string kind, string payload, string more, string? picture)
+    public void OnlyItemsThatCanBeDisplayedBecomeAds(string type, string kind, string payload, string more, string? picture)
     {
         var item = Item.Replace("TYPE", type).Replace("KIND", kind).Replace("PAYLOAD", payload).Replace("MORE", more);
         var ads = Ad.ParseAds(Json.ReadMap($$"""{"calls":[{"data":{"adSlots":[{"name":"a","lineItems":[{{item}}]}]} }]}"""));
@@ -36,11 +36,11 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
         "one", "https://a.example/b.png", null)]
     [InlineData("<a class=\"c\" href='https://a.example/?a=1&amp;b=2'>two",
         "two", null, "https://a.example/?a=1&b=2")]
-    public void OfAPageOnlyWordsAreLeft(string html, string text, string? picture, string? link) =>
+    public void AdPageKeepsOnlyTextOnePictureAndOneWebLink(string html, string text, string? picture, string? link) =>
         Assert.Equal(new AdPage(text, picture, link), AdPage.Read(new AdContent(1, "content", false, html, null)));
 
     [Fact]
-    public void WhatOtherEditionsHaveCountedStaysInTheSavedGame()
+    public void StatisticsRecordedByOtherEditionsSurviveSaving()
     {
         var hub = new SceneObject("Hub").Add<StatManager>();
         Assert.Equal("""{"ssdt":-62135596800000,"sc":1,"currencyPurchased":{}}""", Json.Write(hub.GetBlobDataToSave()));
@@ -71,7 +71,7 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void NothingIsAskedUntilAdvertisingIsOnAndThenWithoutAnythingPersonal()
+    public void AdRequestsNeedAdvertisingOnAndHoldNoPersonalData()
     {
         var (ads, errors) = (0, 0);
         Ask();

@@ -7,7 +7,7 @@ public sealed class DebugConsoleTests(StartedGame started) : IClassFixture<Start
     private static WQDebugConsole Console => WQDebugConsole.Instance;
 
     [Fact]
-    public void CommandsAreReadInSmallLettersAndLoggedAsTyped()
+    public void CommandsIgnoreCaseAndAreLoggedAsTyped()
     {
         var heard = new List<string>();
         WQDebugConsole.RegisterCommand("Greet", words => heard.AddRange(words));
@@ -25,7 +25,7 @@ public sealed class DebugConsoleTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void ADeveloperGoesAnywhereAtOnce()
+    public void ConsoleCommandsSetLevelsItemsTimeAndQuests()
     {
         Do("level 12");
         game.Run(0.5f);

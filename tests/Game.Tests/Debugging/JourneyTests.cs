@@ -11,7 +11,7 @@ public sealed class JourneyTests
 
     [Theory]
     [MemberData(nameof(All))]
-    public void EveryStepWorksOut(string name)
+    public void EveryStepOfTheJourneySucceeds(string name)
     {
         using var player = new PlayerFolder();
         var file = Path.Combine(AppContext.BaseDirectory, "Journeys", name + ".journey");

@@ -6,7 +6,7 @@ public sealed class UncalledWindowTests(StartedGame started) : IClassFixture<Sta
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void AWindowThatCameByItselfIsClosedAndOneOfTheTestsOwnStaysInTheWay()
+    public void ScriptedPlayerClosesPopupsButNotWindowsTheTestOpened()
     {
         // The second window waits until the first has closed.
         Attention.WhenFree(static () => Open("first"));

@@ -20,7 +20,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
     [InlineData(AnswerKind.Right)]
     [InlineData(AnswerKind.Twice)]
     [InlineData(AnswerKind.Never)]
-    public void WhatIsSpentCountsOnceHoweverTheServiceAnswers(AnswerKind kind)
+    public void SpendingCountsOnceHoweverTheServiceAnswers(AnswerKind kind)
     {
         DaduRequestV2.Patience.Value = 0.3f;
         var manager = Begin([]);
@@ -46,7 +46,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
     }
 
     [Fact]
-    public void TheServiceAnswersAllThatAShopAsks()
+    public void CouponsPurchasesGiftsAndAttributesWorkThroughTheService()
     {
         var manager = Begin([]);
         WaitFor(() => manager.Catalog.Items.Count > 0);
@@ -94,7 +94,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
     }
 
     [Fact]
-    public void WhatTheGameHasNotSavedCanBeTakenBackOnEitherSide()
+    public void UnsavedTransactionsCanBeRevertedLocallyAndAtTheService()
     {
         var manager = Begin([], checkpoint: 0);
         WaitFor(() => manager.Catalog.Items.Count > 0);
@@ -133,7 +133,7 @@ public sealed class EconomyAccountTests : ServicesTest, IEconomyService
     }
 
     [Fact]
-    public void WhatIsSentToAnotherPlayerLeavesTheAccount()
+    public void ATransferLeavesTheSendersAccountAndReachesTheOtherPlayer()
     {
         var manager = Begin([]);
         WaitFor(() => manager.Catalog.Items.Count > 0);

@@ -18,7 +18,7 @@ public sealed class EconomyFormTests : GameTest
     [InlineData(" 2013-05-01 12:34:56 ", "2013-05-01 00:00:00.000")]
     [InlineData("2013-5-1", null)]
     [InlineData("2013-13-01", null)]
-    public void DatesComeInManyForms(string text, string? expected)
+    public void DatesAreParsedInSeveralFormatsAndInvalidOnesRejected(string text, string? expected)
     {
         if (expected is null)
             Assert.Throws<FormatException>(() => DateUtils.DateFromISO8601(text));
@@ -32,11 +32,11 @@ public sealed class EconomyFormTests : GameTest
     [InlineData("12345", "INR", true, "Rs. 12,345")]
     [InlineData("1234567", "INR", true, "Rs. 12,34,567")]
     [InlineData("4.99", "XYZ", true, "XYZ 4,99")]
-    public void PricesAreWrittenAsInTheirCountry(string amount, string currency, bool showDecimal, string expected) =>
+    public void PricesAreFormattedForTheirCurrency(string amount, string currency, bool showDecimal, string expected) =>
         Assert.Equal(expected, PriceText.Of(decimal.Parse(amount, CultureInfo.InvariantCulture), currency, showDecimal, CultureInfo.GetCultureInfo("de-DE")));
 
     [Fact]
-    public void OverridesReplaceAndWithdrawWhatIsSold()
+    public void CatalogOverridesReplaceAddAndRemoveItems()
     {
         var catalog = new Catalog([], [], [Of("A"), Of("B"), Of("C"), Of("X", isDeleted: true)], [Of("B", isDeleted: true), Of("D"), Of("A", "new")], []);
         Assert.Equal(["A new", "D ", "C "], catalog.Items.Select(static item => $"{item.Code} {item.Sku}"));
@@ -47,7 +47,7 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
-    public void AShopIsKeptAsItCame()
+    public void ShopDataSurvivesSavingAndLoading()
     {
         var shop = ShopData.Empty.With(Json.ReadMap("""
             {
@@ -90,7 +90,7 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
-    public void BothSidesSignTheSameWords()
+    public void SignaturesUseTheTextFormatOfTheService()
     {
         AccountAdjustmentRecord[] adjustments =
         [
@@ -103,7 +103,7 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
-    public void AnotherLoanAddsToTheFirstAndAfterItsEndBeginsAnew()
+    public void AddingATimedItemExtendsItsExpiryOrRestartsAnExpiredOne()
     {
         var account = new PlayerData();
         foreach (var (hoursLater, hoursLeft) in new[] { (0, 1), (0, 2), (3, 1) })
@@ -115,7 +115,7 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
-    public void ATransactionTellsTheServiceAllThatItChanges()
+    public void TransactionRequestContainsAllItsChanges()
     {
         var shop = new ShopData(new Catalog(), [.. Codes.Select(static code => new Economy.Currency(code, code, code))], [], GameConfigData.Empty);
         var record = new TransactionRecord
@@ -138,7 +138,7 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
-    public void OnlyTheServiceCanSendPresents()
+    public void GiftsWithoutAValidSignatureAreIgnored()
     {
         var data = Json.ReadMap("""
             {"player": {"player_messages": {
@@ -152,7 +152,7 @@ public sealed class EconomyFormTests : GameTest
     }
 
     [Fact]
-    public void APageGetsTheScriptOfItsGameAndAnswersEachQuestionOnce()
+    public void PaymentPageLoadsTheRightScriptAndAnswersEachCallOnce()
     {
         var page = new Page();
         var configuration = new EconomyConfiguration

@@ -12,7 +12,7 @@ public sealed class EconomyServiceCallsTests : GameTest
     [InlineData("{\"reject\":true}", false)]
     [InlineData("\"nonsense\"", false)]
     [InlineData("", false)]
-    public void AnAnswerIsATextThatHoldsJson(string body, bool isGood)
+    public void OnlyJsonWrappedInAStringIsAValidAnswer(string body, bool isGood)
     {
         var (asked, answer) = Ask(new EconomyServiceCalls(LocalWebServer.Address + "shop/", "tok"), "InAppPurchase.screen", new OrderedMap { ["a"] = 1 }, body);
         Assert.Equal(isGood, answer.IsGood);
@@ -23,7 +23,7 @@ public sealed class EconomyServiceCallsTests : GameTest
     [InlineData("InAppPurchase.finish", "POST /shop/transactions/finish  {\"transaction\":1}")]
     [InlineData("VirtualGoods.getStartupData", "GET /shop/startup  {\"checkpoint\":\"12\"}")]
     [InlineData("InAppPurchase.getTransactionHistory", "GET /shop/account  {\"transactions\":\"true\"}")]
-    public void TheOtherDoorHasAnAddressForEachQuestion(string method, string expected)
+    public void EconomyEndpointsMapEachCallToItsOwnAddress(string method, string expected)
     {
         var service = new EconomyEndpoints(LocalWebServer.Address + "shop/", new EconomyConfiguration { ClientReceiptKey = "", Qid = "7" });
         var parameters = new OrderedMap { ["purchase"] = 1, ["device"] = "x" };

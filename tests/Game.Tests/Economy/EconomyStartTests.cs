@@ -24,7 +24,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void WhoNeverReachedTheServiceBeginsWithWhatTheGameAllowsAndIsTakenInLater()
+    public void OfflineNewPlayerGetsStartingItemsAndSyncsWhenOnline()
     {
         isSilent = true;
         var manager = new EconomyManager(new EconomyConfiguration { ClientReceiptKey = Key }, Paths.Data, this, shop, shop);
@@ -40,7 +40,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void AnotherPlayerFindsNothingOfTheFormerOneButWhatWasPaidWithMoney()
+    public void ChangingPlayerDiscardsAllButRealMoneyPurchases()
     {
         var first = Begin("7", []);
         first.Commit("earn", AccountAdjustmentRecord.Currency("coin", 5));
@@ -53,7 +53,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void TheAccountIsLookedAtEveryQuarterOfAnHourAndTheCatalogueEverySixHours()
+    public void AccountSyncsEvery15MinutesAndCatalogueEvery6Hours()
     {
         var manager = Begin("7", []);
         // After a pause of any length the account is fetched once, not once for each missed quarter of an hour.
@@ -66,7 +66,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void AnOlderWordOfTheServiceUndoesNothing()
+    public void OutdatedAccountAnswerDoesNotUndoNewerChanges()
     {
         var manager = Begin("7", []);
         Action<EconomyAnswer>? late = null;
@@ -80,7 +80,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void AnswersToAnEarlierStartComeTooLate()
+    public void StartupAnswerAfterStopIsIgnored()
     {
         Action<EconomyAnswer>? late = null;
         keep = answer => late ??= answer;
@@ -91,7 +91,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void WhatHappensIsCountedWithTheGamesOwnNumbersBehindIt()
+    public void StartupFailureIsTrackedWithGameAndSkuIds()
     {
         isSilent = true;
         Begin("7", []);
@@ -102,7 +102,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void WhatWasPaidElsewhereIsFoundInTheServicesHistoryAndGivenOnce()
+    public void PurchaseFoundInServiceHistoryIsGrantedOncePerComputer()
     {
         var manager = Begin("7", []);
         manager.HandleNonGrantedPurchase("t1", "sku");
@@ -119,7 +119,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
     }
 
     [Fact]
-    public void OfARefusedBatchOnlyThatCountsWhichTheServiceHasTaken()
+    public void TransactionsNotAcceptedInARejectedBatchStayQueued()
     {
         config = new OrderedMap
         {

@@ -20,7 +20,7 @@ public sealed class EconomyTests : GameTest
     }
 
     [Fact]
-    public void HoweverOftenTheGameEndsThePlayerPaysAndGetsOnce()
+    public void QuittingAtAnyStepOfAPurchaseChargesAndDeliversOnceOrNotAtAll()
     {
         for (var step = 1; ; step++)
         {
@@ -45,7 +45,7 @@ public sealed class EconomyTests : GameTest
     [InlineData("silent", Gems)]
     [InlineData("changed", Gems)]
     [InlineData("refused", 0)]
-    public void HoweverTheServiceAnswersNothingIsLost(string mood, int expected)
+    public void AFaultyServiceAnswerNeverCostsThePlayerMoneyWithoutGoods(string mood, int expected)
     {
         // Each call goes wrong alone first, then all of them do.
         for (var call = 0; call < 4; call++)
@@ -66,7 +66,7 @@ public sealed class EconomyTests : GameTest
     [InlineData("Processed", Gems - Bonus)]
     [InlineData("Finished", 0)]
     [InlineData("Reconciled", 0)]
-    public void WhatTheFirstGamesWroteOfAPurchaseStillCounts(string status, int expected)
+    public void UnfinishedPurchasesFromOldSavesAreDeliveredAndFinishedOnesAreNot(string status, int expected)
     {
         var old = new OrderedMap
         {
@@ -86,7 +86,7 @@ public sealed class EconomyTests : GameTest
     }
 
     [Fact]
-    public void TheLastCatalogueServesWhileTheServiceIsSilentUnlessSomebodyChangedIt()
+    public void TheSavedCatalogueIsUsedOfflineUnlessItWasTamperedWith()
     {
         var heard = new World(Paths.Data);
         heard.Play(this, buys: false);

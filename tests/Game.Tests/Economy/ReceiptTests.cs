@@ -18,7 +18,7 @@ public sealed class ReceiptTests : ServicesTest
     }
 
     [Fact]
-    public void AReceiptCountsForOnePlayerAndOneThing()
+    public void AReceiptCountsOnceAndOnlyForOnePlayer()
     {
         Assert.Null(Hand("t1", "shopvane.13", Data).ErrorMessage);
         // The answer may have got lost, so asking again must give the same result.
@@ -36,7 +36,7 @@ public sealed class ReceiptTests : ServicesTest
     [InlineData("t1", "no such thing", Data)]
     [InlineData("t1", "shopvane.107", """{"transactionId":"t1","itemSku":"shopvane.107"}""")]
     [InlineData("t1", "shopvane.13", "[]")]
-    public void WhatTheTillDidNotSignGivesNothing(string transaction, string sku, string data) => AssertRejected(Hand(transaction, sku, data));
+    public void ReceiptsThatDoNotMatchTheirSignedDataAreRejected(string transaction, string sku, string data) => AssertRejected(Hand(transaction, sku, data));
 
     private static void AssertRejected(DaduResponse answer) => Assert.Equal($"{EconomyAnswer.RejectedForGood}", answer.ErrorType);
 

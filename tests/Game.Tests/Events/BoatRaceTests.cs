@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class BoatRaceTests(StartedGame game) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void BoatsRaceOnceAnHourEachInItsOwnWay()
+    public void BoatsRaceAtMostOnceAnHourAndAtDifferentSpeeds()
     {
         var pond = SceneObject.Instantiate(Assets.Load<SceneObject>("farm/Boat_Race_01")!);
         game.Play.Run(0.1f);

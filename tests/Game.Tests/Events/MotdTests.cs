@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class MotdTests : GameTest
 {
     [Fact]
-    public void ACardThatWasPutOffStaysAwayAlsoAfterARestart()
+    public void APostponedNewsCardStaysHiddenAfterARestart()
     {
         var card = new ProtoMotd { id = "rate", cardType = MotdCardType.RateThisGame, cooldownSeconds = 60, variants = [2] };
         QuestWorld.Start(card);
@@ -23,7 +23,7 @@ public sealed class MotdTests : GameTest
     [InlineData(MotdCardType.RepeatBuyer, false)]
     [InlineData(MotdCardType.WelcomeWagon, false)]
     [InlineData(MotdCardType.RateThisGame, true)]
-    public void WithoutANetworkNothingIsOffered(MotdCardType type, bool isShown)
+    public void OfferCardsAreHiddenWithoutANetwork(MotdCardType type, bool isShown)
     {
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = false };
         var card = new ProtoMotd { id = "card", cardType = type };
@@ -35,7 +35,7 @@ public sealed class MotdTests : GameTest
     [InlineData(1, true, true)]
     [InlineData(1, false, false)]
     [InlineData(2, true, false)]
-    public void ASaleIsOfferedToWhomItHasPackagesFor(int variant, bool isSold, bool isShown)
+    public void ASaleIsShownOnlyWhenItHasAPackageForThePlayer(int variant, bool isSold, bool isShown)
     {
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         var card = new ProtoMotd { id = "card", cardType = MotdCardType.FlashSale, experimentName = "try", variants = [variant], flashSaleId = "sale" };

@@ -9,7 +9,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     private static EventMerchantComponent Merchant => EventMerchantComponent.Instance!;
 
     [Fact]
-    public void PointsBringAPlaceAndThePlaceBringsOnePrize()
+    public void EventPointsRaiseTheRankAndTheRankPrizeIsPaidOnce()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
         WQLevelManager.Instance!.Normalize();
@@ -90,7 +90,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
 
     /// <summary>The game was closed before the player collected the prize, and is only opened again long after the event.</summary>
     [Fact]
-    public void ThePrizeForEverybodySurvivesTheEnd()
+    public void TheParticipationPrizeIsPaidEvenLongAfterTheEvent()
     {
         const string Fair = "LanternFair";
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
@@ -110,7 +110,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void TheGoodsOfAnOrderItsCoinsAndItsPointsAreInOneSave()
+    public void FillingAnOrderSavesGoodsCoinsAndPointsTogether()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
         WQLevelManager.Instance!.Normalize();
@@ -137,7 +137,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
 
     /// <summary>A player with many points is asked for big orders, and only one of these goods is worth enough for them.</summary>
     [Fact]
-    public void CheapGoodsFillThePlacesThatDearOnesLeave()
+    public void CheapGoodsFillTheRemainingOrderSlots()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
         WQLevelManager.Instance!.Normalize();
@@ -167,7 +167,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [InlineData(94, "Wheat 2;Corn 2;Egg 2", "All 3 orders together move you up by 1.")]
     [InlineData(90, "Wheat 2", "10 more points move you up by 1.")]
     [InlineData(130, "Wheat 2", "Every order counts. Take the one you like.")]
-    public void TheHintNamesTheShortestWayUp(int own, string orders, string hint)
+    public void TheHintShowsTheQuickestWayToAHigherRank(int own, string orders, string hint)
     {
         PlayerRank[] standings = [.. new[] { 120, 110, 100, 40 }.Select(static (points, i) => new PlayerRank(i + 1, "", (ulong)i + 1, points))];
         var open = orders.Split(';')

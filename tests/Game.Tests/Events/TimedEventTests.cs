@@ -10,7 +10,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Theory]
     [InlineData("ui/events/progress")]
     [InlineData("ui/events/orders-hud")]
-    public void AnEventsButtonThatNobodySawIsNotCalledOnceItIsGone(string button)
+    public void DestroyingAnUnseenEventButtonLeavesNoHandlers(string button)
     {
         var farm = new SceneObject("Farm") { Active = false };
         UIHelper.AddChild(farm, Assets.Load<SceneObject>(button)!);
@@ -20,7 +20,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
 
     /// <summary>The last prize can be collected in the market, before the player has been on the farm.</summary>
     [Fact]
-    public void AnEventThatWasFinishedInTheMarketHasNoButtonOnTheFarm()
+    public void EventFinishedInTheMarketHidesItsFarmButton()
     {
         var regatta = WQEventManager.Instance!.GetEventById("Regatta")!;
         var before = Array.ConvertAll(regatta.Phases, static phase => phase.quest!.runtimeState);
@@ -40,7 +40,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
 
     /// <summary>Part 1 was done but not collected when the game was closed; the card that closes the event hands out all of it.</summary>
     [Fact]
-    public void WhatWasEarnedSurvivesTheEndAndTheEventComesBackNextYear()
+    public void EventPrizesCanBeCollectedAfterItEndsAndItReturnsNextYear()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
         WQLevelManager.Instance!.Normalize();
@@ -82,7 +82,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Theory]
     [InlineData(5, 20, "Regatta", 15)]
     [InlineData(12, 31, "SoupPot", 5)]
-    public void TheNextEventIsKnown(int month, int day, string next, int days)
+    public void NextEventIsFoundEvenAcrossNewYear(int month, int day, string next, int days)
     {
         GoTo(new DateTime(2028, month, day));
         var timedEvent = WQEventManager.Instance!.GetNextEvent()!;
@@ -94,7 +94,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [InlineData(2, 0.25f / 1.5f)]
     [InlineData(7, 0.5f)]
     [InlineData(30, 1f)]
-    public void TheBarMeetsEachMarkWhereItsCountIsReached(int done, float filled) =>
+    public void ProgressBarReachesEachMarkAtItsCount(int done, float filled) =>
         Assert.Equal(filled, EventProgressBar.Place([0, 4, 10, 30], done), 3);
 
     private WQEvent GoTo(DateTime day)
@@ -110,7 +110,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Theory]
     [InlineData("WinterMarket", "2030-12-12", "2031-01-02")]
     [InlineData("GhostBirthday", "2032-10-25", "2033-10-25")]
-    public void NewYearTakesNoPrizeAway(string id, string played, string back)
+    public void UncollectedEventPrizesAreStillPaidInTheNewYear(string id, string played, string back)
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
         WQLevelManager.Instance!.Normalize();

@@ -27,7 +27,7 @@ public class ExpressionTests : GameTest
     [InlineData("9.9999 10 2 progressFromFloat ()", 100f)]
     [InlineData("0 0 2 progressFromFloat ()", 100f)]
     [InlineData("'a 1 2 concat ()", "a1")]
-    public void TokensEvaluate(string tokens, object expected) => Assert.Equal(expected, Evaluate(tokens));
+    public void PostfixExpressionsEvaluateToTheExpectedValue(string tokens, object expected) => Assert.Equal(expected, Evaluate(tokens));
 
     [Theory]
     [InlineData("true 1 ==", "compared")]
@@ -42,7 +42,7 @@ public class ExpressionTests : GameTest
     [InlineData("0 isEventExpiringSoon ()", "isEventExpiringSoon takes 1 argument: eventId.")]
     [InlineData("5 1 abs ()", "")]
     [InlineData("'2 3 2 max ()", "max only works with int or float arguments.")]
-    public void MistakesAreErrorsAndNothingWorse(string tokens, string message) =>
+    public void InvalidExpressionsThrowWithAnExplanation(string tokens, string message) =>
         Assert.Contains(message, Assert.ThrowsAny<Exception>(() => Evaluate(tokens)).Message);
 
     [Fact]
@@ -55,7 +55,7 @@ public class ExpressionTests : GameTest
     }
 
     [Fact]
-    public void OnlyAnEmptyExpressionGivesTheDefault()
+    public void MissingOrEmptyExpressionsEvaluateToTheDefault()
     {
         Assert.Equal(5, ((ProtoExpression?)null).EvaluateOrDefault(5));
         Assert.Equal(5, new ProtoExpression { rpnStream = [] }.EvaluateOrDefault(5));
@@ -63,7 +63,7 @@ public class ExpressionTests : GameTest
     }
 
     [Fact]
-    public void ARuleThatFailsIsNotMetAndStopsNobody()
+    public void AFailingRuleCountsAsNotMetInsteadOfThrowing()
     {
         var broken = new ProtoExpression { rpnStream = ["0", "lost", "()"] };
         Assert.False(broken.EvaluateOrDefault(true));

@@ -21,7 +21,7 @@ public sealed class AdventureTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void AnExplorationOutlivesARestartAndIsCollectedOnce()
+    public void AnExplorationSurvivesARestartAndPaysOnce()
     {
         Build("Sunny_Glade_01").StartExploration(["Wren_01", "Milo_01"]);
         game.SaveAndRestart();
@@ -48,7 +48,7 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void APrizedAnimalLearnsByStars()
+    public void TendingAPrizedAnimalRaisesItsMasteryAndChangesItsLoot()
     {
         var cow = Build("Cow_Prized_01");
         var (first, table) = (cow.ProtoData!.masteryLevels[0].masteryPointsRequirement, cow.LootTableId);
@@ -65,7 +65,7 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void OnAFullRowSomebodyNewTakesTheLastPlace()
+    public void ChoosingAnotherHelperForAFullTeamReplacesTheLastOne()
     {
         game.Run(1f);
         Build("Sunny_Glade_01").FastFinish!.ShowSetupDialog();
@@ -95,7 +95,7 @@ public sealed class AdventureTests : IDisposable
     private static int Flag(string name) => InventoryHelper.GetFlag(name);
 
     [Fact]
-    public void GemsBuyAllThatIsMissingAtOnceAndAreToldByTheKindOfPlace()
+    public void GemsBuyAllMissingRequirementsAndTheReasonNamesTheKindOfPlace()
     {
         var reasons = new List<string>();
         InventoryHelper.Currency!.Add("key", 500, "");
@@ -122,7 +122,7 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLooksAfterAnAnimalThatIsSoldComesHome()
+    public void SellingAPrizedAnimalSendsItsHelpersHome()
     {
         var pen = Build("Cow_Prized_01");
         pen.StartExploration(["Heidi_01", "Milo_01"]);
@@ -135,7 +135,7 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void WhoWasLeftBehindByAnEarlierVersionComesHome()
+    public void HelpersOfAPlaceThatNoLongerExistComeHomeAfterARestart()
     {
         var pen = Build("Cow_Prized_01");
         pen.StartExploration(["Heidi_01"]);

@@ -14,7 +14,7 @@ public sealed class ArtSwapTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void EveryScarecrowWakesUpWithTheLevelAndStaysTheSameThing()
+    public void ReachingLevel12WakesEveryScarecrowInItsPlace()
     {
         GoToTheFarm();
         Vector3[] places = [new(-90f, 0f, -45f), new(-90f, 0f, -180f)];
@@ -30,7 +30,7 @@ public sealed class ArtSwapTests : IDisposable
     }
 
     [Fact]
-    public void WhoMovesAScarecrowMeanwhilePutsItDownFirst()
+    public void AScarecrowBeingMovedWakesUpOnlyAfterItIsPutDown()
     {
         GoToTheFarm();
         FullFarm.Place("Scarecrow_01", new Vector3(-90f, 0f, -45f));

@@ -13,7 +13,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     private static int Flowers => WQEntitiesManager.GetWorldEntitiesByProtoId("Flower_Patch_01").Count;
 
     [Fact]
-    public void WhoIsSentToTheStoreFromTheMarketFindsItOnTheFarm()
+    public void OpeningTheBuildStoreFromTheMarketTakesThePlayerToTheFarm()
     {
         game.GoToTheFarm();
         game.Tap("Farm_HUD(Clone)/Market");
@@ -28,7 +28,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AStoreThatOpensWhileThePlayerLeavesHoldsNobodyUpLater()
+    public void OpeningTheStoreWhileLeavingTheFarmDoesNotBlockLaterTrips()
     {
         game.GoToTheFarm();
         HUD.OnSuperMarketClick();
@@ -42,7 +42,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheFarmIsNotDeafAfterTheSmallAnimalsWereOpenedFromTheStore()
+    public void TheFarmStillReactsToTapsAfterOpeningTheSmallAnimalsFromTheStore()
     {
         game.GoToTheFarm();
         Market.OpenDialog("Flower_Patch_01");
@@ -60,7 +60,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhoGivesUpWhatSomebodyAdvisedIsShownItInTheStoreAgain()
+    public void CancellingASuggestedPurchaseShowsTheHintInTheStoreAgain()
     {
         game.GoToTheFarm();
         JourneySteps.All["have"]("coin 310");
@@ -77,7 +77,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AThingIsPaidOnceItsPlaceIsAgreedToAndSoldForItsPrice()
+    public void ItemsArePaidForWhenPlacementIsConfirmedAndCanBeSoldAgain()
     {
         game.GoToTheFarm();
         JourneySteps.All["have"]("coin 310");
@@ -118,7 +118,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     [Theory]
     [InlineData(12)]
     [InlineData(20)]
-    public void WhoShrinksFromALargeSumHasTheFarmBack(int missing)
+    public void DecliningALargeGemPaymentCancelsThePurchaseAndReturnsToTheFarm(int missing)
     {
         const string Fountain = "Fountain_01";
         JourneySteps.All["level"]("21");
@@ -136,7 +136,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhatIsPaidWithMoneyStandsOrIsFreeTheNextTime()
+    public void AnItemPaidWithRealMoneyIsPlacedOrIsFreeTheNextTime()
     {
         const string Field = "Chicken_Basic_01";
         JourneySteps.All["level"]("3");
@@ -166,7 +166,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     [Theory]
     [InlineData("MoneyTree")]
     [InlineData("Finch")]
-    public void NoPlaceIsOfferedBehindWhatStandsInTheMiddle(string name)
+    public void ANewItemIsNotPlacedWhereAnotherObjectHidesIt(string name)
     {
         game.GoToTheFarm();
         JourneySteps.For(game)["close-dialogs"]("");
@@ -182,7 +182,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void OnACrowdedFarmHayIsHiddenRatherThanAHouse()
+    public void OnACrowdedFarmANewItemCoversHayRatherThanAHouse()
     {
         game.GoToTheFarm();
         JourneySteps.For(game)["close-dialogs"]("");
@@ -227,7 +227,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AllMissingStampsAreNamedTogether()
+    public void BuyingWithTooFewStampsListsAllMissingOnesAndTheirGemPrice()
     {
         game.GoToTheFarm();
         JourneySteps.All["level"]("14");

@@ -19,10 +19,10 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData(29, 1f, 35)]
     [InlineData(30, 1f, 30)]
     [InlineData(12, 0.5f, 15)]
-    public void TheLargerThePrizeTheStrongerTheCow(int score, float ratio, int taps) => Assert.Equal(taps, CatchCow.TapsFor(score, ratio));
+    public void TheTapsNeededToPullACowDependOnHerPrize(int score, float ratio, int taps) => Assert.Equal(taps, CatchCow.TapsFor(score, ratio));
 
     [Fact]
-    public void ThreeThrowsAreFreeAndTheNextOnesCostGemsAndWin()
+    public void AfterThreeFreeThrowsEachCostsGemsAndACaughtCowPaysHerPrize()
     {
         JourneySteps.All["have"]("key 9");
         // Opening and closing the game uses up no throw.

@@ -9,7 +9,7 @@ public sealed class ChestTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void WhoPaysGetsThePackageAndTheChestOnce()
+    public void BuyingTheChestOfferPaysItsPackageAndContentsOnce()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 14);
@@ -36,7 +36,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void WhoClosesItHasTakenWhatIsInIt()
+    public void ClosingTheChestWindowCollectsItsContents()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 14);
@@ -53,7 +53,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void FriendsChestsOpenAgainTomorrowAndNotForWhoSetsTheClockBack()
+    public void FriendsChestsReopenDailyButNotIfTheClockIsSetBack()
     {
         var game = started.Play;
         game.GoToTheFarm();

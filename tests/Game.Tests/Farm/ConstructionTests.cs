@@ -28,7 +28,7 @@ public sealed class ConstructionTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void AWorkshopIsBuiltInStagesAlsoOverARestartAndBringsItsRewardOnce()
+    public void BuildingAWorkshopContinuesAcrossRestartsAndIsRewardedOnce()
     {
         Buy();
         // The site needs two bricks and a plank.
@@ -60,7 +60,7 @@ public sealed class ConstructionTests : IDisposable
     }
 
     [Fact]
-    public void AHelperWhoHasLearntSomethingShortensTheWaitAndTheGameTellsIt()
+    public void ASkilledHelperShortensConstructionAndThePlayerIsTold()
     {
         PetManager.GetPetById((int)JueseEnum.toboEr1)!.Level = 22;
         Have("key", 200);
@@ -74,7 +74,7 @@ public sealed class ConstructionTests : IDisposable
     }
 
     [Fact]
-    public void MissingMaterialsAndTheWholeTimeCanBeBought()
+    public void MissingMaterialsAndTheRemainingBuildTimeCanBeBought()
     {
         Buy();
         Have("key", 200);
@@ -88,7 +88,7 @@ public sealed class ConstructionTests : IDisposable
     }
 
     [Fact]
-    public void EachSiteTakesABuilderUntilItStandsAndWithoutOneNothingIsSold()
+    public void ASiteOccupiesABuilderAndBuildingsAreNotSoldWithoutAFreeOne()
     {
         var builders = BuildingHeroController.Instance!;
         Assert.Equal(2, builders.FreeBuilders);
@@ -121,7 +121,7 @@ public sealed class ConstructionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASiteIsMovedWithItsBuildingAndBuilder(bool goesOnToTheNextThing)
+    public void MovingAnUnfinishedBuildingAlsoMovesItsSiteAndBuilder(bool goesOnToTheNextThing)
     {
         Have("Bricks_01", 2);
         Have("Planks_01", 1);
@@ -144,7 +144,7 @@ public sealed class ConstructionTests : IDisposable
     [InlineData(7, 0, 1)]
     [InlineData(0, 7, 1)]
     [InlineData(5, 3, -1)]
-    public void BuildersGoTheShorterWayAround(int from, int to, int direction) => Assert.Equal(direction, BuildingHero.DirectionAround(from, to, 8));
+    public void BuildersTakeTheShorterWayAroundTheSite(int from, int to, int direction) => Assert.Equal(direction, BuildingHero.DirectionAround(from, to, 8));
 
     private static void Have(string item, int count) => InventoryHelper.Currency!.Add(item, count, "test");
 

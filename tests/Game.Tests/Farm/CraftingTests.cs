@@ -31,7 +31,7 @@ public sealed class CraftingTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void BreadIsBakedOneAfterTheOtherAlsoWhileTheGameIsClosed()
+    public void QueuedBreadIsBakedInTurnEvenWhileTheGameIsClosed()
     {
         OpenBakery();
         game.Drag(Bread, Oven);
@@ -68,7 +68,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void TheBubbleTellsOfDoneBreadBeforeItCountsForTheNextOne()
+    public void TheOvensBubbleShowsFinishedBreadBeforeTheNextCountdown()
     {
         OpenBakery();
         game.Drag(Bread, Oven);
@@ -91,7 +91,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ASetBackClockMakesNoJobLongerThanItIs()
+    public void SettingTheClockBackNeverLengthensAJob()
     {
         Bake();
         Crafting.GetJobByName(Bakery.GetId())!.CompletesAtTime += 86400;
@@ -100,7 +100,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsBoughtOnlyWhenThePlayerAgreesAndCanPay()
+    public void MissingIngredientsAreBoughtOnlyIfThePlayerHasEnoughGems()
     {
         OpenBakery();
         game.Drag(Cookie, Oven);
@@ -123,7 +123,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void FromWhatIsMissingAWayLeadsToWhereItIsMade()
+    public void TheGoButtonOfAMissingIngredientLeadsToWhereItIsMade()
     {
         InventoryHelper.Currency!.Remove("Flour_01", 20, "test");
         OpenBakery();
@@ -137,7 +137,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsLedToBreadFindsTheReadyLoavesAndElseStaysAtTheOven()
+    public void LeadingToBreadPointsAtReadyLoavesOrElseOpensTheOven()
     {
         Bake();
         game.Skip(200);
@@ -165,7 +165,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void AJobIsFinishedForTheShownPriceAndTheNextOneBegins()
+    public void FinishingAJobCostsTheShownPriceAndStartsTheNextOne()
     {
         OpenBakery();
         game.Drag(Bread, Oven);
@@ -183,7 +183,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhoAgreesAfterTheJobHasEndedDoesNotPayForTheNextOne()
+    public void ConfirmingAFinishAfterTheJobHasEndedCostsNothing()
     {
         OpenBakery();
         game.Drag(Bread, Oven);
@@ -241,7 +241,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>Of three loaves, the first takes three minutes, the others four fifths of that.</summary>
     [Fact]
-    public void TheBiggestBakeryTakesNoSecondLessThanItShould()
+    public void TheBiggestBakeryBakesThreeLoavesInExactly468Seconds()
     {
         while (Bakery.LevelUpRequirements is { } costs)
         {
@@ -271,7 +271,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void IngredientsAreDraggedInTogetherAndTheRecipeFollowsThePurse()
+    public void DraggingAnIngredientToTheOvenStartsBakingAndUpdatesTheCounts()
     {
         OpenBakery();
         Assert.Equal("20/2", game.Text("Crafting(Clone)/Recipe/Requirement(Clone)/Good"));
@@ -285,7 +285,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void IngredientsForAFullOvenComeBack()
+    public void IngredientsDraggedToAFullOvenAreReturned()
     {
         const string First = "Crafting(Clone)/Recipe/Ingredient(Clone)";
         OpenBakery();
@@ -299,7 +299,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ASoldWorkshopHandsOverWhatItHasMadeAndForgetsTheRest()
+    public void SellingAWorkshopDeliversFinishedGoodsAndDropsItsQueue()
     {
         OpenBakery();
         game.Drag(Bread, Oven);
@@ -321,7 +321,7 @@ public sealed class CraftingTests : IDisposable
     [InlineData(10, 20, new[] { 12, 14, 16, 17, 18, 19, 20 })]
     [InlineData(20, 10, new[] { 18, 16, 14, 13, 12, 11, 10 })]
     [InlineData(0, 20, new[] { 20 })]
-    public void ANeedRunsToItsNewNumber(int shown, int target, int[] steps)
+    public void ARequirementCounterStepsToItsNewNumber(int shown, int target, int[] steps)
     {
         foreach (var step in steps)
             Assert.Equal(step, shown = CraftingRequirementCell.NextNumber(shown, target));
@@ -346,7 +346,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>A player who wants more than is being baked is led to the open window; one who wants no more is told when it is ready.</summary>
     [Fact]
-    public void ABusyOvenTakesMoreUntilAllIsBegun()
+    public void BreadCountsAsInTheWorksOnlyOnceEnoughIsBeingBaked()
     {
         Bake();
         Assert.Null(WorkshopCollect.DelayOf("Bread_01", 2));
@@ -360,7 +360,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsLedToABusyOvenCanPayForItsEnd()
+    public void ABusyOvensDialogFinishesTheBreadForGems()
     {
         Bake();
         Have("key", 5);

@@ -27,7 +27,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     private static string DaysAgo(int days) => Clock.LocalNow.Date.AddDays(-days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     [Fact]
-    public void TheCrossOfANewsCardClosesTheRowItStandsIn()
+    public void ClosingANewsCardClosesTheWholeNewsWindow()
     {
         MotdMainDialog.OpenCustomMotd(WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("SalesmanNews")!);
         game.Run(1f);
@@ -40,7 +40,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData("NewLand")]
     [InlineData("Crafting")]
-    public void TheButtonsComeBackWhenALessonEndsBesideAWindow(string window)
+    public void FarmButtonsReturnWhenALessonEndsWhileAWindowIsOpen(string window)
     {
         GameProtoActions.ToggleHUD(false, null);
         game.Run(1f);
@@ -58,7 +58,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
     /// <summary>A speech bubble stays inside the window, wherever the speaker stands.</summary>
     [Fact]
-    public void WhatSomebodySaysIsReadToTheEnd()
+    public void SpeechBubblesStayInsideTheWindow()
     {
         var speakers = SceneObject.FindAll<FigureTapReaction>().Where(static one => one.speech != null).ToArray();
         Assert.NotEmpty(speakers);
@@ -72,7 +72,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatWaitsForItsTurnOpensHere()
+    public void QueuedDialogsOpenOnTheFarm()
     {
         var ui = WQUIManager.Instance!;
         ui.QueueDialog(ui.GetCustomDialogTemplate("GameSettings"));
@@ -91,7 +91,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [InlineData(7, "yesterday", 0, true)]
     [InlineData(7, "today", 6, false)]
     [InlineData(3, "no date", 0, true)]
-    public void TheCalendarOfGiftsKnowsWhichDayItIs(int signed, string last, int today, bool canTake)
+    public void TheGiftCalendarShowsTodayAndWhetherItsGiftCanBeTaken(int signed, string last, int today, bool canTake)
     {
         InventoryHelper.SetFlag("signTime", 0);
         Prefs.SetInt("signNum", signed);
@@ -115,7 +115,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TodaysGiftIsTakenOnceAndItsButtonGivesWay(bool isByItself)
+    public void TodaysGiftCanBeTakenOnceAndThenItsButtonDisappears(bool isByItself)
     {
         InventoryHelper.SetFlag("signTime", 0);
         Prefs.SetInt("signNum", 0);
@@ -141,7 +141,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AVisitShowsAnotherFarmAndLeavesTheOwnAsItWas()
+    public void VisitingAFriendShowsTheirFarmAndLeavesThePlayersUnchanged()
     {
         var own = World();
         Visit("Suki");
@@ -221,7 +221,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoseNextTripFailsIsStillWithTheFirstFriend()
+    public void AFailedTripToASecondFriendLeavesThePlayerAtTheFirst()
     {
         Visit("Suki");
         var ripe = SocialNet.friendEntityDic.Count;
@@ -235,7 +235,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoGoesFromAFriendToTheMarketComesBackToTheOwnFarm()
+    public void GoingToTheMarketDuringAVisitLeadsBackToThePlayersOwnFarm()
     {
         Visit("Suki");
         MarketWay.Go(static () => { });
@@ -247,7 +247,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoComesHomeMeanwhileSeesNothingOfATruckThatIsStillOut()
+    public void ATruckThatIsStillAwayStaysHiddenAfterAVisit()
     {
         var (truck, seconds) = (MoveTruckIns.GetInstance()!, MoveTruckIns.GetInstance()!.WaitTime);
         truck.WaitTime = 120f;
@@ -260,7 +260,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoIsLedToTheBuildStoreOnAVisitComesHomeFirst()
+    public void OpeningTheBuildStoreDuringAVisitReturnsHomeFirst()
     {
         Visit("Suki");
         Market.OpenDialog("Windmill_01");
@@ -274,7 +274,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData(5, 0.2f)]
     [InlineData(6, 4f)]
-    public void ALevelReachedOnAVisitOrOnTheWayCountsAtHome(int level, float after)
+    public void LevelsGainedWhileTravellingOrVisitingAreKeptAtHome(int level, float after)
     {
         Visit("Suki", () =>
         {
@@ -287,7 +287,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
 
     /// <summary>Seeds that the player receives during the visit don't reduce the thanks.</summary>
     [Fact]
-    public void SeedsForAFriendAreThankedForOnTheWayHome()
+    public void SpeedSeedsUsedOnAFriendsFarmAreRewardedOnReturningHome()
     {
         Visit("Suki");
         var seeds = Count("speedseed");
@@ -303,7 +303,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoClosesTheGameOnAVisitKeepsWhatWasPicked()
+    public void ClosingTheGameDuringAVisitKeepsThePickedCrops()
     {
         Visit("Tobi");
         var carrots = Count("Carrot_01") + HUD.vistMillStages.Count(static field => field.Get<WQDataScript>()!.ProtoInstanceName == "Carrot_Crop_01");
@@ -321,7 +321,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [InlineData("9999999")]
     [InlineData("10")]
     [InlineData("")]
-    public void AnAnswerWithoutAFarmLeavesThePlayerAtHome(string length)
+    public void AnInvalidVisitResponseLeavesThePlayerAtHome(string length)
     {
         var response = new HTTP.Response(new byte[10]);
         response.headers.Set("memoryLen", length);
@@ -333,7 +333,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoVisitsAFarmFromTheMarketComesToIt()
+    public void VisitingANeighbourFromTheMarketLeadsToTheirFarm()
     {
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
@@ -350,7 +350,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData(10f, false)]
     [InlineData(130f, true)]
-    public void WhoWasAwayForLongBeginsInTheFarmsMiddle(float seconds, bool isMiddle)
+    public void TheFarmViewReturnsToTheMiddleOnlyAfterALongAbsence(float seconds, bool isMiddle)
     {
         var eye = WQRtsCameraController.Instance!;
         eye.ShowStart();
@@ -364,7 +364,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoEarnsNothingForAWhileIsShownTheTasks()
+    public void TheQuestArrowAppearsWhenNoExperienceIsEarnedForAWhile()
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;
         JourneySteps.All["level"]("5");
@@ -382,7 +382,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoRestsAfterWorkIsToldOfTheBookOnceADay()
+    public void AfterWorkAnIdlePlayerIsToldAboutTheQuestBookOnceADay()
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;
         JourneySteps.All["level"]("5");
@@ -414,7 +414,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AGiftTakenBeforeItsButtonCameIsNotOfferedAgain()
+    public void AGiftTakenBeforeItsButtonAppearsIsNotOfferedAgain()
     {
         var level = Count("level");
         HUD.SetCurrency("level", 1);
@@ -426,7 +426,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ARedPacketLiesInTheBookOnceADayAndAnotherFloatsBy()
+    public void OneRedPacketADayWaitsInTheBookAndOthersFloatPast()
     {
         var coins = Count("coin");
         OpenRedPacket();
@@ -461,7 +461,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatLiesInTheStorageCanBeSold()
+    public void StoredGoodsCanBeSold()
     {
         foreach (var (item, _) in FarmStorageManager.SiloItems.ToArray())
             JourneySteps.All["have"](item + " 0");
@@ -481,7 +481,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void CountsCanBeSetByHand()
+    public void TheHaveAndGiveCommandsChangeItemCounts()
     {
         JourneySteps.All["have"]("Planks_01 7");
         JourneySteps.All["give"]("Planks_01 -9");
@@ -492,7 +492,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void OneOfferADayOpensByItself()
+    public void OnlyOneOfferADayOpensAutomatically()
     {
         var level = WQLevelManager.CurLevel;
         JourneySteps.All["level"]("8");
@@ -509,7 +509,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheMonthCardsGiftShowsWhileItWaits()
+    public void TheMonthCardButtonIsShownOnlyWhileAGiftIsWaiting()
     {
         Assert.Null(game.Find("Farm_HUD(Clone)/MonthCard"));
         // A gift package only opens at the first start of a day.
@@ -539,7 +539,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheChosenFaceIsOnBothHuds()
+    public void TheChosenFaceAppearsOnTheFarmAndMarketHuds()
     {
         game.Tap("Farm_HUD(Clone)/Who");
         game.Run(1f);
@@ -556,7 +556,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ACharacterThatIsNotHereIsFetchedWhenItIsWanted()
+    public void AMissingCharacterCanBeDownloadedEvenAfterAFailedAttempt()
     {
         WQUIManager.Instance!.OpenCustomDialog<GameRegister>();
         game.Run(1f);
@@ -596,7 +596,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ANeighboursFarmHasItsOwnPlanAndThePlayersStaysAsItWas()
+    public void ANeighboursFarmHasItsOwnLayoutAndThePlayersStaysUnchanged()
     {
         game.GoToTheFarm();
         var own = Plan();
@@ -634,7 +634,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ANewDayBringsItsGiftThoughTheGameStaysOpen()
+    public void ANewDayBringsANewGiftEvenIfTheGameStaysOpen()
     {
         SignInRecord.Sign(1, Clock.LocalNow.Date);
         SignInEveryDay.SignAction!(true);

@@ -10,7 +10,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     private static WQRtsCameraController Eye => WQRtsCameraController.Instance!;
 
     [Fact]
-    public void RulesOfTheDataSeeThePlayerAndWhatStandsOnTheFarm()
+    public void DataExpressionsCanReadThePlayersFlagsAndBuildings()
     {
         Assert.True(ExperimentManager.Instance!.IsExperimentPulled("shopm_midleveldialog"));
         InventoryHelper.SetFlag("one oven more", 2);
@@ -26,7 +26,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ThePlayerLooksAroundTouchesThingsAndGoesBackToTheMarket()
+    public void ThePlayerCanScrollZoomTapAndFollowQuestLinksOnTheFarm()
     {
         var heard = new List<string>();
         TapReactionSound.OnPlaySound += heard.Add;
@@ -109,7 +109,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TouchesWaitOnlyWhileTheGameMovesTheView()
+    public void TouchInputIsBlockedOnlyWhileTheGameMovesTheFarmsCamera()
     {
         var arrived = 0;
         // In the market the farm's camera doesn't move, so touches aren't blocked.
@@ -127,7 +127,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatIsHeldForAMomentCanBeMovedToFreeGround()
+    public void HoldingAnItemLetsThePlayerMoveItToFreeGround()
     {
         game.GoToTheFarm();
         var watched = new List<WQGestureEvent>();
@@ -171,7 +171,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatGoesIntoTheBarnFliesToItsSign()
+    public void GoodsCollectedForTheBarnFlyToTheStorageSign()
     {
         game.GoToTheFarm();
         var had = InventoryHelper.Currency!.GetCount("Planks_01");

@@ -8,7 +8,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ALetterKeepsItsWordsAndPaysOnce()
+    public void LettersKeepTheirTextAndPayTheirGiftOnce()
     {
         foreach (var old in LocalMail.Letters)
             LocalMail.Open(old, Vector3.Zero);
@@ -32,7 +32,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFarmThatDoesNotLoadHoldsNobodyThere()
+    public void PlayerReturnsHomeIfAFriendsFarmFailsToLoad()
     {
         game.GoToTheFarm();
         new WQBlobIO(WQGameManager.FriendBlobName, false)
@@ -46,7 +46,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoseWayIsBlockedStaysAtHomeAfterAWhile()
+    public void VisitIsCancelledIfAnotherFarmKeepsLoading()
     {
         game.GoToTheFarm();
         // Pretends that another farm is still loading.
@@ -60,7 +60,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void OnlyFriendsAreNamedAsGuests()
+    public void OnlyFriendsAreListedAsGuests()
     {
         game.WaitFor(static () => Haoyou.friendInfoDic.Count > 1, "The friends' list does not come", 60f);
         var friend = Haoyou.friendInfoDic.Values.First(static one => !one.IsBuiltIn).id;
@@ -70,7 +70,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void FriendsLeaveOneOfEveryHarvestAndTheRestOfTheirShareCountsNextTime()
+    public void FriendsLeaveAtLeastOneCropAndTakeTheRestNextTime()
     {
         HaoYouBangZhuDialog.stealNum["Wheat_Crop_01|Field"] = 3;
         Assert.Equal([1, 1, 2], Enumerable.Range(0, 3).Select(static number =>

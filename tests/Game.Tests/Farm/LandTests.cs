@@ -10,10 +10,10 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     [Theory]
     [InlineData("-2,3", -2, 3)]
     [InlineData("3,x", 3, 0)]
-    public void APlotIsNamedByItsPlace(string key, int x, int y) => Assert.Equal((x, y), LandExpansionManager.DecodeKey(key));
+    public void APlotsKeyIsReadAsItsCoordinates(string key, int x, int y) => Assert.Equal((x, y), LandExpansionManager.DecodeKey(key));
 
     [Fact]
-    public void WhatStandsOnABorderCoversBothPlots()
+    public void AnObjectOnAPlotBorderCoversBothPlots()
     {
         var (left, right) = (Land.GetLandExpansion("0,1")!.position, Land.GetLandExpansion("1,1")!.position);
         Assert.Equal(["0,1"], LandExpansionManager.CoveredLandExpansions(left, 1, 1));
@@ -37,7 +37,7 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void LandGrowsFromTheFarmIsPaidOnceAndStays()
+    public void OnlyAdjacentLandCanBeBoughtAndItIsPaidOnceAndKept()
     {
         var (near, far) = (Land.GetLandExpansion("0,1")!, Land.GetLandExpansion("0,2")!);
         Assert.True(WQObstructionManager.Instance!.IsAreaObstructed(near.position, 2, 2));
@@ -72,7 +72,7 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void OnlyLandOfTheNextLevelsIsOfferedForGems()
+    public void LandIsOfferedForGemsOnlyFromItsMinimumLevelOn()
     {
         var plot = Land.GetWildLand().First(Land.IsExpansionPossible);
         var (now, least) = (plot.unlockLevel, plot.minUnlockLevelBuyThrough);

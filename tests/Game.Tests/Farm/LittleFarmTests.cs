@@ -25,7 +25,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     private static int Gems => InventoryHelper.CountOf("key");
 
     [Fact]
-    public void AMealPaysOnceAlsoWhenThePlayerLeavesInTheMiddleOfIt()
+    public void FeedingAnAnimalPaysOnceEvenIfThePlayerLeavesMeanwhile()
     {
         Open();
         var animal = Animal(1);
@@ -48,7 +48,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TwoInTheBestOfMoodsHaveAChildThatIsPaidOnce()
+    public void PairingTwoHappyAnimalsCostsCoinsOnceAndBringsAChild()
     {
         Open();
         var (one, other) = (Animal(1), Animal(2));
@@ -78,7 +78,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheWayThereOpensWithTheLevelAndNotWithTheNextStart()
+    public void ReachingLevelFourUnlocksTheSmallAnimalsWithoutARestart()
     {
         JourneySteps.All["level"]("3");
         game.SaveAndRestart();
@@ -93,7 +93,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ARobotKeepsWhatTheAnimalsEarnForAnHourAtMost()
+    public void TheRobotCollectsTheAnimalsEarningsForAtMostAnHour()
     {
         Open();
         game.Tap("LittleFarm(Clone)/Robot");
@@ -120,7 +120,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatTheRobotKeepsOutlastsAVisitToAFriendAndAShortLook()
+    public void AFriendVisitOrABriefLookDoesNotLoseTheRobotsEarnings()
     {
         Open();
         ZaziZazu.Instance!.OnCloseButtonClick();
@@ -143,7 +143,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoOpensItOnTheWayToTheFarmFindsTheFarmBehindIt()
+    public void ClosingTheLittleFarmOpenedOnTheWayToTheFarmLeadsToTheFarm()
     {
         HUD.OnSuperMarketClick();
         game.WaitFor("Market_HUD(Clone)/Farm");
@@ -158,7 +158,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AnEggOpensOnceAndTakesNoPlace()
+    public void AnEggOpensOnlyOnceAndTakesUpNoAnimalPlace()
     {
         Open();
         Model.AddAnimal(ZaziZazuAnimalsCategory.Egg);
@@ -174,7 +174,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFullFieldSellsAPlaceFirstAndGemsStandInForMissingCoins()
+    public void BuyingForAFullFieldOffersAPlaceFirstAndGemsCoverMissingCoins()
     {
         Open();
         while (!Model.IsFull)
@@ -197,7 +197,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void HeartsComeWhileTheGameIsClosedAndUnknownAnimalsStayInTheSave()
+    public void HeartsRefillWhileTheGameIsClosedAndUnknownAnimalsStaySaved()
     {
         Open();
         var now = WQTime.CurrentUnix();
@@ -214,7 +214,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFriendsAnimalsCanBeSeenAndNothingElse()
+    public void AFriendsAnimalsCanOnlyBeLookedAt()
     {
         Open();
         Model.AddAnimal(3);
@@ -242,7 +242,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     [InlineData(3, 21, 28)]
     [InlineData(5, 22, 30)]
     [InlineData(7, 23, 32)]
-    public void OlderAnimalsAreWorthMore(int level, int coins, int price)
+    public void HigherLevelAnimalsEarnAndSellForMore(int level, int coins, int price)
     {
         Open();
         var animal = new ZaziZazuAnimalObject(99, Starter) { level = level, category = new() { growCoin = 20, salePrice = new("coin,100") } };
@@ -250,7 +250,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AnAnimalBecomesRarerStepByStepAndOnlyWhenItIsPaidAlsoAfterThePlayerHasLeft()
+    public void EachPaymentMakesAnAnimalOneStepRarerEvenIfThePlayerHasLeft()
     {
         Open();
         var animal = Model.zaziZazuAnimals[1];
@@ -272,7 +272,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ANewcomerIsTaughtToFeedAndPair()
+    public void NewPlayersAreTaughtToFeedAndPairAnimals()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
@@ -289,7 +289,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void EverybodyMayHearOfAnAnimalButNotAllTheTime()
+    public void ThePlayerMustWaitBeforeTellingOthersOfAnAnimalAgain()
     {
         JourneySteps.All["level"]("6");
         Open();
@@ -309,7 +309,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void EscapeClosesTheShopFirstAndThenTheMeadow()
+    public void EscapeClosesTheAnimalShopFirstAndThenTheLittleFarm()
     {
         Open();
         game.Tap("Corner/Shop");
@@ -323,7 +323,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoeverIsTaughtMayGoHome()
+    public void ThePlayerCanLeaveTheLittleFarmDuringALesson()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
@@ -337,7 +337,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ALessonStaysOnTheLittleFarm()
+    public void LeavingTheLittleFarmPausesItsLessonUntilThePlayerReturns()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);

@@ -9,7 +9,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void AtNightTheFarmIsDarkItsWindowsAreLitAndTheMusicIsCalm()
+    public void AtNightTheFarmIsDarkWithLitWindowsAndNightMusic()
     {
         game.GoToTheFarm();
         var day = SceneObject.FindFirst<DayNightCycle>()!;
@@ -31,7 +31,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheStoresTruckBringsAndLeavesOnceForAllThatIsBought()
+    public void SeveralPurchasesAtOnceBringTheDeliveryTruckOnlyOnce()
     {
         var drives = new List<bool>();
         MarketTruck.OnTruckAnim += drives.Add;
@@ -47,7 +47,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AThingFadesAwayAndComesBackFromWhereItIs()
+    public void AFadedObjectIsHiddenAtTheEndAndCanFadeBackIn()
     {
         var fader = new SceneObject("Fader").Add<GeoFader>();
         var look = new SceneObject("Fading").Add<Prop>();
@@ -62,7 +62,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void GustsComeAndGoAndTheSeaAnswersTaps()
+    public void GustsComeAndGoAndTappingTheSeaMakesASplash()
     {
         game.GoToTheFarm();
         game.WaitFor(static () => Sways.All.Exists(static plant => plant.IsInGust), "No wind blows", 120f);
@@ -82,7 +82,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhatStandsUnderTheGloomWakesWhenTheLandIsBought()
+    public void BuyingLandLiftsTheGloomFromEverythingOnIt()
     {
         var (land, gloom) = (LandExpansionManager.Instance!, PollutableEntityManager.Instance!);
         var plot = land.GetPossibleExpansions()[0];
@@ -120,7 +120,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheVintnerComesWithHerLevelAndTheRiverMaidInvitesToTheFair()
+    public void TheVintnerArrivesAtHerLevelAndTheRiverMaidInvitesToTheFair()
     {
         game.GoToTheFarm();
         var stand = SceneObject.FindActive("VintnerBoard_01")!;
@@ -149,7 +149,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheArchLetsFiveBalloonsGoAndNoMore()
+    public void TheBalloonArchReleasesExactlyFiveBalloons()
     {
         var arch = EngineObject.Instantiate(Assets.Load<SceneObject>("farm/Balloon_Arch_01")!);
         var seen = new HashSet<SceneObject>();
@@ -186,7 +186,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     [InlineData("2021-07-01", false)]
     [InlineData("2024-12-31", true)]
     [InlineData("2020-01-05", false)]
-    public void SnowLiesEveryWinterFromTheFirstOn(string today, bool lies)
+    public void SnowReturnsEveryYearFromItsFirstWinterOn(string today, bool lies)
     {
         var snow = new SnowPlay { startYearMonthDay = new Vector3(2020f, 12f, 20f), days = 30 };
         Assert.Equal(lies, snow.IsWinter(DateTime.Parse(today, System.Globalization.CultureInfo.InvariantCulture)));

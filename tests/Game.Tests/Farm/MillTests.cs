@@ -32,7 +32,7 @@ public sealed class MillTests : IDisposable
     private static void SetChestOdds(int percent) => WQProtoDatabase.GetSetting("HarvestChestOdds")!.stringValue = $"{percent}";
 
     [Fact]
-    public void AChestFoundUnderTheCropHopsAsideSoThatTheFieldCanBeSown()
+    public void ChestFoundWhileHarvestingDoesNotBlockTheField()
     {
         SetChestOdds(100);
         Field.OnInteract("coin");
@@ -51,7 +51,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void ASownFieldGrowsInItsOwnTimeAndIsHarvestedOnce()
+    public void SownFieldRipensAfterItsGrowthTimeAndIsHarvestedOnce()
     {
         var heard = new List<string>();
         MillStage.ObjectToolCompleteTap += _ => heard.Add("paid");
@@ -80,7 +80,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void OneBubbleTellsOfAllThatIsRipeSideBySide()
+    public void AdjacentRipeFieldsShareOneBubble()
     {
         MillStage[] fields = [.. SceneObject.FindAll<MillStage>().Where(static field => field.Owner.Name.StartsWith("Wheat_Crop", StringComparison.Ordinal))];
         foreach (var field in fields)
@@ -95,7 +95,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void WhoNeedsWheatWaitsWhileAllOfItGrowsAndIsThenLedToTheRipeField()
+    public void WheatTaskWaitsUntilAFieldIsRipeThenLeadsThere()
     {
         var fields = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!).ToList();
         foreach (var field in fields)
@@ -110,7 +110,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverClicksOnceMoreAfterFeedingIsOfferedNothing()
+    public void ClickingAgainRightAfterFeedingOpensNoWindow()
     {
         JourneySteps.All["level"]("12");
         InventoryHelper.Currency!.Add("Corn_01", 1, "Test");
@@ -132,7 +132,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void ASeedBagThatWasLetGoSowsNoFurtherFieldOnTheFingersWay()
+    public void ReleasedSeedBagSowsNoMoreFields()
     {
         Game.Tap(Field.Owner.Name);
         Game.Grab("Field_Tool(Clone)");
@@ -147,7 +147,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void ABubbleKeepsBelowTheCountersWhileItsFieldCanBeSeen()
+    public void BubbleOfAVisibleFieldStaysBelowTheHudCounters()
     {
         Field.OnInteract("coin");
         Field.OnPayToRush(0, 0, 1);
@@ -190,7 +190,7 @@ public sealed class MillTests : IDisposable
     [Theory]
     [InlineData(90, true)]
     [InlineData(20, false)]
-    public void ItGrowsWhileTheGameIsClosed(int secondsAway, bool isReady)
+    public void CropsGrowWhileTheGameIsClosed(int secondsAway, bool isReady)
     {
         Field.OnInteract("coin");
         Game.Run(5f);
@@ -205,7 +205,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void AWaitEndsAtOnceForASeedOrGemsButNobodyPaysForWhatIsOver()
+    public void FinishingACropCostsASeedOrGemsButNothingOnceRipe()
     {
         WQProtoDatabase.GetSetting("GiftingLevelGate")!.stringValue = "1";
         Field.OnInteract("coin");
@@ -248,7 +248,7 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
-    public void WhoLacksTheMoneyBuysTheSeedForGemsOnceOnly()
+    public void BuyingSeedsWithGemsWhenOutOfCoinsChargesOnce()
     {
         Purse.Remove("coin", Purse.GetCount("coin"));
         var gems = Purse.GetCount("key");

@@ -15,7 +15,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     private static int Coins => InventoryHelper.CountOf("coin");
 
     [Fact]
-    public void ACoinIsPlantedGrowsWhileThePlayerIsAwayAndIsPickedOnce()
+    public void APlantedCoinRipensWhileThePlayerIsAwayAndIsHarvestedOnce()
     {
         // In the market, customers would pay as well.
         game.GoToTheFarm();
@@ -61,7 +61,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void ItGrowsWhileTheGameIsClosedAlsoWhenTheServerIsSilentAfterwards()
+    public void TheMoneyTreeGrowsWhileTheGameIsClosedEvenIfTheServerIsDown()
     {
         Prefs.SetInt("firstMoneyTree", 1);
         var seconds = Trees.GetConfig(6).growSeconds;
@@ -82,7 +82,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void ARaidThatTheServerNeverHeardOfCanBeTriedAgain()
+    public void ARaidThatNeverReachedTheServerCanBeRetried()
     {
         var (tree, own, server) = (MoneyTreeScript.instance!, MoneyTreeScript.instance!.state, ServiceAddresses.Current);
         tree.Setup(new MoneyTreeState { uid = 7, state = Ripe, canSteal = true });
@@ -98,7 +98,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     [InlineData("5|1|30.5|100|105|0|0|0|3|2", true, 3)]
     [InlineData("5|1", false, 0)]
     [InlineData("5|1|30.5|100|x|0|0|0", false, 0)]
-    public void OldRecordsOfATreeAreRead(string record, bool isGood, int defences)
+    public void OldTreeRecordsAreReadAndDamagedOnesRejected(string record, bool isGood, int defences)
     {
         var tree = new MoneyTreeState();
         Assert.Equal((isGood, defences), (tree.Parse(record, 7), tree.defenceCount));
@@ -106,7 +106,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void TheBuiltInFriendPlantsAnewAfterARaid()
+    public void TheBuiltInFriendReplantsTheTreeAfterARaid()
     {
         var tree = new VashTreeState();
         tree.InitMature();
@@ -121,7 +121,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void TheTreeIsDressedUpFromTheFirstToTheLastDayOfItsSeason()
+    public void TheTreeIsDecoratedFromTheFirstToTheLastDayOfItsSeason()
     {
         var (tree, today) = (MoneyTreeScript.instance!, Clock.LocalNow.Date);
         WQGameManager.VisitMode = true;
@@ -139,7 +139,7 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void ATreeThatStandsRipeForLongIsShakenOnceADayAtMost()
+    public void ATreeThatStaysRipeForHoursIsRaidedAtMostOnceADay()
     {
         game.GoToTheFarm();
         JourneySteps.All["level"]("6");

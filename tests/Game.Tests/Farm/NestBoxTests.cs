@@ -20,7 +20,7 @@ public sealed class NestBoxTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void EggsComeByThemselvesUpToALimitAndAreTakenOnce()
+    public void ANestBoxFillsUpToItsLimitAndEachEggIsCollectedOnce()
     {
         Game.GoToTheFarm();
         var record = WQProtoDatabase.GetDataByTypeAndId<ProtoMill>("Nest_Box_01")!;

@@ -16,7 +16,7 @@ public sealed class ObstacleTests : IDisposable
     private GameDriver Game => started.Play;
 
     [Fact]
-    public void AToolIsPaidOnceAndWhatItClearsStaysAway()
+    public void ClearingDebrisUsesOneToolAndSurvivesARestart()
     {
         var cleared = new List<string>();
         WQGameNotifications.ClearDebris += cleared.Add;
@@ -37,7 +37,7 @@ public sealed class ObstacleTests : IDisposable
     }
 
     [Fact]
-    public void ToolsThatAreMissingCanBeBoughtWithGemsOnce()
+    public void BuyingMissingToolsWithGemsClearsTheDebris()
     {
         Game.Tap("Market_HUD(Clone)/Farm");
         Game.WaitFor("Farm_HUD(Clone)");

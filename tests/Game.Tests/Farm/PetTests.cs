@@ -13,7 +13,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
     [InlineData(19, "key", 800)]
     [InlineData(20, "key", 1300)]
     [InlineData(31, "key", 1300)]
-    public void TenLevelsAtOnceCostMoreWithTheLevel(int level, string item, int price)
+    public void TheTenLevelUpgradeCostsMoreAtHigherLevels(int level, string item, int price)
     {
         var pet = PetManager.GetPetById(9)!;
         pet.Level = level;
@@ -22,7 +22,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ACompanionMovesInOnceItsGemsArePaid()
+    public void ACompanionIsUnlockedOnlyWhenEnoughGemsArePaid()
     {
         var cat = PetManager.GetPetById(7)!;
         JourneySteps.All["have"]($"key {cat.costKey - 1}");
@@ -46,7 +46,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoIsWonStrollsAboutTheFarmOnceAndFindsSomething()
+    public void AnUnlockedCompanionWalksTheFarmAndEachFindPaysOnce()
     {
         var won = PetManager.allPetList.Values.Where(static pet => !pet.IsLock).ToList();
         Assert.All(won, static pet => Assert.Equal(0, pet.costValue));

@@ -8,7 +8,7 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void OfManyReadyThingsSixAreLarge()
+    public void OnlySixReadyBubblesAreLargeAtOnce()
     {
         game.GoToTheFarm();
         var manager = WQGuitarPickManager.Instance!;
@@ -24,7 +24,7 @@ public sealed class ReadyBubbleTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void ASignStaysBesideANoticeAndAnswersTheFirstTouch()
+    public void AReadyBubbleStaysVisibleAndClickableBesideANotice()
     {
         game.GoToTheFarm();
         var touches = 0;

@@ -6,7 +6,7 @@ namespace Shopvane.Tests;
 public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void AllThatTheRibbonsPayForIsTakenAtOnceOrOneByOne()
+    public void RibbonsCanBeExchangedForPrizesOneByOneOrAllAtOnce()
     {
         JourneySteps.All["have"]("Blue_Ribbon_01 5");
         var gems = InventoryHelper.CountOf("key");
@@ -22,7 +22,7 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void PrizesOfAnEventComeFirstAndThoseMadeElsewhereWait()
+    public void EventPrizesAreListedFirstAndPrizesMadeElsewhereAreHidden()
     {
         var (first, second, elsewhere) = (Item("Hammer_01"), Item("Shovel_01"), Item("speedseed"));
         (first.forEventId, second.forEventId, elsewhere.craftingLocationOverride) = ("Fair", "Fair", "Nowhere_01");

@@ -15,7 +15,7 @@ public sealed class RuinTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void ARuinWaitsForItsLandAndIsMadeWholeByTheWandOnce()
+    public void TheWandRestoresARuinForGoodOnceItsLandIsOpen()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 5);
@@ -46,7 +46,7 @@ public sealed class RuinTests : IDisposable
     }
 
     [Fact]
-    public void NoHouseIsOfferedAPlaceBehindTheSignsOfAnAdventure()
+    public void ANewBuildingIsNotPlacedBehindTheSignsOfAnAdventure()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 5);

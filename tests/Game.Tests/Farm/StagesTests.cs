@@ -12,7 +12,7 @@ public sealed class StagesTests : IDisposable
     private GameDriver Game => started.Play;
 
     [Fact]
-    public void AToolAWaitAndATapFollowEachOtherAndBeginAnew()
+    public void ProducerCyclesThroughToolWaitAndTapStages()
     {
         var collected = new List<int>();
         ObjectTapStage.Collect += (_, loot) => collected.Add(loot!["Wheat_01"]);
@@ -46,7 +46,7 @@ public sealed class StagesTests : IDisposable
 
     /// <summary>Builds, digs over and empties the heap as a player would.</summary>
     [Fact]
-    public void AScrapHeapGivesSomethingToBuildWithForAShovel()
+    public void DiggingTheScrapHeapYieldsOneBuildingMaterial()
     {
         const string Heap = "Scrap_Heap_01(Clone)";
         string[] finds = ["Planks_01", "Nails_01", "Bricks_01", "Rope_01", "Screws_01", "Paint_01"];

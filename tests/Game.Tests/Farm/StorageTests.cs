@@ -41,7 +41,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void QuickClicksSellNothingButTheGoodsTheyBeganWith()
+    public void RepeatedSellClicksNeverSellTheNextItem()
     {
         Game.GoToTheFarm();
         Purse.Add("Apple_Juice_01", 2);
@@ -63,7 +63,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void ASiloThatIsNearlyFullSaysWhatHelpsAndLeadsToItsGoods()
+    public void ANearlyFullSiloShowsAHintThatOpensItsGoods()
     {
         const string hint = "StorageNotice(Clone)/Hint";
         HUD.SetCurrency("level", 6);
@@ -78,7 +78,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void AHarvestIsRolledOnceAndLandsInTheSiloAlsoWhenTheGameCloses()
+    public void AHarvestIsDrawnOnceAndReachesTheSiloEvenIfTheGameCloses()
     {
         var loot = LootTableManager.Instance!;
         var next = loot.PeekDoobers("Debris_Rock_loot", null, 1);
@@ -100,7 +100,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void AFullBarnRefusesBeforeAnythingIsTakenAndCountsWhatIsInTheAir()
+    public void TheBarnCountsItemsInFlightAndRefusesAHarvestThatDoesNotFit()
     {
         Purse.Add(Egg, 45);
         HarvestDoober.Create(Egg, 3, Vector3.Zero, "test");
@@ -119,7 +119,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void AFullBarnKeepsNoFieldFromBeingReaped()
+    public void AFullBarnDoesNotStopFieldsFromBeingHarvested()
     {
         const string Table = "Wheat_Crop_loot";
         var loot = LootTableManager.Instance!;
@@ -138,7 +138,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void ManyHarvestsWithoutRoomAreToldOfOnce()
+    public void SeveralHarvestsWithoutRoomShowOnlyOneNotice()
     {
         Game.GoToTheFarm();
         Purse.Add(Egg, 50);
@@ -159,7 +159,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void WhatDoesNotFitIsLeftOutInProportion()
+    public void RewardsAreReducedToWhatFitsInTheStorage()
     {
         Purse.Add(Egg, 40);
         var rewards = new Dictionary<string, int> { [Egg] = 25, [Wheat] = 30 };
@@ -175,7 +175,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void OneOfTheThingsForALargerBarnCanBeBoughtAlone()
+    public void AMissingBarnMaterialCanBeBoughtSeparatelyAndOnlyOnce()
     {
         LocalServices.JourneySteps.All["have"]("key 50");
         var (need, gems) = (FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!.First(static need => need.Key != "coin"), 0);
@@ -192,7 +192,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void ManyQuickTapsPayForOneLevel()
+    public void ManyQuickTapsUpgradeTheBarnByOnlyOneLevel()
     {
         foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
             Purse.Add(item, 100_000, allowMaxOverflow: true);
@@ -209,7 +209,7 @@ public sealed class StorageTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ALargerBarnLeadsBackToWhereThePlayerWas(bool isFromGoods)
+    public void ClosingTheBarnUpgradeReturnsToWhereThePlayerWas(bool isFromGoods)
     {
         Game.GoToTheFarm();
         foreach (var (item, _) in FarmStorageManager.LevelUpRequirements(FarmStorageType.Barn)!)
@@ -227,7 +227,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void AGrownSiloTakesWheatWithoutCountingIt()
+    public void AnUpgradedSiloStoresWheatWithoutCountingIt()
     {
         Purse.Add(Wheat, 40);
         Purse.Add("Corn_01", 4);
@@ -239,7 +239,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void ALargeRewardDropsInOnePiece()
+    public void ALargeRewardDropsAsASinglePickup()
     {
         Assert.Equal(3, WQUIManager.Instance!.SprayDoobersForResource("key", 25, 10, Vector3.Zero, 0f));
         Game.Run(0.1f);
@@ -248,7 +248,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void EveryDayBringsThreeChestsSoonAfterEachOther()
+    public void ThreeTreasureChestsAppearEachDayOneSoonAfterAnother()
     {
         var opened = 0;
         TreasureChestController.OnRewardsApplied += _ => opened++;
@@ -279,7 +279,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheGuideNamesBringsItAndEveryPrizeOfAGroupCanCome()
+    public void SourcesInTheGuideYieldTheirGoodsAndDropRatesAddUpToAtMostOne()
     {
         Assert.All(TuJianItem.All.Where(static entry => entry.id.EndsWith("_01", StringComparison.Ordinal) && entry.Source is ProtoMill), static entry =>
         {

@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void SheIsHereInJulyOnlyAndBeginsHerQuestsAnewEachYear()
+    public void TheSummerCowComesOnlyInHerSeasonAndHerQuestsRestartEachYear()
     {
         InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(8)!.xpRequirement, "", true);
         WQLevelManager.Instance!.Normalize();

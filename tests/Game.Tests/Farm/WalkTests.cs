@@ -15,7 +15,7 @@ public sealed class WalkTests : GameTest
     }
 
     [Fact]
-    public void StraightWaysAreShorterThanWindingOnes()
+    public void StraightPathsCostLessThanPathsWithTurns()
     {
         Assert.Equal([At(3, 0), At(2, 0), At(1, 0)], ground.SearchPath(0, 0, 3, 0)!);
         Assert.Equal(3, ground.Map[3][0].GValue);
@@ -25,7 +25,7 @@ public sealed class WalkTests : GameTest
     }
 
     [Fact]
-    public void WalkersGoRoundABuildingAndBackOverItsPlaceWhenItIsGone()
+    public void PathsGoAroundABuildingUntilItIsRemoved()
     {
         var house = Place(4, 4, 3, 3);
         int[] costs = [.. from x in Enumerable.Range(4, 4) from z in Enumerable.Range(4, 4) select ground.Map[x][z].MoveCost];
@@ -41,7 +41,7 @@ public sealed class WalkTests : GameTest
     }
 
     [Fact]
-    public void NobodyStepsAcrossAFenceUntilItIsTakenAway()
+    public void PathsDoNotCrossAFenceUntilItIsRemoved()
     {
         var fence = Place(5, 0, 1, 4);
         Assert.True(ground.SearchPath(5, 2, 6, 2)!.Length > 1);
@@ -51,7 +51,7 @@ public sealed class WalkTests : GameTest
     }
 
     [Fact]
-    public void AFriendsHousesAreInNobodysWayAtHome()
+    public void BuildingsOnAFriendsFarmDoNotBlockPathsAtHome()
     {
         var house = Place(4, 4, 3, 3);
         ground.OnVisitModeChanging(true);
@@ -66,7 +66,7 @@ public sealed class WalkTests : GameTest
     }
 
     [Fact]
-    public void NobodyStandsInAFountain()
+    public void ASmallObstacleBlocksItsWholeAreaButNotTheGapBesideIt()
     {
         Place(10, 3, 2, 2);
         foreach (var (x, z) in ((float, float)[])[(0.2f, 0.2f), (1.8f, 0.2f), (0.2f, 1.8f), (1.8f, 1.8f)])

@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class WorkerTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void WhoWorksInAWorkshopStandsBesideIt()
+    public void WorkshopWorkerStandsBesideTheBuilding()
     {
         started.Play.Run(1f);
         var mill = SceneObject.FindAllActive("Windmill_01").First(static o => o.Get<BuildingSpawnBehavior>() != null);

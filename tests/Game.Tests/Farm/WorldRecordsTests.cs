@@ -40,7 +40,7 @@ public sealed class WorldRecordsTests : GameTest
     }
 
     [Fact]
-    public void BinsLoadInRingsAndWhatCoversSeveralBelongsToTheFirst()
+    public void BinsLoadInRingsAndAnObjectSpanningSeveralBelongsToTheFirst()
     {
         Assert.Equal(
             ["0,0", "-1,-1", "0,-1", "1,-1", "1,0", "1,1", "0,1", "-1,1", "-1,0", "-2,-2"],
@@ -55,7 +55,7 @@ public sealed class WorldRecordsTests : GameTest
     }
 
     [Fact]
-    public void LandIsClosedUntilItsBinLoadsAndTakenWhereSomethingStands()
+    public void LandIsBlockedUntilItsBinLoadsAndWhereverSomethingStands()
     {
         Assert.True(grid.IsAreaObstructed(0, 0, 1, 1));
         Assert.Equal(25, WQLoadingCoords.VisitLoadingCoords().Count());
@@ -99,7 +99,7 @@ public sealed class WorldRecordsTests : GameTest
     }
 
     [Fact]
-    public void RecordsTellATurnOnlyWhereThereIsOne()
+    public void RotationIsSavedOnlyForRotatedObjects()
     {
         Load(Record("Loom", 1f), Record("Loom", 2f));
         var looms = WQEntitiesManager.GetWorldEntitiesByProtoId("Loom").OrderBy(static loom => loom.Position.X).ToArray();
@@ -111,7 +111,7 @@ public sealed class WorldRecordsTests : GameTest
     }
 
     [Fact]
-    public void WhatCannotBeMadeIsKeptAndWhatIsTooMuchIsNot()
+    public void UnknownRecordsAreKeptAndRecordsOverTheLimitAreDropped()
     {
         var missing = 0;
         WQEngineNotifications.MissingEntityDuringLoad += () => missing++;
@@ -126,7 +126,7 @@ public sealed class WorldRecordsTests : GameTest
     }
 
     [Fact]
-    public void AFriendsRecordsBringNothingThatDoesNotStandInTheWorld()
+    public void VisitingAFriendCreatesOnlyObjectsThatBelongOnAFarm()
     {
         WQGameManager.VisitMode = true;
         Load(Record("ui/loading-screen"), Record("Loom"), Record("../settings"));

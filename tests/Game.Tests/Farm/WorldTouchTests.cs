@@ -61,7 +61,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverFollowsTheArrowReachesWhatItPointsAtBehindAHouse()
+    public void ATapReachesTheArrowsTargetEvenBehindAHouse()
     {
         var site = Put("Site", new Vector3(900f, 0f, 920f));
         Put("House", new Vector3(900f, 60f, 840f));
@@ -75,7 +75,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void ABedThatGrowsAndASignOfNewLandGoBeforeWhoStrollsThere()
+    public void TapsPreferFieldsAndLandSignsToPeopleInFrontOfThem()
     {
         var bed = Put("Bed", new Vector3(900f, 0f, 920f));
         bed.Owner.Add<MillStage>();
@@ -89,7 +89,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void WaterTakesOnlyWhatNothingInItTakes()
+    public void WaterNeverTakesATapMeantForAnIsland()
     {
         var island = Put("Island", new Vector3(900f, 0f, 920f));
         Put("Water", new Vector3(900f, 60f, 840f)).Owner.Add<TapSplash>();
@@ -98,7 +98,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void TheGroundFollowsTheDraggingFingerAndGlidesOn()
+    public void TheGroundFollowsADragAndGlidesOnAfterRelease()
     {
         var grip = WQTouchManager.GroundPositionFromScreen(new Vector2(600f, 300f));
         Drag(GestureKind.DragBegin, 600f, 300f, 0f, 0f);
@@ -121,7 +121,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void TheCameraStaysOverTheWorldAndBearsFingersOnOnePoint()
+    public void TheCameraStaysOverTheWorldAndWithinItsZoomLimit()
     {
         camera.HandleGesture(new WQPinchEvent(new Gesture(GestureKind.Pinch, new Vector2(640f, 360f))));
         for (var i = 0; i < 40; i++)
@@ -143,7 +143,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsForAFocusMoveHearsOfItsEndOnce()
+    public void ACameraMoveReportsItsEndOnceEvenIfAnotherReplacesIt()
     {
         var ends = new List<string>();
         camera.FocusAtLocation(new Vector3(400f, 0f, 400f), 0f, 1f, true, () => ends.Add("first"), false);
@@ -159,7 +159,7 @@ public sealed class WorldTouchTests : IDisposable
     }
 
     [Fact]
-    public void FromTheEdgeOfTheWorldTheViewGoesBackToThingsInItsMiddle()
+    public void TheCameraCanMoveBackFromTheEdgeOfTheWorld()
     {
         camera.FocusAtClampedLocation(new Vector3(-9000f, 0f, 0f), 0f);
         Frames(180);

@@ -62,7 +62,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void PicturesAreDrawnAtTwiceTheirSizeWithWhatTheKitSaysOfThem()
+    public void PicturesArePackedAtDoubleSizeWithTheSettingsOfTheirKit()
     {
         Put("art/kit/pictures.xml", """<Pictures><Picture name="b*" also="crate" pad="1" borders="2 3 2 3"/></Pictures>""");
 
@@ -97,7 +97,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void DesignersTextsBecomeTheGamesData()
+    public void DataFilesAreBuiltIntoTheGamesRecords()
     {
         Put("data/all.xml", """
             <Records>
@@ -142,7 +142,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void MistakesInTheMarketsTablesAreNamedByTheirLines()
+    public void MistakesInTheMarketTablesAreReportedWithFileAndLine()
     {
         Put("config/market/marketlevelData.xml", """
             <markeLevels>
@@ -178,7 +178,7 @@ public sealed class ContentBuildTests : IDisposable
     [Theory]
     [InlineData(30, true)]
     [InlineData(31, false)]
-    public void GoodsSellOutOfTheStorageForWhatMakingThemIsWorth(int price, bool isSound)
+    public void ASellPriceAboveWhatMakingTheGoodsIsWorthIsReported(int price, bool isSound)
     {
         Put("data/goods.xml", $"""
             <Records>
@@ -191,7 +191,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void APublishedChangeThatIsTakenBackLeavesThePlayers()
+    public void TakingBackAPublishedChangeRemovesItForPlayers()
     {
         Put("data/items.xml", """<Records><ProtoInventoryItem id="a"/></Records>""");
         Put("config/price.json", "5");
@@ -213,7 +213,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void AGameFindsItsContentAlsoWhileThatIsBuiltAnew()
+    public void ContentStaysAvailableToTheGameWhileItIsRebuilt()
     {
         Assert.Equal(0, Build().Code);
         var isLost = false;
@@ -225,7 +225,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatABuildWroteIsEverRemoved()
+    public void TheBuildDeletesOnlyFilesThatItWroteItself()
     {
         var letter = Path.Combine(folder, "out", "content", "letter.txt");
         Directory.CreateDirectory(Path.GetDirectoryName(letter)!);
@@ -300,7 +300,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("files")]
     [InlineData("data")]
     [InlineData("references")]
-    public void EveryMistakeStopsTheBuildWithItsFileAndLine(string place)
+    public void EveryMistakeFailsTheBuildAndIsReportedWithFileAndLine(string place)
     {
         var mistakes = place switch { "files" => DamagedFiles, "data" => DamagedData, _ => LostReferences };
         foreach (var (path, text, _) in mistakes)

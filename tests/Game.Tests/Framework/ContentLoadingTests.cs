@@ -76,7 +76,7 @@ public sealed class ContentLoadingTests : IDisposable
     private static string Note() => WQAssetManager.Load<TextAsset>("note")!.Text;
 
     [Fact]
-    public void ADownloadedBundleComesBeforeThePackedContentAndIsRemembered()
+    public void DownloadedContentOverridesThePackedContentAndIsKept()
     {
         Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1\nProtoDB:data");
         Write(Path.Combine(installed, "data"), "d");
@@ -100,7 +100,7 @@ public sealed class ContentLoadingTests : IDisposable
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:cut")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nProtoDB:missing")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nProtoDB:../../content/note.txt")]
-    public void ADownloadThatDoesNotLoadLeavesTheInstalledContent(string downloaded)
+    public void ADownloadThatFailsToLoadLeavesTheInstalledContentInUse(string downloaded)
     {
         Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
         Manifest(Path.Combine(cache, "newManifest"), downloaded);
@@ -120,7 +120,7 @@ public sealed class ContentLoadingTests : IDisposable
     }
 
     [Fact]
-    public void ContentThatNobodyGotToPlayWithGivesWayToTheContentBefore()
+    public void NewContentThatNeverReachesTheMarketIsRolledBack()
     {
         Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
         Publish("good", 2);
@@ -170,7 +170,7 @@ public sealed class ContentLoadingTests : IDisposable
     }
 
     [Fact]
-    public void PublishedContentIsFetchedOnceAndShownByTheNextStart()
+    public void PublishedContentIsDownloadedOnceAndUsedFromTheNextStart()
     {
         Manifest(Path.Combine(installed, "manifest"), "AppVersionRequiredByDLC:6\nBuildTime:1");
         var shop = Bundle("new");
@@ -190,7 +190,7 @@ public sealed class ContentLoadingTests : IDisposable
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:shop.0123456789abcdef0123456789abcdef")]
     [InlineData("AppVersionRequiredByDLC:6\nBuildTime:2\nBundle:missing")]
     [InlineData("<!DOCTYPE html>")]
-    public void WhatIsNotWhatItsManifestPromisesIsNotKept(string manifest)
+    public void DownloadsThatDoNotMatchTheirManifestAreDiscarded(string manifest)
     {
         Publish(new Dictionary<string, byte[]>
         {
@@ -204,7 +204,7 @@ public sealed class ContentLoadingTests : IDisposable
 
     /// <summary>Published content may replace this table, so its paths can't be trusted.</summary>
     [Fact]
-    public void WhatIsFetchedOnDemandStaysInItsFolder()
+    public void BundlesWithPathsOutsideTheirFolderAreIgnored()
     {
         var config = Path.Combine(folder, "content", "config");
         Directory.CreateDirectory(config);
@@ -215,7 +215,7 @@ public sealed class ContentLoadingTests : IDisposable
     }
 
     [Fact]
-    public void ACheckThatIsCutOffKeepsNobodyFromTheNext()
+    public void AnInterruptedContentCheckDoesNotBlockTheNextOne()
     {
         Publish([]);
         WQAssetManager.DownloadLatestContentCore(static _ => { });

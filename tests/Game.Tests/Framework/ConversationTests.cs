@@ -31,7 +31,7 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
-    public void WhatIsSaidArrivesAtOnceAndStays()
+    public void ChatMessagesArriveAtOnceAndAreKept()
     {
         StandIns.Conversations.Say(Neighbour, "square", "Grüß dich");
         var square = WQConversationInfo.Get("square");
@@ -66,7 +66,7 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
-    public void EveryJoinNeedsItsLeave()
+    public void EachJoinOfAConversationNeedsItsOwnUnsubscribe()
     {
         var square = WQConversationInfo.Get("square");
         Assert.True(Answer<bool>(done => square.Join(done)));
@@ -78,7 +78,7 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
-    public void ALetterBoxIsReadByItsOwnerAlone()
+    public void OnlyTheOwnerCanReadALetterBox()
     {
         string? owner = null;
         var box = new WQPrivateMessenger("Letters_{0}", FetchHistoryMode.Last50Messages, () => owner);
@@ -100,7 +100,7 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
-    public void AfterAnOutageALetterBoxIsOpenedAgain()
+    public void ALetterBoxReconnectsAfterAnOutage()
     {
         var box = new WQPrivateMessenger("Letters_{0}", FetchHistoryMode.UnreadMessagesOnly, static () => Me);
         StandIns.Web.Answers["calls"] = AnswerKind.Wrong;
@@ -120,7 +120,7 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
-    public void AGuildsChatBelongsToItsMembers()
+    public void OnlyGuildMembersAndThoseWhoJustLeftCanWriteInItsChat()
     {
         StandIns.Guilds.Ask(Neighbour, "POST", "guild", new OrderedMap { ["name"] = "Oaks", ["creatorPlayerId"] = Neighbour });
         var chat = WQConversationInfo.Get(LocalConversations.GuildChat("1"));
@@ -134,7 +134,7 @@ public sealed class ConversationTests : ServicesTest
     }
 
     [Fact]
-    public void ACutLineIsToldAndMended()
+    public void ALostConnectionIsReportedAndRestored()
     {
         var cuts = 0;
         WQConversationManager.AddOnDisconnect(() => cuts++);

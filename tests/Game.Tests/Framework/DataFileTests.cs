@@ -5,14 +5,14 @@ public class DataFileTests
     [Theory]
     [InlineData("0B 0A 01 53 13 8B 07 12 01 35 8C 07 14 0C")]
     [InlineData("0A 0B 0A 01 53 12 06 8A 07 03 12 01 35")]
-    public void NestedMessagesAreReadAsGroupsAndByLength(string bytes)
+    public void NestedMessagesAreReadAsGroupsOrLengthPrefixed(string bytes)
     {
         var setting = Assert.IsType<ProtoSetting>(Read(Bytes(bytes))["S"]);
         Assert.Equal("5", setting.stringValue);
     }
 
     [Fact]
-    public void EveryMemberOfEveryRecordComesBackFromTheFile()
+    public void EveryRecordFieldSurvivesWritingAndReading()
     {
         var records = RecordClass.Records.ToDictionary(type => type.Type.Name, type => (ProtoData)Fill(type, 0));
         var file = Write(records);
@@ -26,14 +26,14 @@ public class DataFileTests
     }
 
     [Fact]
-    public void TheGamesOwnDataIsWrittenBackAsItWas()
+    public void RewritingTheGamesDataFileGivesIdenticalBytes()
     {
         var file = File.ReadAllBytes(Path.Combine(Assets.FindFolder(), "ProtoDB", "ProtoDB.bytes"));
         Assert.Equal(file, Write(new(Read(file))));
     }
 
     [Fact]
-    public void ARecordOfAnUnknownClassDoesNotSpoilTheFileThatIsWritten()
+    public void RecordsOfUnknownTypeAreLeftOutWhenWriting()
     {
         var records = Read(Entry(250, Bytes("48 05")));
         Assert.Equal(typeof(ProtoData), records["S"].GetType());
@@ -48,7 +48,7 @@ public class DataFileTests
     [InlineData(110, "F3 06 48 05 F4 06", "levelUnlock", "0")] // items skip their own number
     [InlineData(202, "60 05 D3 0C 78 04 D4 0C 80 01 03", "levelUnlock|marketPriority|maxInstances", "0|4|3")] // decorations take it for a fresh start
     [InlineData(204, "60 05 15 00 00 80 3F 78 04", "levelUnlock|growthTimeSeconds|marketPriority", "5|0|4")] // a mill survives an unfit value
-    public void RepeatedAndNestedFieldsFollowTheRulesOfTheFile(int tag, string fields, string members, string values)
+    public void RepeatedAndUnexpectedFieldsFollowEachRecordTypesRules(int tag, string fields, string members, string values)
     {
         var record = Read(Entry(tag, Bytes(fields)))["S"];
         var type = RecordClass.Of(record.GetType());
@@ -61,7 +61,7 @@ public class DataFileTests
     }
 
     [Fact]
-    public void ALootDropTurnsIntoTheKindThatStandsInIt()
+    public void LootDropKeepsItsSubclassWhenWrittenAndRead()
     {
         var file = Write(new() { ["L"] = new ProtoLootTable { fixedDrops = [new ProtoRandomLootInfo { item = "coin", dropRate = 0.25f }] } });
         var drop = Assert.IsType<ProtoRandomLootInfo>(((ProtoLootTable)Read(file)["L"]).fixedDrops[0]);
@@ -75,11 +75,11 @@ public class DataFileTests
     [InlineData("0A 03 0A 01 53 0A 03 0A 01 53")] // the same id twice
     [InlineData("0A 02 12 00")] // no id
     [InlineData("0A 0B 0A 01 53 12 06 8A 07 03 10 01 35")] // a number in place of a text
-    public void DamagedFilesAreRefusedWhole(string bytes) =>
+    public void DamagedDataFilesAreRejected(string bytes) =>
         Assert.Throws<InvalidDataException>(() => Read(Bytes(bytes)));
 
     [Fact]
-    public void EndlessNestingIsRefused()
+    public void ExcessivelyNestedDataIsRejected()
     {
         var start = Bytes("D3 0C");
         Assert.Throws<InvalidDataException>(() => Read(Entry(202, [.. Enumerable.Repeat(start, 100_000).SelectMany(b => b)])));

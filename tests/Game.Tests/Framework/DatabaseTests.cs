@@ -17,7 +17,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void EventFilesReplaceRecordsInTheirPlaceUntilANumberIsMissing()
+    public void EventFilesOverrideRecordsAndAreReadUntilANumberIsMissing()
     {
         Put("ProtoDB", ("a", new ProtoInventoryItem { levelUnlock = 1 }), ("b", new ProtoSetting { stringValue = "0.5" }));
         Put("Event001", ("c", new ProtoInventoryItem()), ("a", new ProtoInventoryItem { levelUnlock = 2 }));
@@ -33,7 +33,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedFileCostsThatFileAlone()
+    public void ADamagedDataFileIsSkippedAndTheOthersAreRead()
     {
         Put("ProtoDB", ("a", new ProtoInventoryItem()));
         Put("Event001", ("b", new ProtoInventoryItem()));
@@ -60,7 +60,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void ThePackedFilesServeWhereADownloadedOneIsDamaged()
+    public void PackedFilesAreUsedWhereADownloadedOneIsMissing()
     {
         Put("Event", ("b", new ProtoInventoryItem { levelUnlock = 2 }));
         var sound = Path.Combine(folder, "event");
@@ -74,7 +74,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void LevelsAndVariantsAreFound()
+    public void LevelsAreFoundByXpOrNumberAndRecordsWithTheirVariants()
     {
         Put("ProtoDB",
             ("3", new ProtoLevel { level = 1 }),

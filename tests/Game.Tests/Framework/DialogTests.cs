@@ -18,7 +18,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void TheNewestDialogStandsInFrontAndATapBesideItClosesOnlyThatOne()
+    public void TheNewestDialogIsInFrontAndTappingBesideItClosesOnlyThatOne()
     {
         var first = WQGenericMultifunctionDialog.Open("First", "", "OK")!;
         WQGenericDialog.Open("Second", "", "OK", null, () => log.Add("cancelled"));
@@ -39,7 +39,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void OnlyTheConfirmingButtonOfAQuestionActs()
+    public void AQuestionsActionRunsOnlyWhenThePlayerConfirms()
     {
         var languages = new SceneObject("Languages");
         languages.Add<LanguageMgr>();
@@ -59,7 +59,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void QueuedDialogsComeOneAfterAnotherAndAMissingOneHoldsUpNobody()
+    public void QueuedDialogsOpenOneAtATimeAndAMissingOneIsSkipped()
     {
         var template = UI.GetCustomDialogTemplate<WQGenericMultifunctionDialog>();
         UI.QueueDialog(template, _ => log.Add("first"));
@@ -74,7 +74,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void FeaturesOpenDialogsOnlyWhenNoneIsOpenAndTheirRequirementHolds()
+    public void DialogsRequestedWhileOneIsOpenWaitUntilItClosesAndTheyAreReady()
     {
         var isReady = false;
         var waiting = DialogManager.Instance!;
@@ -92,7 +92,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void OneNoticeAtATimeAndClosingADialogDropsThemAll()
+    public void NoticesAppearOneAtATimeAndClosingADialogDismissesThem()
     {
         var first = ToasterHelper.ShowInfoToaster("First", 1f)!;
         var second = ToasterHelper.ShowInfoToaster("Second", 1f)!;
@@ -109,7 +109,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void ALockedFeatureTellsTheLevelThatOpensIt()
+    public void ALockedFeatureShowsTheLevelThatUnlocksIt()
     {
         GenericLockedPanel.SpawnGenericLockedDialog(
             7, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam);
@@ -120,7 +120,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void ALargeSumIsSpentOnlyAfterAPressOnItsPrice()
+    public void SpendingALargeSumRequiresConfirmation()
     {
         var purse = new SceneObject("Purse");
         var inventory = purse.Add<WQInventory>();
@@ -140,7 +140,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void AListScrollsFromItsGapsTooAndSpringsBackInside()
+    public void AListScrollsEvenBetweenItsCardsAndSpringsBackIntoView()
     {
         var dialog = UI.OpenDialogByName("restock")!;
         var cards = dialog.Find("List/Cards")!;
@@ -157,7 +157,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void AMenuOpensTowardsTheFartherSideAndItsEntryTellsOnceItHasClosed()
+    public void AMenuOpensWhereThereIsRoomAndClosesWhenAnEntryIsTapped()
     {
         var area = UI.CreateUIElement(new SceneObject("Area"));
         var bounds = area.Add<WQContextMenuBounds>();

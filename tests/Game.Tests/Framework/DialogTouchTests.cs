@@ -17,7 +17,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void TouchesBesideANoticeReachTheWorldAndOnlyATapClosesIt()
+    public void TouchesOutsideANoticeReachTheWorldAndOnlyATapClosesIt()
     {
         WQTouchManager.Instance!.CurrentListener = world;
         WQGenericDialog.Open("", "A message", "OK", null);
@@ -40,7 +40,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void AMessageThatIsOpenWhileThePlaceChangesLeavesItsTouchesAlone()
+    public void ClosingAMessageKeepsATouchSettingThatChangedWhileItWasOpen()
     {
         var touches = WQTouchManager.Instance!;
         var inThisPlace = touches.guiTouchSwallow;
@@ -53,7 +53,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void ACloseButtonThatIsDraggedClosesAfterARealDragOnly()
+    public void ADragToCloseButtonIgnoresVeryShortDrags()
     {
         var dialog = WQGenericMultifunctionDialog.Open("", "", "OK")!.Owner;
         var button = dialog.Add<WQButtonCloseDialogExtent>();
@@ -67,7 +67,7 @@ public sealed class DialogTouchTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void WhileTheTutorialsQuestRunsItsDialogStaysOpen()
+    public void TheCloseButtonDoesNothingWhileTheTutorialQuestIsRunning()
     {
         var quest = WQProtoDatabase.GetDataByType<ProtoQuest>()!["QST_FTUE_Rangeland_04"];
         quest.runtimeState = ProtoQuestState.Active;

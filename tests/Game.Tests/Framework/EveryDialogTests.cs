@@ -68,7 +68,7 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
 
     /// <summary>Otherwise a missing dialog would only be noticed by a player who wants to open it.</summary>
     [Fact]
-    public void EachDialogThatTheCodeNamesExists()
+    public void EveryDialogNamedInTheCodeExists()
     {
         // tests/Game.Tests/bin/<configuration>/<framework>
         var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));

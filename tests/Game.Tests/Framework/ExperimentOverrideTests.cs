@@ -14,7 +14,7 @@ public sealed class ExperimentOverrideTests : GameTest
     [InlineData(2, "", "<coin,100><key,7>")]
     [InlineData(3, "9", "<coin,100><key,1>")]
     [InlineData(0, "", "<coin,100><key,1>")]
-    public void EachVariantHasItsOwnValue(int variant, string icon, string costs)
+    public void EachExperimentVariantOverridesItsOwnValues(int variant, string icon, string costs)
     {
         QuestWorld.Start(wheat, mill, Rows(
             new() { experimentName = "try", protoObjectId = "wheat", overrideFieldIndex = "110.99999999999", overrideValues = "1;2;3" },
@@ -33,7 +33,7 @@ public sealed class ExperimentOverrideTests : GameTest
     }
 
     [Fact]
-    public void APathLeadsIntoWhatStandsInARecordAndNowhereElse()
+    public void AnOverridePathReachesNestedFieldsAndIgnoresUnknownOnes()
     {
         WQProtoSerializer2Overrides.OverrideValue(loot, "201.2.0.401.8", "0.5");
         WQProtoSerializer2Overrides.OverrideValue(loot, "201.2.1.2", "4");

@@ -27,7 +27,7 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
-    public void OfflineTheStartDoesNotWait()
+    public void StartupDoesNotWaitForExperimentsWhenOffline()
     {
         Start();
         Run(0.2f);
@@ -38,7 +38,7 @@ public sealed class ExperimentTests : IDisposable
     [Theory]
     [InlineData(2.5f, 1)]
     [InlineData(3.5f, 1)]
-    public void TheAnswerCountsWheneverItComesAndIsKeptForTheNextStart(float after, int expected)
+    public void ExperimentVariantsApplyEvenIfLateAndAreRemembered(float after, int expected)
     {
         SignIn();
         service.Delay = after;
@@ -64,7 +64,7 @@ public sealed class ExperimentTests : IDisposable
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void TheLocalServiceTellsVariantsUnlessItFails(bool fails, int expected)
+    public void LocalServiceSetsTheVariantUnlessItFails(bool fails, int expected)
     {
         SignIn();
         (service.Delay, web.Answers["calls"]) = (1f, fails ? AnswerKind.Wrong : AnswerKind.Right);
@@ -78,7 +78,7 @@ public sealed class ExperimentTests : IDisposable
     }
 
     [Fact]
-    public void ATestersOverrideWinsUnlessItIsNoNumber()
+    public void TesterOverrideWinsUnlessItIsNotANumber()
     {
         Start();
         Run(0.2f);

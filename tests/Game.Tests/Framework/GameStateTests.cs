@@ -13,7 +13,7 @@ public sealed class GameStateTests : GameTest
     }
 
     [Fact]
-    public void TheStateOnTopHearsTheGestures()
+    public void TheTopmostGameStateReceivesTheGestures()
     {
         var (standing, a, b) = (Make("standing"), Make("a"), Make("b"));
         states.defaultGameState = standing;
@@ -34,7 +34,7 @@ public sealed class GameStateTests : GameTest
     }
 
     [Fact]
-    public void TheBackKeyAsksFromTheTopDown()
+    public void TheBackKeyClosesOpenWindowsBeforeItLeavesTheGame()
     {
         var keys = WQHardware.Singleton;
         var pressed = new List<string>();

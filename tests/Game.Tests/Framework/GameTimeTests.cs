@@ -12,7 +12,7 @@ public sealed class GameTimeTests : GameTest
     [InlineData(86400, "24:00:00")]
     [InlineData(90061, "1:01:01:01")]
     [InlineData(-5, "00:00:00")]
-    public void ClockTexts(int seconds, string text) => Assert.Equal(text, WQTime.SecondsAsFormattedNormal(seconds));
+    public void DurationsAreFormattedAsClockTime(int seconds, string text) => Assert.Equal(text, WQTime.SecondsAsFormattedNormal(seconds));
 
     [Theory]
     [InlineData(0, "", "")]
@@ -20,7 +20,7 @@ public sealed class GameTimeTests : GameTest
     [InlineData(3600, "60分", "60m")]
     [InlineData(86400, "24时", "24h")]
     [InlineData(90061, "1天1时1分1秒", "1d1h1m1s")]
-    public void ShortTexts(int seconds, string chinese, string other)
+    public void DurationsAreAbbreviatedInChineseAndEnglish(int seconds, string chinese, string other)
     {
         Assert.Equal(chinese, WQTime.SecondsAsFormattedStringNew(seconds));
         Assert.Equal(other, WQTime.SecondsAsFormattedStringNew(seconds, (int)SystemLanguage.English));
@@ -33,14 +33,14 @@ public sealed class GameTimeTests : GameTest
     [InlineData(3661, 0, 0)]
     [InlineData(86461, 2, 86460)]
     [InlineData(3661, int.MaxValue, 3661)]
-    public void OnlyTheLargestPartsAreTold(int seconds, int parts, int left) => Assert.Equal(left, WQTime.LargestParts(seconds, parts));
+    public void RoundingADurationKeepsOnlyItsLargestUnits(int seconds, int parts, int left) => Assert.Equal(left, WQTime.LargestParts(seconds, parts));
 
     /// <summary>In this time zone, summer time begins on 1 May and ends on 2 May.</summary>
     [Theory]
     [InlineData(0, 23)]
     [InlineData(1, 25)]
     [InlineData(2, 24)]
-    public void ADayEndsAtMidnightThoughItIsAnHourShorterOrLonger(int daysLater, int hours)
+    public void DayLengthFollowsDaylightSavingChanges(int daysLater, int hours)
     {
         var (night, year) = (new DateTime(1, 1, 1, 3, 0, 0), new DateTime(2026, 1, 1));
         var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
@@ -52,7 +52,7 @@ public sealed class GameTimeTests : GameTest
     }
 
     [Fact]
-    public void TheServersTimeIsKnownAndTheDaysAreThePlayers()
+    public void ServerTimeIsTrackedButDaysFollowThePlayersTimeZone()
     {
         Clock.TimeZone = TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), "+8", "+8");
         var now = WQTime.CurrentUnix();

@@ -19,7 +19,7 @@ public sealed class GuildServiceTests : ServicesTest
     }
 
     [Fact]
-    public void EachCallHasItsForm()
+    public void GuildCallsSendTheExpectedRequests()
     {
         Record("""{"status":"success","code":"SUCCESS"}""");
         Wait<CreatedObject<FullGuildDataModel>>(done => GuildsV2.Guild.Create(new GuildCreateParameters("Oaks", "Trees"), done));
@@ -67,7 +67,7 @@ public sealed class GuildServiceTests : ServicesTest
         GuildsV2.Result.NetworkFail, ResultCode.UNKNOWN, null)]
     [InlineData("",
         GuildsV2.Result.NetworkFail, ResultCode.OFFLINE, null)]
-    public void AnAnswerIsJudgedByItsEnvelope(string answer, GuildsV2.Result result, ResultCode code, string? id)
+    public void GuildAnswerStatusAndCodeDecideTheResult(string answer, GuildsV2.Result result, ResultCode code, string? id)
     {
         Record(answer);
         var end = Wait<GuildDataModel>(static done => GuildsV2.Guild.Get("3", done));
@@ -75,14 +75,14 @@ public sealed class GuildServiceTests : ServicesTest
     }
 
     [Fact]
-    public void AListKeepsAPlaceForWhatIsNoModel()
+    public void InvalidListEntriesAreReadAsNull()
     {
         var items = ResponseContainer<GuildIdDataModel>.FromJson("""{"data":[{"guildId":"1"},5,{"guildId":"2"}]}""")!.ListOfItems!;
         Assert.Equal(["1", null, "2"], items.Select(static item => item?.GuildId));
     }
 
     [Fact]
-    public void OnlyTheMainHostGetsTheToken()
+    public void SessionTokenIsSentOnlyToTheMainHost()
     {
         var host = ServiceAddresses.Current.MainHost;
         var headers = new List<string>();
@@ -99,7 +99,7 @@ public sealed class GuildServiceTests : ServicesTest
     }
 
     [Fact]
-    public void WhoIsNotSignedInIsAnsweredAtOnce()
+    public void GuildCallFailsAtOnceWhenNotSignedIn()
     {
         DaduClientV2.Singleton.CurrentSessionObject = null;
         GuildsV2.CallbackArgs? end = null;
@@ -108,7 +108,7 @@ public sealed class GuildServiceTests : ServicesTest
     }
 
     [Fact]
-    public void AGuildIsFoundedJoinedAndLeft()
+    public void GuildCanBeFoundedJoinedAndLeft()
     {
         var oaks = new GuildCreateParameters("Oaks", "Trees") { InviteStatus = GuildInviteStatus.CLOSED, Meta = new() { ["levelRequirement"] = 12 } };
         var founded = Wait<CreatedObject<FullGuildDataModel>>(done => GuildsV2.Guild.Create(oaks, done));
@@ -153,7 +153,7 @@ public sealed class GuildServiceTests : ServicesTest
     [InlineData("1", "DELETE", "guild/1", "GUILD_IS_NOT_EMPTY")]
     [InlineData("1", "POST", "guild", "PLAYER_ALREADY_IN_GUILD")]
     [InlineData("9", "POST", "guild", "GUILD_NAME_IN_USE")]
-    public void NobodyDoesWhatIsNotHisToDo(string player, string method, string path, string expected)
+    public void ForbiddenGuildActionsAreRefused(string player, string method, string path, string expected)
     {
         Ask("1", "POST", "guild", Wish("1"));
         Ask(Neighbour, "POST", "guild/1/pending/player/" + Neighbour);
@@ -166,7 +166,7 @@ public sealed class GuildServiceTests : ServicesTest
     [InlineData(AnswerKind.Wrong, GuildsV2.Result.NetworkFail)]
     [InlineData(AnswerKind.Never, GuildsV2.Result.NetworkFail)]
     [InlineData(AnswerKind.Twice, GuildsV2.Result.MethodFail)]
-    public void AFailingServiceStillBringsOneAnswer(AnswerKind kind, GuildsV2.Result expected)
+    public void GuildCallIsAnsweredEvenIfTheServiceFails(AnswerKind kind, GuildsV2.Result expected)
     {
         StandIns.Web.Answers["guilds/"] = kind;
         var end = Wait<CreatedObject<FullGuildDataModel>>(static done => GuildsV2.Guild.Create(new GuildCreateParameters("Oaks", ""), done));

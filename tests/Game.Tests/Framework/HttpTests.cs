@@ -42,7 +42,7 @@ public sealed class HttpTests : GameTest
     [InlineData("HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: 3\r\n\r\nabc", 200, "")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut", 0, "")]
     [InlineData("no HTTP at all\r\n\r\n", 0, "")]
-    public void AnswersAreReadWholeOrNotAtAll(string sent, int status, string text)
+    public void ResponsesAreReadCompletelyOrNotAtAll(string sent, int status, string text)
     {
         answer = _ => Encoding.Latin1.GetBytes(sent);
         var request = Ask("x");
@@ -51,7 +51,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void PackedBodiesAreUnpacked()
+    public void GzippedResponseBodiesAreDecompressed()
     {
         var packed = new MemoryStream();
         using (var zip = new GZipStream(packed, CompressionLevel.Optimal, true))
@@ -62,7 +62,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void ARedirectToAnotherHostGetsNoSecrets()
+    public void RedirectsToAnotherHostDoNotCarryCredentials()
     {
         answer = request => Encoding.Latin1.GetBytes(request.Contains("/there")
             ? "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nok"
@@ -85,7 +85,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void ARedirectToNowhereEndsTheRequest()
+    public void InvalidRedirectsAndAddressesEndTheRequestWithAnError()
     {
         answer = static _ => "HTTP/1.1 302 Found\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
         var request = Ask("x");
@@ -97,7 +97,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void WhatReachedTheServerIsSentOnceWhenItSaysSo()
+    public void ARequestThatReachedTheServerIsNotRetriedIfTheSettingForbidsIt()
     {
         WQVRuntime.Current["HTTPRequestAbortRetryIfWriteSucceeds"] = true;
         answer = static _ => "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut"u8.ToArray();
@@ -112,7 +112,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void CookiesComeBackOnlyWhereTheyBelong()
+    public void CookiesAreSentOnlyToTheirPath()
     {
         answer = static _ => "HTTP/1.1 200 OK\r\nSet-Cookie: basket=apples; path=/shop\r\nSet-Cookie: =;;\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
         Ask("shop/in");
@@ -136,7 +136,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void OnlySoManyRunAtOnceAndPicturesWait()
+    public void AtMostFourRequestsRunAtOnceAndAtMostThreeOfLowPriority()
     {
         using var gate = new ManualResetEventSlim();
         answer = _ =>
@@ -156,7 +156,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void WhoeverWaitsIsCalledOnceAndInTime()
+    public void CallersAreCalledBackOnceEvenIfTheServerNeverAnswers()
     {
         var calls = new List<HTTP.Request>();
         answer = _ => null;
@@ -179,7 +179,7 @@ public sealed class HttpTests : GameTest
     }
 
     [Fact]
-    public void RequestsThatAreGivenUpMakeRoomForOthers()
+    public void AbandonedRequestsMakeRoomForNewOnes()
     {
         var calls = 0;
         answer = static request => request.Contains("never") ? null : "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nbread"u8.ToArray();

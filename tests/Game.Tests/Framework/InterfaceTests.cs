@@ -35,7 +35,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void TheHudLeavesAndComesBackWithoutStoppingHalfWay()
+    public void TheHudSlidesAllTheWayOutBeforeComingBack()
     {
         var hud = new SceneObject("Hud", Fixed);
         var part = new SceneObject("Part", hud).Add<HUDTween>();
@@ -57,7 +57,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void APartOfTheHudShrinksAndHidesWhatItHolds()
+    public void HidingAHudPartShrinksItAndFadesOutItsContents()
     {
         var hud = new SceneObject("Hud", Fixed);
         var part = new SceneObject("Part", hud).Add<HUDTween>();
@@ -76,7 +76,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void BadgesCountWhatIsNewAlsoWhileHidden()
+    public void BadgesCountNewThingsEvenWhileHidden()
     {
         var alerts = new SceneObject("Alerts").Add<WQAlertManager>();
         var badge = new SceneObject("Badge", Fixed).Add<WQAlertBadge>();
@@ -115,7 +115,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void TwoPicturesChangePlacesEverywhere()
+    public void SwappingTwoPicturesChangesEveryIconThatShowsThem()
     {
         var (coin, gem) = (new SceneObject("Coin", Fixed).Add<Sprite>(), new SceneObject("Bread", Fixed).Add<Sprite>());
         UIHelper.SetIcon("coin", coin);
@@ -135,7 +135,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void AFigureIdlesAndSometimesDoesSomethingElse()
+    public void AnIdleFigureSometimesPlaysAnotherAnimation()
     {
         var idle = new Clip { Name = "idle", Length = 1f, Wrap = ClipWrap.Loop };
         var wave = new Clip { Name = "wave", Length = 2f };
@@ -160,7 +160,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void ATooltipFollowsItsTargetAndGivesWayToTheNext()
+    public void ATooltipAppearsAtItsTargetAndReplacesTheLastOne()
     {
         var template = Assets.Load<WQTooltip>("ui/notices/tooltip");
         var (a, b) = (new SceneObject("A", Fixed), new SceneObject("B", Fixed) { LocalPosition = new Vector3(100f, 0f, 0f) });
@@ -178,7 +178,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void ThingsOfTheWorldKeepTheirNumbersAndNewOnesGetHigherOnes()
+    public void SavedObjectsKeepTheirNumbersAndNewOnesGetHigherNumbers()
     {
         var server = new SceneObject("Developers").Add<WQDebugServer>();
         server.m_isLoadComplete = true;
@@ -197,7 +197,7 @@ public sealed class InterfaceTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void AChosenItemComesIntoTheMiddleAndWhatLeavesTheListIsHidden()
+    public void AChosenListItemIsCentredAndItemsOutOfViewAreHidden()
     {
         var list = new SceneObject("List", Fixed);
         var panel = list.Add<Panel>();

@@ -53,7 +53,7 @@ public sealed class InventoryTests : IDisposable
         Array.ConvertAll(items, item => KeyValuePair.Create(item.Item, item.Count));
 
     [Fact]
-    public void TheFamilyMakesWorkshopsFaster()
+    public void FamilyBonusShortensProductionTime()
     {
         var hour = new ProtoInventoryItem { creationTimeSeconds = 3600 };
         Assert.Equal(60f, hour.timeMinutes());
@@ -64,7 +64,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void CountsKeepTheirCapsAndAreTold()
+    public void ItemCountsStayWithinLimitsAndChangesAreReported()
     {
         currency.Add("wood", 80);
         currency.Add("wood", 50);
@@ -78,7 +78,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void SavedCountsComeBackWithinTheirCaps()
+    public void RestoredItemCountsAreCappedUnlessOverflowIsAllowed()
     {
         currency.Add("coin", 7);
         currency.Add("milk", 120);
@@ -92,7 +92,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void AListIsTakenWholeOrNotAtAll()
+    public void RequirementsAreDeductedCompletelyOrNotAtAll()
     {
         currency.Add("wood", 5);
         currency.Add("key", 3);
@@ -110,7 +110,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatIsThereIsSold()
+    public void SellingIsLimitedToItemsInStock()
     {
         currency.Add("wood", 10);
         currency.Add("nails", 4);
@@ -136,14 +136,14 @@ public sealed class InventoryTests : IDisposable
     [InlineData("egg", false)]
     [InlineData("bread", false)]
     [InlineData("unknown", true)]
-    public void WhatCanBeMadeDependsOnTheWorldAndOnItsIngredients(string item, bool possible) =>
+    public void MakingAnItemNeedsItsWorkshopAndIngredients(string item, bool possible) =>
         Assert.Equal(possible, ItemManager.Instance!.CanMakeItem(item));
 
     [Theory]
     [InlineData(120, 1, 120, 2)]
     [InlineData(120, 3, 250, 3)]
     [InlineData(120, 2, 120, 2)]
-    public void LevelAndExperienceAreBroughtTogetherUpwards(int xp, int level, int newXp, int newLevel)
+    public void NormalizeRaisesLevelOrXpToMatchTheOther(int xp, int level, int newXp, int newLevel)
     {
         currency.Add("xp", xp);
         currency.Add("level", level);
@@ -152,7 +152,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void FlagsAreSetRaisedAndForgotten()
+    public void HighWaterFlagNeverLowersAFlagAndZeroRemovesIt()
     {
         InventoryHelper.SetFlag("met", 5);
         InventoryHelper.HighWaterFlag("met", 4);

@@ -15,7 +15,7 @@ public sealed class JsonCoroutineTests : GameTest
     }
 
     [Fact]
-    public void WritingTakesFiveMillisecondsOfAFrameAndNoticesChanges()
+    public void WritingTakesFiveMillisecondsPerFrameAndFailsIfDataChanges()
     {
         var tree = new OrderedMap();
         for (var i = 0; i < 22; i++)

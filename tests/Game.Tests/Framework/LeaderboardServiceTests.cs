@@ -9,7 +9,7 @@ namespace Shopvane.Tests;
 public sealed class LeaderboardServiceTests : ServicesTest
 {
     [Fact]
-    public void EachCallHasItsForm()
+    public void LeaderboardCallsSendTheExpectedRequests()
     {
         var asked = new List<string>();
         StandIns.Web.Add("leaderboards/", request =>
@@ -43,7 +43,7 @@ public sealed class LeaderboardServiceTests : ServicesTest
         LeaderboardsV2.Result.MethodFail, " : 0 : ")]
     [InlineData("[]",
         LeaderboardsV2.Result.NetworkFail, null)]
-    public void ARefusalSaysWhy(string answer, LeaderboardsV2.Result result, string? why)
+    public void AFailedLeaderboardCallReportsItsReason(string answer, LeaderboardsV2.Result result, string? why)
     {
         StandIns.Web.Add("leaderboards/", _ => Encoding.UTF8.GetBytes(answer));
         var end = Wait<LeaderboardData>(static done => LeaderboardsV2.GetLeaderboardData("fair", null, 0, 10, null, false, false, null, false, done));
@@ -54,7 +54,7 @@ public sealed class LeaderboardServiceTests : ServicesTest
     [InlineData("""{"fair":{"7":{"id":"8","score":5}},"metadata":5}""", true, "7 fair 5")]
     [InlineData("""{"fair":[{"id":"8","rank":2},{"id":"9"}]}""", true, "8 fair 0, 9 fair 0")]
     [InlineData("""{"fair":[{"id":"8"}],"race":null}""", false, "8 fair 0")]
-    public void PlacesComeInSeveralForms(string json, bool fits, string expected)
+    public void LeaderboardEntriesAreReadFromJsonObjectsAndArrays(string json, bool fits, string expected)
     {
         var places = new LeaderboardData();
         Assert.Equal(fits, places.LoadJson(Json.Read(json)));
@@ -62,7 +62,7 @@ public sealed class LeaderboardServiceTests : ServicesTest
     }
 
     [Fact]
-    public void TheServicePutsEverybodyInHisPlace()
+    public void TheLeaderboardServiceRanksPlayersByScore()
     {
         foreach (var rival in Enumerable.Range(1, 9))
             StandIns.Leaderboards.Report($"{rival}", "fair", rival * 100, tier: "gold");

@@ -20,7 +20,7 @@ public sealed class LeaderboardStoreTests : ServicesTest
     }
 
     [Fact]
-    public void ScoresMoveThePlayerWithoutAskingAgain()
+    public void ANewScoreMovesThePlayerWithoutAskingTheServiceAgain()
     {
         store.SetScore(450, Hear);
         store.GetScoreboardData([0f], Hear);
@@ -40,7 +40,7 @@ public sealed class LeaderboardStoreTests : ServicesTest
     }
 
     [Fact]
-    public void NoRankIsNamedTwiceWhenPlayersMoveBetweenTwoAnswers()
+    public void RanksAreNeverDuplicatedWhenPlayersMoveBetweenAnswers()
     {
         int[] ranks = [1, 1, 5, 3];
         var places = ranks.Select(static (rank, place) => new OrderedMap { ["id"] = $"{place}", ["rank"] = rank, ["score"] = 9 - place });
@@ -53,7 +53,7 @@ public sealed class LeaderboardStoreTests : ServicesTest
     }
 
     [Fact]
-    public void WhenNobodyAnswersEachQuestionStillEnds()
+    public void EveryRequestEndsEvenIfTheServiceNeverAnswers()
     {
         StandIns.Web.Add("leaderboards/", static _ => null);
         store.SetScore(450, Hear);

@@ -21,7 +21,7 @@ public sealed class LocalisationTests : GameTest
         """;
 
     [Fact]
-    public void MessagesAreFilledAndChooseTheFormThatFits()
+    public void MessagesFillTheirPlaceholdersWithTheMatchingWordForm()
     {
         Speak("en_US");
         Assert.Equal("Anna sold an apple", VLoc.T2("Shop", "sold", "name", "Anna", "goods", VLoc.TK("Shop", "apple", "", 1)));
@@ -64,7 +64,7 @@ public sealed class LocalisationTests : GameTest
     [InlineData("ar_EG", "two:2 2.5|plural:3 10 103|singular:0 1 11 100 102")]
     [InlineData("pl_PL", "singular:1|few:2 22 104|plural:0 5 12 21 111 1.5")]
     [InlineData("ru_RU", "singular:1 21 101|few:2 4 22|plural:0 5 11 12 111 2.5")]
-    public void PluralRules(string locale, string cases)
+    public void EachLanguageChoosesItsOwnPluralForm(string locale, string cases)
     {
         var rule = PluralizerFactory.NewPluralizer(new StringLocale(locale));
         foreach (var group in cases.Split('|').Select(part => part.Split(':')))
@@ -73,7 +73,7 @@ public sealed class LocalisationTests : GameTest
     }
 
     [Fact]
-    public void TheCodeOfATokenHoldsItsGrammar()
+    public void ATokensGrammarSurvivesEncodingAndDecoding()
     {
         var token = new LocalizerToken { gender = "fem", article = "definite", cases = "genitive", index = 1, plural = "singular" };
         Assert.Equal("00/0", new LocalizerToken().Encode());
@@ -91,17 +91,17 @@ public sealed class LocalisationTests : GameTest
     [InlineData("zh_CN_#Hans", "zh_CN")]
     [InlineData("ko_KR", "en_US")]
     [InlineData("zh", "en_US")]
-    public void EveryDeviceHasALanguage(string device, string locale) => Assert.Equal(locale, VLocManager.FromDevice(device));
+    public void EveryDeviceLocaleMapsToASupportedLanguage(string device, string locale) => Assert.Equal(locale, VLocManager.FromDevice(device));
 
     [Theory]
     [InlineData("corn_23_name", "corn_21_name")]
     [InlineData("corn_3_name", "corn_3_name")]
     [InlineData("corn_23x_name", "corn_23x_name")]
     [InlineData("corn_23_icon", "corn_23_icon")]
-    public void LevelsOfAnItemShareTheirTexts(string key, string read) => Assert.Equal(read, VLocManager.GetCustomKeyCallback("Item", key));
+    public void LevelsOfAnItemShareTheNameOfTheFirstOne(string key, string read) => Assert.Equal(read, VLocManager.GetCustomKeyCallback("Item", key));
 
     [Fact]
-    public void ATokenThatFillsTwoPlacesReadsAlike()
+    public void ATokenUsedTwiceReadsTheSameInBothPlaces()
     {
         ConfigureLocalization.Execute("en_US", """
             {"locale": "en_US", "bundles": {"Shop": {"strings": {"a": "{who} shelf, {who} till", "b": "{n} {thing}", "box": "boxes"},
@@ -112,7 +112,7 @@ public sealed class LocalisationTests : GameTest
     }
 
     [Fact]
-    public void DamagedDownloadedTextsGiveWayToThePackedOnes()
+    public void DamagedDownloadedTextsAreReplacedByTheBuiltInOnes()
     {
         Assets.Open(Assets.FindFolder());
         var file = Path.Combine(Directory.CreateTempSubdirectory().FullName, "en_US.texts");
@@ -130,7 +130,7 @@ public sealed class LocalisationTests : GameTest
     }
 
     [Fact]
-    public void TheSystemsLanguageCountsUntilThePlayerChooses()
+    public void TheSystemLanguageAppliesUntilThePlayerChoosesOne()
     {
         Assets.Open(Assets.FindFolder());
         var before = DeviceInfo.Current;
@@ -153,7 +153,7 @@ public sealed class LocalisationTests : GameTest
     }
 
     [Fact]
-    public void NumbersAndTimesReadAsInTheRealTexts()
+    public void NumbersDatesAndDurationsAreFormattedInEnglish()
     {
         Assets.Open(Assets.FindFolder());
         Assert.True(VLocManager.Install("en_US"));

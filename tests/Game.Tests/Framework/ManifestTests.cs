@@ -8,7 +8,7 @@ public sealed class ManifestTests
     private static WQAssetManifest Parse(params string[] lines) => WQAssetManifest.ParseOrNull(string.Join("\r\n", lines) + "\nEndOfFile")!;
 
     [Fact]
-    public void LinesBecomeListsAndWithdrawnFilesAreNotLoaded()
+    public void AManifestListsItsFilesButLoadsNoObsoleteOnes()
     {
         var m = Parse(
             "ManifestFormat:9", "BuildTime:x", "BuildTime: 120 ", "AppVersionRequredByDLC:6", "Unknown:1",
@@ -25,7 +25,7 @@ public sealed class ManifestTests
     }
 
     [Fact]
-    public void ANewerInstallationHoldsWhatWasPublishedForTheOneBefore()
+    public void ASaveNeedsItsContentFilesOnlyIfTheInstallationIsOlder()
     {
         var save = new CloudSyncInfo();
         save.LoadFromBlobMetadata(new OrderedMap
@@ -43,7 +43,7 @@ public sealed class ManifestTests
     [InlineData("BuildTime:1")]
     [InlineData("EndOfFile ")]
     [InlineData("endoffile")]
-    public void ATextCutOffIsNoManifest(string text) => Assert.Null(WQAssetManifest.ParseOrNull(text));
+    public void AnIncompleteManifestIsRejected(string text) => Assert.Null(WQAssetManifest.ParseOrNull(text));
 
     [Theory]
     [InlineData("g" + Hash1 + ".db", "g" + Hash2 + ".db", true)]
@@ -51,11 +51,11 @@ public sealed class ManifestTests
     [InlineData("g" + Hash1, "g", false)]
     [InlineData(Hash1, Hash2, true)]
     [InlineData("0123", "4567", false)]
-    public void VersionsOfAFileAreKnownByTheirName(string one, string other, bool same) =>
+    public void VersionsOfAFileAreMatchedByNameIgnoringTheirHash(string one, string other, bool same) =>
         Assert.Equal(same, WQAssetManifest.IsCounterpart(one, other));
 
     [Fact]
-    public void TheLaterBuildWinsAndANewerAppsContentReplacesAll()
+    public void MergingManifestsPrefersTheLaterBuildAndTheNewerApp()
     {
         var installed = Parse("AppVersionRequiredByDLC:6", "BuildTime:100", $"ProtoDB:x{Hash1}", "ProtoDB:only", "Bundle:b");
         var loaded = Parse("AppVersionRequiredByDLC:6", "BuildTime:200", $"ProtoDB:x{Hash2}");

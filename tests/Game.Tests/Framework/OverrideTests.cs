@@ -17,7 +17,7 @@ public sealed class OverrideTests : GameTest
     }
 
     [Fact]
-    public void EveryRecordOfTheGameComesBackFromItsTextsAsItWas()
+    public void ExportingAndReimportingAllRecordsChangesNothing()
     {
         var before = Data();
         foreach (var type in RecordClass.Records)
@@ -36,7 +36,7 @@ public sealed class OverrideTests : GameTest
     }
 
     [Fact]
-    public void AFileChangesWhatItSaysAndAMistakeNothing()
+    public void OverrideFileChangesItsRecordsButAFaultyOneChangesNothing()
     {
         var loot = new ProtoLootTable { id = "odd", fixedDrops = [new() { item = @"a,b>\c" }] };
         WQProtoDatabase.datas![loot.id] = loot;

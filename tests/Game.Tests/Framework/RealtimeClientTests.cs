@@ -20,7 +20,7 @@ public sealed class RealtimeClientTests : GameTest
     [InlineData("[SENT]", null)]
     [InlineData("imsgxyz", null)]
     [InlineData("ichat short", null)]
-    public async Task EachLineIsWhatItBeginsWith(string line, string? expected)
+    public async Task ServerLinesAreParsedByTheirFirstWordAndBrokenOnesIgnored(string line, string? expected)
     {
         var heard = new List<string>();
         client.ChatMessageReceived += (from, text) => heard.Add($"chat {from}: {text}");
@@ -40,7 +40,7 @@ public sealed class RealtimeClientTests : GameTest
     }
 
     [Fact]
-    public async Task WhatIsSaidTooEarlyWaitsForTheLine()
+    public async Task MessagesSentBeforeConnectingAreDeliveredOnConnect()
     {
         Assert.False(client.SendData("4 update"));
         client.SendChatMessage("7", "hi\n4 friendlist del:7");

@@ -31,7 +31,7 @@ public sealed class ServiceCallTests : GameTest
     }
 
     [Fact]
-    public void CallsTravelTogetherAndEachGetsItsOwnAnswer()
+    public void CallsAreSentTogetherAndEachGetsItsOwnAnswer()
     {
         Call("echo", new OrderedMap { ["text"] = "Grüße & 100 %+" });
         Client.Call("mine", null, static _ => throw new InvalidOperationException("a caller's fault"));
@@ -49,7 +49,7 @@ public sealed class ServiceCallTests : GameTest
     [InlineData(AnswerKind.Wrong, "0: corrupt response", 1)]
     [InlineData(AnswerKind.Late, "0: timeout exceeded", 1)]
     [InlineData(AnswerKind.Never, "0: timeout exceeded", 0)]
-    public void HoweverTheServiceAnswersTheCallerHearsOnce(AnswerKind kind, string expected, int times)
+    public void ACallerGetsExactlyOneAnswerHoweverTheServiceBehaves(AnswerKind kind, string expected, int times)
     {
         web.Answers["calls"] = kind;
         Client.CallImmediate("mine", null, Hear);
@@ -60,7 +60,7 @@ public sealed class ServiceCallTests : GameTest
     }
 
     [Fact]
-    public void WhoCannotProveItIsNobody()
+    public void CallsWithoutAValidSessionAreToldToSignIn()
     {
         SignIn("guessed");
         Client.CallImmediate("mine", null, Hear);

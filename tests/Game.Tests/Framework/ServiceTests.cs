@@ -21,7 +21,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void ServerValuesAreFetchedKeptAndHoldForTheRun()
+    public void ServerValuesStayFixedForTheRunExceptSystemMessages()
     {
         Start();
         WaitFor(() => WQStartupManager.Finished);
@@ -42,7 +42,7 @@ public sealed class ServiceTests : GameTest
     [InlineData("""{"webServer": 5, "gameServer": ["a"], "gameServerHosts": "b"}""")]
     [InlineData("""["https://example.com/"]""")]
     [InlineData("{")]
-    public void AWrongListOfServersLeavesThePlayerOnThisComputer(string text)
+    public void InvalidServerListFallsBackToTheLocalServer(string text)
     {
         var file = Path.Combine(Paths.Data, "services.json");
         File.WriteAllText(file, text);
@@ -54,7 +54,7 @@ public sealed class ServiceTests : GameTest
     [InlineData("http://example.com", "")]
     [InlineData("https://example.com", "https://example.com")]
     [InlineData("http://127.0.0.1:9", "http://127.0.0.1:9")]
-    public void NamesAndPhotosOnlyLeaveThisComputerUnreadable(string named, string used)
+    public void UnencryptedServersAreAllowedOnlyOnThisComputer(string named, string used)
     {
         var file = Path.Combine(Paths.Data, "services.json");
         File.WriteAllText(file, $$"""{"webServer": "{{named}}"}""");
@@ -62,7 +62,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void AFolderInUseIsToldFromOneThatCannotBeWritten()
+    public void ClaimReturnsNullForABusyFolderAndThrowsForAMissingOne()
     {
         using (Paths.Claim(Paths.Data))
             Assert.Null(Paths.Claim(Paths.Data));
@@ -70,7 +70,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void ABrokenAnswerKeepsTheLastGoodOne()
+    public void BrokenServerValuesAreIgnoredAndTheLastGoodOnesKept()
     {
         Prefs.SetString(WQVRuntime.kPrefsKey, """{"limit": 9}""");
         document = "<html>";
@@ -81,7 +81,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void AValueOfTheWrongKindCostsThatValueAlone()
+    public void ServerValueOfTheWrongTypeDoesNotAffectTheOthers()
     {
         Prefs.SetString(WQVRuntime.kPrefsKey, """{"HTTPRequestMaxThreads": "abc", "SystemMessageEnabled": {}, "limit": 9}""");
         Start();
@@ -94,7 +94,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void AnAnswerThatIsFarTooLongIsNotKept()
+    public void OversizedServerAnswerIsDiscarded()
     {
         document = $$"""{"limit": 4, "bulk": "{{new string('x', 1 << 20)}}"}""";
         Start();
@@ -103,7 +103,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public async Task TheLogicServerAnswersFramesByTheirMessage()
+    public async Task LogicServerRoutesFramesToTheirMessageHandler()
     {
         using var server = new LocalGameServer();
         server.Add(3, 1111, payload => [3, payload[^1]]);

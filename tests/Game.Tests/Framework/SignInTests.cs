@@ -22,7 +22,7 @@ public sealed class SignInTests : GameTest
     }
 
     [Fact]
-    public void AComputerIsRegisteredOnceAndThenKnown()
+    public void AComputerIsRegisteredOnceAndRecognisedAfterwards()
     {
         var first = SignIn(out _)!;
         Assert.Equal((player, VDKSNID.Anonymous), (first.PlayerId, first.SnId));
@@ -39,7 +39,7 @@ public sealed class SignInTests : GameTest
     }
 
     [Fact]
-    public void AServiceThatForgotTheComputerGetsToKnowItAgain()
+    public void AComputerThatTheServiceForgotIsRegisteredAgain()
     {
         var before = SignIn(out _)!.Qid;
         Secrets.Set("LocalAccounts", "{}");
@@ -52,7 +52,7 @@ public sealed class SignInTests : GameTest
     [Theory]
     [InlineData(AnswerKind.Never, "timeout exceeded")]
     [InlineData(AnswerKind.Wrong, "corrupt response")]
-    public void WithoutAnAnswerNobodyIsSignedInAndTheNextTryIsTheSameComputer(AnswerKind kind, string reason)
+    public void AFailedSignInCanBeRetriedWithTheSameKey(AnswerKind kind, string reason)
     {
         web.Answers["calls"] = kind;
         Assert.Null(SignIn(out var error));
@@ -66,7 +66,7 @@ public sealed class SignInTests : GameTest
 
     /// <summary>If accounts without a network counted, this player would look like several.</summary>
     [Fact]
-    public void AnAccountOfNoNetworkIsNotCounted()
+    public void AccountsWithoutANetworkAreIgnored()
     {
         SignIn(out _);
         service.Add("PlayerId.getNetworkIds", static (_, _) => new OrderedMap());
@@ -83,7 +83,7 @@ public sealed class SignInTests : GameTest
     [InlineData("own 300, other 200", "200", true)]
     [InlineData("own 200, other 300", "200", false)]
     [InlineData("other 200, third 300", null, false)]
-    public void OfSeveralPlayersTheLowestCountsIfTheAccountHasPlayed(string accounts, string? expected, bool isNoted)
+    public void TheLowestPlayerIdIsUsedIfTheAccountItselfHasPlayed(string accounts, string? expected, bool isNoted)
     {
         SignIn(out _);
         var players = new OrderedMap();

@@ -56,7 +56,7 @@ public sealed class SoundManagerTests : IDisposable
     private static List<AudioSource> Playing() => SceneObject.FindAll<AudioSource>().FindAll(s => s.IsPlaying);
 
     [Fact]
-    public void ACueThatRisesClimbsWhileItGoesOnAndBeginsAnewAfterAPause()
+    public void ARisingCueClimbsInPitchWhenRepeatedAndResetsAfterAPause()
     {
         WQEngineNotifications.RaiseGameDidLoad();
         Assert.Equal([1f, 1.12f, 1.26f], new[] { 0.2f, 0.2f, 1.2f }.Select(Play));
@@ -72,7 +72,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void CuesWaitForTheGameAndThenPlayWithTheirGroupsVolume()
+    public void SoundsPlayOnlyAfterTheGameHasLoaded()
     {
         WQEngineNotifications.RaiseSound("tap");
         WQEngineNotifications.RaiseSound("no such cue");
@@ -97,7 +97,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void AStingerSilencesTheRestAndGivesEverythingBack()
+    public void AStingerMutesOtherSoundsAndThenRestoresTheirVolume()
     {
         WQEngineNotifications.RaiseGameDidLoad();
         sounds.PlaySoundNow("tune");
@@ -120,7 +120,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsHeardOftenSoundsALittleDifferentEachTime()
+    public void RepeatedSoundsVarySlightlyInPitch()
     {
         WQEngineNotifications.RaiseGameDidLoad();
         for (var i = 0; i < 8; i++)
@@ -132,7 +132,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void ATuneGoesOnWhereItWasLeft()
+    public void MusicResumesWhereItWasStopped()
     {
         WQEngineNotifications.RaiseGameDidLoad();
         sounds.PlaySoundNow("tune");
@@ -144,7 +144,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void MutedEffectsSkipTheStinger()
+    public void AStingerDoesNotSilenceMusicWhenEffectsAreMuted()
     {
         WQEngineNotifications.RaiseGameDidLoad();
         sounds.PlaySoundNow("tune");

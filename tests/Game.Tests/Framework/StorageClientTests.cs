@@ -33,7 +33,7 @@ public sealed class StorageClientTests : GameTest
     }
 
     [Fact]
-    public void EachRequestHasItsForm()
+    public void EachStorageRequestHasTheExpectedMethodPathAndBody()
     {
         Ask(() => storage.SaveBlob("save", "new", Player, Succeed, Fail));
         Ask(() => storage.GetBlob("save", Player, Succeed, Fail));
@@ -65,7 +65,7 @@ public sealed class StorageClientTests : GameTest
     [InlineData("""{"status_code":"1.0"}""", "1.0 success")]
     [InlineData("""{"status_code":"2.3"}""", "2.3 fail:auth:token expire")]
     [InlineData("""{"status_code":"1.0","data":{"other":{}}}""", "exception")]
-    public void WhatIsNoAnswerIsAnError(string text, string expected)
+    public void InvalidOrFailedStorageAnswersAreReportedAsErrors(string text, string expected)
     {
         answer = () => text;
         Ask(() => storage.GetBlob("save", Player, Succeed, Fail));
@@ -73,7 +73,7 @@ public sealed class StorageClientTests : GameTest
     }
 
     [Fact]
-    public void WhoIsRefusedLearnsTheLatestVersion()
+    public void ARefusedSaveFetchesTheLatestVersionNumber()
     {
         answer = () => asked.Count == 1
             ? """{"status_code":"3.0"}"""
@@ -84,7 +84,7 @@ public sealed class StorageClientTests : GameTest
     }
 
     [Fact]
-    public void AServiceThatSaysNothingIsGivenUpOnceAndItsLateAnswerStillTellsTheVersion()
+    public void AStorageTimeoutIsReportedOnceAndALateAnswerStillUpdatesTheVersion()
     {
         using var gate = new ManualResetEventSlim();
         var late = answer;

@@ -5,7 +5,7 @@ public sealed class SystemMessageTests(StartedGame started) : IClassFixture<Star
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void WhatTheServerTellsReachesTheRunningGame()
+    public void ServerMessagesAndForcedUpgradesAppearInTheRunningGame()
     {
         var events = new List<(string, SystemMessageType)>();
         WQSystemMessageManager.OnSystemMessageEvent += (what, type, _) => events.Add((what, type));

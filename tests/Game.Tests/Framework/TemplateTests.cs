@@ -14,7 +14,7 @@ public sealed class TemplateTests
 
     [Theory]
     [MemberData(nameof(All))]
-    public void EveryTemplateOpens(string path)
+    public void EveryTemplateLoadsWithoutErrors(string path)
     {
         var errors = new List<string>();
         void Listen(LogLevel level, string text)

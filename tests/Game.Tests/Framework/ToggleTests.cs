@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class ToggleTests : GameTest
 {
     [Fact]
-    public void AButtonComesWithTheItemThatItNeedsAndGoesWithIt()
+    public void AButtonIsShownOnlyWhileThePlayerHasTheItemsItNeeds()
     {
         QuestWorld.Start();
         var player = new SceneObject("Player");

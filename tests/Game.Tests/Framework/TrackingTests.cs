@@ -27,7 +27,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void ManyCountsTravelAsOneCall()
+    public void ManyTrackingCountsAreSentAsOneCall()
     {
         for (var i = 0; i < 150; i++)
             QXTrack.LogCount("apples sold");
@@ -37,7 +37,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void OnlyTheCountsOfWhoComesFirstAreFolded()
+    public void OnlyTheFirstPlayersCountsAreCombined()
     {
         Assert.Equal(
             ["track.logCount", "track.logMultiCount"],
@@ -47,7 +47,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void WhatWasToldWithoutANetworkOutlivesTheProgram()
+    public void EventsTrackedOfflineAreSentAfterARestart()
     {
         SetOnline(false);
         QXTrack.LogLevel("7");
@@ -64,7 +64,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void WhatMustNotGetLostIsKeptHoweverMuchThereIs()
+    public void ImportantTrackingEventsAreKeptBeyondTheBatchLimit()
     {
         SetOnline(false);
         WQVRuntime.Current["DaduBatchLimitStats"] = 2;
@@ -78,7 +78,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void CountsAreCollectedUnderAKeyOfTheService()
+    public void DeferredCountsAreCollectedUnderAKeyFromTheService()
     {
         var (given, collected) = ("", "");
         service.Add("track.initDeferredTrack", static (_, _) => "k1");
@@ -100,7 +100,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void WhatIsLostWithoutANetworkIsToldOnce()
+    public void TrackingEventsDroppedOfflineAreReportedOnce()
     {
         SetOnline(false);
         WQVRuntime.Current["DaduBatchLimitStats"] = 2L;
@@ -117,7 +117,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void NothingIsToldOfSomebodyUnknownAndARefusalIsTriedAgainLater()
+    public void TrackingWaitsForSignInAndRetriesLaterAfterABadAnswer()
     {
         Client.CurrentSessionObject = null;
         web.Answers["calls"] = AnswerKind.Wrong;
@@ -137,7 +137,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void WhoIsSignedInAtTheNetworkOfFriendsIsCountedUnderThatAccount()
+    public void TrackingUsesTheSocialNetworkAccountOnceSignedInThere()
     {
         var heard = new List<string>();
         service.AddGroup("track", (method, arguments) =>
@@ -160,7 +160,7 @@ public sealed class TrackingTests : GameTest
     }
 
     [Fact]
-    public void WhatGoesWrongIsToldOnlyToWhoeverWasNamedForIt()
+    public void ErrorsAreReportedOnlyToAConfiguredAddress()
     {
         var lines = new List<string>();
         web.Add("lines", request =>

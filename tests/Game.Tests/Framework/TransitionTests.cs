@@ -25,7 +25,7 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
-    public void ThePlaceChangesBehindClosedClouds()
+    public void CallbacksRunOnceTheCloudsHaveClosedAndOpened()
     {
         CloudTransition.yunShow(false, () => done.Add("closed"), 1f);
         Run(0.9f);
@@ -41,7 +41,7 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
-    public void CloudsPartAlsoWhileTheGamesTimeStandsStill()
+    public void CloudsOpenAgainEvenWhileTheGameIsPaused()
     {
         Clock.TimeScale = 0f;
         CloudTransition.Cover(() => done.Add("changed"));
@@ -51,7 +51,7 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
-    public void CloudsThatCloseAgainStayAndForgetWhatWasToFollow()
+    public void ClosingTheCloudsAgainKeepsThemClosedAndDropsEarlierCallbacks()
     {
         CloudTransition.yunDispear(2f, () => done.Add("open"));
         Run(0.5f);
@@ -64,7 +64,7 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
-    public void AColourFadesAfterItsDelayAndTellsOnce()
+    public void AColourFadeStartsAfterItsDelayAndReportsItsEndOnce()
     {
         CameraFade.StartAlphaFade(Color.White, true, 1f, 0.5f, () => done.Add("faded"));
         var overlay = CameraFade.instance.GetInChildren<ColorBox>()!;

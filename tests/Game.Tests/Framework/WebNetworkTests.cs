@@ -26,7 +26,7 @@ public sealed class WebNetworkTests : ServicesTest, IFacebookBinding
     }
 
     [Fact]
-    public void FriendsComePageByPageAndStoriesNeedLeave()
+    public void SocialNetworkLoadsFriendsByPageRetriesAndPostsStories()
     {
         failures = 2;
         bool? isSignedIn = null, isPosted = null;

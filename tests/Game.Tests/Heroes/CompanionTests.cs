@@ -7,7 +7,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ACompanionIsWelcomedRaisedAndFed()
+    public void ACompanionCanBeUnlockedLevelledUpAndFed()
     {
         var (bruno, purse) = (PetManager.GetPetById(0)!, InventoryHelper.Currency!);
         purse.Add("coin", 6000 - purse.GetCount("coin"), "");
@@ -31,7 +31,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhatWasPaidForGoesToWhoWasShownThen()
+    public void APaidUpgradeGoesToTheCompanionItWasOrderedFor()
     {
         var clover = PetManager.GetPetById(5)!;
         clover.Level = 25;
@@ -48,7 +48,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhoeverIsShownIsInViewInTheRowBelow()
+    public void TheShownCompanionsCardIsScrolledIntoView()
     {
         var dialog = Open();
         dialog.OnLeft();
@@ -60,7 +60,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AHungryBuilderShowsWhatWouldBeNiceUntilHeHasEaten()
+    public void AHungryBuilderShowsABubbleUntilHeIsFed()
     {
         LocalServices.JourneySteps.All["level"]("9");
         game.GoToTheFarm();
@@ -79,7 +79,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void CoinsFallTenTimesADay()
+    public void CoinsDropAtMostTenTimesADay()
     {
         Prefs.DeleteKey("JueseFallCoinDate");
         Assert.Equal(10, Enumerable.Range(0, 12).Count(static _ => JueseDataManager.FallCoin()));
@@ -90,7 +90,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
     [Theory]
     [InlineData(0f, 0f, 10f, 4f)]
     [InlineData(10f, 5f, 0f, 5f)]
-    public void CoinsFlyOnABowFromEndToEnd(float x0, float y0, float x1, float y1)
+    public void CoinsFlyInAnArcFromStartToEnd(float x0, float y0, float x1, float y1)
     {
         var (start, end) = (new Vector2(x0, y0), new Vector2(x1, y1));
         Assert.Equal(y0, GrooveCoin.ArcHeight(start, end, 8f, x0), 3);
@@ -100,7 +100,7 @@ public sealed class CompanionTests(StartedGame started) : IClassFixture<StartedG
 
     /// <summary>The first character is the best. Of the others, the one that was won last counts.</summary>
     [Fact]
-    public void TheBestWhomThePlayerHasWonStandsInForAMainCharacter()
+    public void TheBestUnlockedCharacterOfAKindIsChosen()
     {
         Role[] team = [.. JueseDataManager.GetRoleList().Where(static role => role.type == (int)JueseEnum.toboDa1)];
         Assert.Equal([false, true, true], team.Select(static role => role.IsLock));

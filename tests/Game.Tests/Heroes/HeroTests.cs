@@ -20,7 +20,7 @@ public sealed class HeroTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void WhoIsHiredComesByTruckAndLivesAtTheHouseAlsoOverARestart()
+    public void AHiredFarmHandArrivesByTruckAndStaysAfterARestart()
     {
         List<string> heard = [];
         WQEngineNotifications.Sound += heard.Add;
@@ -59,7 +59,7 @@ public sealed class HeroTests : IDisposable
 
     /// <summary>Each needs a full figure at the start of an adventure and in the house: a portrait would fill the window.</summary>
     [Fact]
-    public void WhoeverExploresHasAFigureAndAPlaceAtHome()
+    public void EveryFarmHandHasAFigureAndAPlaceAtTheFarmhouse()
     {
         var hands = WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero).ToList();
         Assert.All(hands, static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
@@ -67,7 +67,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void KnightsExploreOnceAndLeaveWhileFarmHandsComeHome()
+    public void AfterExploringKnightsLeaveAndFarmHandsComeHome()
     {
         Heroes.SpawnAndIntroduceLocalHero("Dakota_01");
         var knight = Heroes.SpawnAndRegisterFreeKnight("Knight_Free_01")!;
@@ -94,7 +94,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstLookAtAlliancesBringsAKnightToTry()
+    public void OpeningAlliancesTheFirstTimeBringsOneFreeKnight()
     {
         HUD.SetCurrency("level", 14);
         for (var i = 0; i < 2; i++)
@@ -110,7 +110,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void HelpingHandsComeBackOneAfterTheOther()
+    public void UsedHelpingHandsReturnOneEveryTwoHours()
     {
         var now = WQTime.CurrentUnix();
         var all = AllianceManager.FreeHands;
@@ -161,7 +161,7 @@ public sealed class HeroTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverArrivesDuringVisitsIsThereAfterwardsAndEachVisitCounts(bool isLent)
+    public void HelpersWhoArriveDuringAVisitStayAndEveryVisitCounts(bool isLent)
     {
         List<long> visited = [];
         WQEngineNotifications.DeedDone += (kind, _, which) =>
@@ -190,7 +190,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void EachVisitCountsAlsoWhenTheGameIsClosedOnTheSecond()
+    public void BothVisitsCountEvenIfTheGameClosesDuringTheSecond()
     {
         var friends = Haoyou.friendInfoDic.Values.Take(2).ToList();
         foreach (var friend in friends)

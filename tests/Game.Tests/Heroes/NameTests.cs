@@ -23,10 +23,10 @@ public sealed class NameTests : GameTest
     [InlineData("xabcx, a b", "x***x, a b")]
     [InlineData("说坏 话。", "说* *。")]
     [InlineData("", "")]
-    public void WordsAreMaskedAndWhatStandsBetweenStays(string text, string masked) => Assert.Equal(masked, names.ReplaceDisallowStrs(text));
+    public void MaskingForbiddenWordsKeepsSeparatorsBetweenLetters(string text, string masked) => Assert.Equal(masked, names.ReplaceDisallowStrs(text));
 
     [Fact]
-    public void WhatIsLikelierComesUpMoreOften()
+    public void RandomIdsAreDrawnAccordingToTheirWeights()
     {
         var drawn = Enumerable.Range(0, 4000).CountBy(static _ => NameManager.getRandomId([7, 8, 9], [1, 0, 3], 4)).ToDictionary();
         Assert.Equal([7, 9], drawn.Keys.Order());
@@ -40,10 +40,10 @@ public sealed class NameTests : GameTest
     [InlineData("two words", false)]
     [InlineData("xabc", false)]
     [InlineData("Clover\n", false)]
-    public void NamesHoldLettersAndNumbersAndNoForbiddenWord(string name, bool isGood) =>
+    public void NamesWithSpacesOrForbiddenWordsAreRejected(string name, bool isGood) =>
         Assert.Equal((isGood, isGood), (names.checkRightful(name) is null, names.checkRightfulForFamily(name) is null));
 
     [Fact]
-    public void RandomNamesFitThePlayer() =>
+    public void RandomNamesMatchThePlayersGender() =>
         Assert.Equal(("王大树", "王小花"), (names.getRandomName(NameManager.SEX_MALE), names.getRandomName(NameManager.SEX_FEMALE)));
 }

@@ -13,7 +13,7 @@ public sealed class OutfitTests : IDisposable
     [InlineData("Role_Base_Girl", Gender.Female, null)]
     [InlineData("Role_Base_Boy", Gender.Man, null)]
     [InlineData("Role_Sunnv_Girl", Gender.Man, "child")]
-    public void ARandomSuitIsWholeAndFitsTheFigure(string role, Gender visitor, string? body)
+    public void ARandomOutfitIsCompleteAndFitsTheFigure(string role, Gender visitor, string? body)
     {
         var figure = EngineObject.Instantiate(Assets.Load<SceneObject>("prefabs/characters/" + role)!).Get<Figure>()!;
         for (var i = 0; i < 50; i++)
@@ -31,7 +31,7 @@ public sealed class OutfitTests : IDisposable
     }
 
     [Fact]
-    public void ASuitThatIsNotWholeChangesNothing()
+    public void AnIncompleteOutfitIsNotPutOn()
     {
         var suit = EngineObject.Instantiate(Assets.Load<SceneObject>("prefabs/characters/Role_Base_Girl")!).Get<PlayerSuitCloth>()!;
         suit.SetCloth(1, "3001|5001|7001|9003|11002");

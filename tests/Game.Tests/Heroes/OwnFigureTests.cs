@@ -10,7 +10,7 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
     private static string Worn => SceneObject.FindActive("me")!.Get<PlayerSuitCloth>()!.suitStr;
 
     [Fact]
-    public void AnotherSexChangesThePlayersOwnFaceButNobodyElses()
+    public void ChangingGenderChangesTheDefaultPortraitButNotAChosenOne()
     {
         IconManager.ChooseHead(IconManager.OwnGirl);
         Become(Gender.Man);
@@ -21,7 +21,7 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhoeverWasChosenForTheProfileStandsAtTheFarmhouse()
+    public void TheFigureAtTheFarmhouseMatchesTheProfilePortrait()
     {
         game.GoToTheFarm();
         IconManager.ChooseHead(11);
@@ -31,7 +31,7 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhomTheServerMissedIsIntroducedAtTheNextStart()
+    public void AnUnregisteredPlayerIsRegisteredAtTheNextStart()
     {
         Become(Gender.Man);
         Prefs.DeleteKey("QxRegister");
@@ -52,6 +52,6 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhoeverHelpsOnTheFarmLooksLikeHisFace() =>
+    public void EveryPortraitHasAMatchingFigure() =>
         Assert.DoesNotContain(Enumerable.Range(1, 18), static face => IconManager.LookOf(face) is null);
 }

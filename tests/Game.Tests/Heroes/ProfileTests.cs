@@ -16,7 +16,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void APhotoGoesToTheServerAndFriendsFetchItOnce()
+    public void AnUploadedPhotoIsShownToFriendsAndReplacesTheOlderOne()
     {
         HeadPhotos.Source = new Album();
         var before = IconManager.Uploads;
@@ -38,7 +38,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     [Theory]
     [InlineData("../7", "1")]
     [InlineData("7", "*")]
-    public void OnlyNumbersNameAPhoto(string id, string photo)
+    public void PhotoRequestsWithNonNumericNamesAreIgnored(string id, string photo)
     {
         HeadPhotos.Source = new Album();
         HeadPhotos.ShowFriend((id, photo), static _ => Assert.Fail("shown"));
@@ -46,7 +46,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ARegistrationKeepsTheNumberAndRunsOn()
+    public void RegisteringKeepsThePlayersNumber()
     {
         var (id, isDone) = (SocialNet.UserID, false);
         GameRegister.PlayerRegister(() => isDone = true);
@@ -55,7 +55,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ALevelAheadOfItsExperienceIsToppedUpAsFarAsThePurseHolds()
+    public void ExperienceBehindTheLevelIsToppedUpToItsInventoryLimit()
     {
         var (xp, purse) = (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("xp")!, InventoryHelper.Currency!);
         purse.Add("xp", 1, "");
@@ -69,7 +69,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ASavedGameTellsWhoseItIs()
+    public void ASavedGameIncludesThePlayersProfile()
     {
         GameRegister.Rename("Clover");
         var saved = SceneObject.FindFirst<Player>()!.GetBlobDataToSave()!;
@@ -87,7 +87,7 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     [InlineData("0A 1f", "0a 1f ")]
     [InlineData(" null ", null)]
     [InlineData("", null)]
-    public void BytesTravelAsHexadecimalDigits(string text, string? written) =>
+    public void BytesAreReadAndWrittenAsHexadecimalDigits(string text, string? written) =>
         Assert.Equal(written, IconManager.HexStringToByteArray(text) is { } bytes ? IconManager.ByteArrayToHexString(bytes) : null);
 
     [Fact]

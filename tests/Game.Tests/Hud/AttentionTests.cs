@@ -9,7 +9,7 @@ public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedG
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void NoWindowComesOverWhatThePlayerReadsOrDoes()
+    public void NoWindowOpensOverWhatThePlayerIsReadingOrDoing()
     {
         new SceneObject("Diary").Add<Diary>();
         var keeper = new Shopkeeper(game);

@@ -11,7 +11,7 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void EveryEntryHasItsPictureAndName()
+    public void EveryHudEntryHasAPictureAndAName()
     {
         foreach (var group in Enum.GetValues<HudGroup>())
             foreach (var entry in HudEntry.In(group))
@@ -26,7 +26,7 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void ATouchOnARowIsHeardOnce()
+    public void EachHudRowHandlesATapOnlyOnce()
     {
         foreach (var entry in Enum.GetValues<HudGroup>().SelectMany(static group => HudEntry.In(group)).Where(static entry => entry.Row != null))
         {
@@ -36,7 +36,7 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AButtonThatHasFadedAnswersTheFirstClick()
+    public void AFadedButtonRespondsToTheFirstClick()
     {
         const string button = "Market_HUD(Clone)/Storehouse";
         game.Tap(button);
@@ -56,7 +56,7 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
     [InlineData(5, 110)]
     [InlineData(15, 3000)]
     [InlineData(30, 60000)]
-    public void AFewButtonsAreEnoughAndNoneLiesOverAnother(int level, int praise)
+    public void TheHudShowsFourToEightButtonsAndNoneOverlap(int level, int praise)
     {
         JourneySteps.All["level"]($"{level}");
         JourneySteps.All["praise"]($"{praise - SuperMarketMgr.Instance.mPrise}");

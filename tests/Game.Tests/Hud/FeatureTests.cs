@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 public sealed class FeatureTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void WhoeverKeepsSomethingIsThere()
+    public void EverySavedComponentExistsOnceTheGameHasStarted()
     {
         _ = started;
         Assert.DoesNotContain(

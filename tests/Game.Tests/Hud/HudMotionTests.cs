@@ -21,7 +21,7 @@ public sealed class HudMotionTests : GameTest
     }
 
     [Fact]
-    public void APartOfTheHudMakesRoomForTheBuildStore()
+    public void HudElementMovesAsideWhileTheBuildStoreIsOpen()
     {
         var moving = new SceneObject("Part").Add<TweenedHudElementOnMarketToggle>();
         moving.defaultPosition = new SceneObject("Rest");

@@ -9,7 +9,7 @@ public sealed class ContestTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void WhoComesBackOnMondayHasThePrizesForTheFamilysWeek()
+    public void PrizesForTheFamilysWeekAwaitThePlayerOnMonday()
     {
         var game = started.Play;
         while (Clock.LocalNow.DayOfWeek != DayOfWeek.Saturday)

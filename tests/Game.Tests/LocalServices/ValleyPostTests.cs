@@ -13,7 +13,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     [InlineData(2, 3, "")]
     [InlineData(4, 3, "Three days without you!")]
     [InlineData(400, 3, "There you are!")]
-    public void OfALongTimeAwayOnlyTheLastDaysSendSeeds(int away, int seeds, string first)
+    public void AfterALongAbsenceNeighboursSendSeedsForAtMostThreeDays(int away, int seeds, string first)
     {
         JourneySteps.For(game)["level"]("5");
         LocalMail.OpenAll(Vector3.Zero);
@@ -30,7 +30,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AWishIsPaidWhenItIsGrantedAndForgottenWhenItIsNot()
+    public void ANeighboursWishIsPaidWhenGrantedAndOtherwiseExpiresTheNextDay()
     {
         JourneySteps.For(game)["level"]("12");
         // Lets the day's own post arrive first.
@@ -62,7 +62,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void HoweverOftenThePlayerInvitesAFewComeEachDay()
+    public void OnlyAFewNeighboursAcceptInvitationsEachDay()
     {
         foreach (var one in Valley.Strangers.Take(5).ToList())
             ValleyPost.Invite([one.Id]);
@@ -70,7 +70,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhoGotHelpWritesOnceTheNextDay()
+    public void ANeighbourWhoWasHelpedSendsOneThankYouLetterTheNextDay()
     {
         JourneySteps.For(game)["level"]("5");
         game.Run(1f);
@@ -89,7 +89,7 @@ public sealed class ValleyPostTests(StartedGame started) : IClassFixture<Started
 
     /// <summary>A letter holds at most two kinds of gifts: a third kind with the same words becomes another letter.</summary>
     [Fact]
-    public void WhoeverLeavesTheMailboxAloneLosesNothing()
+    public void UnopenedLettersLoseNoneOfTheirGifts()
     {
         LocalMail.ForgetWishes();
         LocalMail.OpenAll(Vector3.Zero);

@@ -18,7 +18,7 @@ public sealed class ValleyTests : IDisposable
     [InlineData(1007, 739123, Draw.Takings, 0.03258f, 21, 22000, 5089)]
     [InlineData(2030, 5, Draw.Help, 0.08435f, 1, 8, 172)]
     [InlineData(2048, 0, Draw.Near, 0.77093f, 38, 170000, 3582)]
-    public void TheValleyIsTheOneThatWasBalanced(ulong id, int day, Draw what, float luck, int level, int praise, int metres)
+    public void NeighboursMatchTheDesignersSimulation(ulong id, int day, Draw what, float luck, int level, int praise, int metres)
     {
         var one = Valley.Find(id)!;
         Assert.Equal(luck, one.Luck(day, what), 5);
@@ -26,7 +26,7 @@ public sealed class ValleyTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyIsAtHomeOnMostDaysAndNotInTheNight()
+    public void NeighboursAreHomeOnMostDaysButNeverAtNight()
     {
         var days = Enumerable.Range(0, 60).Select(static day => new DateTime(2026, 5, 1).AddDays(day)).ToArray();
         foreach (var one in Valley.People)
@@ -38,7 +38,7 @@ public sealed class ValleyTests : IDisposable
     }
 
     [Fact]
-    public void RivalsMeasureThemselvesAgainstThePlayerAndOthersDoNot()
+    public void RivalsAimForScoresCloseToThePlayersAverage()
     {
         Assert.Empty(LocalRanks.Rivals(7, [], static one => one.Praise));
         var rivals = LocalRanks.Rivals(7, [900, 1000, 1100], static one => one.Praise);

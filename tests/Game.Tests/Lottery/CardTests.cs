@@ -19,7 +19,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     private static int Gems => InventoryHelper.CountOf("key");
 
     [Fact]
-    public void EachCardBringsTheDecksNextRewardAndTheFirstIsFree()
+    public void FlippedCardsPayTheDecksRewardsInOrderAndTheFirstIsFree()
     {
         var cards = Deal(gems: 900);
         var coins = InventoryHelper.CountOf("coin");
@@ -49,7 +49,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheLastCardsTogetherCostNoMoreThanOneByOne()
+    public void TurningTheLastCardsTogetherCostsNoMoreThanOneByOne()
     {
         var cards = Deal(gems: 2000);
         for (var i = 0; i < 6; i++)
@@ -63,7 +63,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoHasTooFewGemsIsOfferedSomeAndPaysOnceForWhatWasBought()
+    public void BuyingMissingGemsForTheCardsChargesThePlayerOnlyOnce()
     {
         var bank = new Bank();
         PaymentSDK.Service = bank;
@@ -84,7 +84,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ALookCountsNoRoundAndLeavingNeverAsks()
+    public void LeavingTheCardsNeedsNoConfirmationAndOnlyPlayedRoundsCount()
     {
         var cards = Deal(gems: 0);
         var rounds = game.Text("MagicCard(Clone)/Prizes/Rounds");
@@ -106,7 +106,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ABonusDealHoldsEachClassAndDrawsByItsRates()
+    public void ABonusDealHasThreeCardsOfEachClassAndDrawsByTheirRates()
     {
         var table = new[] { Reward(0, 0), Reward(1, 5), Reward(2, 0) }.ToLookup(static reward => reward.rewardItemClass);
         var cards = LevelupBounsDialog.Deal(table);
@@ -119,7 +119,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheCardsOfALevelUpWaitInTheBookUntilOneIsTurned()
+    public void LevelUpBonusCardsStayInTheBookUntilOneIsTurned()
     {
         LevelupBounsDialog.Earn();
         var before = OneSave.Purse;
@@ -138,7 +138,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoHasSeveralCardsPicksThemInOneGoOrLeavesSomeForLater()
+    public void SeveralBonusCardsCanBePickedInOneGoOrLeftForLater()
     {
         for (var i = 0; i < 3; i++)
             LevelupBounsDialog.Earn();

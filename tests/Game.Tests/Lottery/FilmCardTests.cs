@@ -6,7 +6,7 @@ public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGa
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void OneCardPaysAndSoDoesLeaving()
+    public void OnlyOneFilmCardPaysAndLeavingWithoutChoosingPaysToo()
     {
         var held = InventoryHelper.CountOf("key");
         var cards = WQUIManager.Instance!.OpenCustomDialog<FreeVideoDialog>()!;

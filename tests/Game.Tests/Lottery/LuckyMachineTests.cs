@@ -13,7 +13,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     [InlineData(LuckDrawVariant.Common)]
     [InlineData(LuckDrawVariant.Summer)]
     [InlineData(LuckDrawVariant.ValentineDay)]
-    public void AHundredThousandDrawsComeOutAsTheyAreShown(LuckDrawVariant variant)
+    public void DrawnPrizesMatchTheOddsShownToPlayers(LuckDrawVariant variant)
     {
         Assert.NotNull(game);
         Rng.Seed(7);
@@ -36,7 +36,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhatWasWonOnceIsLeftOutAlsoAfterARestart()
+    public void OneTimePrizesAreNotDrawnAgainEvenAfterARestart()
     {
         Assert.NotNull(game);
         var manager = LuckDrawDataManager.instance!;
@@ -80,7 +80,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void ATapOpensTheCapsulesAndEscapeLeadsThroughAllPrizes()
+    public void ATapOpensTheCapsulesAndEscapeStepsThroughThePrizes()
     {
         var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(true, Random);
         WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, ("key", 1));

@@ -5,7 +5,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
     private const int Spins = 100_000;
 
     [Fact]
-    public void TheRatesThatAreShownAreThoseThatAreDrawn()
+    public void PrizesAreDrawnAtTheirDisplayedRates()
     {
         Assert.NotNull(game);
         Rng.Seed(3);
@@ -20,7 +20,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
 
     /// <summary>The window is closed while the wheel turns: the prize is in the purse, once, and the turn is used up.</summary>
     [Fact]
-    public void WhoLeavesWhileItTurnsHasThePrizeAndNoSecondTry()
+    public void ClosingTheWheelWhileItSpinsKeepsThePrizeAndUsesUpTheSpin()
     {
         var manager = SocialDailyBonusManager_New.Instance!;
         var left = manager.SpinsLeft;
@@ -42,7 +42,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void WhoAgreesToPayAfterMidnightHasFreeTurnsAgainAndPaysNothing()
+    public void ConfirmingAPaidSpinAfterMidnightUsesAFreeSpinInstead()
     {
         var manager = SocialDailyBonusManager_New.Instance!;
         while (manager.SpinsLeft > 0)

@@ -7,7 +7,7 @@ namespace Shopvane.Tests;
 public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void ATicketIsDrawnAlsoWhileNobodyLooksAndPaysOnce()
+    public void ARaffleTicketIsDrawnWhileThePlayerIsAwayAndPaysOnce()
     {
         Ask();
         var prize = Raffle.Prizes[5];
@@ -41,7 +41,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
 
     /// <summary>The ticket counts as collected at the server, but the answer with its gems was lost.</summary>
     [Fact]
-    public void GemsWhoseAnswerWasLostCome()
+    public void CollectedGemsStillArriveIfTheServersAnswerWasLost()
     {
         HUD.SetCurrency("key", 100);
         Ask();
@@ -66,7 +66,7 @@ public sealed class RaffleTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void EachTicketHasTheChanceThatTheCardNames()
+    public void EveryRaffleTicketHasTheSameChanceOfWinning()
     {
         var won = Enumerable.Range(0, 100_000).Select(static _ => LocalRaffle.Winner(own: 3, all: 40)).OfType<int>().CountBy(static ticket => ticket).ToList();
         Assert.Equal(3, won.Count);

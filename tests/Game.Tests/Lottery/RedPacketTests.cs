@@ -14,7 +14,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void TheShareOfAnOpenedPacketIsTheOneOnTheListAndComesOnce()
+    public void OpeningARedPacketPaysTheListedShareOnce()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -47,7 +47,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhoComesTooLateIsToldAndTheNewsGoes()
+    public void ARedPacketThatIsAlreadyEmptyDisappearsFromTheHud()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -59,7 +59,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AShareOfWhichNobodyHeardIsStillThere()
+    public void ARedPacketShareIsStillPaidAfterALostAnswer()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -91,7 +91,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
 
     /// <summary>A packet that was paid while offline is sent with the next connection. The server only hands out amounts that are for sale.</summary>
     [Fact]
-    public void APaidPacketReachesTheValleyOnce()
+    public void APacketPaidForOfflineIsSentOnceAfterReconnecting()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -115,7 +115,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
 
     /// <summary>The player's own packets are in the saved game until they are opened.</summary>
     [Fact]
-    public void OwnPacketsComeOneAfterTheOtherAndOutliveARestart()
+    public void ThePlayersOwnPacketsAppearOneByOneAndSurviveARestart()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -131,7 +131,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void TheSameDateNextYearIsAnotherDay()
+    public void TheDailyPacketLimitIsResetOnTheSameDateNextYear()
     {
         SocketManager.Instance!.Disconnect();
         RedPacketPost.Send(0);
@@ -143,7 +143,7 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
 
     /// <summary>One of the player's own packets is still waiting from another day when Mara's evening comes.</summary>
     [Fact]
-    public void ANeighboursPacketIsNotLostToAnOwnOneThatWaits()
+    public void ANeighboursPacketStillArrivesWhileThePlayersOwnIsWaiting()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);

@@ -33,7 +33,7 @@ public sealed class CarParkTests : IDisposable
     [InlineData(600, 150, 45)]
     [InlineData(9000, 900, 270)]
     [InlineData(-30, 0, 0)]
-    public void ACarEarnsForWholeMinutesUpToItsLongestStay(int seconds, int forItsOwner, int forTheBay)
+    public void ParkedCarEarnsPerFullMinuteUpToItsMaximumStay(int seconds, int forItsOwner, int forTheBay)
     {
         var bay = Bay((long)Me, 1);
         Assert.True(Server.DoPark(Server.GetCarsByUid(Tobi)[0], bay, WQTime.CurrentUnix()));
@@ -41,7 +41,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyBeginsWithOneCarAndThreeOpenBaysAndGetsThemOnce()
+    public void EveryPlayerStartsWithOneCarAndThreeOpenBays()
     {
         WQEntityChunkManager.RaiseLoadAddedEntitiesComplete();
         Server.Settle(Tobi);
@@ -53,7 +53,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void OneCarOfEachOwnerStandsInSomebodyElsesCarPark()
+    public void EachOwnerCanParkOnlyOneCarPerCarPark()
     {
         Assert.True(Server.DoPark(MyCar, Bay(Mara, 1), WQTime.CurrentUnix()));
         var second = Server.BuyCar((long)Me, 4);
@@ -63,7 +63,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void CarsBoughtInOneSecondStayApart()
+    public void CarsBoughtInTheSameSecondGetDifferentTimestamps()
     {
         for (var i = 0; i < 4; i++)
             Server.BuyCar((long)Me, 2);
@@ -71,7 +71,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void NeighboursFetchTheirCarsAndSendTheCoinsOnce()
+    public void ParkingEndsOnTimeAndItsEarningsAreMailedOnce()
     {
         SuperMarketMgr.Instance.mPrise = 20000;
         var wait = LongestStay + Server.ParkAutoEndTime;
@@ -98,7 +98,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void ASoldCarLeavesItsBayFree()
+    public void SellingAParkedCarFreesItsBay()
     {
         var (car, bay) = (MyCar, Bay(Mara, 1));
         Server.DoPark(car, bay, WQTime.CurrentUnix());
@@ -108,7 +108,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void TheSavedCarParkComesBackAlsoUnderAnotherAccountAndWithAnEarlierClock()
+    public void CarParkSaveLoadsWithANewAccountAndAnEarlierClock()
     {
         Server.DoPark(MyCar, Bay(Mara, 1), WQTime.CurrentUnix());
         ParkSystemServerManager.UnlockParklot(Bay((long)Me, 4));
@@ -131,11 +131,11 @@ public sealed class CarParkTests : IDisposable
     [InlineData(300, 0.06f, 318)]
     [InlineData(16, 0.06f, 16)]
     [InlineData(900, 0.27f, 1143)]
-    public void ABayAddsItsWholeShareAndNoPartOfACoin(int earned, float share, int paid) =>
+    public void BayBonusIsRoundedDownToWholeCoins(int earned, float share, int paid) =>
         Assert.Equal(paid, Park.WithBonus(earned, new ParkConf { earnAdd = share }));
 
     [Fact]
-    public void FriendsComeFromInvitationsAndEachIsThereOnce()
+    public void AcceptingFriendRequestsAddsEachFriendOnce()
     {
         var friends = FriendSystemServerManager.Instance!;
         Assert.Equal([0UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
@@ -153,7 +153,7 @@ public sealed class CarParkTests : IDisposable
     }
 
     [Fact]
-    public void TwoNeighboursADaySayYesAtOnce()
+    public void OnlyTwoNeighboursADayAcceptAFriendRequest()
     {
         var friends = FriendSystemServerManager.Instance!;
         Assert.Equal([null, null, "friend_enough"], ((ulong[])[2001, 2002, 2003]).Select(friends.Ask));

@@ -18,7 +18,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         [.. Enumerable.Range(0, FloorPlaces).Select(place => Hall.PlaceOf(0, place).GetInChildren<DecorateItem>()?.decorateConf.id ?? 0)];
 
     [Fact]
-    public void DecorationsArePaidOnceAndComeBackToTheStore()
+    public void DecorationsArePaidForOnceAndReplacedOnesReturnToStorage()
     {
         InventoryHelper.Currency!.Add("coin", 5000, "");
         var coins = Coins;
@@ -76,7 +76,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void NoCloudsCloseWhileTimeStandsStill()
+    public void ThePlayerCannotLeaveForTheFarmWhileDecorating()
     {
         Choose(Mint);
         // The button to leave is still sliding out of view.
@@ -88,7 +88,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
 
     /// <summary>Keys answer while the buttons are away, so that the player still finds the way to a neighbour.</summary>
     [Fact]
-    public void AVisitEndsDecorating()
+    public void VisitingANeighbourEndsDecorating()
     {
         WQUIManager.Instance!.OpenCustomDialog<MarketDecoratePanel>();
         game.Tap("MarketDecoratePanel(Clone)/Card(Clone)");
@@ -105,7 +105,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AnotherChoiceTakesThePlaceOfTheFirst()
+    public void ChoosingAnotherDecorationReplacesTheFirstChoice()
     {
         Choose(Mint);
         Choose(4004);
@@ -118,7 +118,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhatIsPickedUpMovesOnlyWhenItIsPutDown()
+    public void APickedUpDecorationMovesOnlyWhenItsNewPlaceIsConfirmed()
     {
         const int Flower = 4004;
         InventoryHelper.Currency!.Add("coin", 5000, "");

@@ -10,7 +10,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
     private readonly HeardSounds ears = new();
 
     [Fact]
-    public void EveryActionIsHeard()
+    public void EveryActionOfTheFirstHourPlaysItsSound()
     {
         Sound.Device = ears;
         var keeper = new Shopkeeper(game);

@@ -9,7 +9,7 @@ public sealed class FirstHourTests(StartedGame started) : IClassFixture<StartedG
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ADiligentPlayerGetsOnAndTheBooksAgree()
+    public void ADiligentPlayerMakesProgressAndTheAccountsBalance()
     {
         var books = new MarketBooks(game);
         var keeper = new Shopkeeper(game);

@@ -11,7 +11,7 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
     private static int Coins => InventoryHelper.Currency!.GetCount("coin");
 
     [Fact]
-    public void ThePlayerFillsAShelfCustomersPayAndAllIsThereAfterARestart()
+    public void CustomersBuyFromAStockedShelfAndTheSalesSurviveARestart()
     {
         // A hint leads an idle player to the empty shelf.
         var hint = Across(game.WaitFor("BottomRight/Hint"));

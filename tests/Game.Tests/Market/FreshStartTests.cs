@@ -7,7 +7,7 @@ public sealed class FreshStartTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void WhoHasNeitherCoinsNorGoodsWatchesFilmsAndOrdersAgain()
+    public void PlayerWithoutCoinsOrGoodsCanEarnAnOrderByWatchingFilms()
     {
         foreach (var goods in MarketConfManager.instance!.markeGoods)
             StoreHouseManager.removeFromStorage(goods, int.MaxValue);

@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void NewGoodsLieAtOnceOnTheEmptyShelfForWhichTheyWereBought()
+    public void NewlyLicensedGoodsFillTheEmptyShelfTheyWereBoughtFor()
     {
         var game = started.Play;
         var juice = MarketConfManager.instance!.GetGoodDataById(1001)!;

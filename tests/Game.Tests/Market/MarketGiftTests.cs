@@ -8,7 +8,7 @@ public sealed class MarketGiftTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void EachKindOfRewardFindsItsPlace()
+    public void EachTypeOfRewardIsGranted()
     {
         const int Milk = 1000, Face = 15;
         var face = world.Tables.GetUserIcon(Face)!;
@@ -29,7 +29,7 @@ public sealed class MarketGiftTests : IDisposable
     }
 
     [Fact]
-    public void GoodsAreGivenAsThePlayerSellsThemNow()
+    public void RewardedGoodsAreUpgradedToTheLicensedKind()
     {
         const int Milk = 1000, BubbleTea = 1004, Toast = 5000;
         SuperMarketMgr.Instance.GiveLicence(BubbleTea);
@@ -41,7 +41,7 @@ public sealed class MarketGiftTests : IDisposable
     }
 
     [Fact]
-    public void AMonthsGiftBringsItsShareOnceADayForThirtyDays()
+    public void MonthlyGiftPaysOnceADayForThirtyDays()
     {
         var gift = MarketGiftManager.GetMarketGiftConfByType(MarketGiftType.Xianjin)!;
         Assert.False(gift.CollectToday());
@@ -58,7 +58,7 @@ public sealed class MarketGiftTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstOfferComesAgainUntilItIsBought()
+    public void FirstOfferIsRepeatedUntilItIsBought()
     {
         Assert.Equal((LimitType.A, LimitType.A), (GameCenter.CurLimit, GameCenter.GetNextLimit(LimitType.D)));
         GameCenter.NoteBought(LimitType.A);

@@ -23,7 +23,7 @@ public sealed class MarketHallTests : IDisposable
     }
 
     [Fact]
-    public void CustomersBuyPayOnceAndAreAllCountedOut()
+    public void EveryItemSoldIsPaidForOnceAndCustomersAreCountedCorrectly()
     {
         var paid = 0;
         MarketNotifications.MarketTodayIncomeChange += _ => paid++;

@@ -19,7 +19,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     private static int Gems => InventoryHelper.Currency!.GetCount("key");
 
     [Fact]
-    public void ARefusedPressBlocksAllButtonsForAMoment()
+    public void PressingALockedButtonBlocksAllButtonsForAMoment()
     {
         // With this much praise, the Skills button is shown but still locked.
         JourneySteps.For(game)["praise"]("110");
@@ -38,7 +38,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void LookingAtOtherGoodsLeavesTheShelfAsItWas()
+    public void ClosingTheRestockPanelWithoutAChoiceLeavesTheShelfUnchanged()
     {
         var shelf = SuperMarket.Instance!.shelfList.Find(static one => one.shelfId == 1001)!;
         var milk = shelf.goods[0];
@@ -56,7 +56,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ABiggerHallLetsInNoMoreCustomersThanWalkThere()
+    public void UpgradingTheHallKeepsTheCustomerCountCorrect()
     {
         game.WaitFor(static () => MarketTools.NpcBuyerNumber_SelfMarket > 1, "Nobody comes", 60f);
         MarketHud.Instance!.UpgradeToNext();
@@ -65,7 +65,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ARushHourGoesOnInABiggerHall()
+    public void ARushHourContinuesAfterUpgradingTheHall()
     {
         SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
         SuperMarket.Instance!.shelfList[0].Lay(SuperMarket.Instance.shelfList[0].goods[0]);
@@ -79,7 +79,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheButtonsComeBackAfterAWindowThatOpenedInAnothersPlace()
+    public void TheHudButtonsReturnAfterTwoOverlappingWindowsAreClosed()
     {
         JourneySteps.For(game)["book"]("Missions");
         game.Run(1f);
@@ -94,7 +94,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void EscapeClosesTheMenuOfAShelfBeforeItAsksToLeave()
+    public void EscapeClosesAShelfMenuInsteadOfAskingToQuit()
     {
         var shelf = SuperMarket.Instance!.shelfList[0];
         game.Run(3f);
@@ -108,7 +108,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheGoalsCountTheRewardsThatWait()
+    public void TheGoalsTabShowsHowManyRewardsAreWaiting()
     {
         var mission = MarketMissionManager.Instance!.marketMisssionList[0];
         game.Run(2f);
@@ -146,7 +146,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ThePlusOfTheGemsLeadsToTheShopAndBackAndFilmsPayThere()
+    public void TheGemsPlusButtonOpensTheShopWhereWatchingAFilmPaysGems()
     {
         const int FilmCard = 13;
         game.Run(2f);
@@ -168,7 +168,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatTakesMostOfThePurseIsAskedAboutFirst()
+    public void SpendingMostOfALargePurseNeedsConfirmation()
     {
         var paid = 0;
         foreach (var (coins, price, isAsked) in new[] { (1000, 400, false), (1000, 600, true), (150, 140, false), (100, 600, false) })
@@ -186,7 +186,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ASkillIsLearnedForItsPrice()
+    public void LearningASkillCostsItsPriceAndStopsAtTheHighestLevel()
     {
         var (model, purse) = (SuperMarketMgr.Instance, InventoryHelper.Currency!);
         purse.Remove("coin", purse.GetCount("coin"), "");
@@ -214,7 +214,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void GoodsGetBetterAlsoWhileNobodyLooksAtTheFactory()
+    public void GoodsFinishUpgradingEvenIfTheFactoryWindowIsClosed()
     {
         var goods = MarketConfManager.instance!.markeGoods[^1];
         var (level, upgrade) = (goods.level, SuperMarketMgr.AddGoodsUpGradeData(goods.id));
@@ -224,7 +224,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheFactoryMakesGoodsBetter()
+    public void TheFactoryUpgradesLicensedGoodsAndGemsSpeedItUp()
     {
         var purse = InventoryHelper.Currency!;
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
@@ -257,7 +257,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [InlineData(120, 1)]
     [InlineData(360, 2)]
     [InlineData(3300, 5)]
-    public void AWaitIsEndedForGems(long seconds, int gems) => Assert.Equal(gems, WQFastFinish.GetFastFinishCost(seconds));
+    public void LongerWaitsCostMoreGemsToSkip(long seconds, int gems) => Assert.Equal(gems, WQFastFinish.GetFastFinishCost(seconds));
 
     [Theory]
     [InlineData(1, 19, "Capricorn")]
@@ -265,10 +265,11 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [InlineData(3, 5, "Pisces")]
     [InlineData(3, 21, "Aries")]
     [InlineData(12, 22, "Capricorn")]
-    public void ABirthdayHasItsSign(int month, int day, string sign) => Assert.Equal(GameText.Of(sign), MarketSkillPanel.GetConstellByBirthday(month, day));
+    public void EachBirthdayHasTheRightZodiacSign(int month, int day, string sign) =>
+        Assert.Equal(GameText.Of(sign), MarketSkillPanel.GetConstellByBirthday(month, day));
 
     [Fact]
-    public void TheMarketsHudStaysWhileTheTutorialLeadsThePlayer()
+    public void TheMarketHudIsNotReplacedDuringATutorial()
     {
         var (ui, states) = (WQUIManager.Instance!, WQGameStateManager.Instance!);
         var market = ui.CurrentHud;
@@ -280,7 +281,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AMessageIsAnsweredInTheMiddleOfALesson()
+    public void AMessageCanBeAnsweredDuringALessonWhichThenContinues()
     {
         var step = new LimitInteractionAction(new WQProtoAction { param1 = "Storehouse", param2 = "tap" });
         step.Start();
@@ -326,7 +327,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AVisitLeavesTheOwnMarketAsItWas()
+    public void VisitingAFriendsMarketLeavesThePlayersOwnUnchanged()
     {
         // Other tests have taken praise away, which never happens in play. A restart makes sure that no old level is still to be celebrated.
         game.SaveAndRestart();
@@ -379,7 +380,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void NoNewHallIsBuiltOverTheFarm()
+    public void TheHallUpgradeWindowDoesNotOpenOnTheFarm()
     {
         MarketHud.Instance!.OnBack();
         MarketHud.Instance.ShowUpgrade();
@@ -392,7 +393,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void FromTheFarmTheWayToAnotherMarketLeadsOverTheOwnOne()
+    public void EarningsAndANewPraiseLevelWaitUntilThePlayerReturnsFromAVisit()
     {
         game.GoToTheFarm();
         var earned = new MarketSoldUnit(5, 3001, 3000, 40, -1) { isAtTill = true };
@@ -427,7 +428,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ALearnedSkillShowsWhatItIsGoodFor()
+    public void ALearnedSkillShowsItsBonusWhereItApplies()
     {
         var place = new SceneObject("Place", MarketHud.Instance!.Owner);
         MarketHud.ShowSkillInfoTips(place, SkillEffectType.JiezhangShijian, default);
@@ -458,7 +459,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void GoodsCanBeThrownAwayWhereTheyAreOrdered()
+    public void GoodsCanBeDiscardedInTheStorehouse()
     {
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
         StoreHouseManager.addToStorage(milk, 3);
@@ -474,7 +475,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFreeLessonEndsWithTheLastLevel()
+    public void ATutorialCannotRaiseASkillAboveItsHighestLevel()
     {
         var panel = WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>()!;
         game.Run(1f);
@@ -490,7 +491,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void EachSkillTellsItsOwnGoalTheLevel()
+    public void EachSkillsLevelCountsTowardsItsOwnGoal()
     {
         var skills = MarketSkillManager.Instance!.marketSkills;
         var goals = Enumerable.Range(14, 4).Select(static id => MarketMissionManager.Instance!.GetMissionById(id)!.missonCompleteNum);
@@ -501,7 +502,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatTheFirstVersionKeptIsTakenOverOnce()
+    public void PraiseAndGemsFromTheFirstVersionAreImportedOnce()
     {
         var gems = Gems;
         Prefs.SetInt("oldprise", 12);
@@ -516,7 +517,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
 
     /// <summary>Sweeping in another market can earn praise.</summary>
     [Fact]
-    public void ALevelReachedInAnotherMarketOpensWhatItShouldAtHome()
+    public void APraiseLevelReachedDuringAVisitTakesEffectAtHome()
     {
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);

@@ -20,7 +20,7 @@ public sealed class MarketModelTests : IDisposable
     private static OrderedMap Part(OrderedMap saved, string section) => (OrderedMap)saved[section]!;
 
     [Fact]
-    public void EnergyStaysWithinTheRushHoursNeedAndNothingComesOfNothing()
+    public void EnergyStaysBetweenZeroAndWhatRushHourNeeds()
     {
         SuperMarketMgr.AddPrise(0, true);
         SuperMarketMgr.AddEnergy(0, true);
@@ -35,7 +35,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesAgainPaysForTheNewGoodsOnly()
+    public void AReturningCustomerPaysOnlyForNewGoods()
     {
         var buyer = new SceneObject("Buyer") { Active = false }.Add<MarketNpcBuyer>();
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(buyer.Id, 1001, 1001, 1, -1) { isCoinPaid = true });
@@ -48,7 +48,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void TheWholeMarketComesBackFromTheSavedGame()
+    public void TheMarketIsRestoredFromTheSavedGame()
     {
         var shelf = SuperMarketMgr.AddShelfData(1001, 1);
         shelf.state = MarketShelfState.OnSell;
@@ -77,7 +77,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void AnUnreadableValueIsLostAlone()
+    public void AnUnreadableSavedValueDoesNotAffectTheOthers()
     {
         SuperMarketMgr.AddShelfData(1001, 1);
         var saved = Saved();
@@ -92,7 +92,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void ARestockThatWasUnderWayIsNotSavedAndACustomersPlaceIs()
+    public void CustomerPositionsSurviveSavingButUnfinishedRestocksDoNot()
     {
         var shelf = SavedRecord.Load<MarketShelfData>(Json.ReadMap("""{"id":1001,"state":3,"restockEndTime":99}""")!);
         Assert.Equal((MarketShelfState.NONE, 0L), (shelf.state, shelf.restockEndTime));
@@ -104,7 +104,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void PlannedVisitsAndFriendshipsAreWrittenAsTheyWereRead()
+    public void PlannedStarVisitsAndFriendshipsSurviveSavingUnchanged()
     {
         var stars = new SceneObject("Stars").Add<MarketStarNpcManager>();
         const string Saved =
@@ -123,7 +123,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void AFriendsMarketIsReadBesideTheOwnOneOrNotAtAll()
+    public void LoadingAFriendsMarketLeavesThePlayersOwnUntouched()
     {
         using var player = new PlayerFolder();
         var market = """
@@ -148,7 +148,7 @@ public sealed class MarketModelTests : IDisposable
     }
 
     [Fact]
-    public void ALicenceWaitsForItsShelfAlsoInTheSavedGame()
+    public void ALicenceGrantedBeforeItsShelfExistsIsSavedAndAppliedLater()
     {
         var (shelf, goods) = world.Tables.marketShelfLevels
             .Where(static row => row.level == 1)

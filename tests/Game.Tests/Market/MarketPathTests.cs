@@ -30,7 +30,7 @@ public sealed class MarketPathTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void MostTakeTheShortestWayAndSomeStroll()
+    public void MostCustomersTakeTheShortestPathAndSomeTakeADetour()
     {
         Rng.Seed(3);
         var ways = Enumerable.Range(0, 400).Select(_ => Way(new Customer(), home, shelf)).CountBy(static way => way).ToDictionary();
@@ -40,7 +40,7 @@ public sealed class MarketPathTests : IDisposable
     }
 
     [Fact]
-    public void ABarredStepCountsForItsWalkersOnlyAndLinksLeadOneWay()
+    public void ABarredStepBlocksOnlySomeWalkersAndLinksAreOneWay()
     {
         Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("Transfer3 Corner welcome", Way(new MarketNpcPedestrain(), home, shelf)));
         Assert.Equal("", Way(new Customer(), shelf, home));

@@ -6,7 +6,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void AShopIsOpenedAndItsCoinsWaitForTwoHours()
+    public void BoughtShopSavesUpAtLeastTwoHoursOfCoins()
     {
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Breakfast)!;
         Buy(shop);
@@ -47,7 +47,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void InTheEveningTheStreetDarkensAndTheHallLightsWhoeverComesIn()
+    public void StreetIsDarkAtNightButPeopleInsideTheHallAreLit()
     {
         SceneObject.FindFirst<DayNightCycle>()!.Hour = 23f;
         var market = SuperMarket.Instance!;
@@ -69,7 +69,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void WhatWasPaidForEarnsAfterAHastyEndAndAWrongClock()
+    public void BoughtShopStillEarnsAfterAQuickRestartAndAWrongClock()
     {
         static MarketShopControl Shop() => Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Barber)!;
         Pay(Shop());
@@ -116,7 +116,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void ALessonThatHoldsThePlayerPaysForBuildings()
+    public void BuildingsAreFreeDuringAMandatoryLesson()
     {
         var house = MarketHousesManager.Instance!.MarketHouses[3];
         var panel = WQUIManager.Instance!.OpenCustomDialog<MarketJzUpGradePanel>()!;
@@ -134,7 +134,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
 
     /// <summary>On the way to a new building, no key leads the player away, and a second camera move still completes the first.</summary>
     [Fact]
-    public void TheWayToANewBuildingAlwaysEnds()
+    public void CameraMoveToANewBuildingAlwaysCompletes()
     {
         var building = MarketHousesManager.Instance!.MarketHouses[1];
         var isThere = false;
@@ -150,7 +150,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
 
     /// <summary>A guest goes there at once, and the lesson doesn't hold up the player.</summary>
     [Fact]
-    public void TheFirstGuestShowsWhatABreakfastShopIsFor()
+    public void OpeningTheBreakfastShopBringsAGuestAndEndsItsLesson()
     {
         const string lesson = "QST_FTUE_SuperMarket_Breakfast";
         WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
@@ -172,7 +172,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void TheFirstRecipeNoteShowsTheWayToTheFactory()
+    public void FirstRecipeNoteStartsALessonPointingToTheFactory()
     {
         foreach (var lesson in (string[])["QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02"])
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);

@@ -21,7 +21,7 @@ public sealed class MarketTableTests : IDisposable
     private static XMLNode Node(string attributes) => new XmlTable($"<a><b {attributes}/></a>", "table.xml").Records("a>0>b")[0];
 
     [Fact]
-    public void PraiseGivesMarketAndPraiseLevels()
+    public void PraiseDeterminesMarketAndPraiseLevels()
     {
         for (var level = 1; level <= 10; level++)
             tables.markeLevels.Add(new MarkeLevelConf { level = level, prise = 100 * (level - 1) });
@@ -37,7 +37,7 @@ public sealed class MarketTableTests : IDisposable
     [InlineData(0, 3, 7)]
     [InlineData(25, 5, 9)]
     [InlineData(31, 0, 4)]
-    public void GoodsOnTheShelvesBringCustomers(int goods, int normal, int rush)
+    public void CustomerNumberDependsOnTheGoodsOnTheShelves(int goods, int normal, int rush)
     {
         tables.markeLevels.Add(new MarkeLevelConf { level = 1, burstAddNpcNum = 4 });
         tables.marketNpcs.Add(new MarketNpcConf { goodsNum = 10, normalNum = 3 });
@@ -49,7 +49,7 @@ public sealed class MarketTableTests : IDisposable
     }
 
     [Fact]
-    public void DecorationPlacesFollowAWindingLine()
+    public void DecorationPlacesAreOrderedInAZigzag()
     {
         tables.marketContainers.Add(new MarketContainerConf { marketLevel = 1, line = 1, ContainerId = "3,4" });
         tables.marketContainers.Add(new MarketContainerConf { marketLevel = 1, line = 2, ContainerId = "5,6" });
@@ -59,7 +59,7 @@ public sealed class MarketTableTests : IDisposable
     }
 
     [Fact]
-    public void AGoodsValuesFollowItsLevel()
+    public void GoodsAreReadFromTheTableAndPricedByLevel()
     {
         var goods = MarketGoodConf.Load(Node("id='7' authorize='no' iconScale='1' needPrise='3|5' restockPrice='10|20|30' authorizeCoin=''"));
 
@@ -74,7 +74,7 @@ public sealed class MarketTableTests : IDisposable
     }
 
     [Fact]
-    public void AShelfOffersWhatCanBeRead()
+    public void InvalidEntriesInAShelfsGoodsListAreSkipped()
     {
         var shelf = MarketShelfLevelConf.Load(Node("id='1001' goods='1,20|x|3,15'"));
 
@@ -86,14 +86,14 @@ public sealed class MarketTableTests : IDisposable
     [InlineData("iconScale='1' needPrise='0'", "authorize is missing")]
     [InlineData("authorize='0' iconScale='1' needPrise='1|2|3|4'", "needPrise")]
     [InlineData("authorize='0' iconScale='1,5' needPrise='0'", "iconScale=\"1,5\"")]
-    public void AMistakeNamesItsPlace(string attributes, string complaint)
+    public void TableErrorsNameTheFileLineAndAttribute(string attributes, string complaint)
     {
         var error = Assert.Throws<InvalidDataException>(() => MarketGoodConf.Load(Node(attributes)));
         Assert.StartsWith("table.xml(1): " + complaint, error.Message);
     }
 
     [Fact]
-    public void WhatStoodBeforeAMistakeStaysAndNothingFollows()
+    public void TableErrorStopsLoadingButKeepsEarlierTables()
     {
         tables.marketprefabData = File("<marketPaths><marketPath level='1' path='a'/></marketPaths>");
         tables.marketGoodsPropertyData = File("<marketProperties/>");

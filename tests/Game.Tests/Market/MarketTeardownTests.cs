@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class MarketTeardownTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void AMarketThatClosesWhileDecoratingLetsTimeGoOnAndHearsNothingMore()
+    public void AMarketClosedWhileDecoratingUnpausesTheGameAndIgnoresEvents()
     {
         var game = started.Play;
         var market = SuperMarket.Instance!;

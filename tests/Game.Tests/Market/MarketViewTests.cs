@@ -25,7 +25,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheGreeterHasAWordForWhoeverComesIn()
+    public void TheGreeterWelcomesCustomersWithASpeechBubble()
     {
         var greeter = SceneObject.FindFirst<MarketRitualGirlCtrl>()!;
         game.WaitFor(() => greeter.BubbleObj.Owner.Active, "She greets nobody", 60f);
@@ -34,7 +34,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheDaysIncomeIsOfOneDay()
+    public void TodaysIncomeDoesNotIncludeYesterdays()
     {
         SuperMarketMgr.AddIncome(1_000_000);
         SuperMarketMgr.Instance.IncomeDay--;
@@ -43,7 +43,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void TheViewGoesWhereItIsSent()
+    public void TheCameraMovesAndZoomsToAGivenShelf()
     {
         var market = SuperMarket.Instance!;
         var shelf = market.shelfList[0].Owner;
@@ -73,7 +73,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhatLiesUnderThePointerStaysThereWhileTheWheelZooms()
+    public void ZoomingWithTheWheelKeepsThePointUnderTheMouseInPlace()
     {
         var camera = WQUIManager.Instance!.HudCamera!;
         var ground = MarketDragBg.instance!.target;
@@ -94,7 +94,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void EveryHallCanBeSeenWholeAtEveryZoom()
+    public void EveryHallHasValidDragLimits()
     {
         for (var level = 1; level <= 10; level++)
         {
@@ -127,7 +127,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void ABubbleRisesAboveAnotherOrWaitsForRoom()
+    public void SpeechBubblesStackOrWaitInsteadOfOverlapping()
     {
         var market = SuperMarket.Instance!;
         WQUIManager.Instance!.HudCamera!.size = SuperMarket.LargestCameraSize;

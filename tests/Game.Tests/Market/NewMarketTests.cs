@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class NewMarketTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void AMarketThatBeginsAnewIsSmallAndEmptyAndCanBePlayed()
+    public void ResettingTheMarketGivesANewPlayableLevelOneMarket()
     {
         var game = started.Play;
         SuperMarketMgr.AddPrise(500, true);

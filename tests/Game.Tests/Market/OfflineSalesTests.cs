@@ -10,7 +10,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     private static int PraiseShown => MarketHud.Instance!.Get<WQHud>()!.GetHudDisplayForResourceName("market_prise")!.Amount;
 
     [Fact]
-    public void WhatTheMarketSoldMeanwhileIsToldAndPaidOnce()
+    public void OfflineSalesAreReportedAndPaidOnce()
     {
         game.SaveAndRestart(1000f);
         game.WaitFor("OfflineRewards(Clone)", 60f);
@@ -31,7 +31,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Theory, InlineData(8, false), InlineData(61, true)]
-    public void OnlyWhoWasAwayForLongHearsThatNothingWasSold(int seconds, bool isTold)
+    public void NothingSoldMessageAppearsOnlyAfterALongAbsence(int seconds, bool isTold)
     {
         game.Skip(seconds);
         game.Run(0.5f);
@@ -40,7 +40,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void WhoGoesToTheStreetFromTheGreetingIsNotCalledBackToAnEmptyShelf()
+    public void StreetButtonInSalesReportPointsToTheShopNotEmptyShelves()
     {
         var stocked = SuperMarket.Instance!.shelfList
             .ConvertAll(static shelf => shelf.cur_GoodsOffer)
@@ -62,7 +62,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void GoodsThatWereTakenWhenTheProgramDiedArePaidAtTheNextStart()
+    public void GoodsTakenBeforeACrashArePaidAtTheNextStart()
     {
         var sold = SuperMarketMgr.Instance.soldUnitDatas;
         SuperMarketMgr.PushSoldQueue(new MarketSoldUnit(5, 3001, 3000, 1, -1));
@@ -93,7 +93,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void ARentedRobotSellsUntilHisTimeIsOverAlsoWhenThePlayerComesBackLater()
+    public void RentedRobotSellsOfflineOnlyUntilItsRentalEnds()
     {
         SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 3600;
         SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());

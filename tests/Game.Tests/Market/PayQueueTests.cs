@@ -7,7 +7,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
     private readonly SuperMarket market = started.Play.WaitFor("Market_LV_1(Clone)").Get<SuperMarket>()!;
 
     [Fact]
-    public void ThoseBehindMoveUpAndWhoeverVanishesHoldsUpNobody()
+    public void TheQueueMovesUpWhenACustomerPaysOrDisappears()
     {
         var (first, second, third) = (Join(), Join(), Join());
         Assert.Equal([true, false, false], new[] { first, second, third }.Select(market.canPayFromPayQueue));
@@ -25,7 +25,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void AFullQueueStandsInNobodysWay()
+    public void AFullQueueBlocksNoPassageAndNoShelf()
     {
         for (var level = 1; level <= 10; level++)
         {
@@ -45,7 +45,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void WhoFindsTheQueueFullWaitsAtTheShelf()
+    public void ACustomerWaitsAtTheShelfWhileTheQueueIsFull()
     {
         var shopper = market.GenNpc(market.buyer);
         (shopper.currentPoint, shopper.targetShelf) = (market.BornPos[0], market.shelfList[0]);
@@ -90,7 +90,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void APurseThatOpensAfterTheSettlementPaysNothing(bool isSettled, int sales)
+    public void ASettledSaleIsNotPaidAgainWhenTheCustomerPays(bool isSettled, int sales)
     {
         var customer = market.GenNpc(market.buyer);
         var shelf = market.shelfList.Find(static shelf => shelf.CanSell())!;

@@ -8,7 +8,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void TenAtMostStrollDownTheStreetAndComeAgain()
+    public void AtMostTenPedestriansWalkTheStreetAndTheyReturn()
     {
         var walks = new HashSet<(MarketNpcPedestrain, MarketPathWaypoint?, MarketPathWaypoint?)>();
         var walkers = new List<MarketNpcPedestrain>();
@@ -25,7 +25,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhoeverVisitsAnOpenShopLeavesCoins()
+    public void VisitorsToAnOpenShopLeaveCoins()
     {
         var tips = new List<int>();
         void Hear(string reason, string item, int amount)
@@ -48,7 +48,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void CustomersGoOnToAnOpenShopAndThenHome()
+    public void CustomersVisitAnOpenShopBeforeGoingHome()
     {
         MarketShopsManager.Instance!.MarketShops[0].ShopData!.curLevel = 1;
         JourneySteps.All["stock"]("");
@@ -61,7 +61,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void ALessonLeadsSomebodyIntoTheBreakfastShop()
+    public void TheShopLessonSendsACustomerIntoTheBreakfastShop()
     {
         var lesson = new MarketShopBuyerAction(new WQProtoAction());
         lesson.Start();
@@ -72,7 +72,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhoIsOnTheFarmHearsNothingOfTheMarket()
+    public void MarketSoundsAreNotHeardOnTheFarm()
     {
         // Customers of earlier tests may have caused windows to open.
         JourneySteps.For(game)["close-dialogs"]("");

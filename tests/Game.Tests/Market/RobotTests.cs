@@ -5,7 +5,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ItsLessonGivesItForNothingOnceAndThenLetsThePlayerGo()
+    public void TheRobotLessonGivesAFreeRobotAndThenEnds()
     {
         WQQuestManager.ResetQuest(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_FTUE_SuperMarket_Robot")!);
         var gems = InventoryHelper.CountOf("key");
@@ -21,7 +21,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoStartsTheGameAgainInTheMiddleOfALessonMayTouchEverything()
+    public void ReloadingDuringALessonMakesEverythingTouchableAgain()
     {
         FTUEManager.SetOnRails(true);
         Assert.NotNull(Pointer.Allows);
@@ -36,7 +36,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ARentedRobotFillsShelvesAndSweepsUntilItsTimeIsOver()
+    public void ARentedRobotFillsShelvesAndSweepsUntilItsRentalEnds()
     {
         SuperMarketMgr.Instance.RobotEndTime = 1;
         SuperMarketMgr.AddPrise(200, true);
@@ -69,7 +69,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void HeLeavesThePlayerTimeToChoose()
+    public void TheRobotLeavesAloneTheShelfThePlayerIsRestocking()
     {
         SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 3600;
         MarketNotifications.RaiseBuyRobot();

@@ -7,7 +7,7 @@ public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGam
     private static List<MarketRubbish> Litter => SuperMarket.Instance!.marketRubbishPool;
 
     [Fact]
-    public void ATapSweepsItAwayOnceAndItCounts()
+    public void TappingLitterSweepsItUpAndCountsItOnce()
     {
         game.WaitFor(() => Litter.Count > 0, "Nobody drops anything", 120f);
         var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.Litter)!;
@@ -24,7 +24,7 @@ public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ItNeverPilesUpBeyondTheMarketsSize()
+    public void LitterNeverExceedsTheMarketsLimit()
     {
         game.Run(200f);
         Assert.Equal(MarketConst.arrRubbishNum[0], Litter.Count);
@@ -32,7 +32,7 @@ public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void EnergyIsFoundOnlyWhenTheMarketCanTakeSome()
+    public void LitterHidesEnergyOnlyWhenTheMarketCanTakeSome()
     {
         SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, true);
         var finds = new HashSet<string>();

@@ -9,7 +9,7 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
         SceneObject.FindActive("SoundManager")!.GetAll<AudioSource>().Single(s => s.IsPlaying && s.clip!.AssetPath.Contains("Music")).pitch;
 
     [Fact]
-    public void TheTuneHurriesWhileItLasts()
+    public void TheMusicPlaysFasterDuringARushHour()
     {
         Assert.Equal(1f, Tempo);
         Begin();
@@ -19,7 +19,7 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void ItGoesOnAfterARestartEndsOnceAndThenEnergyRests()
+    public void ARushHourSurvivesARestartAndIsFollowedByAnEnergyPause()
     {
         Begin();
         var end = SuperMarketMgr.Instance.mBurstEndTime;

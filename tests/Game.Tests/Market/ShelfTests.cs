@@ -23,7 +23,7 @@ public sealed class ShelfTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void CustomersTakeOneAndStarsTakeAll()
+    public void CustomersTakeOneItemAndStarsTakeTheWholeShelf()
     {
         shelf.RestockFromStorage(milk, record, 5);
         Assert.True(shelf.CanSell());
@@ -40,7 +40,7 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyShelfOffersWhatBringsMostAndThenAnOrderOfWhatLayThereLast()
+    public void AnEmptyShelfOffersTheMostValuableStockOrElseANewOrder()
     {
         var (tea, cider) = (world.Tables.GetGoodDataById(1003)!, world.Tables.GetGoodDataById(1010)!);
         StoreHouseManager.addToStorage(milk, 30);
@@ -73,7 +73,7 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void TheSignOverAnEmptyShelfTellsThePriceThatIsPaid()
+    public void TheSignOverAnEmptyShelfShowsThePriceActuallyPaid()
     {
         var cider = SuperMarketMgr.GetGoodData2ShelfData(1010, 1001)!;
         cider.authorize = true;
@@ -94,7 +94,7 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void AShelfIsFilledUpWithWhatTheStorehouseHas()
+    public void ToppingUpAShelfTakesGoodsFromTheStorehouse()
     {
         shelf.RestockFromStorage(milk, record, 3);
         Assert.False(shelf.CanTopUp);
@@ -108,7 +108,7 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void ShelvesThatStandHigherTakeTouchesFurtherBackUnlessTheyKeepToTheWall()
+    public void HigherShelvesHaveTheirTouchAreaFurtherBackExceptWallShelves()
     {
         var hall = new SceneObject("Shelves").Add<MarketHuojiaColliderAdjuest>();
         hall.ColliderZRange = new System.Numerics.Vector2(-20f, 20f);
@@ -124,7 +124,7 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void GoodsMakeRoomForOthersWholeOrNotAtAll()
+    public void ReplacingShelfGoodsStoresAllOfThemOrChangesNothing()
     {
         var tea = world.Tables.GetGoodDataById(1003)!;
         shelf.RestockFromStorage(milk, record, 7);
@@ -149,7 +149,7 @@ public sealed class ShelfTests : IDisposable
     }
 
     [Fact]
-    public void AnUpgradeBringsRoomForMore()
+    public void UpgradingAShelfIncreasesItsCapacity()
     {
         shelf.shelfOffer!.state = MarketShelfState.Upgrade;
         shelf.Upgrade();
@@ -166,10 +166,10 @@ public sealed class ShelfTests : IDisposable
     [InlineData(3600, 7)]
     [InlineData(3601, 7)]
     [InlineData(5400, 8)]
-    public void HavingItNowCostsByTheTimeLeft(int seconds, int gems) => Assert.Equal(gems, MarketSpeedUpgrade.PriceFor(seconds));
+    public void TheSpeedUpPriceDependsOnTheTimeLeft(int seconds, int gems) => Assert.Equal(gems, MarketSpeedUpgrade.PriceFor(seconds));
 
     [Fact]
-    public void EveryGoodsOfItsKindCanLieThereButOnlyLicensedOnesAreSold()
+    public void AShelfListsAllGoodsOfItsKindButOnlyLicensedOnesCanBeSold()
     {
         Assert.Equal(world.Tables.GetGoodsDatasByKind(1).Count, shelf.goods.Count);
         Assert.Equal([Milk], world.Tables.GetAuthorizeGoods().Select(g => g.id));

@@ -8,7 +8,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void EveryListBringsBothStarsWhomThePlayerKnows()
+    public void EveryVisitPlanIncludesBothStarsThePlayerKnows()
     {
         MarketStarNpcManager.setNpcUnlock(0);
         MarketStarNpcManager.setNpcUnlock(1);
@@ -26,7 +26,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void AnInvitationDoesNotChangeWhenAStarComes()
+    public void InvitingAStarDoesNotChangeTheArrivalTime()
     {
         SuperMarketMgr.AddPrise(5000, true);
         var stars = MarketStarNpcManager.Instance!;
@@ -41,7 +41,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void WhoLeavesAndRestartsWhileAStarIsOnHerWayLosesNeitherStar()
+    public void RestartingWhileAStarIsOnTheWayCancelsNoVisits()
     {
         SuperMarketMgr.AddPrise(150, true);
         MarketStarNpcManager.setNpcUnlock(0);

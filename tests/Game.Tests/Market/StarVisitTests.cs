@@ -16,7 +16,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     private static MarketStarNpcTaskItem Visit => Stars.getTaskList().taskList.Find(v => v.NpcID == Star)!;
 
     [Fact]
-    public void AStarBuysAWholeShelfAndAnEmptyMarketDoesNotKeepTheNextOneAway()
+    public void StarBuysFromFullShelvesAndReturnsAfterFindingNothing()
     {
         PlanFirst();
         var sold = MarketConfManager.instance!.marketStarNpcs[Star].addCoinValue;
@@ -37,7 +37,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void WhoGoesToTheFarmAsAStarSetsOutSeesTheStarAgain()
+    public void LeavingForTheFarmDuringAStarVisitDoesNotStopTheNextOne()
     {
         PlanFirst();
         game.Run(5f);
@@ -54,7 +54,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AStarComesBackToABiggerHall()
+    public void StarVisitContinuesAfterTheHallIsUpgraded()
     {
         PlanFirst();
         ComeNow(Fill);
@@ -70,7 +70,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void TheFirstStarOfAllGoesStraightToTheShelf()
+    public void FirstStarWalksToTheShelfWithoutStopping()
     {
         game.WaitFor(() => !Stars.curRuning, "The star before does not leave", 240f);
         PlanFirst();
@@ -91,7 +91,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void APraiseLevelIsToldAtOnceAlsoWhileAStarIsThere()
+    public void NewPraiseLevelIsAnnouncedEvenDuringAStarVisit()
     {
         PlanFirst();
         JourneySteps.For(game)["close-dialogs"]("");
@@ -105,7 +105,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AStarWhoWasInvitedBeforeTheQuestCounts()
+    public void StarInvitedBeforeTheQuestBeganCountsTowardsIt()
     {
         var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Door_Star")!;
         PlanFirst();
@@ -114,7 +114,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AfterAStrollAStarGoesWhereThereIsSomethingToBuy()
+    public void StarPrefersFavouriteGoodsButTakesOthersIfTheyAreMissing()
     {
         PlanFirst();
         PassTheWait();
@@ -178,7 +178,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void ALessonHoldsAStarUntilItIsCalled()
+    public void LessonCanHoldBackAStarAndCallItLater()
     {
         PlanFirst();
         Start(0);

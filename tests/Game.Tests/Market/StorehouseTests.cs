@@ -12,7 +12,7 @@ public sealed class StorehouseTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AnOrderArrivesAfterItsTimeAndTakesRoomBeforeThat()
+    public void OrderedGoodsReserveSpaceAndArriveOnTime()
     {
         for (var i = 0; i < 3; i++)
             StoreHouseManager.RaiseStockGoods(milk);
@@ -30,7 +30,7 @@ public sealed class StorehouseTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSavedComesBackOnceHoweverOftenItIsLoaded()
+    public void LoadingASaveTwiceDoesNotDuplicateStoredGoods()
     {
         StoreHouseManager.addToStorage(milk, 7);
         StoreHouseManager.AddStockSlot();
@@ -48,7 +48,7 @@ public sealed class StorehouseTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedCountCostsThatGoodsAlone()
+    public void DamagedCountInASaveAffectsOnlyThatItem()
     {
         StoreHouseManager.instance!.RestoreFromBlobData(Json.ReadMap(
             """{"StockUnlockCount":"many","StoreHouseGoodsList":[{"GoodsId":1000,"GoodsCount":"x"},{"GoodsId":1001,"GoodsCount":5}]}""")!);

@@ -10,7 +10,7 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
     private static (MarketShelfState State, int Level) Now => (Cooler.ShelfState(), (int)Cooler.shelfOffer!.level);
 
     [Fact]
-    public void AnUpgradeGoesOnOverRestartsAndIsPaidOnce()
+    public void AShelfUpgradeContinuesAcrossRestartsAndIsPaidForOnce()
     {
         var level = Now.Level;
         InventoryHelper.Currency!.Add("coin", 5000, "");
@@ -39,7 +39,7 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void AClockThatWasSetBackMakesNoWaitLongerThanItIsInAll()
+    public void SettingTheClockBackNeverMakesAWaitLongerThanItsFullLength()
     {
         const int Month = 30 * WQTime.DAY;
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
@@ -58,7 +58,7 @@ public sealed class WaitingTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void AFilmWatchedToItsEndBringsAnOrderSoonerUntilTheDaysFilmsAreSeen()
+    public void WatchingAFilmToTheEndSpeedsUpAnOrderUpToTheDailyLimit()
     {
         StoreHouseManager.RaiseStockGoods(MarketConfManager.instance!.GetGoodDataById(1000)!);
         var order = StoreHouseManager.StoreHouseStockList[^1];

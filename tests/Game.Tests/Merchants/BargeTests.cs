@@ -11,7 +11,7 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
     private static PikesMerchantComponent Barge => SceneObject.FindActive("PikesBarge_01")!.Get<PikesMerchantComponent>()!;
 
     [Fact]
-    public void ItComesAndGoesByItselfAndPaysMoreForWhatItCraves()
+    public void TheBargeComesAndGoesOnScheduleAndPaysABonusForItsFavourite()
     {
         JourneySteps.All["level"]("18");
         game.Run(1f);
@@ -46,7 +46,7 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ItIsNotSentAwayUnaskedFromGoodsThatLieReady()
+    public void SendingTheBargeAwayAsksFirstIfWantedGoodsAreInStock()
     {
         JourneySteps.All["level"]("18");
         game.GoToTheFarm();
@@ -74,7 +74,7 @@ public sealed class BargeTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoCantWaitCallsItBackForGems()
+    public void TheBargeCanBeCalledBackEarlyForGems()
     {
         JourneySteps.All["level"]("18");
         JourneySteps.All["have"]("key 0");

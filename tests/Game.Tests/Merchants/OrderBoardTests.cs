@@ -32,7 +32,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [InlineData(5, 9, 7, 8)]
     [InlineData(5, 40, 20, 20)]
     [InlineData(0, 0, 2, 2)]
-    public void AmountsGrowWithTheLevelAndFollowWhatThePlayerHolds(int levels, int have, int least, int most)
+    public void OrderAmountsGrowWithTheLevelAndThePlayersStock(int levels, int have, int least, int most)
     {
         var row = new ProtoMerchantStackSizeCalculationTable
         {
@@ -49,10 +49,11 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [InlineData("Cheese_01", 24, true)]
     [InlineData("Cheese_01", 25, false)]
     [InlineData("Grapes_01", 40, true)]
-    public void EarlyGoodsAreOutgrown(string good, int level, bool isWanted) => Assert.Equal(isWanted, ItemManager.Instance!.GetItem(good)!.IsWantedAt(level));
+    public void GoodsAreOrderedOnlyAtSuitableLevels(string good, int level, bool isWanted) =>
+        Assert.Equal(isWanted, ItemManager.Instance!.GetItem(good)!.IsWantedAt(level));
 
     [Fact]
-    public void TheBoardAsksForWhatCanBeMadeTheSimpleOrdersFirstAndNothingTwice()
+    public void TheBoardListsSimpleOrdersFirstAndNoGoodsTwice()
     {
         for (var i = 0; i < 300; i++)
         {
@@ -74,7 +75,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void EveryGoodIsOrderedByOnePersonWhoWaitsForItAndThanks()
+    public void EachProductHasOneCustomerWhoWaitsForItAndSaysThanks()
     {
         Open();
         var customers = WQUIManager.Instance!.GetOpenDialogs()[^1].Owner.GetInChildren<OrderCustomers>()!;
@@ -93,7 +94,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AnOrderPaysOnceAlsoWhenTheGameClosesWhileTheCoinsFly()
+    public void AnOrderPaysOnceEvenIfTheGameClosesWhileCoinsAreFlying()
     {
         // Finishes the order that the market sends, which would otherwise come in between.
         JourneySteps.All["console"]("finish QST_Shelf_Carrots");
@@ -129,7 +130,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoSendsAnOrderAwayWaitsForTheNextOrPays()
+    public void ADismissedOrderIsReplacedAfterAWaitOrForGems()
     {
         Open();
         game.Tap("OrderBoard(Clone)/Others/Goods");
@@ -160,7 +161,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AnOrderThatAQuestHangsUpMeanwhileComesNext(bool isSold)
+    public void AQuestsOrderAppearsAfterTheShownOneIsFilledOrDismissed(bool isSold)
     {
         Open();
         var cell = Cells()[0];
@@ -178,7 +179,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void MissingGoodsCostGemsAndNothingIsTakenWithoutThem()
+    public void AnOrderWithMissingGoodsCanBeFilledOnlyWithEnoughGems()
     {
         Open();
         var cell = Cells().First(static cell => !cell.Checked);
@@ -204,7 +205,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFullBarBringsAPrizeHoweverItsCratesAreClosed()
+    public void AFullBonusBarGivesAPrizeEvenIfItsWindowIsClosed()
     {
         var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
         var (level, fills) = (Bonus._bonusLevel, bonus.runtimeNumberOfFills);
@@ -236,7 +237,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
 
     /// <summary>After the free crate the window stays open, and offers further ones for gems.</summary>
     [Fact]
-    public void WhoClosesTheGameOverTheCratesHasHadTheFreeOne()
+    public void ClosingTheGameAfterTheFreeCrateDoesNotOfferItAgain()
     {
         var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
         (bonus.runtimeProgress, bonus.runtimeNumberOfFills) = (bonus.totalXP, 0);
@@ -252,7 +253,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatMerchantsPayIsThePlayersBeforeItLands()
+    public void AMerchantsPaymentCountsBeforeItsAnimationEnds()
     {
         var gems = Count("key");
         Prizes.Give("key", 2, "merchant", default);
@@ -260,7 +261,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AMerchantWithoutAPlaceAsksForWhatHisWorkshopsMake()
+    public void AMerchantWithWorkshopSourcesAlwaysHasDistinctPricedOrders()
     {
         const string Id = "VintnerBoard_01";
         var merchants = MerchantManager.Instance!;
@@ -290,7 +291,7 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheTruckComesHomeEmptyAndIsReadyAgain()
+    public void TheDeliveryTruckReturnsAndParks()
     {
         var truck = MoveTruckIns.GetInstance()!;
         game.WaitFor(() => truck.truckstate != MoveTruckIns.TruckState.OutRoad, "the truck of another order never came back", 60f);

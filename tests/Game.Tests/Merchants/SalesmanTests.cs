@@ -21,7 +21,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData(1800, 4000, 5, 10, 1, 5)]
     [InlineData(1800, 0, 5, 6, 6, 6)]
     [InlineData(1800, 400, 3, 0, 1, 1)]
-    public void HeWishesForWhatCanBeMadeInTimeOrLiesInStock(int seconds, int make, int have, int cap, int least, int most)
+    public void TheAmountTheSalesmanWantsDependsOnProductionTimeAndStock(int seconds, int make, int have, int cap, int least, int most)
     {
         var drawn = Enumerable.Range(0, 200).Select(_ => MerchantManager.AmountWished(seconds, make, have, cap)).ToHashSet();
         Assert.Equal((least, most), (drawn.Min(), drawn.Max()));
@@ -29,7 +29,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
 
     /// <summary>The bubble over his head doesn't react there either.</summary>
     [Fact]
-    public void OnAFriendsFarmHeAsksForNothing()
+    public void TheSalesmanDoesNotReactOnAFriendsFarm()
     {
         JourneySteps.All["level"]("9");
         InventoryHelper.SetFlag("TrollMerchant_HasInteracted", 1);
@@ -46,7 +46,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void HeTakesAllOrNothingAndPaysOnce()
+    public void TheSalesmanTakesAllGoodsOrNoneAndPaysOnce()
     {
         JourneySteps.All["level"]("9");
         game.GoToTheFarm();
@@ -105,7 +105,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
 
     /// <summary>Otherwise he would take the goods for the new wish and pay for the old one.</summary>
     [Fact]
-    public void AfterAWrongClockTheNewestWishIsTheOneThatCounts()
+    public void TheSalesmansNewestWishCountsEvenAfterTheClockWasSetBack()
     {
         JourneySteps.All["level"]("9");
         game.SaveAndRestart(secondsLater: 60 * WQTime.DAY);

@@ -10,7 +10,7 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
     private static BundleMerchantComponent Table => SceneObject.FindActive("VintnerBoard_01")!.Get<BundleMerchantComponent>()!;
 
     [Fact]
-    public void ThreeGoodsAndTwoBasketsAreWantedAndOnlyBasketsPayMore()
+    public void TheVintnerWantsThreeGoodsAndTwoBasketsAndOnlyBasketsPayABonus()
     {
         JourneySteps.All["level"]("32");
         game.Run(1f);

@@ -24,7 +24,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
         Assert.Equal((crates, amount), MerchantManager.SizeCrates(1800, 600, difficulty, 4));
 
     [Fact]
-    public void ADeckIsDealtToItsLastCardAndClosingTheGameDealsNoNewHand()
+    public void ADeckIsDealtCompletelyAndARestartDoesNotReshuffleIt()
     {
         var record = new ProtoDeckOfCards
         {
@@ -47,7 +47,7 @@ public sealed class WholesalerTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AVisitBringsItsStampOnceWhateverComesBetween()
+    public void AWholesalersVisitPaysItsStampOnceEvenAfterARestart()
     {
         JourneySteps.All["level"]("15");
         game.GoToTheFarm();

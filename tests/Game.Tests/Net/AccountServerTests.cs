@@ -10,7 +10,7 @@ public sealed class AccountServerTests : ServicesTest
     private readonly List<string> asked = [];
 
     [Fact]
-    public void ANewcomerGetsAnAccountAndComesBackWithIt()
+    public void NewPlayerGetsAnAccountAndSignsInWithItAgain()
     {
         Serve("quickReg", """{"status":1,"content":{"uname":"guest_7","password":"secret7"}}""");
         Serve("login", """{"status":1,"content":{"uid":"412345678","token":"t"}}""");
@@ -30,7 +30,7 @@ public sealed class AccountServerTests : ServicesTest
 
     /// <summary>The account server didn't answer at the start. The game keeps asking.</summary>
     [Fact]
-    public void WhoCouldNotSignInAtTheStartDoesSoAtTheNextConnection()
+    public void FailedSignInIsRetriedAtTheNextConnection()
     {
         Serve("quickReg", """{"status":1,"content":{"uname":"guest_7","password":"secret7"}}""");
         Serve("login", """{"status":0}""");
@@ -54,7 +54,7 @@ public sealed class AccountServerTests : ServicesTest
     [InlineData("änna", "pass1", false)]
     [InlineData("anna", "pass_1", false)]
     [InlineData("anna", "", false)]
-    public void NamesAndPasswordsHaveRules(string name, string password, bool isGood) =>
+    public void InvalidNamesAndPasswordsAreRejected(string name, string password, bool isGood) =>
         Assert.Equal(isGood, AccountCenter.CheckLoginAccount(name, password).Length == 0);
 
     private void Serve(string what, string answer) => StandIns.Web.Add("user/" + what, request =>

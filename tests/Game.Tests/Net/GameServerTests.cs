@@ -29,7 +29,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void TheSessionStartsKeepsItsHeartbeatAndComesBack()
+    public void TheSessionSendsHeartbeatsAndReconnectsAfterTheServerReturns()
     {
         var beats = 0;
         logic.Add(NetProtocols.C_HEART_BEAT, _ =>
@@ -66,7 +66,7 @@ public sealed class GameServerTests : GameTest
     [InlineData("a cut payload before")]
     [InlineData("a length of zero")]
     [InlineData("an endless length")]
-    public void AMisbehavingServerIsSurvived(string fault)
+    public void TheSessionRecoversFromMalformedServerMessages(string fault)
     {
         Begin();
         WaitFor(SocketManager.IsOnline, "the session never came up");
@@ -98,7 +98,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void AFailingListenerDoesNotKeepThePlayerOut()
+    public void AFailingListenerDoesNotPreventTheSessionFromStarting()
     {
         WQGameNotifications.GetServerTime += static _ => throw new InvalidOperationException("a feature fails");
         Begin();
@@ -107,7 +107,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void ASilentGateIsGivenUpWithoutAFreeze()
+    public void ConnectingToASilentGateTimesOut()
     {
         logic.Gate.Sending = static _ => [];
         Begin();
@@ -120,7 +120,7 @@ public sealed class GameServerTests : GameTest
     [Theory]
     [InlineData("127.0.0.1", SocketManager.SOCKET_ONLINE)]
     [InlineData("game.shopvane.invalid", SocketManager.SOCKET_OFFLINE)]
-    public void TheGateSendsPlayersOnlyWhereItMay(string host, int state)
+    public void TheGateMayRedirectPlayersOnlyToKnownHosts(string host, int state)
     {
         ServiceAddresses.Current = ServiceAddresses.Current with { GameServerHosts = [host] };
         Begin();
@@ -130,7 +130,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void AnAttemptIsNotEndedByTheOneBefore()
+    public void AnOldConnectionAttemptsTimeoutDoesNotEndANewOne()
     {
         logic.Server.Sending = static _ => [];
         Begin();
@@ -147,7 +147,7 @@ public sealed class GameServerTests : GameTest
 
     /// <summary>A server whose queue of connections is full doesn't answer at all.</summary>
     [Fact]
-    public void AConnectionThatIsNeverAnsweredStopsNoFrame()
+    public void AnUnansweredConnectionTimesOutWithoutFreezingTheGame()
     {
         using var full = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         full.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -169,7 +169,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void ALargeMessageWaitsForASlowServerButNotForever()
+    public void ASlowServerReceivesLargeMessagesButTooLongABacklogDisconnects()
     {
         using var slow = new TcpListener(IPAddress.Loopback, 0);
         slow.Start();
@@ -198,7 +198,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void TheServerThatKnowsThePlayerIsToldOfTheMarket()
+    public void LoadingPlayerInformationSendsTheMarketsPraiseToTheServer()
     {
         var praise = -1;
         logic.Add(NetProtocols.C_UI_ADD_MARKET, values =>
@@ -214,7 +214,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void TheServerHearsThatThePlayerLeaves()
+    public void ClosingTheGameTellsTheServerThatThePlayerLeft()
     {
         using var farewell = new ManualResetEventSlim();
         logic.Add(NetProtocols.C_EXIT_SERVER, _ =>
@@ -233,14 +233,14 @@ public sealed class GameServerTests : GameTest
     [InlineData("", "")]
     [InlineData("?a=1&b=x%20y:c", "a=1 b=x y c=")]
     [InlineData("?a=b=c&=d&&e=", "a=b=c d= e=")]
-    public void LinksCarryValuesByName(string query, string expected)
+    public void QueryParametersAreDecodedByName(string query, string expected)
     {
         var values = new Uri("https://shopvane.invalid/" + query).DecodeQueryParameters();
         Assert.Equal(expected, string.Join(' ', values.Select(pair => $"{pair.Key}={pair.Value}")));
     }
 
     [Fact]
-    public void RequestsAreWrittenByTheirFormat()
+    public void RequestsAreSerializedAccordingToTheirFormatString()
     {
         Assert.Equal("03 00009200 00000457", Written(new FmRequest(1), 0, 9).Insert(2, " ").Insert(11, " "));
         Assert.Equal("000A072C0000000C0002C3A9", Written(new FmRequest(657196, "iw", 12, "é"), 25));
@@ -256,7 +256,7 @@ public sealed class GameServerTests : GameTest
     }
 
     [Fact]
-    public void TextsKeepTheirLengthAndOrderOfBytes()
+    public void TextsAndNumbersAreWrittenAndReadInTheChosenByteOrder()
     {
         var stream = new DataStream();
         stream.WriteString8(new string('é', 200));

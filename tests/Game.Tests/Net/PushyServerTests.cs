@@ -8,7 +8,7 @@ public sealed class PushyServerTests(StartedGame started) : IClassFixture<Starte
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ItOpensOneWindowAndItsBannersStayShort()
+    public void RepeatedMessagesOpenOnlyOneWindowAndLongBannersAreCutShort()
     {
         for (var i = 0; i < 20; i++)
             ServerModuleTests.Hear(

@@ -70,7 +70,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     /// <summary>A module that reads a byte too few or too many spoils everything after it.</summary>
     [Theory]
     [MemberData(nameof(Modules))]
-    public void EveryModuleIsReadToItsEnd(ushort type, string format, object[] values)
+    public void EveryServerModuleIsReadToItsLastByte(ushort type, string format, object[] values)
     {
         var times = new List<long>();
         WQGameNotifications.GetServerTime += times.Add;
@@ -79,7 +79,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
-    public void NewsReachWhomTheyConcern()
+    public void ServerNewsReachesTheRightFeatures()
     {
         Hear(0, 0, Module(P.UI_TYPE_CHAT, "iuuiiwwwi", 0, Me, 0UL, 3, 4, "", "Me", "my own echo", 0),
             Module(P.UI_TYPE_CHAT, "iuuiiwwwi", 0, 5UL, 0UL, 3, 4, "7", "Ann", "[表情]", 0),
@@ -102,7 +102,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
 
     /// <summary>The text of a line may claim to come from the leader. The names that the server adds are the ones that count.</summary>
     [Fact]
-    public void WhoSpeaksInTheFamilyIsTheServersWord()
+    public void AFamilyMessagesSenderComesFromTheServerNotFromItsText()
     {
         Hear(0, 0, Module(P.UI_TYPE_VIEW_ALLY_CHAT, "bbushiw", 0, 1, 5UL, "Ann", 3, 4, "0|9|0|40|7||Boss|Give me your gems|0"));
         var said = ChatManager.Instance.FamilyMsgDatas[^1];
@@ -110,7 +110,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AFamilysRedPacketThatIsGoneIsOfferedNoLonger()
+    public void AFamilyRedPacketThatIsGoneIsNoLongerOffered()
     {
         Hear(0, 0, Module(P.UI_TYPE_VIEW_ALLY_CHAT, "bb", FamilyRedPack.OfMara, 0));
         Assert.Equal(FamilyRedPack.OfMara, FamilyRedPack.Kind);
@@ -119,7 +119,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
-    public void TheServersSavedGameCountsOnlyWholeAndUntilTheStartHasReadOne()
+    public void AServerSaveIsAcceptedOnlyIfCompleteAndBeforeTheGameLoads()
     {
         new WQBlobIO { Contents = """{"of":"computer"}""" }.WriteContentsToLocalStorageImmediate();
         var whole = Zip.Compress("""{"of":"server","entities":{"static":[{}]}}"""u8);
@@ -163,7 +163,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
-    public void TheInboxSurvivesARestartAndKeepsTheNewest()
+    public void TheInboxKeepsTheNewestTwentyMessagesAfterARestart()
     {
         for (var i = 1; i <= 22; i++)
             SocketManager.Receive((ulong)i, Me, FmMessage.MSG_TYPE_MONEY_TREE, $"visit #{i}\nby night");
@@ -176,7 +176,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhatFriendsTookIsNotForgottenByARunThatNeverAsked()
+    public void WhatFriendsTookIsKeptEvenIfARunNeverReadsIt()
     {
         var file = Path.Combine(Path.GetDirectoryName(Paths.Data)!, "settings.json");
         Prefs.Open(file);

@@ -36,7 +36,7 @@ public sealed class WaitNoticeTests : IDisposable
     }
 
     [Fact]
-    public void TheNoticeStaysUntilTheAnswerThatCounts()
+    public void TheWaitNoticeStaysUntilTheExpectedAnswerArrives()
     {
         logic.Add(NetProtocols.C_UI_ALLY_LIST_VIEW, static _ => [Time, NoFamilies]);
         Ask(NetProtocols.UI_TYPE_VIEW_ALLY_LIST);
@@ -47,7 +47,7 @@ public sealed class WaitNoticeTests : IDisposable
     }
 
     [Fact]
-    public void SilenceIsToldAndTheNoticeGoes()
+    public void AMissingAnswerIsReportedAndClosesTheWaitNotice()
     {
         logic.Add(NetProtocols.C_UI_ALLY_LIST_VIEW, static _ => null);
         Ask(-1);
@@ -60,7 +60,7 @@ public sealed class WaitNoticeTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoNoticesNoneStays()
+    public void AWaitNoticeOpenedTwiceStillDisappears()
     {
         FamilyNetTip.Open();
         FamilyNetTip.Open();
@@ -71,7 +71,7 @@ public sealed class WaitNoticeTests : IDisposable
     }
 
     [Fact]
-    public void WithoutANetworkNothingIsSentAndNobodyWaits()
+    public void WithoutANetworkARequestFailsAtOnceWithoutAWaitNotice()
     {
         Until(SocketManager.IsOnline);
         isOpen = false;
@@ -89,7 +89,7 @@ public sealed class WaitNoticeTests : IDisposable
     [InlineData(NetProtocols.C_UI_FRIEND_ADD, 0, true, false)]
     [InlineData(NetProtocols.C_UI_FRIEND_ADD, 1, false, true)]
     [InlineData(NetProtocols.C_UI_FRIEND_INVITE, 0, false, true)]
-    public void WhoWaitsHearsOfTheOperation(uint code, byte result, bool isHeard, bool staysPatient)
+    public void SomeOperationsCountAsAnsweredOnlyIfTheySucceeded(uint code, byte result, bool isHeard, bool staysPatient)
     {
         FamilyNetTip.Open();
         (FamilyNetTip.instance!.finishCallback, FamilyNetTip.instance.timeoutCallback) = (answers.Add, () => failures++);
@@ -101,7 +101,7 @@ public sealed class WaitNoticeTests : IDisposable
     }
 
     [Fact]
-    public void AnAnswerFromThisComputerTakesAMoment()
+    public void ALocalAnswerArrivesAfterAShortDelay()
     {
         var isAnswered = false;
         FamilyNetTip.Open(true, () => isAnswered = true);
@@ -113,7 +113,7 @@ public sealed class WaitNoticeTests : IDisposable
 
     /// <summary>The session reconnects by itself every minute, which must not open a dialog each time.</summary>
     [Fact]
-    public void APlayerWithoutANetworkIsAskedOnce()
+    public void TheDialogAboutAMissingNetworkAppearsOnlyOnce()
     {
         const string question = "GenericDialog(Clone)";
         Until(SocketManager.IsOnline);

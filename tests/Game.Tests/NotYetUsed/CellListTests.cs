@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class CellListTests : GameTest
 {
     [Fact]
-    public void CellsComeAndGoAndTheButtonStaysBehindThem()
+    public void AddingAndRemovingCellsKeepsTheButtonAtTheEnd()
     {
         var grid = new SceneObject("Grid");
         grid.Add<Grid>();

@@ -5,7 +5,7 @@ namespace Shopvane.Tests;
 public class CollectionTests
 {
     [Fact]
-    public void NumbersAreTakenOutOfUntypedTables()
+    public void TypedValuesAreExtractedFromUntypedTables()
     {
         var table = new Hashtable
         {
@@ -38,7 +38,7 @@ public class CollectionTests
     [InlineData("car", "car,cart")]
     [InlineData("d", "")]
     [InlineData("", "Apple,apricot,banana,car,cart")]
-    public void WordsAreFoundByTheirBeginning(string prefix, string words)
+    public void TrieFindsWordsByPrefix(string prefix, string words)
     {
         var trie = new Trie(["Apple", "apricot", "banana", "cart"]);
         trie.AddWord("car", "four wheels");

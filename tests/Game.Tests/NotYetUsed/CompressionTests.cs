@@ -7,7 +7,7 @@ public sealed class CompressionTests : PlayerFolderTest
     [Theory]
     [InlineData(0)]
     [InlineData(5000)]
-    public void BytesTextsAndFilesComeBackAsTheyWere(int length)
+    public void CompressedBytesTextsAndFilesDecompressToTheOriginal(int length)
     {
         var bytes = Enumerable.Range(0, length).Select(static i => (byte)(i * i % 97 + 32)).ToArray();
         var packed = WQZip.ConvertBytesZlib(bytes, CompressionMode.Compress);
@@ -30,7 +30,7 @@ public sealed class CompressionTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhatWasCutOffIsRefusedAndTheFileStays()
+    public void DecompressingTruncatedDataFailsAndLeavesTheFileUnchanged()
     {
         var part = WQZip.ConvertBytesZlib(new byte[3000], CompressionMode.Compress)[..^3];
         var task = InSteps(part, CompressionMode.Decompress);

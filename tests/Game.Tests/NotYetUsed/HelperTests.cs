@@ -7,7 +7,7 @@ public sealed class HelperTests : GameTest
     private readonly List<string> log = [];
 
     [Fact]
-    public void CallbacksComeWhenAskedForAndAFailingOneHarmsNoOther()
+    public void CallbacksRunAtTheRequestedTimeEvenIfAnotherOneFails()
     {
         CoroutineHelper.StartYieldWaitSecondsCallback(0f, () => log.Add("at once"));
         CoroutineHelper.StartYieldWaitFramesCallback(1.5f, () => log.Add("two frames"));
@@ -23,7 +23,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void ARoutineGoesOnInTheSameStepWhenTheOneInsideEnds()
+    public void ARoutineContinuesInTheSameStepAsItsInnerRoutineEnds()
     {
         var host = new WQResumableCoroutineHost();
         host.StartCoroutine(Outer());
@@ -48,7 +48,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void ARoutineTellsHowLongItsStepsTook()
+    public void ARoutineMeasuresHowLongItsStepsTook()
     {
         var routine = new SceneObject("Worker").Add<ColliderEvent>().StartDezirCoroutine(Steps());
         Assert.Equal(0.25f, routine.moveTime);
@@ -64,7 +64,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void ActionsOfAChainWaitForTheOneBefore()
+    public void EachActionInAChainWaitsForThePreviousOne()
     {
         var chain = new WQAsyncChain();
         foreach (var name in (string[])["load", "unpack", "show"])
@@ -85,11 +85,11 @@ public sealed class HelperTests : GameTest
     [InlineData("IGestureListener", true)]
     [InlineData("PlayState", false)]
     [InlineData("editstate", false)]
-    public void TheDataKnowsThingsByTheirClass(string name, bool isOne) =>
+    public void AnObjectMatchesTheNamesOfItsClassBaseClassAndInterfaces(string name, bool isOne) =>
         Assert.Equal(isOne, WQClassHelper.IsOfTypeRepresentedByString(new EditState(), name));
 
     [Fact]
-    public void ATriggerCallsTheDelegateOfWhatItTouches()
+    public void ATriggerCallsTheDelegateOfTheObjectItTouches()
     {
         var hand = new SceneObject("Hand");
         hand.Add<BoxCollider>().isTrigger = true;

@@ -20,7 +20,7 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
-    public void LinesWaitUntilTheirFileCanBeWritten()
+    public void LogLinesAreKeptUntilTheFileCanBeWritten()
     {
         var blocked = Path.Combine(Paths.Data, "Log");
         File.WriteAllText(blocked, "in the way of the folder");

@@ -42,7 +42,7 @@ public sealed class LongListTests : GameTest
     }
 
     [Fact]
-    public void AnAnswerToTheOldListDoesNotFillTheNewOne()
+    public void ALateAnswerForAListThatWasResetIsIgnored()
     {
         var (rows, _, manager) = Stream<LateRows>();
         manager.Reset(true);
@@ -53,7 +53,7 @@ public sealed class LongListTests : GameTest
     }
 
     [Fact]
-    public void RowsOfDifferentHeightsStandBelowEachOther()
+    public void RowsOfDifferentHeightsAreStackedBelowEachOther()
     {
         var holder = new SceneObject("Leaders") { Active = false };
         var rows = holder.Add<Rows>();

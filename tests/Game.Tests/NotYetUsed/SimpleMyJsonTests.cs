@@ -15,21 +15,21 @@ public sealed class SimpleMyJsonTests
     [InlineData("[\"a\\nb\",\"\\u0041\",\"x\\\\\\\"y\",\"\\u4\"]", "[\"anb\",\"A\",\"x\\\\\\\"y\",\"\\\\u4\"]")]
     [InlineData("[0.1,100000000000000000000,0.00001]", "[0.1,1E+20,1E-05]")]
     [InlineData(" \n", null)]
-    public void NearlyJsonIsReadAsFarAsItGoes(string text, string? expected) => Assert.Equal(expected, SimpleMyJson.Parse(text)?.ToString());
+    public void MalformedJsonIsReadAsFarAsPossible(string text, string? expected) => Assert.Equal(expected, SimpleMyJson.Parse(text)?.ToString());
 
     [Theory]
     [InlineData("[true\r]")]
     [InlineData("[secret]")]
     [InlineData("{\"a\":1,\"a\":2}")]
     [InlineData("[\"\\uwxyz\"]")]
-    public void WhatIsNoValueFailsWithoutTellingTheText(string text) =>
+    public void InvalidJsonFailsWithoutRevealingItsText(string text) =>
         Assert.DoesNotContain("secret", Assert.Throws<FormatException>(() => SimpleMyJson.Parse(text)).Message);
 
     [Fact]
-    public void ATreeWithoutAnEndIsRefused() => Assert.Throws<FormatException>(static () => SimpleMyJson.Parse(new string('[', 1_000_000)));
+    public void ExcessivelyNestedJsonIsRejected() => Assert.Throws<FormatException>(static () => SimpleMyJson.Parse(new string('[', 1_000_000)));
 
     [Fact]
-    public void PathsLeadToValues()
+    public void ValuesCanBeReadByPath()
     {
         var root = SimpleMyJson.Parse("""{"data":{"list":[1,2,{"name":"apple"}]},"a":{"b.c":true}}""")!;
         Assert.Equal("apple", root.Get("data.list[2].name", ""));
@@ -46,7 +46,7 @@ public sealed class SimpleMyJsonTests
     [InlineData("{\"id\":5}", "01026964" + "61E1008005")]
     [InlineData("[-1,300,1.5,true,null,\"a\"]", "00" + "26" + "8401" + "812C01" + "A30000C03F" + "98" + "88" + "C161")]
     [InlineData("[-2147483648]", "00" + "21" + "8700000080")]
-    public void TheBinaryFormHasItsBytes(string json, string bytes)
+    public void TheBinaryFormHasTheExpectedBytesAndReadsBack(string json, string bytes)
     {
         using var stream = new MemoryStream();
         SimpleMyJsonBinary.Write(stream, SimpleMyJson.Parse(json)!);
@@ -56,7 +56,7 @@ public sealed class SimpleMyJsonTests
     }
 
     [Fact]
-    public void LargeTreesComeBackWithAndWithoutASharedTable()
+    public void LargeTreesSurviveTheBinaryFormWithAndWithoutASharedKeyTable()
     {
         var json = $"[{string.Join(',', Enumerable.Range(0, 9000).Select(static i => $"{{\"key{i}\":\"{new string('x', i % 9)}\"}}"))}]";
         var shared = new List<string> { "key7" };
@@ -76,6 +76,6 @@ public sealed class SimpleMyJsonTests
     [InlineData("00E100")]
     [InlineData("0003FFFFFFFF")]
     [InlineData("000102")]
-    public void DamagedBytesFail(string bytes) =>
+    public void DamagedBinaryJsonIsRejected(string bytes) =>
         Assert.Throws<InvalidDataException>(() => SimpleMyJsonBinary.Read(new MemoryStream(Convert.FromHexString(bytes))));
 }

@@ -11,7 +11,7 @@ public sealed class SmallBehaviourTests : GameTest
     [InlineData(960, 640, 4, 3)]
     [InlineData(1024, 768, 4, 3)]
     [InlineData(1600, 1000, 4, 3)]
-    public void EachShapeOfScreenHasItsPlaces(int width, int height, int x, int y)
+    public void AnObjectTakesThePlaceDefinedForTheScreensShape(int width, int height, int x, int y)
     {
         Screen.SetSize(width, height);
         var fit = new SceneObject("Sign").Add<FitForScreenRatio>();
@@ -22,7 +22,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void APictureUnfoldsFromItsLowerEdgeAndKeepsItsCorners()
+    public void AnUnfoldingPictureEndsAtItsFullSize()
     {
         var tween = new SceneObject("News").Add<VertTween>();
         (tween.wCurve, tween.duration) = (new Curve(CurveShape.Linear, (0f, 0.5f)), 1f);
@@ -37,7 +37,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void ADimmedWidgetComesBackAsItWas()
+    public void ClearingAFadeRestoresAWidgetsOwnTransparency()
     {
         var label = new SceneObject("Price").Add<Label>();
         label.Alpha = 0.5f;
@@ -49,7 +49,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void AnItemComesToTheMiddleOfItsListAsFarAsTheListGoes()
+    public void AListScrollsAnItemToItsMiddleWithoutPassingItsEnds()
     {
         var list = new SceneObject("List").Add<DraggablePanel>();
         list.content = new SceneObject("Cards", list.Owner);
@@ -69,7 +69,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void WhoRunsAlongAWayTellsOnceThatHeIsThere()
+    public void AnObjectOnAPathReportsItsArrivalOnce()
     {
         var (way, runner, arrivals) = (new SceneObject("Way").Add<WaypointPathController>(), new SceneObject("Runner"), 0);
         way.WayPoints = [new SceneObject("Door"), new SceneObject("Gate") { LocalPosition = new Vector3(200f, 0f, 0f) }];
@@ -81,7 +81,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void AnAnimationTellsItsEndOnce()
+    public void AnAnimationReportsItsEndOnce()
     {
         var (player, ended) = (new SceneObject("Crate").Add<Animation>(), new List<string>());
         player.clip = new Clip { Name = "fall", Length = 0.5f };
@@ -94,7 +94,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void AHurriedSecondTapIsNotTaken()
+    public void ASecondTapRightAfterTheFirstIsIgnored()
     {
         var button = new SceneObject("Buy");
         var box = button.Add<BoxCollider>();
@@ -108,7 +108,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void ASwipeTurnsOnePageAsFarAsThereAreAny()
+    public void ASwipeTurnsOnePageAndStopsAtTheLast()
     {
         var draws = new SceneObject("Draws").Add<TotalLuckDrawDialog>();
         draws.BG = new SceneObject("Back", draws.Owner) { LocalScale = new Vector3(640f, 400f, 1f) };
@@ -142,7 +142,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void AModelIsHandedOverOrMissed()
+    public void LoadingAModelReturnsItOrReportsThatItIsMissing()
     {
         Assets.Open(Assets.FindFolder());
         List<string> answers = [];
@@ -155,7 +155,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void TheMessageBadgeIsThereWhileSomethingWaits()
+    public void TheMessageBadgeShowsOnlyWhileMessagesAreWaiting()
     {
         var badge = new SceneObject("Badge").Add<WQAlertBadge>();
         badge.counterLabel = new SceneObject("Text", badge.Owner).Add<Label>();

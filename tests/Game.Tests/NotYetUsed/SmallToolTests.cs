@@ -9,7 +9,7 @@ public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedG
     [InlineData(30, "三十")]
     [InlineData(68, "六十八")]
     [InlineData(328, "328")]
-    public void PricesAreReadOutInChinese(int price, string words)
+    public void SmallPricesAreWrittenInChineseNumerals(int price, string words)
     {
         _ = started;
         Assert.Equal(words, IAPManager_New.GetChineseNumber(price));
@@ -25,7 +25,7 @@ public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedG
     }).getDisplayPrice());
 
     [Fact]
-    public void ADictionaryComesBackFromItsFile()
+    public void ADictionaryCanBeSavedToXmlAndReadBack()
     {
         var form = new XmlSerializer(typeof(SerializableDictionary<string, bool>));
         foreach (var written in new SerializableDictionary<string, bool>[] { [], new() { ["ProtoMill"] = true, ["<b>"] = false } })
@@ -37,7 +37,7 @@ public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void SmallCellsOfTheGroundAreKeptInAFile()
+    public void TheCollisionMapCanBeSavedAndReadBack()
     {
         var (x, z) = (WQObstructionManager.WORLD_MIN_EDGE_X + 2, WQObstructionManager.WORLD_MIN_EDGE_Y + 5);
         WQObstructionManager.Instance!.AddObstructionAt(x, z);
@@ -52,7 +52,7 @@ public sealed class SmallToolTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void DotsAreHandedOutAgain()
+    public void APoolReusesItsObjectsAfterAReset()
     {
         var pool = new PoolObject(static dot => dot.Active = false, static dot => dot.Active = true);
         var (first, second) = (pool.New(), pool.New());

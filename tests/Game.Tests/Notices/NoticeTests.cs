@@ -12,7 +12,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void EveryNoticeOpensAndLeaves(string kind)
+    public void EveryNoticeOpensAndClosesWithoutErrors(string kind)
     {
         game.TakeErrors();
         JourneyNotices.Show(kind);
@@ -28,7 +28,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ANoticeLeavesAnOpenWindowFree(bool isThereFirst)
+    public void ANoticeNeverCoversAnOpenWindow(bool isThereFirst)
     {
         if (isThereFirst)
             JourneyNotices.Show("info");
@@ -49,7 +49,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void WhatClosesAWindowCanStillSayWhy()
+    public void ANoticeShownJustBeforeAWindowClosesStaysVisible()
     {
         WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>();
         game.Run(1f);
@@ -62,7 +62,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void AStorageNoticeCountsUpAndLeavesByItself()
+    public void AStorageNoticeCountsUpAndClosesByItself()
     {
         var toaster = ToasterHelper.ShowBarnToaster(12, 31)!;
         game.Run(0.1f);
@@ -74,7 +74,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void APressedGiftTellsWhatItIsUntilItsWindowCloses()
+    public void HoldingAGiftShowsATooltipUntilTheWindowCloses()
     {
         WQUIManager.Instance!.OpenCustomDialog<SignInEveryDay>();
         game.Run(1f);
@@ -86,7 +86,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void ACounterTellsWhatItIsWhileTheMouseRestsOnIt()
+    public void HoveringOverACounterShowsItsTooltip()
     {
         var counter = game.Find("TopLeft/Gems/More")!;
         counter.SendMessage("OnHover", true);
@@ -118,7 +118,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void ARequirementCostsWhatIsMissingNowAndNeedsEnoughGems()
+    public void BuyingARequirementCostsGemsOnlyForWhatIsStillMissing()
     {
         const string Planks = "Planks_01", Gems = "key";
         Purse.Remove(Gems, Purse.GetCount(Gems));
@@ -150,7 +150,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     [InlineData("Butter_01", false, true, false)]
     [InlineData("Grape_Juice_01", true, false, true)]
     [InlineData("Cookie_01", true, true, true)]
-    public void ARecipeShowsWhatItNeedsInTheMiddle(string item, bool left, bool middle, bool right)
+    public void ARecipesIngredientsAreCentredInTheNotice(string item, bool left, bool middle, bool right)
     {
         var notice = ToasterHelper.ShowCraftingBuyoutToaster(ItemManager.Instance!.GetItem(item)!, "Missing", "", 1, null)!;
         Assert.Equal((left, middle, right), (notice.Find("Goods/Left")!.Active, notice.Find("Goods/Middle")!.Active, notice.Find("Goods/Right")!.Active));

@@ -23,7 +23,7 @@ public sealed class PublishedNoticeTests : IDisposable
 
     /// <summary>A notice with its picture comes first on the board, even after a restart without the server.</summary>
     [Fact]
-    public void ANoticeAppearsWithItsPictureAndABrokenListChangesNothing()
+    public void APublishedNoticeSurvivesABrokenListAndARestart()
     {
         var game = started.Play;
         HeadPhotos.Source = new Reader();

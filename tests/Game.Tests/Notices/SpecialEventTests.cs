@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 public sealed class SpecialEventTests : GameTest
 {
     [Fact]
-    public void TheMostUrgentComesFirstAndNoneComesTwice()
+    public void TheMostUrgentPopUpComesFirstAndNoneAppearsTwice()
     {
         QuestWorld.Start(new ProtoSetting { id = "SpecialEvent_NEW_QUEST_Limit", stringValue = "1" });
         var events = new SceneObject("Events").Add<WQSpecialEventManager>();

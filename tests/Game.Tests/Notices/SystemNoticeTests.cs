@@ -22,7 +22,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void ALostNetworkIsNoticedAndItsReturnToo()
+    public void LosingAndRegainingTheNetworkIsDetected()
     {
         var told = new List<bool>();
         var home = ServiceAddresses.Current;
@@ -39,7 +39,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void WhoHasAnAccountSignsInWithItsPasswordAlone()
+    public void ExistingAccountCanSignInOnlyWithTheRightPassword()
     {
         SignIn();
         Assert.Equal("Ann", game.Text("Account(Clone)/Player/Name"));
@@ -60,7 +60,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void AFeatureThatNeedsFriendsOpensAsSoonAsTheyAreConnected()
+    public void SigningInClosesTheFriendsRequiredDialog()
     {
         var closings = 0;
         void Count() => closings++;
@@ -79,7 +79,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void TheGameIsRatedOnlineAndThenNeverAsksAgain()
+    public void RatingTheGameNeedsTheNetworkAndStopsFurtherRequests()
     {
         UrlOpener.OpenWith = pages.Add;
         WQVRuntime.Current["RateUsURLAndroid"] = "https://rate.example/shop";
@@ -100,7 +100,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     [Theory]
     [InlineData("Mail", false)]
     [InlineData("Mail,Photos", true)]
-    public void ClashingAccountsLeadToHelpWhenThereAreSeveral(string conflicts, bool leadsToHelp)
+    public void SeveralAccountConflictsOpenTheHelpPageButOneDoesNot(string conflicts, bool leadsToHelp)
     {
         UrlOpener.OpenWith = pages.Add;
         WQVRuntime.Current["PlayerSupportURL"] = "https://help.example/";

@@ -28,7 +28,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     [InlineData("OnSuccess", "0", false)]
     [InlineData("OnSkip", "1", false)]
     [InlineData("OnCD", "1_30", false)]
-    public void OnlyAFilmThatWasSeenPaysAndOnlyOnce(string outcome, string detail, bool pays)
+    public void AFilmPaysOnceAndOnlyWhenItCountsAsWatched(string outcome, string detail, bool pays)
     {
         var (paid, seen) = (0, QRNSDKAssist.todayPlayVideoCount);
         QRNSDKAssist.ShowCommonDomobVideo(QRNSDKAssist.SpeedUp, () => paid++, "");
@@ -39,7 +39,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void WhatWasPaidIsDeliveredOnceAndAFailureFreesTheTill()
+    public void APaymentDeliversOnceAndAFailedOneCanBeRetried()
     {
         var delivered = 0;
         PaymentSDK.doCharge(14, 0, "Gems", () => delivered++);
@@ -52,7 +52,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void ThePublisherHearsOfSpendingsAndPaymentsInItsOwnWords()
+    public void SpendingAndPaymentsAreReportedInThePublishersFormat()
     {
         Assert.StartsWith("1: DeathScore -1, DeathDistance -1, DeathRoadName ", service.Told[0]);
         Assert.EndsWith("DeathRevieveCount -1, DeathCoinCollection 0, DeathGameTime 0, DeathResult -100", service.Told[0]);
@@ -72,7 +72,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void ACodeBringsItsGiftsOnlyToWhoHasAsked()
+    public void AGiftCodeIsPaidOnceAndOnlyIfThePlayerEnteredOne()
     {
         const string Gifts = """{"status":"1","data":["0_6_150"]}""";
         var (seeds, answers) = (InventoryHelper.CountOf("speedseed"), new List<bool>());
@@ -90,7 +90,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void TheFairShowsOtherGamesToWhoAllowsAdvertising()
+    public void TheFairShowsAdvertisedGamesOnlyIfAdvertisingIsAllowed()
     {
         GameCenter.Overseas = own;
         static string Cards(string wanted) => string.Concat(Games.Open(wanted).Select(static game => game.id));

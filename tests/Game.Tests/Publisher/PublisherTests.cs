@@ -39,7 +39,7 @@ public sealed class PublisherTests : GameTest
     }
 
     [Fact]
-    public void ASwitchThatCannotBeReadKeepsItsStandardAndLetsThePlayerIn()
+    public void UnreadablePublisherSettingsKeepTheirDefaults()
     {
         GameCenter.Sdk = new AtHome("""{"status":1,"param":{"ShowBtUI":"x","MonthcardCollect":true,"video_reward_coin":"300","GeneralControl":2}}""");
         var center = Start();
@@ -50,7 +50,7 @@ public sealed class PublisherTests : GameTest
     }
 
     [Fact]
-    public void AbroadTheOtherServiceIsAsked()
+    public void TheOverseasEditionAsksTheOverseasService()
     {
         var edition = new SceneObject("Edition") { Active = false };
         edition.Add<GoogleSymble>().configIsGoogle = true;
@@ -69,7 +69,7 @@ public sealed class PublisherTests : GameTest
     }
 
     [Fact]
-    public void PagesAreCountedUntilThePublisherHasHeard()
+    public void PageCountsAreKeptUntilThePublisherHasReceivedThem()
     {
         var service = new AtHome("");
         GameCenter.Sdk = service;

@@ -6,7 +6,7 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ALevelIsAnAchievementThatPaysOnce()
+    public void ReachingALevelCompletesAnAchievementThatPaysOnce()
     {
         const string Id = "Ach_Level_1";
         var manager = WQAchievementManager.Instance!;
@@ -27,7 +27,7 @@ public sealed class AchievementTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void NothingIsCountedAtAFriends()
+    public void AchievementsDoNotAdvanceDuringAVisitToAFriend()
     {
         const string Id = "Ach_Savings_2";
         WQAchievementManager.RequestAchievementCheck();

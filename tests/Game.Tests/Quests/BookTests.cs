@@ -29,7 +29,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     [InlineData("contest_MARKETSELL")]
     [InlineData("pack_201")]
     [InlineData("quest_QST_Mill")]
-    public void WhatNeedsNoChoiceIsFetchedOnce(string deed)
+    public void CollectingABookRewardTwicePaysOnce(string deed)
     {
         var family = FamilyInfoMgr.Instance;
         family.RefreshInfo(new FamilyInfo { name = "Larks", level = 1 });
@@ -57,7 +57,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
 
     /// <summary>After a missed day the calendar starts again, with the gifts that were still to come.</summary>
     [Fact]
-    public void WhoMissedADayGetsWhatTheBookPromises()
+    public void AfterAMissedDayTheCalendarGiftMatchesTheBook()
     {
         SignInRecord.Sign(3, WQTime.getServerTime().Date.AddDays(-2));
         game.SaveAndRestart();
@@ -72,7 +72,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
 
     /// <summary>The quest's piece of the golden vane is handed over in a window of its own, on top of the page.</summary>
     [Fact]
-    public void TodaysWorkOffersNothingThatWasCollected()
+    public void CollectedRewardsDisappearFromTodaysWork()
     {
         var quest = WQQuestManager.Instance!.GetQuest("QST_Door_Litter")!;
         Finish(quest);
@@ -119,7 +119,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheStoryOfTheGoldenVaneStandsBeforeAllOthers()
+    public void GoldenVaneQuestIsListedFirst()
     {
         var quests = WQQuestManager.Instance!;
         var piece = quests.GetQuest("QST_Door_Litter")!;
@@ -137,7 +137,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
 
     /// <summary>Small rewards grow with what the player earns; large ones are worth the effort at any level.</summary>
     [Fact]
-    public void RewardsOfOldGoalsGrow()
+    public void SmallGoalRewardsGrowWithThePlayersLevel()
     {
         var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.Litter)!;
         goal.level = 0;
@@ -150,7 +150,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatADeedHasEarnedOnSeveralPagesIsOneLineThatPaysAll()
+    public void RewardsForTheSameDeedShareOneLineThatPaysThemAll()
     {
         var errands = RandomMissionManager.Instance!;
         errands.dailyMissionDatas = [new RandomMission { missionType = (int)RandomMissionType.Litter, targetNum = 5, rewardgrade = 5, completeNum = 5 }];
@@ -166,7 +166,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
 
     /// <summary>Otherwise the player's next click would hit the wrong line.</summary>
     [Fact]
-    public void WhatIsCollectedMovesNoOtherLine()
+    public void CollectingARewardDoesNotMoveOtherLines()
     {
         BookNow.LineOf("gift")?.Collect(HUD.Instance!.Owner);
         foreach (var id in (int[])[201, 202])
@@ -185,7 +185,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void OfSeveralCountsTheNearestIsToldWithWhatItPays()
+    public void DeedLineShowsTheNearestGoalAndItsReward()
     {
         Deed Sweep(int count, int goal, int coins) => new("sweep", "", "", count, goal) { Rewards = [("coin", coins)] };
         var page = HudEntry.Find("Now", HudPlace.Farm);
@@ -194,7 +194,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void NobodyIsLedToAnimalsThatHaveEaten()
+    public void GuideDoesNotLeadToAnimalsThatAreAlreadyFed()
     {
         LandExpansionManager.Instance!.TakeAllExpansions();
         JourneySteps.All["place"]("Chicken_Basic_Group 4 12");
@@ -214,7 +214,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoLacksTheGoodsForAllOrdersReadsWhatIsMissing()
+    public void OrderTaskShowsMissingGoodsWhenNoOrderCanBeFilled()
     {
         var orders = OrderboardMerchantComponent._Instance!.GetRefreshedOffers();
         foreach (var order in orders)
@@ -225,7 +225,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoWaitsForAPresentIsNotLedToCustomersWithoutOne()
+    public void PresentTaskIsDelayedWhileNoCustomerHasOne()
     {
         foreach (var customer in SceneObject.FindAll<MarketNpcBuyer>())
             customer.TryHideClickBubble();
@@ -233,7 +233,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void NobodyIsLedToAMerchantWhoIsAway()
+    public void MerchantTaskShowsWhenTheAbsentMerchantReturns()
     {
         var task = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Troll_Toll")!.tasks[0];
         var sign = SceneObject.FindFirst<TrollMerchantBehavior>()!.awaySign!;
@@ -244,7 +244,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void TheFairIsShownFromTheMarketToo()
+    public void SongQuestLeadsToTheGrottoOnTheFarm()
     {
         Assert.True(QuestHelp.Lead(WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Song")!.tasks[0]));
         game.WaitFor(static () => BouncyArrow.Target?.Get<RiverMaidGrotto>() != null, "Nobody shows the grotto", 20f);
@@ -252,7 +252,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ATaskCanBeBoughtForMoreThanItsStoryPays()
+    public void BuyingATaskCostsMoreThanItsQuestPays()
     {
         var quests = WQQuestManager.Instance!;
         var quest = quests.GetQuest("QST_Troll_Toll")!;

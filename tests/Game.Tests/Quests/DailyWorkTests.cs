@@ -14,7 +14,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     private static EverydayWorkManager Work => EverydayWorkManager.Instance!;
 
     [Fact]
-    public void EachKindCountsUpToItsLimit()
+    public void EachKindOfDailyWorkCountsOnlyUpToItsLimit()
     {
         for (var i = 0; i < 12; i++)
             EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.超市上货);
@@ -26,7 +26,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatIsStillToComeCountsAsSoonAsItHappens()
+    public void MiningTreasureHuntsAndTradesCountAsDailyWork()
     {
         WQEngineNotifications.RaiseFastFinish("Mine_01", "key");
         WQEngineNotifications.RaiseFastFinish("Mine_01", "farmscene");
@@ -37,7 +37,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AChestPaysOnceAndTheNextDayClosesIt()
+    public void ADailyWorkChestPaysOnceAndClosesTheNextDay()
     {
         EarnTheFirstChest();
         var coins = InventoryHelper.CountOf("coin");
@@ -60,7 +60,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
 
     /// <summary>The server's time is always slightly behind, as its answer takes a moment to arrive.</summary>
     [Fact]
-    public void WhoStaysUpUntilMidnightHasComeInOnTheNewDay()
+    public void PlayingPastMidnightCountsAsLoggingInOnTheNewDay()
     {
         game.Skip((Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds - 1);
         TellTime(behind: 100);
@@ -73,7 +73,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatWasDoneTodayIsSaved()
+    public void TodaysWorkIsRestoredFromTheSavedGame()
     {
         EarnTheFirstChest();
         Work.OnVisitNeighborHome("7");

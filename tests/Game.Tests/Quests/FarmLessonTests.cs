@@ -9,7 +9,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ALessonShowsTouchesAndHurriesThingsOfTheFarm()
+    public void LessonCanPanToAFieldAndHaveThePlayerFinishIt()
     {
         var field = GoToField();
         var gems = InventoryHelper.CountOf("key");
@@ -32,7 +32,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void ALessonWantsAToolUsedAndAsksWhoeverLetsGoTooEarlyAgain()
+    public void LessonWaitsUntilTheToolIsReallyUsedOnTheField()
     {
         var field = GoToField();
         // An empty field wants seeds, a ripe one the sickle.
@@ -49,7 +49,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhatALessonHurriesTellsItBeforeItIsSown()
+    public void LessonOverridesAFieldsGrowthTimeForOneHarvest()
     {
         JourneySteps.All["place"]("Wheat_Crop_01 3 -3");
         JourneySteps.All["have"]("coin 1000");
@@ -69,7 +69,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void OfSeveralFieldsALessonMeansOneThatIsSown()
+    public void LessonTargetsASownFieldWhenThereAreSeveral()
     {
         var name = GoToField().Name;
         var idle = SceneObject.FindAllActive(name).Where(static field => field.Get<MillStage>()!.Interact).ToList();
@@ -78,7 +78,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void NewsWaitForALessonThatIsAboutToBegin()
+    public void NewsWaitsUntilAPendingLessonIsOver()
     {
         GoToField();
         WQUIManager.Instance!.OpenDialogByName("GameSettings");
@@ -97,7 +97,7 @@ public sealed class FarmLessonTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhoWasLedSomewhereIsNotLedOnByAStory()
+    public void StoryWaitsAfterThePlayerHasBeenLedSomewhere()
     {
         GoToField();
         game.WaitFor(static () => !OnTheFarm.IsLed, "");

@@ -20,7 +20,7 @@ public sealed class FirstTimeIntroTests : GameTest
     }
 
     [Fact]
-    public void OnlyPicturesWithATimeAreShownOneAfterTheOther()
+    public void TheIntroShowsOnlyPicturesThatHaveADurationOneByOne()
     {
         Frames(50);
         Assert.Equal([true, false, false], slides.Select(static slide => slide.Active));
@@ -35,7 +35,7 @@ public sealed class FirstTimeIntroTests : GameTest
     }
 
     [Fact]
-    public void WhoSkipsItHasNotSeenIt()
+    public void ASkippedIntroDoesNotCountAsSeen()
     {
         Frames(50);
         skip.PerformAction();

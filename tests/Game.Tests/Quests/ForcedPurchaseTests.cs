@@ -8,7 +8,7 @@ public sealed class ForcedPurchaseTests(StartedGame started) : IClassFixture<Sta
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ThePlayerGivesItBackIsAskedAgainBuysItAndIsFree()
+    public void CancellingARequiredPurchaseRepeatsTheLessonUntilItIsBought()
     {
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor("Farm_HUD(Clone)/Market");

@@ -9,7 +9,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void WhoeverClosesTheGameInALessonAndThenDoesNothingIsFreeAgain()
+    public void ALessonInterruptedByARestartEventuallyReleasesThePlayer()
     {
         JourneySteps.All["lessons"]("");
         game.Run(45f);
@@ -46,7 +46,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void WhoeverHasSownIsNotToldThatThereIsAFarm()
+    public void APlayerWhoHasSownIsNotIntroducedToTheFarm()
     {
         const string WayToFarm = "QST_FTUE_SuperMarket_08";
         WQQuestManager.Instance!.GetQuest("FTUE_PHASE1_01")!.runtimeState = ProtoQuestState.Complete;
@@ -65,7 +65,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void LaterLessonsPointAndWaitWhileThePlayerDoesSomethingElse()
+    public void LaterLessonsKeepPointingWhileThePlayerDoesOtherThings()
     {
         JourneySteps.All["praise"]("2000");
         JourneySteps.All["have"]("coin 90000");
@@ -96,7 +96,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void AFullEnergyBarAndEmptyStockAreExplainedInPassing()
+    public void AFullEnergyBarAndEmptyStockAreExplainedByShortNotices()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         var coins = InventoryHelper.CountOf("coin");
@@ -131,7 +131,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void NobodyStandsBeforeWhatHeSpeaksOf()
+    public void ALessonsSpeakerNeverCoversWhatTheArrowPointsAt()
     {
         var speaker = FTUENotifDialog.Instance!;
         FTUENotifDialog.ShowText("Look there!", "", "magnus");
@@ -152,7 +152,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void WhatSomebodySaysTakesTheTouchesOnItAndOnItsArrow()
+    public void TappingALessonsSpeechBubbleNeverReachesTheButtonBehindIt()
     {
         FTUENotifDialog.ShowText("Look there!", "", "magnus");
         FTUENotifDialog.OfferNext(true);
@@ -174,7 +174,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void NoKeyOpensAWindowBehindWhoeverSpeaksUnlessHePointsThere()
+    public void DuringALessonAKeyOpensOnlyTheWindowTheArrowPointsAt()
     {
         FTUENotifDialog.ShowText("Look there!", "", "magnus");
         game.Strike(Key.I);
@@ -192,7 +192,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void NobodyTeachesInFrontOfTheMenuNorOfItsWindows()
+    public void LessonsAreHiddenWhileThePauseMenuOrItsWindowsAreOpen()
     {
         var lessons = Camera.Showing(LessonOverlay.Layer)!;
         FTUENotifDialog.ShowText("Look there!", "", "magnus");

@@ -6,7 +6,7 @@ namespace Shopvane.Tests;
 public sealed class MarketGuideTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void QuestsStartInTheirOrderAndTheRailsEndWithTheLast()
+    public void TutorialQuestsStartInOrderAndFreeThePlayerAfterTheLast()
     {
         var game = started.Play;
         var (first, closed, second, robot) = (Quest("02"), Quest("03"), Quest("Shops"), Quest("RobotEnd"));
@@ -38,7 +38,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void WhoHadAShopBeforeThereWereLessonsIsTaughtOnlyWhatIsStillToCome()
+    public void PlayersFromBeforeTheTutorialGetOnlyTheLaterLessons()
     {
         SetAll(ProtoQuestState.Idle);
         SuperMarketMgr.Instance.mPrise = 0;
@@ -59,7 +59,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void NoLessonLeadsToWhatThePlayerCannotPay()
+    public void LessonsWaitUntilThePlayerCanAffordWhatTheyLeadTo()
     {
         JourneySteps.All["level"]("5");
         SuperMarketMgr.AddPrise(1000, true);

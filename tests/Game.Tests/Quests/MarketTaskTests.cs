@@ -8,7 +8,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ALongTaskPaysOnceAndTheLastOneEndsItsChain()
+    public void ATaskPaysOnceAndAFinishedChainHasNothingMoreToCollect()
     {
         MainTaskManager.setTaskGoodsJinhuo(1000, 1);
         var first = MainTaskManager.GetMissionById(2, 0)!;
@@ -26,7 +26,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
 
     /// <summary>A star has one heart before the first gift, so the first task asks for the second.</summary>
     [Fact]
-    public void ATaskNamesTheHeartThatTheStarsCardShows()
+    public void TheFirstStarTaskAsksForTheSecondHeart()
     {
         WQUIManager.Instance!.OpenCustomDialog<MarketMissionPanel>();
         game.Run(1f);
@@ -57,7 +57,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AnErrandForGoodsThatTheShopHasOutgrownMakesWay()
+    public void AnErrandForOutgrownGoodsIsReplacedUnlessItIsHalfDone()
     {
         var manager = RandomMissionManager.Instance!;
         var fruit = MarketConfManager.instance!.GetGoodsDatasByKind(5).OrderBy(static goods => goods.sellPrice).ToList();
@@ -79,7 +79,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AStarIsInvitedAsSoonAsThePlayerKnowsHim()
+    public void AnErrandToInviteAStarIsDoneOnceThatStarIsUnlocked()
     {
         var star = MarketConfManager.instance!.marketStarNpcs.Keys.First(static id => !MarketStarNpcManager.isNpcUnlocked(id));
         var errand = new RandomMission { missionType = (int)RandomMissionType.Stars, missionName = $"{star}", targetNum = 1 };
@@ -90,7 +90,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void WhoHasMovedThingsBeforeNeedNotLearnIt()
+    public void AQuestToMoveSomethingIsDoneIfThePlayerHasMovedThingsBefore()
     {
         var quests = WQQuestManager.Instance!;
         var story = quests.GetQuest("QST_Shuffle")!;
@@ -103,7 +103,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AStoryAboutShelvesCountsWhatWasBoughtBeforeIt()
+    public void AShelfQuestCountsUpgradesMadeBeforeItStarted()
     {
         var (quests, shelf) = (WQQuestManager.Instance!, SuperMarketMgr.Instance.shelfDatas[0]);
         var story = quests.GetQuest("QST_Door_Shelf")!;
@@ -135,7 +135,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void AnErrandsPraiseCountsForTheMarket()
+    public void PraiseFromAnErrandIsAddedToTheMarket()
     {
         var before = SuperMarketMgr.Instance.mPrise;
         MainTaskReward.Pay([new MainTaskReward("coin", 500), new MainTaskReward("market_prise", 14)], Vector3.Zero);

@@ -7,7 +7,7 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
     private static readonly string[] Grants = [nameof(AddResource)];
 
     [Fact]
-    public void EveryScriptedActionExistsAndNoneGivesAtTheStart()
+    public void QuestActionsExistAndNoStartActionGivesResources()
     {
         _ = started;
         var names = ProtoActionHelper.GetActionTypes().Select(static type => type.Name).ToHashSet();
@@ -20,7 +20,7 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void EveryQuestCanBeReachedAndEveryTaskHasItsOwnName()
+    public void QuestPredecessorsExistAndTaskIdsAreUnique()
     {
         var quests = WQProtoDatabase.GetDataByType<ProtoQuest>()!;
         Assert.All(quests.Values, quest => Assert.True(string.IsNullOrEmpty(quest.spawnsFrom) || quests.ContainsKey(quest.spawnsFrom), quest.id));

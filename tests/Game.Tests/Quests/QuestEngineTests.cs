@@ -5,7 +5,7 @@ namespace Shopvane.Tests;
 public sealed class QuestEngineTests : GameTest
 {
     [Fact]
-    public void ALineLeadsFromQuestToQuestAndPaysEachOnce()
+    public void CompletingAQuestStartsTheNextAndPaysOnce()
     {
         var (first, second) = (Quest("First", amount: 2), Quest("Second", "First"));
         var quests = QuestWorld.Start(first, second);
@@ -33,7 +33,7 @@ public sealed class QuestEngineTests : GameTest
     }
 
     [Fact]
-    public void WhatRunsIsSavedAndADamagedRecordCostsThatQuestAlone()
+    public void QuestProgressIsSavedAndADamagedRecordResetsOnlyThatQuest()
     {
         var quests = QuestWorld.Start(Quest("Done"), Quest("Running", amount: 5), Quest("Damaged", amount: 5));
         Load();
@@ -59,7 +59,7 @@ public sealed class QuestEngineTests : GameTest
     }
 
     [Fact]
-    public void AQuestRestsWhileItsRequirementsFailAndABrokenOneStopsNoOther()
+    public void UnmetOrFaultyRequirementsPauseOnlyTheirOwnQuest()
     {
         ProtoExpression.RegisterFunction("isOpen", "", _ => InventoryIsOpen);
         var resting = Quest("Resting", requirements: "0 isOpen ()", amount: 3);
@@ -85,7 +85,7 @@ public sealed class QuestEngineTests : GameTest
     [InlineData(200000, null, true, false, false)]
     [InlineData(-1, 50L, true, false, true)]
     [InlineData(-1, -50L, false, true, false)]
-    public void TimeLimitsAQuestOnlyWhenItHasADuration(int duration, long? finishIn, bool isValid, bool isExpired, bool isLastDay)
+    public void QuestExpiryFollowsItsDurationOrEndDate(int duration, long? finishIn, bool isValid, bool isExpired, bool isLastDay)
     {
         var now = WQTime.CurrentUnix();
         var quest = Quest("Timed");
@@ -96,7 +96,7 @@ public sealed class QuestEngineTests : GameTest
     }
 
     [Fact]
-    public void AQuestWithADurationStartsAndItsTimeRunsFromThen()
+    public void TimedQuestExpiresRelativeToItsStart()
     {
         var quest = Quest("Timed", amount: 5);
         quest.durationSeconds = 100;
@@ -107,7 +107,7 @@ public sealed class QuestEngineTests : GameTest
     }
 
     [Fact]
-    public void AQuestsLastDayIsNewsAndOpensNothingByItself()
+    public void LastDayOfAQuestIsAnnouncedWithoutOpeningItsWindow()
     {
         var quest = Quest("Timed", amount: 5);
         quest.durationSeconds = -1;
@@ -128,7 +128,7 @@ public sealed class QuestEngineTests : GameTest
     [InlineData(-5, false, 0, 3, 0)]
     [InlineData(100, true, 500, -450, 50)]
     [InlineData(100, true, 500, -10, 100)]
-    public void ProgressStaysWithinWhatATaskAsksFor(int amount, bool history, int before, int added, int after)
+    public void TaskProgressIsCappedAtItsGoal(int amount, bool history, int before, int added, int after)
     {
         var quest = Quest("Count", amount: amount);
         var quests = QuestWorld.Start(quest);

@@ -28,7 +28,7 @@ public sealed class QuestHookTests : GameTest
     [InlineData(QuestTaskType.EventPointsAdded, null, "Fair", "51", 0)]
     [InlineData(QuestTaskType.FastFinish, null, null, "key", 1)]
     [InlineData(QuestTaskType.FastFinish, null, null, "coin", 0)]
-    public void AnEventCountsForTheTasksThatFit(QuestTaskType type, string? subtype, string? param, string? param2, int progress)
+    public void GameEventsAdvanceOnlyMatchingQuestTasks(QuestTaskType type, string? subtype, string? param, string? param2, int progress)
     {
         var hen = new ProtoHero { id = "Hen", groupName = "Hens", purchaseCosts = [new("coin", 15)] };
         var (knight, dog) = (new ProtoHero { id = "Clank", heroType = HeroType.Knight }, new ProtoHero { id = "Rex", heroType = HeroType.Dog });
@@ -53,7 +53,7 @@ public sealed class QuestHookTests : GameTest
 
     /// <summary>An earlier version counted deliveries here, and the saved game holds three of them.</summary>
     [Fact]
-    public void AllPointsOfAnEventCountAlsoThoseThatWereCountedAsDeliveries()
+    public void EventTasksCountTotalPointsEvenInSavesThatCountedDeliveries()
     {
         var quest = QuestWorld.Quest("Bonus", amount: 400);
         (quest.tasks[0].type, quest.tasks[0].param, quest.tasks[0].history) = (QuestTaskType.EventPointsAdded, "Fair", true);

@@ -6,7 +6,7 @@ namespace Shopvane.Tests;
 public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void TheLessonWaitsForWhatHasOpenedMeanwhile()
+    public void ResumedLessonWaitsUntilOpenWindowsAreClosed()
     {
         var game = started.Play;
         JourneySteps.All["praise"]("100");
@@ -26,7 +26,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void TheLessonOfNewLandGoesOnUntilSomebodyIsSentThere()
+    public void NewLandLessonSurvivesARestartAndEndsWhenSomeoneIsSent()
     {
         const string lesson = "FTUE_PHASE12_01";
         var game = started.Play;
@@ -49,7 +49,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void WordsForTheFarmWaitThroughRestartsAndComeOnce()
+    public void PendingFarmMessageSurvivesRestartsAndAppearsOnce()
     {
         var game = started.Play;
         WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest("FTUE_MoneyTree_01")!, true);

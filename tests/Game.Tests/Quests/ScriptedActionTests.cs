@@ -13,7 +13,7 @@ public sealed class ScriptedActionTests : GameTest
     }
 
     [Fact]
-    public void NothingBeginsBeforeTheWorldStandsAndStepsWaitForEachOther()
+    public void ActionsStartOnceTheWorldHasLoadedAndRunInOrder()
     {
         var unknown = new WQProtoAction { actionType = "NoSuchAction" };
         var sequence = manager.Execute([Tell("a"), Wait(0.1f, blocks: false), Tell("b"), Wait(0.3f), Tell("c"), unknown])!;
@@ -30,7 +30,7 @@ public sealed class ScriptedActionTests : GameTest
     }
 
     [Fact]
-    public void WhatIsEndedEarlyBeginsNothingMore()
+    public void RemovingASequenceStopsItsRemainingActions()
     {
         WQEntityChunkManager.RaiseLoadAddedEntitiesComplete();
         var sequence = manager.Execute([Tell("a"), Wait(1f), Tell("b")])!;
@@ -42,7 +42,7 @@ public sealed class ScriptedActionTests : GameTest
     }
 
     [Fact]
-    public void AQuestThatEndsInItsOwnFirstStepLeavesNothingBehind()
+    public void AQuestEndedByItsFirstActionRunsNoFurtherStartActions()
     {
         var quest = QuestWorld.Quest("Short");
         quest.onStartActions = [new WQProtoAction { actionType = nameof(ForceEndQuestAction), param1 = "Short" }, Tell("too late")];

@@ -24,7 +24,7 @@ public sealed class WayTests : IDisposable
     public void Dispose() => started?.Dispose();
 
     [Fact]
-    public void EachKindOfTaskIsDoneWhereItsWayEnds()
+    public void GoButtonsLeadToWhereEachKindOfTaskCanBeDone()
     {
         Begin(isFarmNew: false);
         var tasks = WQProtoDatabase.All<ProtoQuest>()
@@ -45,7 +45,7 @@ public sealed class WayTests : IDisposable
     [InlineData(true, 1)]
     [InlineData(true, 5)]
     [InlineData(false, 22)]
-    public void NothingInTheBookLeadsNowhere(bool isFarmNew, int level)
+    public void EveryTaskInTheBookLeadsSomewhere(bool isFarmNew, int level)
     {
         Begin(isFarmNew, level);
         var ends = new List<string>();

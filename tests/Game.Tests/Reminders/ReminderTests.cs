@@ -43,7 +43,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     void ILocalNotifications.EnableBadging(bool enable) { }
 
     [Fact]
-    public void GoodsThatAreReadyShortlyAfterEachOtherComeAsOneReminder()
+    public void GoodsReadyAtAboutTheSameTimeShareOneReminder()
     {
         var now = WQTime.CurrentUnix();
         Add(NotificationSubtype.Craft, 1, "flour", now + Hour, NotificationAggregation.CraftReady, "Flour_01");
@@ -63,7 +63,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     }
 
     [Fact]
-    public void RemindersComeNeitherAtOnceNorAllTogether()
+    public void RemindersNeverComeTooSoonOrTooManyAtOnce()
     {
         var now = WQTime.CurrentUnix();
         Add(NotificationSubtype.Building, 1, "soon", now + 10 * Minute, NotificationAggregation.None, "");
@@ -86,7 +86,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     }
 
     [Fact]
-    public void WhatAWorkshopMakesIsToldWhenItIsReady()
+    public void AReminderComesWhenWorkshopGoodsAreReady()
     {
         CraftingManager.Instance!.StartWork("Windmill_01", [], 2 * Hour, "Flour_01", 1, 0);
         Assert.Contains(("craft_ready", 120, "Sack of flour: fresh and ready!"), Leave());
@@ -95,7 +95,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     }
 
     [Fact]
-    public void GoodsThatWereOrderedForTheMarketAreToldWhenTheyHaveCome()
+    public void AReminderComesWhenOrderedMarketGoodsHaveArrived()
     {
         var goods = MarketConfManager.instance!.markeGoods.MaxBy(static one => one.timeConsuming)!;
         StoreHouseManager.RaiseStockGoods(goods);
@@ -107,7 +107,7 @@ public sealed class ReminderTests : IClassFixture<StartedGame>, ILocalNotificati
     }
 
     [Fact]
-    public void WhoStaysAwayHearsOfAnEventOnlyWhileItRuns()
+    public void InvitationsToReturnMentionAnEventOnlyWhileItRuns()
     {
         var now = WQTime.CurrentUnix();
         var next = WQEventManager.Instance!.GetNextEvent()!;

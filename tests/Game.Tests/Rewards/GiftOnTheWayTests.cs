@@ -8,7 +8,7 @@ public sealed class GiftOnTheWayTests(StartedGame started) : IClassFixture<Start
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ANewLevelTakesThePlaceOfTheGiftsBeforeItAndEachGiftPaysOnce()
+    public void LevelUpSkipsEarlierGiftsAndEachGiftPaysOnce()
     {
         var gifts = WQProtoDatabase.All<ProtoCustomMidLevelDialog>().Select(static gift => gift.xpRequirement).ToList();
         Gain(gifts[0] + 1);

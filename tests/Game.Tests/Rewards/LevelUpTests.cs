@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGame>
 {
     [Fact]
-    public void EveryLevelPaysAndCoinsGrow()
+    public void EveryLevelHasARewardAndCoinRewardsNeverShrink()
     {
         var celebrations = WQProtoDatabase.All<ProtoCustomLevelUpDialog>().OrderBy(static record => record.level).ToList();
         Assert.Equal(Enumerable.Range(2, WQProtoDatabase.GetMaxLevel()!.level - 1), celebrations.Select(static record => record.level));
@@ -13,7 +13,7 @@ public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void WhoClosesTheGameDuringTheCelebrationHasTheReward()
+    public void ClosingTheGameDuringALevelUpKeepsItsReward()
     {
         var game = started.Play;
         LevelUpDialog.ShowDialog(WQProtoDatabase.All<ProtoCustomLevelUpDialog>().First(static record => record.level == 3));
@@ -25,7 +25,7 @@ public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void ALevelCountsAtOnceAndIsCelebratedWhenThePlayerOpensItAlsoDaysLater()
+    public void ANewLevelCountsAtOnceAndCanBeCelebratedAfterARestart()
     {
         var game = started.Play;
         var level = WQLevelManager.CurLevel;

@@ -11,7 +11,7 @@ public sealed class LootTests : IDisposable
     public void Dispose() => App.Shutdown();
 
     [Fact]
-    public void WithinAThousandRollsEveryChanceComesTrueExactly()
+    public void AThousandRollsMatchTheDropRatesExactly()
     {
         var table = Ready(new ProtoLootTable
         {
@@ -39,7 +39,7 @@ public sealed class LootTests : IDisposable
     }
 
     [Fact]
-    public void TwoSavedNumbersRestoreTheRollsAndALookAheadTellsThem()
+    public void LootRollsCanBePeekedAndRestoredFromSeedAndUseCount()
     {
         var drops = Enumerable.Range(0, 4).Select(i => new ProtoRandomLootInfo { item = "i" + i, amount = 1, dropRate = 0.4f });
         var record = new ProtoLootTable { randomDrops = [.. drops] };
@@ -58,7 +58,7 @@ public sealed class LootTests : IDisposable
     }
 
     [Fact]
-    public void ALimitedDropIsGivenThatOften()
+    public void LimitedDropStopsAtItsMaximum()
     {
         var table = Ready(new ProtoLootTable { fixedDrops = [new() { item = "map", amount = 1, maxDoober = 2 }] });
         Assert.Equal(2, Enumerable.Range(0, 5).Sum(_ => table.DequeueRandomRoll(null).Count()));
@@ -70,7 +70,7 @@ public sealed class LootTests : IDisposable
     [InlineData("carl carl carl carl", 1, 1f)]
     [InlineData("anna_02", 2, 0.1f)]
     [InlineData("", 0, 0f)]
-    public void HeroesRaiseChanceAndAmount(string heroes, int amount, float rate)
+    public void HeroesIncreaseDropChanceAndAmount(string heroes, int amount, float rate)
     {
         var table = Ready(new ProtoLootTable
         {
@@ -96,7 +96,7 @@ public sealed class LootTests : IDisposable
     }
 
     [Fact]
-    public void ATableWithAMistakeLeavesTheOthersAlone()
+    public void FaultyLootTableDoesNotAffectOthers()
     {
         var loot = new SceneObject("Managers").Add<Tables>().Owner.Add<LootTableManager>();
         App.Frame(0.02f);

@@ -39,7 +39,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void OfFiveCoinsTheLastOneBringsTheMoney()
+    public void ABurstOfCoinsIsCreditedOnceWhenTheLastCoinArrives()
     {
         var arrivals = 0;
         MarketDoober.Burst(Vector3.Zero, "coin", 12, () => arrivals++);
@@ -57,7 +57,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void ARewardInAWindowHopsAndFliesForASecond()
+    public void ARewardInAWindowIsCreditedAfterAboutASecond()
     {
         UIDoober.Create("coin", 3, Vector3.Zero, "Gift");
         Run(0.9);
@@ -78,7 +78,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void DroppedRewardsWaitForATapWhichTakesAllOfThem()
+    public void DroppedRewardsWaitUntilATapCollectsThemAll()
     {
         for (var i = 0; i < 3; i++)
             WQUIManager.Instance!.CreateDooberForResource("coin", 10, Vector3.Zero, 0f, false, i);
@@ -90,7 +90,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void OnlyRewardsThatAreThePlayersAreCredited()
+    public void OnlyRealRewardsAreCreditedNotDecorativePickups()
     {
         var ui = WQUIManager.Instance!;
         ui.FallCoin("coin", 30, Vector3.Zero);
@@ -109,7 +109,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void AnItemWithoutAPictureIsCreditedAllTheSame()
+    public void AnItemWithoutAnIconIsStillCredited()
     {
         var gem = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("key")!;
         gem.icon = null;

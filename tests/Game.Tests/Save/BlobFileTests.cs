@@ -20,7 +20,7 @@ public sealed class BlobFileTests : PlayerFolderTest
     [InlineData(1)]
     [InlineData(50)]
     [InlineData(5000)]
-    public void ATextComesBackWhateverItsLength(int length)
+    public void ASavedTextIsReadBackUnchangedWhateverItsLength(int length)
     {
         var text = new string(Enumerable.Range(0, length).Select(i => (char)('a' + i * i % 97)).ToArray());
         new WQBlobIO("Note", false) { Contents = text }.WriteContentsToLocalStorageImmediate();
@@ -31,7 +31,7 @@ public sealed class BlobFileTests : PlayerFolderTest
     }
 
     [Fact]
-    public void ADamagedOrMissingMainFileComesBackFromTheSaveWithMoreExperience()
+    public void ADamagedOrMissingSaveIsRestoredFromTheMostAdvancedCopy()
     {
         Assert.True(new WQBlobIO().IsNew());
         Write(95);
@@ -52,7 +52,7 @@ public sealed class BlobFileTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AHalfWrittenFileNeverCounts()
+    public void AHalfWrittenSaveIsNeverUsed()
     {
         Write(10);
         File.WriteAllBytes(Place("_temp"), File.ReadAllBytes(Place())[..^5]);
@@ -73,7 +73,7 @@ public sealed class BlobFileTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhatIsNoSaveIsMovedAsideAndNeverDeleted()
+    public void AnUnreadableSaveIsMovedAsideInsteadOfDeleted()
     {
         Write(1);
         File.WriteAllText(Place(), "no save at all, but perhaps somebody can mend it");

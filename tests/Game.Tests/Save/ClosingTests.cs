@@ -63,7 +63,7 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSoldWhileThePlayerIsOnTheFarmIsPaidWhenTheGameCloses()
+    public void SalesMadeWhileOnTheFarmArePaidWhenTheGameCloses()
     {
         MarketConfManager.instance!.markeGoods.ForEach(static goods => goods.level = 3);
         var coins = InventoryHelper.Currency!.GetCount("coin");
@@ -79,7 +79,7 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
-    public void WhatLayAtTheTillWhenTheGameClosedIsToldToWhoComesBackLater()
+    public void MoneyLeftAtTheTillIsListedInTheOfflineRewards()
     {
         game.Run(2f);
         game.Tap("Market_HUD(Clone)/Farm");
@@ -93,7 +93,7 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesBackFromTheFarmFindsTheMoneyAtTheTill()
+    public void MoneyAtTheTillIsCollectedWhenThePlayerReturnsFromTheFarm()
     {
         var books = new MarketBooks(game);
         game.Run(2f);
@@ -109,7 +109,7 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
-    public void WhatAStarHasNotPaidIsTheMarketsAgainAndTheBooksKnow()
+    public void GoodsAStarHasNotPaidForReturnToTheMarketAfterARestart()
     {
         var goods = MarketConfManager.instance!.GetGoodDataById(3000)!;
         StoreHouseManager.addToStorage(goods, 20);
@@ -124,7 +124,7 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
-    public void AMinimisedMarketSellsAlsoWhenItIsClosedSo()
+    public void AGameClosedWhileMinimisedStillBringsOfflineRewards()
     {
         App.Pause(true);
         ((ManualClock)Clock.Source).Advance(1000.0);
@@ -133,7 +133,7 @@ public sealed class ClosingTests : IDisposable
     }
 
     [Fact]
-    public void SilenceIsRemembered()
+    public void MutedMusicStaysMutedAfterARestart()
     {
         Prefs.SetInt("mutemusic", 1);
         game.SaveAndRestart();

@@ -16,7 +16,7 @@ public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AnExtraBlobIsTriedEvery45SecondsUntilItIsUploadedAndTheSaveNeverWaitsForThat()
+    public void AFailedExtraUploadIsRetriedEvery45SecondsWithoutDelayingTheSave()
     {
         var asked = new List<string>();
         var manager = WQGameManager.Instance!;

@@ -78,7 +78,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
 
     [Theory]
     [MemberData(nameof(Gifts))]
-    public void WhatIsGivenAndWhatTellsOfItAreInOneSave(string gift)
+    public void AGiftAndTheNoteThatItWasGivenAreSavedTogether(string gift)
     {
         game.GoToTheFarm();
         // Some gifts wait until nothing else is on the screen.
@@ -140,7 +140,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
 
     [Theory]
     [MemberData(nameof(Tries))]
-    public void WhatLuckTakesAndBringsIsInOneSave(string luck)
+    public void ARandomPrizeIsSavedTogetherWithWhatItUsedUp(string luck)
     {
         game.GoToTheFarm();
         new Shopkeeper(game).CloseDialogs();
@@ -155,7 +155,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
-    public void TheMoneyTreesServerTakesTheCropWhenTheCoinsAreThePlayers()
+    public void HarvestingTheMoneyTreeSavesItsCropAndCoinsTogether()
     {
         game.GoToTheFarm();
         new Shopkeeper(game).CloseDialogs();

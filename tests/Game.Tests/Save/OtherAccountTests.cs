@@ -24,7 +24,7 @@ public sealed class OtherAccountTests : GameTest
     [InlineData("no game", SyncResult.StorageError, null)]
     [InlineData("""{"MetaData":{"CloudSyncInfo":{"COPPAFlag":true,"RequiredAppVersion":8}}}""", SyncResult.COPPAError, true)]
     [InlineData("""{"MetaData":{"CloudSyncInfo":{"RequiredAppVersion":8}}}""", SyncResult.AppVersionError, 8L)]
-    public void WhatIsNoChoiceLeavesTheGameAlone(string? there, SyncResult expected, object? extra)
+    public void AnUnusableOrIdenticalStoredCopyLeavesTheLocalGameUnchanged(string? there, SyncResult expected, object? extra)
     {
         var web = new LocalWebServer();
         HTTP.Request.Handler = web;

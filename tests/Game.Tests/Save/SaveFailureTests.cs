@@ -11,7 +11,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
     private sealed class SuddenEnd : Exception;
 
     [Fact]
-    public void AFailureAtAnyPlaceLeavesTheLastFinishedSaveOrTheNext()
+    public void FailureWhileSavingNeverLosesTheLastFinishedSave()
     {
         var random = new Random(11);
         var finished = 0;
@@ -43,7 +43,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AKilledProgramLosesNoFinishedSave()
+    public void KillingTheProgramLosesNoFinishedSave()
     {
         var finished = 0;
         for (var kill = 0; kill < 5; kill++)
@@ -66,7 +66,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhatTheDiskRefusesToDeleteStopsNothing()
+    public void FailingToDeleteServiceMemoryIsHarmless()
     {
         new ServiceMemory("talk").Forget();
         ServiceMemory.Finish();

@@ -53,7 +53,7 @@ public sealed class SavedGameTests : IDisposable
     private static long SavedGems() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["key"]!;
 
     [Fact]
-    public void EverythingIsAsItWasAfterARestart()
+    public void GemsFlagsAndBuildingsAreRestoredAfterARestart()
     {
         InventoryHelper.Currency!.Add("key", 123);
         InventoryHelper.SetFlag("met the neighbour", 2);
@@ -88,7 +88,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void ARequestedSaveIsSoonOnTheDiskAndAFullDiskOnlyDelaysIt()
+    public void ARequestedSaveIsWrittenSoonAndAFullDiskOnlyDelaysIt()
     {
         InventoryHelper.Currency!.Add("key", 1);
         game.Run(20);
@@ -110,7 +110,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void ASaveThatIsCutOffIsMadeUpFor()
+    public void ASaveThatIsInterruptedOrPausedIsCompletedLater()
     {
         var manager = WQGameManager.Instance!;
         InventoryHelper.Currency!.Add("key", 1);
@@ -136,7 +136,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedSaveComesBackAndOneBeyondHelpIsLeftForLater()
+    public void ADamagedSaveIsRestoredFromBackupOrSetAsideForANewGame()
     {
         InventoryHelper.Currency!.Add("key", 77);
         var gems = Gems;
@@ -164,7 +164,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void PublishedContentThatIsBrokenOrLostKeepsNobodyOut()
+    public void BrokenOrMissingDownloadedContentDoesNotBlockTheGame()
     {
         InventoryHelper.Currency!.Add("key", 77);
         var gems = Gems;
@@ -194,7 +194,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void OneOddValueCostsNothingElse()
+    public void InvalidValuesInTheSaveDoNotAffectTheRest()
     {
         InventoryHelper.Currency!.Add("key", 77);
         var gems = Gems;
@@ -235,7 +235,7 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("a folder")]
     [InlineData("without a world")]
     [InlineData("unpacks to a device error")]
-    public void ABackupIsPlayedWhateverStandsInTheSavesPlace(string what)
+    public void TheBackupIsLoadedWhenTheSaveIsUnusable(string what)
     {
         InventoryHelper.Currency!.Add("key", 77);
         var gems = Gems;
@@ -264,7 +264,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNotInTheSavedGameHasNotHappened()
+    public void UnsavedProgressIsGoneAfterARestart()
     {
         var file = Path.Combine(Paths.Data, "MarketRecord");
         GameRegister.Rename("Ann");
@@ -285,7 +285,7 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void TheMarketSellsOnAfterTheProgramWasKilled()
+    public void OfflineSalesContinueAfterTheGameWasKilled()
     {
         game.Run(2);
         var file = Path.Combine(Paths.Data, "MarketRecord");

@@ -6,7 +6,7 @@ public sealed partial class SavedNamesTests
 {
     /// <summary>If a name were written out twice, a typo in one place would silently read 0.</summary>
     [Fact]
-    public void ANameInTheSavedGameIsWrittenOutInOneFile()
+    public void EachNameInTheSavedGameIsSpelledOutInOnlyOneSourceFile()
     {
         // tests/Game.Tests/bin/<configuration>/<framework>
         var source = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../src"));

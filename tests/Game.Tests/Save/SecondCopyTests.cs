@@ -23,7 +23,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesFromAnotherComputerChoosesAGameAndTheOtherIsKeptAside()
+    public void SwitchingComputersLetsThePlayerChooseAndKeepsTheReplacedGame()
     {
         SitDownAt("home");
         Prefs.SetString(GameRegister.PLAYERKEY_NAME, "Ann");
@@ -50,7 +50,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void WhoStaysWithTheGameHereReplacesTheCopyOnlyThen()
+    public void ChoosingTheLocalGameReplacesTheStoredCopy()
     {
         SitDownAt("home");
         Play(1000);
@@ -67,7 +67,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void ACopyWhoseReceiptGotLostRaisesNoQuestion()
+    public void ALostUploadConfirmationDoesNotMakeThePlayerChooseAGame()
     {
         SitDownAt("home");
         Enter();
@@ -87,7 +87,7 @@ public sealed class SecondCopyTests : IDisposable
     [InlineData("""{"MetaData":{"CloudSyncInfo":{"RequiredAppVersion":"soon"}}}""", true)]
     [InlineData("""{"MetaData":{"CloudSyncInfo":{"RequiredAppVersion":99999999999}}}""", false)]
     [InlineData("""{"MetaData":{"CloudSyncInfo":{"COPPAFlag":true}}}""", false)]
-    public void AnOddCopyKeepsNobodyOutAndIsReplacedWhenNothingCanBeReadInIt(string copy, bool isReplaced)
+    public void AnInvalidCopyNeverBlocksTheGameAndIsReplacedIfUnreadable(string copy, bool isReplaced)
     {
         SitDownAt("home");
         var gems = Play(500);
@@ -112,7 +112,7 @@ public sealed class SecondCopyTests : IDisposable
     [InlineData("""
         "Details":{"xp":100,"praise":1},
         """)]
-    public void TheServiceReplacesNoGameThatCameFartherUnasked(string details)
+    public void AMoreAdvancedGameIsNotReplacedWithoutAsking(string details)
     {
         SitDownAt("home");
         Enter();
@@ -131,7 +131,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void WithoutALineEverybodyPlaysOnAndIsAskedWhenItIsBack()
+    public void OfflinePlayersCanPlayAndChooseAGameOnceReconnected()
     {
         SitDownAt("home");
         var atHome = Play(1000);
@@ -150,7 +150,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void AFolderThatAnotherComputerUsesBringsItsGame()
+    public void ChoosingAnotherComputersCopyFolderOffersItsGame()
     {
         SitDownAt("home");
         var atHome = Play(1000);
@@ -171,7 +171,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void SomeFriendsGamesAreFetchedInAdvance()
+    public void SomeFriendsGamesArePreloaded()
     {
         SitDownAt("home");
         Play(1);
@@ -191,7 +191,7 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void AMessageThatSupportLeftForThePlayerBringsItsGiftOnce()
+    public void ASupportMessageDeliversItsGiftOnce()
     {
         SitDownAt("home");
         var gems = Play(0);

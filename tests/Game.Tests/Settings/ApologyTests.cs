@@ -20,7 +20,7 @@ public sealed class ApologyTests : GameTest
         """;
 
     [Fact]
-    public void EachPlayerHearsTheNewestThatIsMeantForHim()
+    public void EachPlayerGetsTheNewestApologyMeantForThem()
     {
         var web = new LocalWebServer();
         HTTP.Request.Handler = web;

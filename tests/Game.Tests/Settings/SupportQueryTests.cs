@@ -3,7 +3,7 @@ namespace Shopvane.Tests;
 public sealed class SupportQueryTests
 {
     [Fact]
-    public void ThePageReadsBackWhatWasWritten()
+    public void AScrambledSupportQueryCanBeReadBack()
     {
         const string Facts = "gameid/7/gameusername/Mia 中/";
         var read = "";
@@ -22,5 +22,5 @@ public sealed class SupportQueryTests
     [InlineData("Vizio", 39)]
     [InlineData("PC", 40)]
     [InlineData(null, 40)]
-    public void MakersHaveTheirNumbers(string? maker, int number) => Assert.Equal(number, SupportQuery.GetDeviceMakeID(maker));
+    public void EachDeviceMakerHasItsNumber(string? maker, int number) => Assert.Equal(number, SupportQuery.GetDeviceMakeID(maker));
 }

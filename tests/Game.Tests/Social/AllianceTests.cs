@@ -30,7 +30,7 @@ public sealed class AllianceTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void AnAllianceOfThePlayersGrowsAndIsLeft()
+    public void LeavingAFoundedAllianceMakesTheAcceptedNewcomerItsLeader()
     {
         AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
         game.WaitFor(
@@ -51,7 +51,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void AnAllianceIsPaidForOnceAlsoWhenTheGameIsKilledBeforeItHears()
+    public void FoundingAnAllianceIsPaidForOnceEvenIfTheGameIsKilledMeanwhile()
     {
         HUD.SetCurrency("coin", 100_000);
         AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
@@ -65,7 +65,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void NoneIsFoundedOnAVisitWhereNothingIsSaved()
+    public void AnAllianceCannotBeFoundedDuringAVisit()
     {
         InventoryHelper.SetFlag(AllianceManager.SeenIntro, 1);
         Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
@@ -78,7 +78,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void AlliancesSpeakTheLanguageOfThePlayer()
+    public void AllianceNamesFollowThePlayersLanguageAndCustomTextsAreKept()
     {
         var (first, second) = (Valley.Alliances[0], Valley.Alliances[1]);
         var ids = Valley.Alliances.Take(2).Select(static one => StandIns.Guilds.GuildIdOf($"{one.Members[0]}")!).ToArray();
@@ -93,7 +93,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void WhoStartsOverLeavesFirstAndKeepsNothing()
+    public void ResettingProgressLeavesTheAllianceAndKeepsNothing()
     {
         Join();
         var me = Me;
@@ -121,7 +121,7 @@ public sealed class AllianceTests : IDisposable
 
     /// <summary>Each start looks up the player's alliance again, which must not be reported a second time.</summary>
     [Fact]
-    public void FriendsHearOnceThatThePlayerHasJoined()
+    public void JoiningAnAllianceIsReportedToFriendsOnlyOnce()
     {
         JourneySteps.All["account"]("Ann");
         game.WaitFor(static () => SocialManager.IsConnected, "The player is not signed in");
@@ -140,7 +140,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void AskedForAKnightOthersSendOneAndThePlayersHelpIsPaidOnce()
+    public void RequestingAKnightBringsOneAndLendingOneIsRewardedOnce()
     {
         Join();
         AllianceKnightsManager.Request(AllianceChatManager.Conversation!);
@@ -175,7 +175,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void OnlyLeadersTellOfPlacesAndNobodySpeaksForOthers()
+    public void PlayersCannotForgeAllianceNoticesOrSpeakAsSomeoneElse()
     {
         Join();
         var outsider = $"{Valley.People.First(static one => StandIns.Guilds.GuildIdOf($"{one.Id}") != Own!.Id).Id}";
@@ -188,7 +188,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void ReportsSayWhomTheyAreAboutAndWhy()
+    public void ReportsStateWhoOrWhatIsReportedAndWhy()
     {
         var reports = new List<OrderedMap>();
         StandIns.Calls.Add("CSReport.create", (report, _) =>
@@ -217,7 +217,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasSaidMeanwhileIsCountedAndTheWindowOpensOnVisitsToo()
+    public void UnreadAllianceMessagesAreCountedAndTheWindowOpensDuringVisits()
     {
         Join();
         var entry = HudEntry.Find("AllianceChat", HudPlace.Farm);
@@ -239,7 +239,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void TheOthersHearThatThePlayerHasLeftOnceItIsTrue()
+    public void TheAllianceIsToldOfADepartureOnlyAfterItHappened()
     {
         Join();
         var heard = new List<bool>();
@@ -260,7 +260,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void WhoWasLetInAndHasLeftMayKnockAgain()
+    public void APlayerWhoLeftAnAllianceMayAskToJoinAgain()
     {
         List<AllianceInfo>? found = null;
         AllianceManager.BrowseByKnights(0, 20, (_, all) => found = all);
@@ -281,7 +281,7 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
-    public void InvitationsCountUntilTheyAreSeenAndNobodyIsInvitedWhereHeBelongs()
+    public void AllianceInvitationsCountUntilSeenAndExcludeThePlayersOwn()
     {
         var news = new ProtoExpression { rpnStream = ["0", "GetNumReceivedAllianceInvites", "()"] };
         Join();
@@ -301,7 +301,7 @@ public sealed class AllianceTests : IDisposable
 
     /// <summary>The messages, the joining and the times all lie in the future once the clock is right again.</summary>
     [Fact]
-    public void AClockThatWasWeeksAheadKeepsNoKnightAway()
+    public void KnightsStillArriveAfterTheClockIsSetBack()
     {
         const double ahead = 60 * 24 * Hour;
         game.SaveAndRestart(ahead);

@@ -15,7 +15,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AConversationIsReadAsItWasWritten()
+    public void AConversationSurvivesSavingAndLoading()
     {
         new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "a|b\n[b]c[/b]"), new FriendInfo($"{Ann}", "A|nn", 3, 12, false));
         new ChatManager().AddChat(ChatMsg.Parse($"0|{Ann}|42|13|4|7|Ann|[表情]|0")!);
@@ -25,7 +25,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AFileThatTellsOfNobodyGoes()
+    public void AnIncompleteChatFileIsDeleted()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
         System.IO.File.WriteAllText(File, "5|Ann|");
@@ -34,7 +34,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void OnlyTheLatestAreKept()
+    public void OnlyTheLatestHundredMessagesAreKept()
     {
         var chat = new ChatManager();
         for (var i = 1; i <= 130; i++)
@@ -64,7 +64,7 @@ public sealed class ChatTests : PlayerFolderTest
     [InlineData("9999999", 666)]
     [InlineData("-5", 0)]
     [InlineData("gems", 0)]
-    public void ARedPacketIsOpenedOnce(string claimed, int gems)
+    public void ARedPacketPaysOnceAndNeverMoreThanTheLargestForSale(string claimed, int gems)
     {
         var chat = new ChatManager();
         chat.AddChat(ChatMsg.Parse($"1|{Ann}|42|13|4||Ann|{claimed}|0")!);
@@ -79,7 +79,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhoIsMutedIsHeardNoMoreUntilThePlayerWantsIt()
+    public void MutedPlayersAreNotHeardUntilTheyAreUnmuted()
     {
         var chat = new ChatManager();
         chat.Mute(Ann, true);
@@ -98,7 +98,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhatWasSaidToEverybodyIsStillThereTheNextTime()
+    public void PublicChatMessagesAreStillThereAfterARestart()
     {
         var chat = new ChatManager();
         chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
@@ -107,7 +107,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhoIsMutedOnTheSquareCanStillBeFound()
+    public void APlayerMutedInPublicChatStaysInTheConversationList()
     {
         var chat = new ChatManager();
         chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
@@ -116,7 +116,7 @@ public sealed class ChatTests : PlayerFolderTest
     }
 
     [Fact]
-    public void TheGamesOwnNewsAreReadAlsoWhenTheFriendWithTheirNumberIsMuted()
+    public void GameNewsIsShownEvenIfTheFriendWithTheSameIdIsMuted()
     {
         var chat = new ChatManager();
         chat.Mute(0, true);
@@ -132,7 +132,7 @@ public sealed class ChatTests : PlayerFolderTest
     [InlineData("6|Ann||1|0|1|0", null)]
     [InlineData("5|Ann||1|0|1|0", "")]
     [InlineData("5|Ann||1|0|1|0|5|?||bad|0|5|0||good|0|5|0", "good")]
-    public void DamagedFilesGiveWhatIsLeft(string text, string? said)
+    public void DamagedChatFilesKeepTheirReadableMessages(string text, string? said)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
         System.IO.File.WriteAllText(File, text);

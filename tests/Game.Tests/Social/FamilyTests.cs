@@ -13,7 +13,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     private static FamilyInfoMgr Family => FamilyInfoMgr.Instance;
 
     [Fact]
-    public void TheNeighboursDoTheirPartAndThePlayersOwnIsCountedOnce()
+    public void ContributionsFillAFamilyTaskButNeverBeyondItsGoal()
     {
         Join();
         Assert.Equal(4, Family.mFamilyTask.Count);
@@ -44,7 +44,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 
     /// <summary>Opens only the first page of the hall: the others must not keep listening either.</summary>
     [Fact]
-    public void NobodyListensOnceTheHallIsClosed()
+    public void ClosingTheFamilyHallRemovesItsListeners()
     {
         Join();
         WQUIManager.Instance!.CloseAllDialogs(true);
@@ -58,7 +58,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 
     /// <summary>Opens the hall in the same way as a tap on it on the farm.</summary>
     [Fact]
-    public void WhoSeesTheHallForTheFirstTimeIsHeldUpByNothing()
+    public void OpeningTheFamilyHallLeavesNoWaitingNoticeBehind()
     {
         Join();
         WQUIManager.Instance!.CloseAllDialogs(true);
@@ -72,7 +72,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ALeaderHandsTheFamilyOverToADeputy()
+    public void ALeaderCanHandOverTheFamilyAndBecomesItsDeputy()
     {
         const ulong Suki = 1002;
         Leave();
@@ -86,7 +86,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoIsSentAwayAndAskedBackIsAMemberLikeBefore()
+    public void ADismissedMemberWhoIsInvitedBackHasTheSameJobAsBefore()
     {
         Join();
         var book = FamilyBook.Instance!;
@@ -103,7 +103,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoWantsToLeaveHearsOfThePrizesThatStillWait()
+    public void LeavingAFamilyWarnsAboutUncollectedPrizes()
     {
         Join();
         RankAward.Remove(RankAward.OfFamilies);
@@ -121,7 +121,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void ARedPacketForTheFamilyCountsInItsList()
+    public void ARedPacketForTheFamilyCountsInItsRanking()
     {
         // On Sundays there is no such list.
         if (Clock.LocalNow.DayOfWeek == DayOfWeek.Sunday)
@@ -146,7 +146,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFamilysPacketAndItsPriceAreInOneSaveAndSoIsAShareOfIt()
+    public void ARedPacketIsSavedTogetherWithItsPriceAndAShareWithItsGems()
     {
         Join();
         InventoryHelper.AddItem("currency", "key", FamilyRedPack.Price, "");
@@ -160,7 +160,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhoseFarewellWasNotAnsweredBelongsToNoFamilyAllTheSame()
+    public void LeavingAFamilyCountsEvenIfTheServersAnswerIsLost()
     {
         Join();
         StandIns.Game.Server.Answers = AnswerKind.Never;
@@ -175,7 +175,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AMembersRedPacketStaysInTheFamilyThatThePlayerLeaves()
+    public void ARedPacketIsNotOfferedAfterThePlayerLeavesItsFamily()
     {
         Join();
         StandIns.Game.Families.Talk.HandOutPacket();
@@ -189,7 +189,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AnEntranceThatNobodyCanSeeCostsNothing()
+    public void AnEntranceShowCostsNothingWithoutAConnection()
     {
         Join();
         HUD.SetCurrency("key", 100);
@@ -206,7 +206,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AChosenCrestHangsInTheHallAtOnce()
+    public void AChosenCrestAppearsInTheFamilyHallAtOnce()
     {
         Join();
         var name = Family.mFamilyInfo.name;
@@ -226,7 +226,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void FoundingIsPaidWhenTheServerHasSaidYes()
+    public void FoundingAFamilyIsChargedOnlyAfterTheServerAccepts()
     {
         Leave();
         HUD.SetCurrency("level", 6);
@@ -249,7 +249,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFamilyWhoseYesWasLostIsPaidWhenItIsSeen()
+    public void FoundingAFamilyIsChargedOnceLaterIfTheServersAnswerWasLost()
     {
         Leave();
         HUD.SetCurrency("level", 6);
@@ -274,7 +274,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AHandInWhoseYesWasLostIsPaidAndThankedForWhenItIsSeen()
+    public void AHandInIsChargedOnceLaterIfTheServersAnswerWasLost()
     {
         Join();
         HUD.SetCurrency("key", 100);
@@ -315,7 +315,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void BoxesThatNobodyLookedIntoWaitAndOneIsFreeADay()
+    public void UnopenedFamilyBoxesStayAvailableAndOneIsFreeEachDay()
     {
         WQUIManager.Instance!.CloseAllDialogs(true);
         game.Play.Run(1f);
@@ -352,7 +352,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void BoxesOpenedInJanuaryShutNoneInNovember()
+    public void OpeningABoxInJanuaryDoesNotBlockOneInNovember()
     {
         var today = Clock.LocalNow;
         Family.mFamilyTask.Clear();
@@ -368,7 +368,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void AFamilyOfExperiencedFarmersSaysWhomItWants()
+    public void AFamilyRejectsApplicantsBelowItsRequiredLevel()
     {
         Leave();
         HUD.SetCurrency("level", 6);

@@ -38,7 +38,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     [InlineData("""{"data":[{"uid":"OWN","distance":1}]}""", "")]
     [InlineData("""{"data":7}""", "")]
     [InlineData("no answer", "")]
-    public void WhoIsNearIsKnownByNumberAndDistance(string answer, string ids, params string[] distances)
+    public void NearbyPlayersAreListedWithDistancesAndInvalidOnesDropped(string answer, string ids, params string[] distances)
     {
         GameCenter.Sdk = new Crowd(answer.Replace("OWN", $"{SocialNet.UserID}"));
         string? found = null;
@@ -48,7 +48,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void OfACrowdThreeAreNearAndTheFirstThreeShake()
+    public void OnlyThreePlayersOfACrowdAreShownAsNearbyOrShaking()
     {
         GameCenter.Sdk = new Crowd($$"""{"data":[{{string.Join(',', Enumerable.Range(1, 6).Select(static id => $$"""{"uid":"{{id}}"}"""))}}]}""");
         for (var i = 0; i < 20; i++)
@@ -61,7 +61,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void EachStepOfTheLadderIsPaidOnceAndOnlyWhenAllHaveCome()
+    public void EachInvitationRewardIsPaidOnceAndOnlyWhenEnoughFriendsCame()
     {
         Prefs.SetString("CameByInvitation", "1,2,3");
         Prefs.SetString("QxReceiveInvite", "[1]");
@@ -77,7 +77,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void WhoSearchesForANameReadsThatItIsNoNumber()
+    public void SearchingForANameExplainsThatItIsNotAShopNumber()
     {
         WQToaster.DismissAllToasters();
         game.Run(1f);
@@ -89,7 +89,7 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void WhoIsAGuestOnTheFarmStaysAFriend()
+    public void AFriendVisitingTheFarmCannotBeRemoved()
     {
         game.WaitFor(static () => Haoyou.friendInfoDic.ContainsKey("1002"), "Suki is unknown");
         var friend = Haoyou.friendInfoDic["1002"];

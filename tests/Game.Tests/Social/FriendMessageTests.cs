@@ -14,7 +14,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     private static string Own => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
 
     [Fact]
-    public void WhoIsLikedLikesBackTheNextDay()
+    public void ALikedNeighbourLikesThePlayerBackTheNextDay()
     {
         JourneySteps.For(game)["level"]("5");
         Assert.True(FriendAppendBlobManager.LikePlayer(1003) && !FriendAppendBlobManager.LikePlayer(1003));
@@ -30,7 +30,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     [Theory]
     [InlineData(5, 4)]
     [InlineData(0, 0)]
-    public void TheOwnLikeIsNotCountedTwice(int published, int others)
+    public void ThePlayersOwnLikeIsNotCountedTwice(int published, int others)
     {
         Social.AddLikedFriend(77);
         Assert.Equal(others, FriendInfo.Read(new OrderedMap { ["id"] = "77", ["likes"] = published }).likes);
@@ -42,7 +42,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     [InlineData("likeFrom:51;likeFrom:x;nonsense;visitFrom:3;likeFrom:52;unlikeFrom:51;", 1)]
     [InlineData("likeFrom:-5;likeFrom:99999999999999999999;speedSeedSentID:none;likeFrom:", 0)]
     [InlineData("", 0)]
-    public void MessagesAreReadAsFarAsTheyAreSome(string text, int likes)
+    public void InvalidFriendMessagesAreIgnoredWithoutAffectingOthers(string text, int likes)
     {
         var before = Social.NumFriendsWhoLikeMe;
         FriendAppendBlobManager.Apply(text);
@@ -51,7 +51,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void NobodyWritesInAnothersNameOrForgesAMessage()
+    public void ForgedFriendMessagesAreNotDelivered()
     {
         var heard = new List<string>();
         StandIns.Storage.Written += Hear;
@@ -71,7 +71,7 @@ public sealed class FriendMessageTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void PlayersReadOfEachOtherInFewWords()
+    public void PlayerSummariesAreAnsweredForAnyNumberOfPlayers()
     {
         JourneySteps.For(game)["level"]("7");
         IReadOnlyDictionary<string, OrderedMap>? found = null;

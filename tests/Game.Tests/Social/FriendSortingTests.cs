@@ -11,7 +11,7 @@ public sealed class FriendSortingTests
     [InlineData(30, 100, 0.2f, false, 40, 10, 20, 60)]
     [InlineData(5, 100, 0.5f, true, 5, 25, 0, 75)]
     [InlineData(100, 3, 7f, true, 50, 0, 50, 3)]
-    public void TheFirstPageHoldsBothKinds(int players, int others, float ratio, bool playersFirst, params int[] blocks)
+    public void TheFirstPageMixesPlayersAndOtherFriendsByTheGivenRatio(int players, int others, float ratio, bool playersFirst, params int[] blocks)
     {
         List<SocialFriend> friends =
         [

@@ -22,7 +22,7 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
     private static FacebookGiftingManager Gifts => FacebookGiftingManager.Instance!;
 
     [Fact]
-    public void EachFriendsGiftCountsOnceADayAndWhatIsRefusedIsTakenAwayToo()
+    public void OneGiftPerFriendADayCountsAndExtrasAreDiscarded()
     {
         Receive(New("a", "x", "gift", "3"), New("b", "x", "gift"), New("c", "y", "welcome_gift", "-2"), New("d", "z", "parcel"), New("", "z", "gift"));
         Assert.Equal([("a", 3), ("c", 1)], Gifts.GiftsToAccept.Select(static gift => (gift.requestId, gift.count)));
@@ -43,7 +43,7 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void OfManyWishesTheLatestStay()
+    public void OnlyTheLatestTwentyGiftRequestsAreKept()
     {
         Receive([.. Enumerable.Range(1, 25).Select(static i => New($"r{i}", $"friend{i}", "gift_request", sentAt: i))]);
         Assert.Equal((20, "r25", "r6"), (Gifts.GiftRequests.Count, Gifts.GiftRequests[0].requestId, Gifts.GiftRequests[^1].requestId));
@@ -53,7 +53,7 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void GiftsWaitWhileTheBagIsFullAndNothingElseDoes()
+    public void GiftsWaitWhileTheBagIsFullButOtherSeedsAreAdded()
     {
         Receive(New("full", "w", "gift"));
         var seeds = InventoryHelper.CountOf("speedseed");
@@ -66,7 +66,7 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void WhatWaitsIsThereAfterARestart()
+    public void PendingGiftsAndRequestsSurviveSavingAndLoading()
     {
         Receive(New("kept", "w", "gift", "2"), New("wish", "v", "gift_request", sentAt: 99));
         var saved = Json.ReadMap(Json.Write(Gifts.GetBlobDataToSave()))!;

@@ -11,7 +11,7 @@ public sealed class InboxTests : PlayerFolderTest
 
     /// <summary>A player who never opens the leaderboards gets another prize every day.</summary>
     [Fact]
-    public void RewardsAndWordsDoNotPushEachOtherOut()
+    public void RewardsAndMessagesDoNotDisplaceEachOther()
     {
         Add(0, FmMessage.MSG_TYPE_SYSTEM_REWARD, "Thanks|1|5");
         for (ulong who = 1; who <= 25; who++)
@@ -28,7 +28,7 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhoWritesAgainTakesAnInvitationBack()
+    public void NewMessageReplacesAnInvitationFromTheSameSender()
     {
         Add(7, FmMessage.MSG_TYPE_FAMILY_INVITE, "3|4|Ann|Oaks|9");
         Add(8, FmMessage.MSG_TYPE_FAMILY_INVITE, "3|4|Bob|Elms|10");
@@ -37,7 +37,7 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AnInvitationThatComesAgainTakesNobodyElsesPlace()
+    public void RepeatedInvitationDoesNotPushOutAnotherMessage()
     {
         for (var who = 1UL; who < NotifyManager.MAX_COUNT; who++)
             Add(who, FmMessage.MSG_TYPE_FRIEND, "Ann|3|4");
@@ -47,7 +47,7 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
-    public void WhoIsSentAwayHasNoFamilyAndNoneOfItsPrizes()
+    public void ExpelledPlayerLosesTheFamilyAndItsPrizes()
     {
         FamilyInfoMgr.Instance.mFamilyInfo.name = "Oaks";
         Add(0, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
@@ -58,7 +58,7 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
-    public void ALetterOfAnOldJobDoesNotBringItBack()
+    public void FamilyJobFollowsTheLatestPromotionOrDemotion()
     {
         SocketManager.Receive(0, 42, FmMessage.MSG_TYPE_FAMILY_PROMOTION, $"Oaks|{(int)FamilyJob.SECOND}");
         Assert.Equal(FamilyJob.SECOND, FamilyInfoMgr.Instance.mSelf.job);
@@ -67,7 +67,7 @@ public sealed class InboxTests : PlayerFolderTest
     }
 
     [Fact]
-    public void AnOpenPageReadsWhatComes()
+    public void MessagesArrivingWhileTheInboxIsOpenCountAsRead()
     {
         var read = 0;
         Action<FmMessage> page = _ => read++;
@@ -89,7 +89,7 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void OnlyTheFamilyThatHasAskedTakesThePlayer()
+    public void PlayerCanJoinOnlyAFamilyThatInvitedThem()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         game.WaitFor(SocketManager.IsOnline, "The game server does not answer", 20f);
@@ -120,7 +120,7 @@ public sealed class InboxAnswerTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void TwoRewardsThatAreAlikeArePaidTwice()
+    public void TwoIdenticalRewardsAreBothPaid()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         for (var i = 0; i < 2; i++)

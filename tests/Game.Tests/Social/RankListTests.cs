@@ -33,7 +33,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void PraiseLiftsThePlayerPastNeighboursWhoeverKeepsTheList(bool isPublisher)
+    public void MorePraiseRaisesThePlayersRankInEitherKindOfLeaderboard(bool isPublisher)
     {
         GlobalConfigSingleton.config.useNewRank = isPublisher;
         var before = SuperMarketMgr.Instance.mPrise;
@@ -55,7 +55,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void AClockThatIsSetBackOverAMondayPaysTheWeekOnce()
+    public void SettingTheClockBackNeverPaysAWeeksPrizeTwice()
     {
         const double Week = 7.0 * WQTime.DAY;
         SuperMarketMgr.Instance.mPrise = Math.Max(SuperMarketMgr.Instance.mPrise, 100_000);
@@ -80,7 +80,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void ALateAnswerDoesNotReplaceWhatThePlayerWantsToSeeNow()
+    public void ALateAnswerDoesNotReplaceTheSelectedLeaderboard()
     {
         Open();
         var panel = RanklistPanel.instance!;
@@ -92,7 +92,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void BetweenTwoContestsTheTimeUntilTheNextRunsDown()
+    public void BetweenContestsACountdownToTheNextOneIsShown()
     {
         InventoryHelper.Currency!.Add("level", 5, "");
         Open();
@@ -138,7 +138,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void APrizeThatIsGoneLeavesNoWindowBehind()
+    public void CollectingAPrizeThatIsGoneClosesItsWindowAndPaysNothing()
     {
         JourneySteps.For(game)["close-dialogs"]("");
         SocketManager.Receive(0, SocialNet.UserID, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FAMILYLEVEL}|2");
@@ -152,7 +152,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     }
 
     [Fact]
-    public void EveryPlaceOfAContestIsWorthSomething()
+    public void EveryContestPlaceUpTo100WinsAPrize()
     {
         foreach (var type in new[] { RankType.FARMLEVEL, RankType.MARKETLEVEL, RankType.MARKETSELL })
             for (var place = 1; place <= 100; place++)
@@ -167,7 +167,7 @@ public sealed class RankListTests : IClassFixture<StartedGame>, IDisposable
     [InlineData("""{"myRank":[],"data":{}}""", null)]
     [InlineData("no list", null)]
     [InlineData("", null)]
-    public void APublishersListIsReadAsFarAsItIsOne(string answer, string? own, params string[] rows)
+    public void AFaultyPublisherLeaderboardIsReadAsFarAsPossible(string answer, string? own, params string[] rows)
     {
         var list = CommonRankData.Parse(answer);
         Assert.Equal(own, list.myRank is { } me ? FormattableString.Invariant($"{me.uid} {me.rankNum} {me.score}") : null);

@@ -22,7 +22,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void FriendsComeWithTheAccountAndGoWithIt()
+    public void SigningInBringsFriendsAndSigningOutRemovesThem()
     {
         SignIn();
         var own = DaduClientV2.Singleton.CurrentSessionObject!.PlayerId;
@@ -63,7 +63,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
 
     /// <summary>Gifts are only sent back where that experiment is switched on, and nobody gets two in a row.</summary>
     [Fact]
-    public void WhoTakesAGiftSendsOneBack()
+    public void AcceptingAGiftSendsOneBackUnlessOneWasJustSent()
     {
         var sent = new List<int>();
         void Note(string type, int count) => sent.Add(count);
@@ -94,7 +94,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void WishesOfWhoIsNoFriendAnyMoreGo()
+    public void WishesFromPlayersWhoAreNotFriendsAreRemoved()
     {
         SignIn();
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "no friends came");
@@ -112,7 +112,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheGameOfAnAccountIsOfferedOnceIfThereIsOne(bool hasCopy)
+    public void AnAccountsSavedGameIsOfferedAtSignInOnlyIfItExists(bool hasCopy)
     {
         SignIn();
         var account = QXUsersessionManager.GetSession(VDKSNID.QXXorb)!.Qid;
@@ -141,7 +141,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void ThePresentForSigningInComesOnce()
+    public void TheSignInRewardIsGivenOnlyOnce()
     {
         SignIn();
         var gems = InventoryHelper.CountOf("key");
@@ -152,7 +152,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void EachLevelIsToldUntilTheServiceHasIt()
+    public void ANewLevelIsReportedUntilTheServiceHasReceivedIt()
     {
         var hooks = Assert.Single(SceneObject.FindActive("Managers")!.GetAllInChildren<XPromoHooks>());
         var told = StandIns.Network.LevelsTold;
@@ -179,7 +179,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void WhatTheServicesDontAnswerLeavesNobodyWaiting()
+    public void LoadingFriendsReportsAFailureIfTheServiceFails()
     {
         WQEngineNotifications.FriendsDataUpdated += failures.Add;
         SignIn();
@@ -195,7 +195,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void RequestsStoriesAndAchievementsEndWithAndWithoutANetwork()
+    public void GiftRequestsAndStoriesGetAnAnswerWhetherSignedInOrNot()
     {
         IReadOnlyCollection<string>? sentTo = ["nobody yet"];
         bool? posted = null;
@@ -222,7 +222,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void AllAccountsOfOnePlayerAreFoundFromAnyOfThem()
+    public void AllAccountsOfAPlayerAreFoundFromOneOfThem()
     {
         SignIn();
         var (own, network) = (DaduClientV2.Singleton.CurrentSessionObject!, QXUsersessionManager.GetSession(VDKSNID.QXXorb)!);
@@ -243,7 +243,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     [Theory]
     [InlineData(AnswerKind.Wrong, "The game's own door is stuck. Try again in a moment.")]
     [InlineData(AnswerKind.Right, "Check the address and the password, then try again.")]
-    public void ASilentServiceIsNotBlamedOnThePassword(AnswerKind kind, string words)
+    public void AFailedSignInSaysWhetherTheServiceOrThePasswordWasWrong(AnswerKind kind, string words)
     {
         SignIn();
         QXMiSocial.Logout(VDKSNID.QXXorb);
@@ -259,7 +259,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void WhoWasSignedInBeforeThereWereTokensStillIs()
+    public void APlayerSignedInBeforeTokensExistedStaysSignedIn()
     {
         SignIn();
         QXMiSocial.Logout(VDKSNID.QXXorb);
@@ -269,7 +269,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void AGameThatHasAnAccountTakesNoOther()
+    public void AGameTiedToOneAccountRejectsAnother()
     {
         SignIn();
         QXMiSocial.Logout(VDKSNID.QXXorb);
@@ -286,7 +286,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void FriendsHearOfANewWorkshopAndNotOfAPresent()
+    public void FriendsAreNotifiedOfABoughtWorkshopButNotOfAPresent()
     {
         SignIn();
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "the friends never came");

@@ -5,7 +5,7 @@ public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGam
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void APictureIsUnlockedOnceAndPaidOnlyWhenItIsPosted()
+    public void AStickerIsUnlockedOnceAndChargedOnlyWhenPosted()
     {
         var purse = InventoryHelper.Currency!;
         purse.Add("key", 200 - purse.GetCount("key"), "");
@@ -29,7 +29,7 @@ public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void WhoSlidesOverThePicturesSeesEachLargeAndPostsNone()
+    public void SlidingOverStickersPreviewsThemWithoutPosting()
     {
         const string First = "SelectBigFace(Clone)/face(Clone)#1", Third = "SelectBigFace(Clone)/face(Clone)#3";
         var dialog = WQUIManager.Instance!.OpenCustomDialog<SelectBigFace>()!;
@@ -46,7 +46,7 @@ public sealed class StickerTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
-    public void WhoWasInvitedIsWelcomedOnce()
+    public void EnteringAnInvitersNumberIsRewardedOnce()
     {
         var coins = InventoryHelper.CountOf("coin");
         var dialog = WQUIManager.Instance!.OpenCustomDialog<InputInviteIdDialog>()!;

@@ -9,7 +9,7 @@ public sealed class StoryTests(StartedGame started) : IClassFixture<StartedGame>
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void OnlyWhatIsWorthAStoryIsToldAndNotWithoutEnd()
+    public void FriendsAreToldOnlyNotableNewsAndOnlyUpToADailyLimit()
     {
         var told = new List<string>();
         void Note(string action, string type, string path) => told.Add(path);

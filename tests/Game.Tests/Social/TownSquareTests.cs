@@ -14,7 +14,7 @@ public sealed class TownSquareTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void AFriendWritesFirstOnceADay()
+    public void AFriendStartsAConversationOnceADay()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 7);
@@ -31,7 +31,7 @@ public sealed class TownSquareTests : IDisposable
     [Theory]
     [InlineData(Suki)]
     [InlineData(0ul)]
-    public void WhoIsThereHearsAtOnce(ulong friend)
+    public void AFriendWhoIsOnlineAnswersMessagesAndRedPackets(ulong friend)
     {
         var game = started.Play;
         game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
@@ -46,7 +46,7 @@ public sealed class TownSquareTests : IDisposable
     }
 
     [Fact]
-    public void LinesThatComeQuicklyStayInView()
+    public void ChatLinesThatArriveQuicklyStayInView()
     {
         var (game, chat) = (started.Play, ChatManager.Instance);
         chat.AddChat(ChatMsg.Parse($"1|{Suki}|{SocialNet.UserID}|13|4||Suki|Hello!|0")!);
@@ -64,7 +64,7 @@ public sealed class TownSquareTests : IDisposable
 
     /// <summary>The game isn't saved during a visit: if it is killed there, the gems are lost, so the packet must still be closed.</summary>
     [Fact]
-    public void APacketThatIsOpenedOnAVisitIsClosedUntilItsGemsAreSaved()
+    public void ARedPacketOpenedDuringAVisitIsSavedAsOpenedOnlyAfterwards()
     {
         OpenPacketOnAVisit();
         Assert.False(Kept().IsOpened);
@@ -74,7 +74,7 @@ public sealed class TownSquareTests : IDisposable
     }
 
     [Fact]
-    public void APacketThatIsOpenedOnAVisitStaysOpenWhenTheGameIsClosedThere()
+    public void ARedPacketOpenedDuringAVisitStaysOpenedIfTheGameIsClosed()
     {
         OpenPacketOnAVisit();
         started.Play.SaveAndRestart();
@@ -94,7 +94,7 @@ public sealed class TownSquareTests : IDisposable
     private static ChatMsgContent Kept() => new ChatManager().ChatMsgDatas[Suki].msgs[0];
 
     [Fact]
-    public void NeighboursKnowWhoIsNewAndWhoTheyAre()
+    public void NeighboursWelcomeThePlayerAndTellTheirNamesWhenAsked()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 7);
@@ -110,7 +110,7 @@ public sealed class TownSquareTests : IDisposable
 
     /// <summary>Mara usually has her own way of answering, but not here.</summary>
     [Fact]
-    public void WhoIsInNeedGetsTheKindAnswer()
+    public void APlayerInDistressIsPointedToAnEmergencyNumber()
     {
         var game = started.Play;
         game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");

@@ -10,7 +10,7 @@ public sealed class WelcomeTests(StartedGame started) : IClassFixture<StartedGam
     private static WelcomeWagonManager Wagon => WelcomeWagonManager.Instance!;
 
     [Fact]
-    public void EverybodyIsWelcomedOnce()
+    public void NewPlayersAndNewFriendsAreWelcomedOnlyOnce()
     {
         JourneySteps.For(game)["level"]("6");
         JourneySteps.All["account"]("Ann");

@@ -16,7 +16,7 @@ public sealed class GameSoundsTests : IDisposable
     public void Dispose() => App.Shutdown();
 
     [Fact]
-    public void WhatHappensIsHeardOnce()
+    public void EachEventPlaysItsSoundOnce()
     {
         WQGameNotifications.RaiseLandExpansion("plot", "uncovered");
         WQGameNotifications.RaiseLandExpansion("plot", "completed");

@@ -8,7 +8,7 @@ public sealed class BootstrapTests : GameTest
     }
 
     [Fact]
-    public void ANewcomersFirstScreensHoldTheStartUntilAllAreDoneAndComeOnce()
+    public void TheStartWaitsForAllFirstTimeScreensAndShowsThemOnce()
     {
         var screens = new SceneObject("Screens");
         screens.Add<Intro>();

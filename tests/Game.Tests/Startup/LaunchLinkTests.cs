@@ -9,7 +9,7 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ALinkThatOpensTheGameOutlastsTheReadingOfTheSavedGame()
+    public void LaunchLinkSurvivesRestoringSavedPreferences()
     {
         WQGameManager.Instance!.SaveUserBlob(true);
         Prefs.SetString(LaunchLinks.Received, "no link");
@@ -18,7 +18,7 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
-    public void OnlyInvitationsFromOurOwnPagesCount()
+    public void OnlyInvitationLinksFromOurOwnSiteAreAccepted()
     {
         var accepted = new List<string>();
         WQVRuntime.Current["WebViralURL"] = LocalWebServer.Address + "viral.php";

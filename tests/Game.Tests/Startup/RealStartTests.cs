@@ -19,7 +19,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void TheManagersStartInTheirOrderAndTheHudAppears()
+    public void TheManagersStartInOrderAndTheHudAppears()
     {
         Begin();
         game!.WaitFor(() => WQStartupManager.Finished, "the start never ended");
@@ -35,7 +35,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void ATouchReachesTheShopFromWhenItCanBeSeen()
+    public void TheShopCanBeTouchedAsSoonAsItIsVisible()
     {
         WQBootstrap.KnowsFirstScreens = true;
         Begin();
@@ -50,7 +50,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void WhoseSaveIsBrokenHearsOfThatBeforeTheStoryOfANewShop()
+    public void ABrokenSaveIsReportedBeforeTheNewPlayerIntroduction()
     {
         File.WriteAllText(Path.Combine(Paths.Data, "MarketRecord"), "no game at all");
         game = new GameDriver(static () => Launch.Begin(false));
@@ -59,7 +59,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void ASilentPublisherIsAskedAgain()
+    public void AnUnansweredPublisherRequestCanBeRetried()
     {
         publisher.Delay = -1f;
         Begin();
@@ -73,7 +73,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void ARefusedVersionGoesNoFurther()
+    public void ARefusedVersionDoesNotStartAndOffersToQuit()
     {
         publisher.Switches["HollarinLoad"] = "0";
         Begin();
@@ -89,7 +89,7 @@ public sealed class RealStartTests : IDisposable
     [InlineData("calls", AnswerKind.Wrong)]
     [InlineData("runtime/liveRev.JSON", AnswerKind.Never)]
     [InlineData("runtime/1.runtimeConfig.JSON", AnswerKind.Never)]
-    public void ServicesThatSayNothingUsefulDoNotStopTheStart(string service, AnswerKind kind)
+    public void FailingServicesDoNotPreventTheGameFromStarting(string service, AnswerKind kind)
     {
         Begin();
         StandIns.Web.Answers[service] = kind;
@@ -98,7 +98,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void ContentThatCannotBeLoadedDoesNotStopTheStart()
+    public void ContentThatFailsToLoadDoesNotPreventTheGameFromStarting()
     {
         File.WriteAllText(Path.Combine(Paths.Data, "Bundles"), "no folder at all");
         Begin();
@@ -107,7 +107,7 @@ public sealed class RealStartTests : IDisposable
     }
 
     [Fact]
-    public void ANewPlayerSignsUpFirstAndIsNotAskedAgain()
+    public void ANewPlayerSignsUpOnlyOnce()
     {
         Begin(needsLogin: true);
         Assert.Equal(12, game!.WaitFor("LoadingScreen(Clone)/Screen/Start/Id").Get<TextField>()!.Text.Length);
@@ -125,7 +125,7 @@ public sealed class RealStartTests : IDisposable
     [InlineData(0.1f)]
     [InlineData(0.5f)]
     [InlineData(1f)]
-    public void AReloadBeginsAgainAndIsToldOnce(float loaded)
+    public void ReloadingAtAnyPointRestartsTheGameExactlyOnce(float loaded)
     {
         Begin();
         game!.WaitFor(

@@ -7,7 +7,7 @@ public sealed class StartupTests : GameTest
     private readonly List<string> log = [];
 
     [Fact]
-    public void RoutinesStartInTheOrderOfTheirDependenciesAndProgressIsTold()
+    public void StartupRoutinesRunInDependencyOrderAndReportProgress()
     {
         var (a, b, c) = (Make<RoutineA>(2), Make<RoutineB>(4), Make<RoutineC>(0));
         WQStartupManager.AddInitializer(a.Run);
@@ -33,7 +33,7 @@ public sealed class StartupTests : GameTest
     }
 
     [Fact]
-    public void AMissingManagerAndACircleAreNamed()
+    public void MissingAndCircularDependenciesAreNamedInTheFault()
     {
         var graph = new WQInitializerGraph();
         var (a, b) = (Make<RoutineA>(0), Make<RoutineB>(0));
@@ -48,7 +48,7 @@ public sealed class StartupTests : GameTest
     }
 
     [Fact]
-    public void TheSameRoutineTwiceWaitsForBothLists()
+    public void RoutineAddedTwiceWaitsForBothSetsOfDependencies()
     {
         var graph = new WQInitializerGraph();
         var (a, b, c) = (Make<RoutineA>(0), Make<RoutineB>(0), Make<RoutineC>(0));
@@ -62,7 +62,7 @@ public sealed class StartupTests : GameTest
     }
 
     [Fact]
-    public void AFailingRoutineIsNamedAndHoldsTheStart()
+    public void FailingStartupRoutineIsLoggedAndBlocksStartup()
     {
         var a = Make<RoutineA>(-1);
         WQStartupManager.AddInitializer(a.Run);
@@ -72,7 +72,7 @@ public sealed class StartupTests : GameTest
     }
 
     [Fact]
-    public void WorkFromOtherThreadsRunsOnceAFrameAndNewWorkWaits()
+    public void WorkPostedDuringADispatchWaitsForTheNextOne()
     {
         var context = new WQSynchronizationContext();
         var done = new List<int>();

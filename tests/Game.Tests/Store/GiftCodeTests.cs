@@ -5,7 +5,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void ACodeBringsItsGiftsOnceAndAWrongOneStaysToBeMended()
+    public void AGiftCodeWorksOnceAndAWrongOneStaysForCorrection()
     {
         var bread = Bread();
         Try("fresh-braed");
@@ -23,7 +23,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void EnergyAndPraiseCountInTheMarket()
+    public void RewardedEnergyAndPraiseAreAddedToTheMarket()
     {
         var market = SuperMarketMgr.Instance;
         (market.mEnergy, var praise) = (0, market.mPrise);
@@ -32,7 +32,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void ThePublisherGivesAndTakesBack()
+    public void ThePublisherCanGiveAndTakeBackCoins()
     {
         var coins = InventoryHelper.CountOf("coin");
         var number = GameCenter.getItemIdByName("coin");

@@ -10,7 +10,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void APlaceShowsAPackageOnlySoOftenADay()
+    public void APackageIsShownOnlyAsOftenPerDayAsItsPlaceAllows()
     {
         Publish("nonsense,3_47,3_47_100_2");
         // On the first day, the first showing isn't counted.
@@ -23,7 +23,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AWindowBringsAPackageAsOftenAsItsEntryAllows()
+    public void AWindowOffersAPackageOnlyAsOftenAsItsRuleAllows()
     {
         Publish("2_3_100_1,1_4_0_9");
         Assert.Equal([3, null], [AutoBox.Draw(3), AutoBox.Draw(3)]);
@@ -37,7 +37,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void AnOfferOfTheMonthCardBringsAWholeMonth()
+    public void WithoutAWaitingGiftTheWholeMonthCardIsOffered()
     {
         Assert.NotNull(IAPManager_New.OpenGiftDialog(MonthCard.Gift, InGame)?.Get<MarketGiftPanel>());
         game.Run(0.5f);
@@ -45,7 +45,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
-    public void APackageComesByItselfOnlyToWhoCanPayIt()
+    public void PackagesAreOfferedUnaskedOnlyToPlayersWhoCanAffordThem()
     {
         JourneySteps.All["level"]("10");
         game.Run(1f);

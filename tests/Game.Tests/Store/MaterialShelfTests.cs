@@ -8,7 +8,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void DrawsFromEachGroupWhatSuitsTheLevelAndPutsFirstWhatStandsOut()
+    public void TheShelfOffersGoodsForThePlayersLevelAndListsSpecialsFirst()
     {
         List<ShopMaterial> rows =
         [
@@ -33,7 +33,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void ADoubleClickChangesTheGoodsOnce()
+    public void DoubleClickingSwapReplacesTheGoodsOnlyOnce()
     {
         InventoryHelper.AddItem("currency", "key", 200, "test");
         var page = StorePanel.Open("key")!.materials;
@@ -50,7 +50,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
-    public void WhatIsBoughtIsGoneUntilTheShelfIsFilledAnew()
+    public void ABoughtItemStaysSoldOutUntilTheShelfIsRefilled()
     {
         InventoryHelper.AddItem("currency", "key", 200, "test");
         MaterialShelf.RefillIfDue();

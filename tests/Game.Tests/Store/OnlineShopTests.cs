@@ -22,7 +22,7 @@ public sealed class OnlineShopTests : IDisposable
     private static (int Money, int Gems) Purse => (PocketMoney.Instance!.Held, InventoryHelper.CountOf("key"));
 
     [Fact]
-    public void HoweverTheGameIsKilledThePlayerPaysAndGetsOnce()
+    public void KillingTheGameDuringAPurchaseNeverLosesOrDuplicatesIt()
     {
         var game = started.Play;
         WaitForShop();
@@ -73,7 +73,7 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatTheServiceRefusesIsMadeAgain()
+    public void AnOfferWhosePurchaseWasRefusedRemainsAvailable()
     {
         var game = started.Play;
         game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
@@ -94,7 +94,7 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferWhoseGoodsComeAfterAKillIsNotMadeAgain()
+    public void AnOfferWhosePurchaseCompletesAfterAKillIsNotMadeAgain()
     {
         var game = started.Play;
         game.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
@@ -116,7 +116,7 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     [Fact]
-    public void TheLocalCatalogueSellsWhatTheDesignDataPromises()
+    public void TheLocalShopOffersTheGoodsAndPricesFromTheDesignData()
     {
         started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
         foreach (var package in WQProtoDatabase.All<ProtoInAppPurchase>().Where(static one => one.showToUser && PackageSale.PayPointOf(one) > 0))
@@ -131,7 +131,7 @@ public sealed class OnlineShopTests : IDisposable
     }
 
     [Fact]
-    public void AnotherAccountGetsAShopOfItsOwnWhileTheGameGoesOn()
+    public void SwitchingAccountsMidGameOpensAShopForTheNewAccount()
     {
         started.Play.WaitFor(static () => EconomyRoad.OfferFor(IAPManager.PackageAt(13)!) is not null, "The online shop stays closed", 30f);
         // The service has moved to another address in the meantime.

@@ -36,7 +36,7 @@ public sealed class PlayerFiguresTests : GameTest
     [InlineData(61, 5,
         PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE,
         PlayerPurchaseCategory.NON_ACTIVE_PAYER, PlayerPurchaseTier.PAYER_TIER_THREE)]
-    public void PayersAreToldApartByWhenAndHowMuchTheyPaid(
+    public void PayersAreClassifiedByWhenAndHowMuchTheyPaid(
         int days, float spent, PlayerPurchaseCategory category, PlayerPurchaseTier tier, PlayerPurchaseCategory simpleCategory, PlayerPurchaseTier simpleTier)
     {
         var paid = new SceneObject("Managers").Add<PlayerPurchaseTracker>();
@@ -48,7 +48,7 @@ public sealed class PlayerFiguresTests : GameTest
     }
 
     [Fact]
-    public void ADayCountsForTheAverageWhenItIsOver()
+    public void TheDailyAverageEstimatesTodayFromThePartAlreadyPassed()
     {
         var actions = new EngagementTracker.ExponentialPeriodicAverage(true);
         actions.Increment(10f);

@@ -11,7 +11,7 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
     private static PocketMoney Purse => PocketMoney.Instance!;
 
     [Fact]
-    public void ADayWithPlayPaysOnceAndAMovedClockNothing()
+    public void PocketMoneyIsPaidOncePerDayDespiteClockChanges()
     {
         Empty();
         game.Run(60f * MinutesOfPlay);
@@ -39,7 +39,7 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void ShortVisitsAddUp()
+    public void ShortVisitsAddUpToADaysPocketMoney()
     {
         game.Skip(2 * WQTime.DAY);
         WQTime.setServerTime(Clock.UnixNow * 1000);
@@ -58,7 +58,7 @@ public sealed class PocketMoneyTests(StartedGame started) : IClassFixture<Starte
     }
 
     [Fact]
-    public void WhoHasTooLittleCannotPay()
+    public void BuyingIsImpossibleWithoutEnoughPocketMoney()
     {
         Empty();
         PaymentSDK.doCharge(FreeGift, 0, "A little something", static () => Assert.Fail("delivered unpaid"));

@@ -11,7 +11,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData("StarterPack", "Buy", 14)]
     [InlineData("GiftWithGems", "Buy", 19)]
     [InlineData("Sale_Spring", "Cells/Two/Buy", 25)]
-    public void AnOfferIsPaidForOnceAndLeavesTheShop(string id, string button, int gems)
+    public void BuyingAnOfferDeliversItOnceAndRemovesItFromTheShop(string id, string button, int gems)
     {
         PocketMoney.Instance!.PayIn(10_000);
         var (card, held) = (WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>(id)!, InventoryHelper.CountOf("key"));
@@ -28,7 +28,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void TheDoorToThePacksGoesWithTheLastOfThem()
+    public void TheShopsDoorToThePacksDisappearsWithTheLastPack()
     {
         var (news, pack) = (MotdManager.Instance!, WQProtoDatabase.GetDataByTypeAndId<ProtoMotd>("StarterPack")!);
         var shop = StorePanel.Open("key")!;
@@ -49,7 +49,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OneSettingDecidesWhetherOffersPressThePlayer(bool isPressing)
+    public void PushyOffersAppearOnlyWhenTheSettingAllowsThem(bool isPressing)
     {
         JourneySteps.All["level"]("10");
         game.Run(1f);
@@ -79,7 +79,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
 
     /// <summary>The payment service uses the same number for this package and for some gems.</summary>
     [Fact]
-    public void APackageThatTheOnlineShopDoesNotKnowCountsAsItself()
+    public void BuyingAnUnlistedPackageIsNotRecordedAsAGemPurchase()
     {
         PocketMoney.Instance!.PayIn(10_000);
         var (tracker, package) = (PlayerPurchaseTracker.Instance!, WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>("starterpack_01")!);
@@ -99,7 +99,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData(10, false)]
     [InlineData(20, true)]
     [InlineData(40, false)]
-    public void WhoComesBackIsToldOfExtraGemsOnlyWhileHeGetsThem(int days, bool isTold)
+    public void ReturningBuyersSeeTheBonusGemsOfferOnlyWhileItApplies(int days, bool isTold)
     {
         var tracker = PlayerPurchaseTracker.Instance!;
         tracker.RestoreFromBlobData(Json.ReadMap($$"""{"lastTransactionTimestamp":{{WQTime.CurrentUnix() - days * WQTime.DAY}}}""")!);
@@ -108,7 +108,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void AFaceThatAVipLevelBringsIsNotSold()
+    public void FacesUnlockedByAVipLevelAreNotForSale()
     {
         Assert.Equal(1, IAPManager_New.LevelWith(IconManager.getIconById(11)!)?.level);
         Assert.Equal([20], IconManager.getLockRoleList().Select(static face => face.id));

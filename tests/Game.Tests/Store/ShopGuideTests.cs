@@ -6,7 +6,7 @@ public sealed class ShopGuideTests(StartedGame started) : IClassFixture<StartedG
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void EveryItemHasItsTurnAndAMissingOneStopsNobody()
+    public void TheGuideIntroducesEveryItemOnceAndSkipsMissingOnes()
     {
         var shop = new Shelf();
         var guide = EngineObject.Instantiate(Assets.Load<SceneObject>("ui/parts/shop-guide")!).Get<IntroduceGoodsTutorial>()!;

@@ -10,7 +10,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void WhatIsPaidIsHandedOverAndBringsPrivileges()
+    public void PaidGoodsAreDeliveredAndRaiseTheVipLevel()
     {
         var (gems, barn) = (InventoryHelper.CountOf("key"), FarmStorageManager.CurrentItemLimit(FarmStorageType.Barn));
         var asked = FarmStorageManager.CurrentItemLimit(FarmStorageType.All);
@@ -51,7 +51,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
 
     /// <summary>On his tour and when he is pressed, he talks about each of his goods. Left alone, he and his parrot tell all their stories.</summary>
     [Fact]
-    public void MrFinchSaysAllThatHeHasToSay()
+    public void MrFinchPresentsAllHisGoodsAndTellsAllHisStories()
     {
         var heard = new HashSet<string>();
         WQEngineNotifications.Sound += Hear;
@@ -80,7 +80,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
 
     /// <summary>The card, the bill and the purse show the same amount, and buying gems instead would not have brought more.</summary>
     [Fact]
-    public void CoinsForMoneyGrowAsAGemIsWorthMore()
+    public void ACoinPackHoldsMoreWhenAGemIsWorthMoreCoins()
     {
         const int SmallestCoins = 21;
         HUD.SetCurrency("level", 30);
@@ -104,7 +104,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     }
 
     [Fact]
-    public void APackagesCoinsGrowWithThePlayer()
+    public void APackageHoldsMoreCoinsAtAHigherLevel()
     {
         const int Package = 2;
         Assert.Equal([("coin", 600), ("key", 19)], Goods());
@@ -138,7 +138,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     [InlineData(39, 1)]
     [InlineData(40, 2)]
     [InlineData(10_000, 10)]
-    public void TheLevelFollowsFromAllThatWasSpent(int money, int level) => Assert.Equal(level, IAPManager_New.CurVipForRecharge(money));
+    public void TheVipLevelDependsOnTheTotalSpent(int money, int level) => Assert.Equal(level, IAPManager_New.CurVipForRecharge(money));
 
     [Theory]
     [InlineData(5, 6)]
@@ -147,7 +147,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
     [InlineData(100, 120)]
     [InlineData(250, 300)]
     [InlineData(1000, 1200)]
-    public void SomebodySpecialGetsAFifthOnTop(int amount, int more) => Assert.Equal(more, SpecialUserGiftManager.More(amount));
+    public void SpecialCustomersGetAboutAFifthMore(int amount, int more) => Assert.Equal(more, SpecialUserGiftManager.More(amount));
 
     private PaymentDialog Bill()
     {

@@ -6,7 +6,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     private readonly GameDriver game = started.Play;
 
     [Fact]
-    public void WhoLacksGemsIsOfferedEnoughOfThemAndGetsWhatIsPaidFor()
+    public void APlayerShortOfGemsIsOfferedEnoughAndReceivesWhatIsBought()
     {
         var (held, price) = (InventoryHelper.CountOf("key"), 70);
         var profile = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
@@ -31,7 +31,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void WhoLacksCoinsIsLedToThemAndBack()
+    public void APlayerShortOfCoinsIsTakenToTheCoinShopAndBack()
     {
         var about = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
         WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", InventoryHelper.CountOf("coin") + 1, null, true, "coin");
@@ -51,7 +51,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData("key_04", 0, new[] { 48, 90, 185 })]
     [InlineData("key_01", 60, new[] { 48, 90, 185 })]
     [InlineData("key_04", 1000, new[] { 9, 19, 48 })]
-    public void PackagesCostAboutWhatWasPaidLastUnlessThePriceAsksForMore(string last, int price, int[] gems)
+    public void SuggestedPackagesDependOnTheLastPurchaseAndThePrice(string last, int price, int[] gems)
     {
         var tracker = PlayerPurchaseTracker.Instance!;
         var before = Json.ReadMap(Json.Write(tracker.GetBlobDataToSave()))!;
@@ -61,7 +61,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
-    public void SomePlayersAreShownOtherPackages()
+    public void AnExperimentCanReplaceTheRecommendedPackages()
     {
         foreach (var package in WQProtoDatabase.All<ProtoInAppPurchase>())
             package.repeatBuyerReplacement = "sale_spring_01";

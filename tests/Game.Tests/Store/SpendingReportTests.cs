@@ -21,7 +21,7 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
     [InlineData("UpgradeSumpermarket", "energy", -3, "ConsumeItemId 360, ConsumeDistance -9999, ConsumeCardNum 0, ConsumeDiamondNum 0")]
     [InlineData("FastFinish:Wheat", "energy", -3, null)]
     [InlineData("a walk", "key", -3, null)]
-    public void SpendingsAreToldByTheirReason(string reason, string currency, int amount, string? expected)
+    public void SpendingIsReportedToThePublisherByItsReason(string reason, string currency, int amount, string? expected)
     {
         game.Run(0.1f);
         var lines = new List<string>();
@@ -36,7 +36,7 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void APublishedTableCountsBeforeThePackedOneUnlessItIsDamaged()
+    public void APublishedShopTableOverridesThePackedOneUnlessItIsDamaged()
     {
         var packed = IAPManager_New.GetGift(1)!.name;
         var text = Assets.Load<TextAsset>("config/shop/Asset_GiftPackage")!.Text;
@@ -54,7 +54,7 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void PublishedMaterialsChangeAShelfThatIsFilledAlready()
+    public void PublishedMaterialPricesApplyToAnAlreadyFilledShelf()
     {
         MaterialShelf.RefillIfDue();
         var text = Assets.Load<TextAsset>("config/shop/Asset_StoreMaterial")!.Text.Replace("price=\"", "price=\"7");
@@ -65,7 +65,7 @@ public sealed class SpendingReportTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void APictureThatWasDrawnLaterComesWithTheTable()
+    public void ANewPictureIsDownloadedTogetherWithItsShopTable()
     {
         var text = Assets.Load<TextAsset>("config/shop/Asset_StoreCurrency")!.Text.Replace("icon=\"gems-jar\"", "icon=\"spring-basket\"");
         HeadPhotos.Source = new Reader();

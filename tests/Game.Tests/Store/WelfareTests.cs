@@ -22,14 +22,14 @@ public sealed class WelfareTests : IDisposable
     [Theory]
     [InlineData("2026-06-10", "2026-06-01", "2026-07-05")]
     [InlineData("2026-05-10", "2026-04-27", "2026-06-07")]
-    public void TheCalendarShowsTheMonthAndTheFirstDayOfTheNext(string date, string first, string last)
+    public void TheCalendarShowsWholeWeeksThroughTheFirstOfTheNextMonth(string date, string first, string last)
     {
         var days = MonthCardRewardManager.DaysAround(DateTime.Parse(date, CultureInfo.InvariantCulture)).Select(static day => $"{day:yyyy-MM-dd}").ToList();
         Assert.Equal((first, last), (days[0], days[^1]));
     }
 
     [Fact]
-    public void EachDayBringsItsGiftOnceAndATurnedClockNone()
+    public void EachDaysGiftComesOnceAndSettingTheClockBackBringsNoMore()
     {
         while (MonthCardRewardManager.Today.DayOfWeek != DayOfWeek.Sunday)
             world.Pass(Day);
@@ -46,7 +46,7 @@ public sealed class WelfareTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatRanAheadCostsNothingAndBringsNothingExtra()
+    public void AClockThatWasSetAheadNeitherLosesNorAddsDailyGifts()
     {
         MonthCardRewardManager.Collect(default);
         // The clock was years ahead, and a gift was taken then: it counts as tomorrow's.
@@ -74,7 +74,7 @@ public sealed class WelfareTests : IDisposable
     }
 
     [Fact]
-    public void APackForAMonthIsPaidOutDailyAndOthersCanBeBoughtAgain()
+    public void AMonthlyPackPaysDailyAndOtherPacksCanBeBoughtAgain()
     {
         PaymentSDK.Service = new WillingBank();
         var (month, coins) = (WelfareGiftManager.GetGiftByType(WelfareGiftType.Zuanshi), WelfareGiftManager.GetGiftByType(WelfareGiftType.Jinbi));
@@ -94,7 +94,7 @@ public sealed class WelfareTests : IDisposable
     }
 
     [Fact]
-    public void TheFundPaysForReachedLevelsOnceItIsBought()
+    public void ThePraiseFundPaysForReachedLevelsOnlyAfterItIsBought()
     {
         var first = WelfareGiftManager.GrowUpRewardList[0];
         SuperMarketMgr.AddPrise(50, true);

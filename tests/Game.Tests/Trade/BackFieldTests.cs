@@ -22,7 +22,7 @@ public sealed class BackFieldTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void ParcelsLeaveOnceAndAsMuchComesBackOnce()
+    public void ParcelsAreSentOnceAndReturnGoodsOfSimilarValueOnce()
     {
         Truck.SendOutgoingPackages([Carrots(10), Carrots(10), Carrots(5)]);
         Truck.SendOutgoingPackages([Carrots(5)]);
@@ -63,7 +63,7 @@ public sealed class BackFieldTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AParcelWhoseAnswerIsLostArrivesOnce(bool isHeard)
+    public void UnloadingAParcelWithALostAnswerDeliversItOnceOrNotAtAll(bool isHeard)
     {
         Truck.SendOutgoingPackages([Carrots(10), Carrots(10)]);
         game.SaveAndRestart(2 * 3600);

@@ -29,7 +29,7 @@ public sealed class StallTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void WhatIsSoldIsPaidOnceAlsoAfterARestart()
+    public void SoldGoodsArePaidOnceEvenAfterARestart()
     {
         var price = First.Item is null ? ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice : 0;
         Market.Sell(First, "Carrot_01", 8, price, static isAccepted => Assert.True(isAccepted));
@@ -62,7 +62,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void QuickTapsPayGemsOnce()
+    public void TappingRapidlyChargesGemsOnce()
     {
         HUD.SetCurrency("key", 50);
         SeafarerManager_New.OpenBuyDialog(TradingTab.Global);
@@ -76,7 +76,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void RefusedGoodsComeBackWhole()
+    public void GoodsRefusedByTheMarketAreReturned()
     {
         Market.Sell(First, "Carrot_01", 8, 1_000_000, static isAccepted => Assert.False(isAccepted));
         Assert.Equal(4, InventoryHelper.CountOf("Carrot_01"));
@@ -85,7 +85,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void ALotIsPaidAndDeliveredOnceAndMoneyComesBackForWhatIsGone()
+    public void BuyingALotTwicePaysOnceAndMissingLotsAreRefunded()
     {
         var lots = Offers(FriendInfo.BuiltInId);
         var lot = lots.First(static offer => offer.itemId == "Egg_01");
@@ -109,7 +109,7 @@ public sealed class StallTests : IDisposable
     [InlineData(true, false)]
     [InlineData(true, true)]
     [InlineData(false, true)]
-    public void ALostAnswerCostsNothingAndNothingIsPaidTwice(bool isHeard, bool isRestarted)
+    public void LostMarketAnswersCauseNoLossesOrDoublePayments(bool isHeard, bool isRestarted)
     {
         HUD.SetCurrency("key", 50);
         var price = ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice;
@@ -150,7 +150,7 @@ public sealed class StallTests : IDisposable
 
     /// <summary>Others buy too, and stalls are restocked, but not while the player is looking at them.</summary>
     [Fact]
-    public void WhatThePlayerLooksAtStaysUntilItIsBought()
+    public void DisplayedLotCanStillBeBoughtADayLater()
     {
         var lot = Valley.People.SelectMany(one => Offers($"{one.Id}")).First(static offer => !offer.Item!.locked() && offer.Total < 50_000);
         var before = InventoryHelper.CountOf(lot.itemId);
@@ -162,7 +162,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void AFriendWhoPlaysHearsWhoHasBoughtUnlessThatIsSwitchedOff()
+    public void BuyingFromAFriendNotifiesThemUnlessDisabled()
     {
         QXMiSocial.Login(VDKSNID.QXXorb, new SocialAccount("bo@shop.example", "a secret", "Bo"), static _ => { });
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "The friends never came");
@@ -186,7 +186,7 @@ public sealed class StallTests : IDisposable
 
     /// <summary>Goods can't be taken back, so they must not get stuck in a place that is locked again.</summary>
     [Fact]
-    public void TheHarbourBuysCargoWhoseRentedPlaceIsOver()
+    public void HarbourBuysCargoLeftWhenItsRentedPlaceExpires()
     {
         const int Hour = 3600, Place = 4;
         Assert.NotNull(CargoBook.Instance!.Rent(Place));
@@ -202,7 +202,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void UntilTheMarketAnswersThereIsNoPlaceToTouch()
+    public void SellingPlacesStayHiddenUntilTheMarketAnswers()
     {
         var (hold, stalls) = (WQUIManager.Instance!.OpenCustomDialog<TradeSellDialog>()!, WQUIManager.Instance.OpenCustomDialog<CommunityDialog>()!);
         hold.Setup();
@@ -211,7 +211,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstPlaceToRentIsAPresentAlsoAfterTheBoatHasLookedAgain()
+    public void FirstRentedPlaceIsFreeEvenAfterARefresh()
     {
         HUD.SetCurrency("key", 50);
         var hold = Open();
@@ -238,7 +238,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void ARentedPlaceIsLockedBeforeThePlayersEyesWhenItsTimeIsUp()
+    public void RentedPlaceLocksOnExpiryEvenWhileItsWindowIsOpen()
     {
         Assert.NotNull(CargoBook.Instance!.Rent(4));
         Assert.NotNull(CargoBook.Instance.Rent(5));
@@ -262,7 +262,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void NobodyCanOfferGoodsThatHaveLeftTheStorehouseMeanwhile()
+    public void OfferedAmountIsLimitedToGoodsStillInStock()
     {
         WQUIManager.Instance!.OpenCustomDialog<TradeValutDialog>()!.Setup(First, null!);
         game.Tap("TradeValut(Clone)/Carrot_01");
@@ -274,7 +274,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void AFriendStaysInTheListWhenAllIsSold()
+    public void FriendStaysListedWhenAllTheirGoodsAreSold()
     {
         var friend = $"{Valley.FriendsButMara.First().Id}";
         foreach (var lot in Offers(friend))
@@ -288,7 +288,7 @@ public sealed class StallTests : IDisposable
 
     /// <summary>Every neighbour asks more than any stall pays, so reselling brings no profit.</summary>
     [Fact]
-    public void NobodyLivesByBuyingAndSelling()
+    public void ResellingNeighboursGoodsMakesNoProfit()
     {
         var seen = 0;
         foreach (var seller in Valley.People.Append(Valley.Mara))
@@ -301,7 +301,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void NothingLiesTwiceAtAStall()
+    public void StallsNeverOfferTheSameItemTwice()
     {
         foreach (var seller in Valley.People)
             Assert.Distinct(Offers($"{seller.Id}").Select(static offer => offer.itemId));
@@ -309,7 +309,7 @@ public sealed class StallTests : IDisposable
 
     /// <summary>New players find something they know at the first stalls.</summary>
     [Fact]
-    public void SomeSellersWithGoodsForEverybodyStandInFront()
+    public void SellersWithGoodsForLowLevelsAreListedFirst()
     {
         var (dear, few, many, empty) = (Seller("Grapes_01", 9), Seller("Egg_01", 1), Seller("Carrot_01", 3), Seller("Egg_01", 0));
         Assert.Equal([many, few, dear, empty], SellerOffers.PrioritizeUsersByOfferLevel([dear, few, empty, many]));
@@ -321,7 +321,7 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
-    public void LotsLieInTheOrderOfTheirPlaces()
+    public void SellersLotsAreListedInPlaceOrder()
     {
         var seller = Assert.Single(SellerOffers.LoadList("""
             [{ "userId": "7", "cells": [
@@ -342,7 +342,7 @@ public sealed class StallTests : IDisposable
 
     /// <summary>The first rent of a place on the boat is free.</summary>
     [Fact]
-    public void AFreeWeekWhoseAnswerIsLostIsNotOfferedAgain()
+    public void FreeRentalIsNotOfferedAgainIfItsAnswerIsLost()
     {
         var boat = SeafarerManager.Instance!;
         boat.Request_GetMine(static _ => { });

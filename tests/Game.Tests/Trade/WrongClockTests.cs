@@ -15,7 +15,7 @@ public sealed class WrongClockTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void NobodyWaitsForTheDayThatTheClockShowed()
+    public void TradingResumesAfterAFastClockIsCorrected()
     {
         var game = started.Play;
         HUD.SetCurrency("level", 20);
@@ -52,7 +52,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void MerchantsComeBackAndPay()
+    public void MerchantsReturnAfterAFastClockIsCorrected()
     {
         const string Salesman = "TravelingSalesman_01";
         var game = started.Play;
@@ -75,7 +75,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void NothingStaysRentedUntilThen()
+    public void RentalsKeepTheirLengthAfterAFastClockIsCorrected()
     {
         const int Place = 4;
         var game = started.Play;
@@ -93,7 +93,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void WhatADayBringsComesAgainTomorrowAndNotForWhoSetsTheClockBack()
+    public void DailyRewardsRenewTheNextDayButNotIfTheClockIsSetBack()
     {
         const string Gift = "GiftOfTheDay";
         var game = started.Play;
