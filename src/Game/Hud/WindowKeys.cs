@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The keys that belong to no button: Space presses the most important button of a window, and others move the view.</summary>
+/// <summary>The keys that belong to no button: Space presses the window itself or its most important button, and others move the view.</summary>
 public class WindowKeys : Component
 {
     /// <summary>How fast the view moves, in UI units a second.</summary>
@@ -16,7 +16,7 @@ public class WindowKeys : Component
             return;
         if (HudKey.TopWindow is { } window)
         {
-            if (Keys.WentDown(Key.Space) && GreenButton(window) is { } wanted)
+            if (Keys.WentDown(Key.Space) && (window.Owner.Get<Button>() ?? GreenButton(window)) is { } wanted)
                 Pointer.Tap(wanted.Owner);
             return;
         }

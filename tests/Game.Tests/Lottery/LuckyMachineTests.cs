@@ -79,8 +79,10 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         }
     }
 
-    [Fact]
-    public void ATapOpensTheCapsulesAndEscapeStepsThroughThePrizes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapOrSpaceOpensTheCapsulesAndEscapeStepsThroughThePrizes(bool isSpace)
     {
         var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(true, Random);
         WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, ("key", 1));
@@ -90,7 +92,10 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         game.Play.Strike(Key.Escape);
         game.Play.Run(2f);
         Assert.Null(game.Play.Find("LuckDrawResult(Clone)"));
-        game.Play.Tap("LuckDrawBook(Clone)");
+        if (isSpace)
+            game.Play.Strike(Key.Space);
+        else
+            game.Play.Tap("LuckDrawBook(Clone)");
         game.Play.WaitFor("LuckDrawResult(Clone)");
         for (var i = 0; i <= prizes.Count; i++)
         {
