@@ -84,5 +84,24 @@ public sealed class BackFieldTests : IDisposable
             (InventoryHelper.CountOf(parcel.itemId), Truck.State!.incoming.Count));
     }
 
+    /// <summary>If the answer is lost, the truck's next state shows whether it has left with the goods.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void SendingGoodsWithALostAnswerNeitherLosesNorDoublesThem(bool isHeard)
+    {
+        var line = SocialNet.Forms!;
+        SocialNet.Forms = new BadLine(isHeard ? line : null);
+        Truck.SendOutgoingPackages([Carrots(10), Carrots(10)]);
+        game.Run(1f);
+        // While nobody knows, the truck can't be loaded again.
+        InventoryHelper.SetFlag("ZaduZorudIntroDialog", 1);
+        Truck.ShowDialog();
+        Assert.Null(game.Find("ZaduZorud(Clone)"));
+        SocialNet.Forms = line;
+        game.Run(15f);
+        Assert.Equal((isHeard, isHeard ? 10 : 30), (Truck.State!.packagesWaiting, InventoryHelper.CountOf("Carrot_01")));
+    }
+
     private static ZaduZorudPackage Carrots(int amount) => new() { itemId = "Carrot_01", amount = amount };
 }

@@ -13,7 +13,7 @@ public sealed class ZaduZorudManager : Component
 
     private bool isAsking;
 
-    /// <summary>Checks the truck's new state for whether the last parcels have left it, and rewards the player; null when no parcels are being taken.</summary>
+    /// <summary>Finds out from the truck's new state whether the player's last request was carried out, and acts on it; null when that is known.</summary>
     private Action? settle;
 
     public static ZaduZorudManager? Instance { get; private set; }
@@ -39,7 +39,7 @@ public sealed class ZaduZorudManager : Component
             GenericLockedPanel.SpawnGenericLockedDialog(
                 WQProtoDatabase.GetSetting("ZaduZorudLevelLock"), "zaduzorud_locked_title", "zaduzorud_locked_msg1", "zaduzorud_locked_msg2",
                 GenericLockedPanel.IconType.WebConnect);
-        else if (State is not { } state)
+        else if (State is not { } state || settle is not null)
             Tell("zaduzorud_spinningup_title", "zaduzorud_spinningup_body", "zaduzorud_spinningup_button");
         else if (IsIntroDue)
         {
@@ -61,25 +61,46 @@ public sealed class ZaduZorudManager : Component
 
     public bool IsAvailableOnWeb(ProtoInventoryItem item) => State is { } state && item.levelUnlock <= state.webFarmLevel;
 
-    /// <summary>Sends parcels with the truck. If nobody answers, the goods come back.</summary>
+    /// <summary>Sends parcels with the truck. Goods that it doesn't take come back.</summary>
     public void SendOutgoingPackages(List<ZaduZorudPackage> packages)
     {
         var isShort = packages.GroupBy(static package => package.itemId)
             .Any(static kind => InventoryHelper.CountOf(kind.Key) < kind.Sum(static package => package.amount));
-        if (packages.Count == 0 || isShort)
+        if (packages.Count == 0 || isShort || settle is not null)
             return;
+        var before = State!.nextSendTime;
         foreach (var package in packages)
             InventoryHelper.Currency!.Remove(package.itemId, package.amount, Reason);
-        Ask(() =>
+        var json = Json.Write(packages.Select(static object? (package) => package.Save()).ToList());
+        Ask(CountSent, TakeBack, WaitForState, "logic=BackField&type=1&json={0}", json);
+
+        void CountSent()
         {
             foreach (var package in packages)
                 InventoryHelper.Flags?.Add("sentZaduzorud" + package.itemId, package.amount, "Flag");
-        }, TakeBack, TakeBack, "logic=BackField&type=1&json={0}", Json.Write(packages.Select(static object? (package) => package.Save()).ToList()));
+        }
 
         void TakeBack()
         {
             foreach (var package in packages)
                 InventoryHelper.Currency!.Add(package.itemId, package.amount, Reason, true);
+        }
+
+        // The truck may have left with the goods, or not.
+        void WaitForState()
+        {
+            foreach (var package in packages)
+                InventoryHelper.Promise(package.itemId, package.amount);
+            settle = () =>
+            {
+                settle = null;
+                foreach (var package in packages)
+                    InventoryHelper.KeepPromise(package.itemId, package.amount);
+                if (State.nextSendTime > before)
+                    CountSent();
+                else
+                    TakeBack();
+            };
         }
     }
 
