@@ -147,6 +147,21 @@ public sealed class MillTests : IDisposable
     }
 
     [Fact]
+    public void QuickStrokeAlsoSowsTheFieldOnWhichItEnds()
+    {
+        Game.Tap(Field.Owner.Name);
+        Game.Grab("Field_Tool(Clone)");
+        Game.CarryTo(Field.Owner.Name);
+        var last = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
+            .Last(static field => field.Interact);
+        var place = Camera.Main!.WorldToScreen(last.Get<Collider>()!.WorldBounds.Center);
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(place.X, place.Y)));
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, new Vector2(place.X, place.Y)));
+        Game.Run(0.1f);
+        Assert.Equal((true, true), (Field.Wait, last.Wait));
+    }
+
+    [Fact]
     public void BubbleOfAVisibleFieldStaysBelowTheHudCounters()
     {
         Field.OnInteract("coin");

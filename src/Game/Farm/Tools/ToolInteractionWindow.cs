@@ -120,8 +120,11 @@ public class ToolInteractionWindow : Component
             UpdateResource();
         if (IsActive)
             FollowFinger();
-        Work();
     }
+
+    /// <summary>Works at each move, because the finger may be lifted in the same frame.</summary>
+    [Callable]
+    public void OnDrag(Vector2 way) => Work();
 
     /// <summary>What the tool does while it is held.</summary>
     protected virtual void Work() => WorkOnTarget();
