@@ -110,7 +110,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         if (!hasLeft || EntityTouchController.MeantAt(point) is not { } meant || meant == _preTargetTrans)
             return;
         _preTargetTrans = meant;
-        if (_preTargetTrans.Get<MillStage>() is { } mill)
+        if (_preTargetTrans.GetInParents<MillStage>() is { } mill)
             UseOn(mill);
     }
 
