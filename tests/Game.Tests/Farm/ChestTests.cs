@@ -75,4 +75,26 @@ public sealed class ChestTests : IDisposable
             return opens;
         }
     }
+
+    /// <summary>The chest has several places, and Finch's cart stands near one of them.</summary>
+    [Fact]
+    public void AFriendsChestCanBeTappedWhereverItStands()
+    {
+        var game = started.Play;
+        game.GoToTheFarm();
+        // No chest is left for today, so this one stays shut.
+        Prefs.SetInt("FriendTreasureChestNum", 99);
+        OnceADay.Take("FriendTreasureChestDay");
+        Haoyou.Visit(Haoyou.friendInfoDic.Values.First());
+        game.WaitFor(static () => WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The visit does not begin", 40f);
+        game.Run(3f);
+        var chest = game.Find("TreasureChest(Clone)")!;
+        foreach (var place in SceneObject.FindFirst<FriendTreasureChest>()!.places)
+        {
+            chest.Position = place.Position;
+            WQRtsCameraController.Instance!.FocusAtLocation(place.Position, 0f, null, 1f);
+            game.Run(2f);
+            game.Tap("TreasureChest(Clone)");
+        }
+    }
 }
