@@ -252,6 +252,28 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.Equal((0, 1), (bonus.runtimeProgress, bonus.runtimeNumberOfFills));
     }
 
+    /// <summary>The last full bar of a level opens the next one as soon as the free crate has paid.</summary>
+    [Fact]
+    public void FurtherCratesHoldPrizesOfTheSameLevelAsTheFreeOne()
+    {
+        JourneySteps.All["have"]("key 200");
+        var bonus = Bonus.GetOrderboardBonusForCurrentLevel()!;
+        (bonus.runtimeProgress, bonus.runtimeNumberOfFills) = (bonus.totalXP, bonus.numberofFills - 1);
+        var crates = WQUIManager.Instance!.OpenDialogByName("OrderBonusCrates")!.Get<OrderboardBonusRewardsDialog>()!;
+        string[] others = [.. Bonus.GetOrderboardBonusForLevel(bonus.level + 1)!.rewards!.Select(static reward => reward.rewardId!)
+            .Except(bonus.rewards!.Select(static reward => reward.rewardId!))];
+        Assert.NotEmpty(others);
+        var held = others.Sum(Count);
+        foreach (var crate in crates.Rewards)
+        {
+            crates.Open(crate);
+            game.Run(1f);
+            game.Tap("ChestPrize(Clone)/Take");
+            game.Run(1f);
+        }
+        Assert.Equal((bonus.level + 1, held), (Bonus._bonusLevel, others.Sum(Count)));
+    }
+
     [Fact]
     public void AMerchantsPaymentCountsBeforeItsAnimationEnds()
     {

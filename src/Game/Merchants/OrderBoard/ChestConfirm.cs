@@ -21,14 +21,12 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
     private bool isTaken;
 
     /// <summary>Draws one prize by the chances and the others at random, but none twice.</summary>
-    public static List<KeyValuePair<string, int>> DrawBonus()
+    public static List<KeyValuePair<string, int>> DrawBonus(ProtoOrderboardBonus? bonus)
     {
         var drawn = new List<KeyValuePair<string, int>>();
-        if (OrderboardBonusManager.Instance is not { } bonus)
-            return drawn;
-        if (bonus.GetRewardFromChance() is { } lucky)
+        if (OrderboardBonusManager.GetRewardFromChance(bonus) is { } lucky)
             drawn.Add(lucky.BonusReward);
-        for (var i = 0; i < Draws && drawn.Count < Prizes && bonus.GetRewardFromRandom() is { BonusReward: var any }; i++)
+        for (var i = 0; i < Draws && drawn.Count < Prizes && OrderboardBonusManager.GetRewardFromRandom(bonus) is { BonusReward: var any }; i++)
             if (!drawn.Exists(prize => prize.Key == any.Key))
                 drawn.Add(any);
         return drawn;
@@ -40,7 +38,7 @@ public class ChestConfirm : Component, IHardwareBackButtonHandler
         WQEngineNotifications.RaiseSound("sndCollectTreasure");
         // The arrow pointed at a chest that this dialog covers now.
         BouncyArrow.RemoveArrow();
-        prizes = DrawBonus();
+        prizes = DrawBonus(chest.Get<OrderboardBonusReward>()?.dialog.Bonus);
         // The crate may have been paid for, so its prizes come even if the game ends now.
         foreach (var (item, amount) in prizes)
             InventoryHelper.Promise(item, amount);

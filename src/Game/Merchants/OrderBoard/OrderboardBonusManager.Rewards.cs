@@ -9,16 +9,16 @@ public partial class OrderboardBonusManager
         [.. (bonus.rewards ?? []).GroupBy(static reward => reward.rewardId).Select(static same => same.MaxBy(static reward => reward.rewardAmount)!)];
 
     /// <summary>Draws a reward by the chances. Null if these leave a rest, and the draw falls into it.</summary>
-    public ProtoOrderboardBonusReward? GetRewardFromChance()
+    public static ProtoOrderboardBonusReward? GetRewardFromChance(ProtoOrderboardBonus? bonus)
     {
         var (draw, reached) = (Rng.Range(0, 100), 0);
-        foreach (var reward in _currentBonus?.rewards ?? [])
+        foreach (var reward in bonus?.rewards ?? [])
             if ((reached += (int)MathF.Round(reward.chance * 100f)) >= draw)
                 return reward;
         return null;
     }
 
     /// <summary>Draws any reward but the last, which stays something special.</summary>
-    public ProtoOrderboardBonusReward? GetRewardFromRandom() =>
-        _currentBonus?.rewards is { Length: > 0 } rewards ? rewards[Rng.Range(0, rewards.Length - 1)] : null;
+    public static ProtoOrderboardBonusReward? GetRewardFromRandom(ProtoOrderboardBonus? bonus) =>
+        bonus?.rewards is { Length: > 0 } rewards ? rewards[Rng.Range(0, rewards.Length - 1)] : null;
 }

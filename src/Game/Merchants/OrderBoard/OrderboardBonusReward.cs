@@ -55,7 +55,7 @@ public class OrderboardBonusReward : WQButtonAction
     public void ShowReward()
     {
         ReadyToCollect = true;
-        Setup(OrderboardBonusManager.Instance?.GetRewardFromChance(), false, false);
+        Setup(OrderboardBonusManager.GetRewardFromChance(dialog.Bonus), false, false);
         dialog.ShowRewards(this);
     }
 

@@ -27,10 +27,13 @@ public class OrderboardBonusRewardsDialog : Component
     /// <summary>Whether the dialog is open. This is false as soon as it begins to close.</summary>
     public static bool isOpen { get; private set; }
 
+    /// <summary>The level of the bonus whose prizes are in the crates. The player's own may rise while the dialog is open.</summary>
+    public ProtoOrderboardBonus? Bonus { get; private set; }
+
     [Runtime]
     public int openChestCount { get; set; }
 
-    public override void Awake() => (instance, isOpen) = (this, true);
+    public override void Awake() => (instance, isOpen, Bonus) = (this, true, OrderboardBonusManager.Instance?.GetOrderboardBonusForCurrentLevel());
 
     public override void OnDestroy()
     {
@@ -123,11 +126,11 @@ public class OrderboardBonusRewardsDialog : Component
         if (isPreview || isCounted)
             return;
         if (openChestCount == 0)
-            Prizes.Give(ChestConfirm.DrawBonus(), "OrderBonus", Owner.Position);
+            Prizes.Give(ChestConfirm.DrawBonus(Bonus), "OrderBonus", Owner.Position);
         CountFill();
     }
 
-    /// <summary>Counts the full bar in the same frame as the first prize. That prize must be drawn before, as this may open the next level.</summary>
+    /// <summary>Counts the full bar in the same frame as the first prize. This may open the next level.</summary>
     private void CountFill()
     {
         isCounted = true;
