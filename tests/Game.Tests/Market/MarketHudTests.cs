@@ -474,6 +474,33 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
     }
 
+    /// <summary>By the time the player answers, the same card can show other goods.</summary>
+    [Fact]
+    public void AnotherTabDoesNotChangeWhatIsDiscarded()
+    {
+        var (milk, ice) = (MarketConfManager.instance!.GetGoodDataById(1000)!, MarketConfManager.instance.GetGoodsDatasByKind(2)[0]);
+        StoreHouseManager.addToStorage(milk, 3);
+        StoreHouseManager.addToStorage(ice, 3);
+        var ices = StoreHouseManager.HaveStorageCount(ice);
+        StoreHouseManager.ShowStoreHousePanel(milk);
+        game.Run(1f);
+        game.Tap("StoreHousePanel(Clone)/Card(Clone)1f95b/Discard");
+        game.Tap("StoreHousePanel(Clone)/Tabs/Kind2");
+        game.Tap("StoreHousePanel(Clone)/Selector/Ok");
+        Assert.Equal((0, ices), (StoreHouseManager.HaveStorageCount(milk), StoreHouseManager.HaveStorageCount(ice)));
+        JourneySteps.For(game)["close-dialogs"]("");
+
+        StoreHouseManager.addToStorage(milk, 3);
+        StoreHouseManager.ShowStoreHouseStockPanel();
+        game.Run(1f);
+        game.Tap("StoreHouseStockPanel(Clone)/Tabs/Kind1");
+        game.Tap("StoreHouseStockPanel(Clone)/Cards/Card(Clone)");
+        game.Tap("StoreHouseStockPanel(Clone)/Tabs/Kind2");
+        game.Tap("StoreHouseStockPanel(Clone)/Selector/Ok");
+        Assert.Equal((0, ices), (StoreHouseManager.HaveStorageCount(milk), StoreHouseManager.HaveStorageCount(ice)));
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
     [Fact]
     public void ATutorialCannotRaiseASkillAboveItsHighestLevel()
     {

@@ -24,8 +24,10 @@ public class StoreHousePanelCell_Storage : Component
     [Callable]
     public void OnClickDelectCountSelector()
     {
+        // The card may show other goods by the time the player answers.
+        var asked = stored;
         if (StoreHouseStockPanel.instance != null)
             StoreHouseStockPanel.instance.CountSelector.ShowCountSelector(
-                count => stored.AddCount(-count), stored.GoodsCount, stored.GetGoods()?.NameForCureentLanguage() ?? "");
+                count => asked.AddCount(-count), asked.GoodsCount, asked.GetGoods()?.NameForCureentLanguage() ?? "");
     }
 }
