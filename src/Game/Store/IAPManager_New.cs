@@ -59,7 +59,10 @@ public static partial class IAPManager_New
             return null;
         // These packages are only one day's gift of the month card. If none is waiting, the whole card is offered instead.
         if (id is MonthCard.Gift or MonthCard.SameGift && !MonthCard.IsGiftWaiting)
+        {
+            CountShown(id, openPos);
             return MarketGiftManager.OpenMarketGift(MarketGiftType.Xianjin);
+        }
         var dialog = WQUIManager.Instance?.OpenDialogByName(gift.items.Count > FewThings ? "GiftPackageLarge" : "GiftPackage")?.Get<GiftPackageDialog_Small>();
         if (dialog != null)
             CountShown(id, openPos);

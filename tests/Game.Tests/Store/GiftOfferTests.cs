@@ -12,9 +12,10 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     [Fact]
     public void APackageIsShownOnlyAsOftenPerDayAsItsPlaceAllows()
     {
-        Publish("nonsense,3_47,3_47_100_2");
+        Publish("nonsense,3_47,3_47_100_2,6_47_100_2");
         // On the first day, the first showing isn't counted.
         Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Opens(InGame)));
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Opens(InGame, MonthCard.Gift)));
         Assert.True(Opens(InShop));
         game.Skip(86_400);
         Assert.True(Opens(InGame));
@@ -64,9 +65,9 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
 
     private static void Publish(string rules) => GameCenter.Instance!.Read(new OrderedMap { ["ShowGiftsbox"] = rules, ["GeneralControl"] = "1" });
 
-    private bool Opens(int place)
+    private bool Opens(int place, int gift = Hamper)
     {
-        var dialog = IAPManager_New.OpenGiftDialog(Hamper, place);
+        var dialog = IAPManager_New.OpenGiftDialog(gift, place);
         game.Run(0.5f);
         WQUIManager.Instance!.CloseAllDialogs(true);
         return dialog != null;
