@@ -501,6 +501,28 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
     }
 
+    [Theory]
+    [InlineData("StoreHousePanel(Clone)", "Card(Clone)1f95b/Discard")]
+    [InlineData("StoreHouseStockPanel(Clone)", "Cards/Card(Clone)")]
+    public void EscapeAnswersTheQuestionBeforeItClosesTheStorehouse(string window, string discard)
+    {
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        StoreHouseManager.addToStorage(milk, 3);
+        StoreHouseManager.ShowStoreHousePanel(milk);
+        if (window.Contains("Stock"))
+            StoreHouseManager.ShowStoreHouseStockPanel();
+        game.Run(1f);
+        game.Tap($"{window}/{discard}");
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.Null(game.Find($"{window}/Selector"));
+        Assert.NotNull(game.Find(window));
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.Null(game.Find(window));
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
     [Fact]
     public void ATutorialCannotRaiseASkillAboveItsHighestLevel()
     {

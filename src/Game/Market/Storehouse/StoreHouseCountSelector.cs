@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Lets the player choose how many goods to throw away, beginning with all of them.</summary>
-public class StoreHouseCountSelector : Component
+public class StoreHouseCountSelector : Component, IHardwareBackButtonHandler
 {
     public Label CountText;
     public Label DescText;
@@ -40,6 +40,13 @@ public class StoreHouseCountSelector : Component
 
     [Callable]
     public void HideCountSelector() => Owner.Active = false;
+
+    /// <summary>Closes before the window that it lies over. That window gets the key and passes it on.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
+    {
+        flags.CloseDialogInEngine = !Owner.Active;
+        HideCountSelector();
+    }
 
     private void Step(int by)
     {

@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The window of the goods that can be ordered, by kind, with the orders on their way below.</summary>
-public class StoreHousePanel : Component
+public class StoreHousePanel : Component, IHardwareBackButtonHandler
 {
     public static StoreHousePanel? instance { get; private set; }
 
@@ -76,6 +76,8 @@ public class StoreHousePanel : Component
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => CountSelector.OnHardwareBackButtonPressed(ref flags);
 
     public void RefreshStorageCount()
     {

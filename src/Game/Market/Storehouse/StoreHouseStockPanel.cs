@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>The window that shows what is in the storehouse.</summary>
-public class StoreHouseStockPanel : Component
+public class StoreHouseStockPanel : Component, IHardwareBackButtonHandler
 {
     private const int AllKinds = -1;
 
@@ -51,6 +51,8 @@ public class StoreHouseStockPanel : Component
 
     [Callable]
     public void OnClose() => WQUIManager.CloseDialog(Owner);
+
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => CountSelector.OnHardwareBackButtonPressed(ref flags);
 
     private void ShowGoods()
     {
