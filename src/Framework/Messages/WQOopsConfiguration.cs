@@ -21,5 +21,8 @@ public sealed class WQOopsConfiguration(OrderedMap data)
     /// <summary>The size of the gift's picture, in percent.</summary>
     public int Scale { get; } = SavedValue.Read(data, "scale", 100);
 
+    /// <summary>Whether it was left for this player alone.</summary>
+    public bool IsOwn { get; init; }
+
     private static OrderedMap Texts(OrderedMap data, string key) => data.GetValueOrDefault(key) as OrderedMap ?? [];
 }

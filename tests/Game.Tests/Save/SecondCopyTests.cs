@@ -213,6 +213,45 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Null(game.Find("Oops(Clone)"));
     }
 
+    /// <summary>Support may write to a player who is just reading an apology for everybody.</summary>
+    [Fact]
+    public void AnApologyForEverybodyLeavesThePlayersOwnMessage()
+    {
+        SitDownAt("home");
+        Play(0);
+        Publish(5);
+        var message = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "oops.blob");
+        File.WriteAllText(message, "1\n" + Apology(6));
+        game.Tap("Oops(Clone)/Take");
+        game.Run(3f);
+        SitDownAt("home");
+        Enter();
+        Assert.Equal("Sorry 6", game.Text("Oops(Clone)/Ribbon/Text"));
+        game.Tap("Oops(Clone)/Take");
+        game.WaitFor(() => !File.Exists(message), "The message stays");
+
+        // A message that couldn't be deleted doesn't hide later apologies.
+        File.WriteAllText(message, "1\n" + Apology(6));
+        SitDownAt("home");
+        Enter();
+        Publish(7);
+        Assert.Equal("Sorry 7", game.Text("Oops(Clone)/Ribbon/Text"));
+    }
+
+    private static string Apology(int version) => $$$"""[{"android": true, "version": {{{version}}}, "title": {"en_US": "Sorry {{{version}}}"}}]""";
+
+    /// <summary>Publishes an apology for everybody, and waits until the player sees it.</summary>
+    private void Publish(int version)
+    {
+        var packed = Zip.Compress(System.Text.Encoding.UTF8.GetBytes(Apology(version)));
+        var list = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String([BlobScramble.Fold(packed), .. packed.AsSpan(2)]));
+        StandIns.Web.Add($"published/{QX.Vdk.QXConstants.AppVersionRequiredByOops}/oops", _ => list);
+        var messages = SceneObject.FindFirst<WQOopsManager>()!;
+        Component.Destroy(messages);
+        messages.Owner.Add<WQOopsManager>();
+        game.WaitFor("Oops(Clone)");
+    }
+
     /// <summary>Starts the game on one of the player's computers. Each has its own folder and settings.</summary>
     private void SitDownAt(string computer, Action<bool>? line = null, string copies = "copies")
     {

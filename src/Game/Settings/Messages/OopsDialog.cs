@@ -34,7 +34,8 @@ public sealed class OopsDialog : Component
             Prizes.Give(message.Currency, message.Amount, "Apology", rewardIcon.Owner.Position);
         InventoryHelper.SetFlag(AcceptedVersion, message.Version);
         InventoryHelper.SetFlag(AcceptedVersionSub, 0);
-        WQOopsManager.DeleteOopsBlob();
+        if (message.IsOwn)
+            WQOopsManager.DeleteOopsBlob();
     }
 
     private static string Text(OrderedMap texts)

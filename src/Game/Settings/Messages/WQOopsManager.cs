@@ -16,9 +16,6 @@ public sealed class WQOopsManager : Component
 
     private readonly Action showMissingEntity = static () => WQUIManager.Instance?.OpenCustomDialog<MissingEntity>();
 
-    /// <summary>The messages that count at the moment: this player's own come before the published list. Null until something has come.</summary>
-    private static string? Messages => string.IsNullOrEmpty(oopsBlobText) ? oopsText : oopsBlobText;
-
     private static string PlayerId => WQGameManager.PlayerID.ToString(CultureInfo.InvariantCulture);
 
     public override void Awake()
@@ -45,14 +42,15 @@ public sealed class WQOopsManager : Component
 
     public static bool HasOopsConfigurationArrived() => (oopsText ?? oopsBlobText) is not null;
 
-    /// <summary>The newest message for this player that is newer than the last one he has seen.</summary>
+    /// <summary>The newest message for this player that is newer than the last one he has seen. His own come before the published list.</summary>
     public static WQOopsConfiguration? GetOopsConfiguration(string playerId, string country, int lastHandledVersion)
     {
         var platform = DeviceInfo.Current.Manufacturer == "Amazon" ? "amazon" : "android";
-        var messages = Json.Read(Messages) as List<object?> ?? [];
-        return messages.OfType<OrderedMap>()
+        return Newest(oopsBlobText, true) ?? Newest(oopsText, false);
+
+        WQOopsConfiguration? Newest(string? messages, bool isOwn) => (Json.Read(messages) as List<object?> ?? []).OfType<OrderedMap>()
             .Where(entry => SavedValue.Read(entry, platform, false) && IsFor(entry, "whitelist", playerId) && IsFor(entry, "countryList", country))
-            .Select(static entry => new WQOopsConfiguration(entry))
+            .Select(entry => new WQOopsConfiguration(entry) { IsOwn = isOwn })
             .Where(message => message.Version > lastHandledVersion)
             .MaxBy(static message => message.Version);
     }
@@ -119,10 +117,10 @@ public sealed class WQOopsManager : Component
     private static IEnumerator ShowOnce()
     {
         WQOopsConfiguration? message = null;
-        for (string? read = null; message is null; read = Messages)
+        for ((string?, string?) read = default; message is null; read = (oopsText, oopsBlobText))
         {
             yield return Wait.Until(() =>
-                Messages != read && WQStartupManager.Finished && LoadingScreen.IsGone && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
+                (oopsText, oopsBlobText) != read && WQStartupManager.Finished && LoadingScreen.IsGone && !WQGameManager.VisitMode && !Lessons.IsFTUEActive());
             var handled = InventoryHelper.GetFlag(OopsDialog.AcceptedVersion) - InventoryHelper.GetFlag(OopsDialog.AcceptedVersionSub);
             message = GetOopsConfiguration(PlayerId, DeviceInfo.Current.Locale[^2..], handled);
         }
