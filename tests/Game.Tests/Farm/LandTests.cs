@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 /// <summary>Buying land around the farm for coins and gems.</summary>
@@ -84,6 +86,27 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         game.WaitFor("NewLand(Clone)");
         game.Tap("NewLand(Clone)/Close");
         (plot.unlockLevel, plot.minUnlockLevelBuyThrough) = (now, least);
+    }
+
+    /// <summary>Even an ornament on the last cell before the mist can be seen.</summary>
+    [Fact]
+    public void TheMistHidesNothingAlongTheFarmsSides()
+    {
+        const float Ornament = 25f, SoftRim = 18f;
+        OnTheFarm.Go(static () => { });
+        game.WaitFor(static () => SceneObject.FindFirst<LandMist>() != null, "There is no mist");
+        game.Run(1f);
+        var puffs = SceneObject.FindFirst<LandMist>()!.Owner.GetAllInChildren<Prop>();
+        var cells = from column in new[] { -15.5f, 15.5f } from row in Enumerable.Range(-7, 14) select new Vector3(column, 0f, row + 0.5f);
+        Assert.DoesNotContain(cells, cell => puffs.Exists(puff => Hides(puff, cell * WQObstructionManager.tileSize)));
+
+        static bool Hides(Prop puff, Vector3 place)
+        {
+            var (way, half) = ((place - puff.Owner.Position) / puff.Owner.LocalScale.X, puff.Size / 2f - new Vector2(SoftRim));
+            // The camera looks down at 45 degrees: what is further back stands higher in the picture.
+            var height = way.Z * MathF.Sqrt(0.5f) + Ornament / puff.Owner.LocalScale.X;
+            return way.Z > 0f && new Vector2(way.X / half.X, (height - half.Y) / half.Y).Length() < 1f;
+        }
     }
 
     private sealed class Cloth : LandExpansionEffect

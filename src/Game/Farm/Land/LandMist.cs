@@ -9,7 +9,7 @@ public class LandMist : Component
     private const float Gap = 3.5f, RowGap = 2f, RimGap = 1.9f, RimDepth = 0.8f, SwirlSeconds = 0.6f, Thin = 0.1f;
 
     /// <summary>In cells: how far from the farm's edge the first puffs stand, so that they cover no house.</summary>
-    private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 2.2f;
+    private const float RoomAbove = 2.3f, RoomBelow = 3.9f, RoomBeside = 3f;
 
     /// <summary>In cells: how far behind the first puffs the shade on the ground begins. Any nearer, its straight edge would show between two puffs.</summary>
     private const float RoomForShade = 2f;
