@@ -46,6 +46,24 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void ALessonWaitsForTheEndOfACelebration()
+    {
+        const string Lesson = "SuperMarket_05";
+        JourneySteps.For(game)["close-dialogs"]("");
+        foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
+            quest.runtimeState = ProtoQuestState.Complete;
+        Prefs.SetInt("skipQuest", 0);
+        JourneySteps.All["console"]($"praise {MarketConfManager.instance!.GetPriseLevel(SuperMarketMgr.Instance.mPrise) + 1}");
+        game.WaitFor(IsCelebrating, "Nobody celebrates the new praise level");
+        JourneySteps.All["lessons"](Lesson);
+        game.WaitFor(static () => FTUENotifDialog.IsShown, "The lesson never begins", 30f);
+        Assert.False(IsCelebrating());
+        game.WaitFor(static () => MarketGuideManager.IsQuestCompleted("QST_FTUE_" + Lesson), "The lesson never ends", 90f);
+
+        static bool IsCelebrating() => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy;
+    }
+
+    [Fact]
     public void APlayerWhoHasSownIsNotIntroducedToTheFarm()
     {
         const string WayToFarm = "QST_FTUE_SuperMarket_08";

@@ -83,7 +83,7 @@ public partial class SuperMarket
             if (!MarketHud.showAllDoober
                 || mode == MarketMode.Burst
                 || MarketStarNpcManager.isStarNpcInMarket
-                || MarketHud.Instance.Alive()?.HasLevelNews == true
+                || MarketHud.Instance.Alive() is { HasLevelNews: true } or { LevelUpShow.Owner.ActiveInHierarchy: true }
                 || _quest.requirements is not null && !HasTimeToLearn)
             {
                 _quest = null;
