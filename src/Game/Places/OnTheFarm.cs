@@ -21,6 +21,7 @@ public static class OnTheFarm
     {
         ledAt.Value = Clock.RealTime;
         WQUIManager.Instance?.CloseAllDialogs(false);
+        MarketDecorationSetting.CloseTool();
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
         return true;
     }

@@ -104,6 +104,26 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Null(game.Find("tool(Clone)"));
     }
 
+    /// <summary>The map's key also works while the buttons are away.</summary>
+    [Theory]
+    [InlineData("Farm")]
+    [InlineData("Orders")]
+    public void APlaceOnTheMapEndsDecorating(string place)
+    {
+        Choose(Mint);
+        game.Run(1f);
+        WQUIManager.Instance!.OpenDialogByName("Map");
+        game.Tap("Map(Clone)/" + place);
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        game.Run(3f);
+        WQUIManager.Instance.CloseAllDialogs(false);
+        game.Run(1f);
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Assert.Null(game.Find("tool(Clone)"));
+    }
+
     [Fact]
     public void ChoosingAnotherDecorationReplacesTheFirstChoice()
     {

@@ -49,6 +49,7 @@ public class ValleyMap : Component
     public void OnFarm()
     {
         Get<WQDialog>()!.Close();
+        MarketDecorationSetting.CloseTool();
         if (IsInMarket)
             MarketHud.Instance!.OnBack();
         else if (SceneObject.FindActive("FarmHouse_RunToPoint") is { } house)
