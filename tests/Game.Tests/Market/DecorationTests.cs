@@ -124,6 +124,20 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         Assert.Null(game.Find("tool(Clone)"));
     }
 
+    /// <summary>The book's key works, too, and its tasks lead to shelves, which can't be tapped while the player decorates.</summary>
+    [Fact]
+    public void ATaskThatLeadsThroughTheMarketEndsDecorating()
+    {
+        Choose(Mint);
+        game.Run(1f);
+        MarketWay.ToEmptyShelf.Lead();
+        game.Run(1f);
+        game.Tap("Shelves/Shelf1001");
+        game.Tap("menu(Clone)/Restock");
+        game.Tap("RestockPanel(Clone)/Close");
+        game.Run(1f);
+    }
+
     [Fact]
     public void ChoosingAnotherDecorationReplacesTheFirstChoice()
     {

@@ -88,6 +88,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     public static void Go(Action lead)
     {
         WQUIManager.Instance?.CloseAllDialogs(false);
+        MarketDecorationSetting.CloseTool();
         if (OnTheFarm.IsThere)
             HUD.OnSuperMarketClick();
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
