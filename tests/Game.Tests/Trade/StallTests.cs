@@ -228,6 +228,9 @@ public sealed class StallTests : IDisposable
         place.OnRentOffer();
         game.Run(1f);
         Assert.Equal((50, false), (InventoryHelper.CountOf("key"), place.lockPanel.Active));
+        WQUIManager.CloseDialog(hold.Owner);
+        game.Run(1f);
+        Assert.Null(BouncyArrow.Target);
 
         TradeSellDialog Open()
         {

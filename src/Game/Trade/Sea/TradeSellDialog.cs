@@ -32,8 +32,12 @@ public class TradeSellDialog : Component
         cargo.Open(Sea, Show);
         Get<WQDialog>()!.CloseDelegate = static () =>
         {
-            if (!App.IsQuitting && Locked.Exists(Sea.IsGift))
-                SeafarerBoat.Instance.Alive()?.PointAtFreePlace();
+            if (App.IsQuitting || SeafarerBoat.Instance.Alive() is not { } boat)
+                return;
+            if (Locked.Exists(Sea.IsGift))
+                boat.PointAtFreePlace();
+            else
+                BouncyArrow.DetachArrow(boat.Owner);
         };
     }
 
