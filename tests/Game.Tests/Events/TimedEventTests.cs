@@ -76,6 +76,12 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         GoTo(new DateTime(2027, 6, 5));
         Assert.Equal((false, 0, 0), (regatta.isEventFtueStarted, part.CountDone(), part.intermediateRewards!.Count(static reward => reward.runtimeClaimed)));
         Assert.Equal(1, InventoryHelper.GrantedMarketItems.GetCount(Prize));
+        // Last year's prize is set up only now, and this year's still has to be won.
+        InventoryHelper.GrantedMarketItems.Remove(Prize, 1, "");
+        var prizes = UIHelper.AddChild(new SceneObject("Prizes"), Assets.Load<SceneObject>("ui/events/prizes")!);
+        prizes.Get<EventRewardsPanel>()!.Setup(regatta);
+        Assert.DoesNotContain(prizes.GetAllInChildren<EventRewardCell>(), static cell => cell.rewardCompleteGroup.Active);
+        EngineObject.DestroyNow(prizes);
     }
 
     /// <summary>Between two events, the next one is found even if it begins next year.</summary>

@@ -19,7 +19,7 @@ public class EventRewardCell : Component
     {
         _rewardItem = WQProtoDatabase.GetDataByTypeAndId<ProtoData>(phase.rewardId);
         // A prize for the farm waits in the build store, and only counts as collected once it is set up.
-        var isCollected = Prize.IsForFarm(phase.rewardId!) ? InventoryHelper.GrantedMarketItems?.IsItemUsed(phase.rewardId!) == true : phase.IsCollected();
+        var isCollected = phase.IsCollected() && (!Prize.IsForFarm(phase.rewardId!) || InventoryHelper.GrantedMarketItems?.IsItemUsed(phase.rewardId!) == true);
         rewardIcon.SetSpriteToFit(Prize.PictureOf(phase.rewardId!, phase.rewardAmount));
         rewardIcon.Alpha = isCollected ? Pale : 1f;
         rewardLabel.Text = isCollected ? VLoc.T("Dialogs", "Event_Collected") ?? "" : Prize.TextOf(phase.rewardId!, phase.rewardAmount);
