@@ -53,6 +53,23 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void AllContentsLeapOutWhileTheChestIsStillThere()
+    {
+        var game = started.Play;
+        game.GoToTheFarm();
+        game.WaitFor("TreasureChest(Clone)");
+        game.Run(1f);
+        var chest = SceneObject.FindFirst<TreasureChestController>()!;
+        (chest.currencyIds, chest.currencyAmounts, chest.dooberAmounts) = (["coin", "key"], [4000, 1], [20, 0]);
+        game.Tap("TreasureChest(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.WaitFor(() => chest == null, "The chest stays");
+        var gem = SceneObject.FindAll<WQDoober>().Single(static pickup => pickup.ResourceType == "key");
+        Assert.True(gem.Owner.Children.ToList().Find(static part => part.Name == "Icon")!.LocalPosition.Y > 0f);
+    }
+
+    [Fact]
     public void FriendsChestsReopenDailyButNotIfTheClockIsSetBack()
     {
         var game = started.Play;
