@@ -147,7 +147,6 @@ public partial class HUD : Component
     {
         if (!Owner.ActiveInHierarchy || !isHUD)
             return;
-        HUDTween.RaiseReset(HUDTweenType.disperse);
         if (OfferOfDay.IsDue && !isOffering)
             StartRoutine(MakeOffer());
     }

@@ -10,9 +10,6 @@ public class DialogMOTD : Component, IMotdData
 
     public float scaleAmount = 1f;
 
-    /// <summary>Switched off when the card is shown among others, as their dialog takes care of the HUD.</summary>
-    public HideHud? hideHud;
-
     [Runtime]
     public ProtoMotd? MotdData { get; set; }
 
@@ -25,8 +22,6 @@ public class DialogMOTD : Component, IMotdData
             motdMainDialog = value;
             if (scaleTransform != null)
                 scaleTransform.LocalScale *= scaleAmount;
-            if (hideHud != null)
-                hideHud.Enabled = false;
         }
     }
 

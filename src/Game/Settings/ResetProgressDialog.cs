@@ -42,13 +42,9 @@ public class ResetProgressDialog : Component
             Button.Clicked += _ => OnResetPlayerClick();
             look = Button.Get<Button>();
         }
-        WQToaster.DismissAllToasters();
-        HUDTween.RaiseTween(HUDTweenType.disperse);
 
         string Text(string key) => VLoc.T("Dialogs", key, names) ?? "";
     }
-
-    public override void OnDestroy() => HUDTween.RaiseReset(HUDTweenType.disperse);
 
     public override void Update()
     {

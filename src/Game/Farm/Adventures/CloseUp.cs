@@ -39,7 +39,6 @@ public class CloseUp : Component
     [Callable]
     public void OnDialogClosing()
     {
-        HUDTween.RaiseReset(HUDTweenType.disperse);
         Vignette.PopState(Owner);
         if (distance == 0f)
             return;

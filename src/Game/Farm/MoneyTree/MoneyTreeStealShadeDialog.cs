@@ -17,25 +17,15 @@ public class MoneyTreeStealShadeDialog : Component
     public Label? wait, coins, bonus, guard, sentAway;
     public Label? onTree, mayTake, fine;
 
-    private bool isClosing;
-
     public SceneObject? Vignette { get; private set; }
 
     public override void Start()
     {
-        HUDTween.RaiseTween(HUDTweenType.disperse);
         if (VignettePrefab == null)
             return;
         Vignette = Instantiate(VignettePrefab, Owner);
         Vignette.LocalPosition = new Vector3(0f, 0f, Depth);
         Vignette.Get<Animation>()?.Play("Vignette_In");
-    }
-
-    /// <summary>Hides the HUD again if a window that closes behind this one has brought it back.</summary>
-    public override void Update()
-    {
-        if (!isClosing && HUDTweenManager.Instance is { beenTweenOut: false })
-            HUDTween.RaiseTween(HUDTweenType.disperse);
     }
 
     public void Setup(MoneyTreeState tree)
@@ -72,8 +62,6 @@ public class MoneyTreeStealShadeDialog : Component
     [Callable]
     public void OnDialogClosing()
     {
-        isClosing = true;
-        HUDTween.RaiseReset(HUDTweenType.disperse);
         if (MoneyTreeScript.instance is { } tree && tree.MoneyTreeStealShadeObject == Owner)
             tree.StopSteal(true);
         // After the first raid the player may wonder how to get home.

@@ -214,7 +214,6 @@ public partial class MarketController : Component
     {
         if (MarketPlacementState.Instance is { } state)
             WQGameStateManager.Instance?.PopGameState(state);
-        HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 
     private static SceneObject? TemplateOf(IProtoMarketItem item) =>

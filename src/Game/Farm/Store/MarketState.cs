@@ -31,7 +31,6 @@ public class MarketState : WQGameState
 
     public override void OnExitState()
     {
-        HUDTween.RaiseReset(HUDTweenType.disperse);
         SwitchHud(true);
         _orderedListeners.Clear();
     }

@@ -118,7 +118,6 @@ public partial class SuperMarket
         foreach (var shelf in shelfList)
             shelf.RefreshUpgradeOrRestokTime();
         ResumeRushHour();
-        StartRoutine(BringHudBack());
         GenNpcImmediately();
         StartRoutine(GenNpcBuyerRandomly());
         StartRoutine(ensureTargetBuy());
@@ -166,13 +165,6 @@ public partial class SuperMarket
             SuperMarketMgr.FinishGoodsUpgrades();
             yield return Wait.Seconds(1f);
         }
-    }
-
-    private static IEnumerator BringHudBack()
-    {
-        while (DialogManager.Instance != null && DialogManager.Instance.AnyQueuedDialogs())
-            yield return null;
-        MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 
     /// <summary>Lets the first customers appear near the door instead of at the end of the street.</summary>

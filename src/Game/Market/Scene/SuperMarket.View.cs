@@ -159,17 +159,12 @@ public partial class SuperMarket : IGestureListener
     private void DecorateEditorModeCallback(bool isEditor)
     {
         curDecorateMode = isEditor ? DecorateMode.Decorate : DecorateMode.None;
-        if (!isEditor)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse);
         Clock.TimeScale = isEditor ? 0f : 1f;
         foreach (var one in arryEditorHideObj)
             one.Active = !isEditor;
         foreach (var dropped in marketRubbishPool)
             dropped.Owner.Active = !isEditor;
     }
-
-    /// <summary>Brings the HUD back when a server hasn't answered.</summary>
-    public static void GetServerFall() => MarketHudTween.RaiseReset(HUDTweenType.disperse);
 
     private void InitLiyiGirl()
     {

@@ -20,12 +20,6 @@ public class StoreHouseExpandPanel : Component
         Fill();
     }
 
-    public override void OnDestroy()
-    {
-        if (!App.IsQuitting && WQUIManager.Instance?.AnyOpenDialogs() != true)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse);
-    }
-
     [Callable]
     public void OnClickExpand()
     {

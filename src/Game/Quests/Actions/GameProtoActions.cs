@@ -10,12 +10,8 @@ public static class GameProtoActions
             return;
         if (string.IsNullOrEmpty(hudObjectNames))
         {
-            if (enabled)
-            {
-                DismissFarmHud.BringBack();
-                MarketHudTween.RaiseReset(HUDTweenType.disperse);
-            }
-            else
+            HudRoom.IsNeededByScript = !enabled;
+            if (!enabled)
             {
                 HUDTween.RaiseTween(HUDTweenType.disperse);
                 MarketHudTween.RaiseTween(HUDTweenType.disperse);

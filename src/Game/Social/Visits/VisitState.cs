@@ -67,6 +67,5 @@ public class VisitState : WQGameState
         if (NeighborVisitManager.curFriendInfo is { } friend)
             Card?.Show(friend);
         ShowLikes();
-        HUDTween.RaiseReset(HUDTweenType.disperse);
     }
 }

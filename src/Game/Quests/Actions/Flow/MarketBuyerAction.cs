@@ -22,7 +22,7 @@ public class MarketBuyerAction(WQProtoAction data) : WQProtoActionController(dat
         customer.buyerComlete = ForceComplete;
         customer.speed = Hurry;
         Spotlight.Show(customer.Owner);
-        MarketHudTween.RaiseTween(HUDTweenType.disperse);
+        GameProtoActions.ToggleHUD(false, null);
     }
 
     public override void Update()

@@ -5,11 +5,5 @@ public class MarketHUDTweenAction(WQProtoAction data) : InstantAction(data)
 {
     private readonly bool isShown = bool.Parse(data.param1 ?? "");
 
-    protected override void Perform()
-    {
-        if (isShown)
-            MarketHudTween.RaiseReset(HUDTweenType.disperse);
-        else
-            MarketHudTween.RaiseTween(HUDTweenType.disperse);
-    }
+    protected override void Perform() => GameProtoActions.ToggleHUD(isShown, null);
 }
