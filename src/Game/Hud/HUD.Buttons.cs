@@ -43,7 +43,6 @@ public partial class HUD
             WQQuestManager.Instance.CompleteQuest(quest, true);
             FTUEManager.SetOnRails(false);
         }
-        HUDTween.RaiseTween(HUDTweenType.disperse);
         if (MarketHudState.Instance is { } market && WQGameStateManager.Instance?.PushGameState(market) != null)
             SuperMarketMgr.Instance.mGameTimes++;
     }

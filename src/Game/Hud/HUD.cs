@@ -111,7 +111,7 @@ public partial class HUD : Component
         WQEventManager.OnEventEnd += RemoveEventHud;
         WQEventManager.OnEventEligible += ShowEvent;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
-        WQUIManager.hudActive += OnDisperse;
+        WQUIManager.hudActive += OnHudChanged;
         GiveNameDialog.UpdatePlayerName += UpdateIcon;
         IconManager.UpdatePlayerHead += UpdateIcon;
         Haoyou.FriendsChanged += ShowFriendship;
@@ -124,7 +124,7 @@ public partial class HUD : Component
         WQEventManager.OnEventEnd -= RemoveEventHud;
         WQEventManager.OnEventEligible -= ShowEvent;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
-        WQUIManager.hudActive -= OnDisperse;
+        WQUIManager.hudActive -= OnHudChanged;
         GiveNameDialog.UpdatePlayerName -= UpdateIcon;
         IconManager.UpdatePlayerHead -= UpdateIcon;
         Haoyou.FriendsChanged -= ShowFriendship;
@@ -143,11 +143,9 @@ public partial class HUD : Component
         SetDPExpanded(false);
     }
 
-    private void OnDisperse()
+    private void OnHudChanged()
     {
-        if (!Owner.ActiveInHierarchy || !isHUD)
-            return;
-        if (OfferOfDay.IsDue && !isOffering)
+        if (Owner.ActiveInHierarchy && isHUD && OfferOfDay.IsDue && !isOffering)
             StartRoutine(MakeOffer());
     }
 }

@@ -25,7 +25,7 @@ public class HudRoom : Component
 
     private static void BringBack()
     {
-        if (HUDTweenManager.Instance is { beenTweenOut: true } && HUD.Instance.Alive() is { Owner.ActiveInHierarchy: true } && !WQGameManager.VisitModeLoading)
+        if (HUDTweenManager.Instance is { beenTweenOut: true } && !WQGameManager.VisitModeLoading)
             HUDTween.RaiseReset(HUDTweenType.disperse);
         if (MarketHUDTweenManager.Instance.Alive() is { beenTweenOut: true, Owner.ActiveInHierarchy: true }
             && SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)

@@ -145,7 +145,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Assert.False(isThere);
         MarketSpringBg.Get(SuperMarket.Instance.Bg)!.DoAction(building.Owner, 0.1f);
         Assert.True(isThere);
-        MarketHud.SetMask();
+        Assert.False(MarketHud.IsMasked);
     }
 
     /// <summary>A guest goes there at once, and the lesson doesn't hold up the player.</summary>

@@ -53,8 +53,6 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
         Assert.Equal(1, arrived);
         Assert.Equal(1.5f, WQUIManager.Instance!.HudCamera!.size);
         Assert.True(MathF.Abs(shelf.Position.X) < 0.01f, "The shelf is not in the middle");
-
-        MarketNotifications.RaiseMarketMask(false);
     }
 
     [Fact]

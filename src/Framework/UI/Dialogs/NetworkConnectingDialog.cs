@@ -8,21 +8,6 @@ public class NetworkConnectingDialog : Component, IHardwareBackButtonHandler
     [Runtime]
     public Action? HardwareBackButtonMessage;
 
-    private bool guiTouchSwallowLastState = true;
-
-    public override void Awake()
-    {
-        if (WQTouchManager.Instance is { } touches)
-            (guiTouchSwallowLastState, touches.guiTouchSwallow) = (touches.guiTouchSwallow, true);
-    }
-
-    public override void OnDestroy()
-    {
-        HardwareBackButtonMessage = null;
-        if (WQTouchManager.Instance is { } touches)
-            touches.guiTouchSwallow = guiTouchSwallowLastState;
-    }
-
     public void SwitchToWaiting() => Spinner.Show(true);
 
     public void SwitchToReady() => Spinner.Show(false);

@@ -143,7 +143,6 @@ public abstract class MarketBuilding : Component
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
         MarketTools.TweenIn(Owner, Owner.LocalScale, 0.5f);
         MarketTools.ShowMarketToaster(type == JzUpgradeType.Star ? GameText.Of("StarLevelUpTips", Title) : UnlockTip, 1.5f);
-        MarketNotifications.RaiseMarketMask(false);
         if (type == JzUpgradeType.Unlock && MarketGuideManager.GetQuest(Lesson, out _))
             SuperMarket.Teach(Lesson);
     }

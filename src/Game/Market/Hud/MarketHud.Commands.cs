@@ -65,9 +65,6 @@ public partial class MarketHud
     /// <summary>Whether all touches are blocked, because the player is being taken somewhere in the market.</summary>
     public static bool IsMasked => Instance is { MaskObj.ActiveInHierarchy: true };
 
-    /// <summary>Lifts the mask once the dialog that it waited for is open.</summary>
-    public static void SetMask() => MarketNotifications.RaiseMarketMask(false);
-
     /// <summary>Whether a press counts. For a short time after each press, all buttons ignore further ones.</summary>
     public bool Press()
     {

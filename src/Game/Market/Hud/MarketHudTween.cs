@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>A part of the market's HUD that makes room for dialogs. Whoever opens or closes a dialog calls the static methods.</summary>
+/// <summary>A part of the market's HUD that makes room for dialogs. Call the static methods to move all of them.</summary>
 public class MarketHudTween : MovingHudPart
 {
     private static MarketHUDTweenManager? Manager =>

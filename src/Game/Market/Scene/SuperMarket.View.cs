@@ -87,13 +87,19 @@ public partial class SuperMarket : IGestureListener
         smoothZoom = 0.45f;
     }
 
-    /// <summary>Moves something to the middle of the screen, and blocks the player's touches.</summary>
+    /// <summary>Moves something to the middle of the screen. On the way, nothing can be touched.</summary>
     /// <param name="lockTarget">Keeps following the object until the next call.</param>
     /// <param name="zoom">The size of the view at the beginning and at the end of the movement.</param>
     public void CameraFollow(SceneObject target, float second, bool lockTarget = false, Action? callback = null, (float From, float To)? zoom = null)
     {
-        MarketSpringBg.Get(Bg)?.DoAction(target, second, lockTarget, callback, zoom);
         MarketNotifications.RaiseMarketMask(true);
+        MarketSpringBg.Get(Bg)?.DoAction(target, second, lockTarget, Arrive, zoom);
+
+        void Arrive()
+        {
+            MarketNotifications.RaiseMarketMask(false);
+            callback?.Invoke();
+        }
     }
 
     /// <summary>Plays a sound of the market, unless the player is on the farm or on a visit.</summary>
