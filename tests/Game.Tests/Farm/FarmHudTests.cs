@@ -42,11 +42,12 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     [InlineData("Crafting")]
     public void FarmButtonsReturnWhenALessonEndsWhileAWindowIsOpen(string window)
     {
-        GameProtoActions.ToggleHUD(false, null);
+        var lesson = WQActionManager.Instance!.Execute([new() { actionType = nameof(HideHUD) }, new() { actionType = nameof(WaitAction), param1 = "99" }]);
         game.Run(1f);
+        Assert.True(HUDTweenManager.Instance!.beenTweenOut);
         var opened = WQUIManager.Instance!.OpenDialogByName(window);
         game.Run(1f);
-        GameProtoActions.ToggleHUD(true, null);
+        WQActionManager.Instance.RemoveSequence(lesson);
         game.Run(1f);
         WQUIManager.CloseDialog(opened);
         game.Run(1f);

@@ -170,6 +170,22 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void PresentsOverCustomersWaitWhileSomebodySpeaks()
+    {
+        game.WaitFor(static () => SceneObject.FindFirst<MarketNpcBuyer>() != null, "No customer comes", 60f);
+        var customer = SceneObject.FindFirst<MarketNpcBuyer>()!;
+        var config = GlobalConfigSingleton.config;
+        (config.npcBubbleShowDelayMin, config.npcBubbleShowDelayMax) = (0, 0);
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        customer.ShowClickBubble();
+        game.Run(1f);
+        Assert.False(customer.HasPresent);
+        FTUENotifDialog.HideDialog();
+        game.Run(0.1f);
+        Assert.True(customer.HasPresent);
+    }
+
+    [Fact]
     public void TappingALessonsSpeechBubbleNeverReachesTheButtonBehindIt()
     {
         FTUENotifDialog.ShowText("Look there!", "", "magnus");

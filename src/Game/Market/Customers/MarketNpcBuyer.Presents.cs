@@ -103,6 +103,9 @@ public partial class MarketNpcBuyer
     {
         var config = GlobalConfigSingleton.config;
         yield return Wait.Seconds(Rng.Range(config.npcBubbleShowDelayMin, config.npcBubbleShowDelayMax));
+        // A present must not draw the player's eyes away from somebody who explains something.
+        while (FTUENotifDialog.IsShown)
+            yield return null;
         if (!isOnClickBubble || ClickBubble == null)
             yield break;
         itemDooberRate[WelfareSlot] = WelfareWeight();
