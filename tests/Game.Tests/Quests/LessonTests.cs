@@ -114,6 +114,26 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void TheEnergyCounterAppearsWithItsExplanationAndStays()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        JourneySteps.All["lessons"]("SuperMarket_07");
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(1, true);
+        game.Run(1f);
+        Assert.False(IsShown());
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        game.WaitFor(IsShown, "The energy isn't counted", 10f);
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, true);
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        game.Run(1f);
+        Assert.True(IsShown());
+
+        static bool IsShown() => MarketHud.Instance!.energyCounter.Active;
+    }
+
+    [Fact]
     public void AFullEnergyBarAndEmptyStockAreExplainedByShortNotices()
     {
         JourneySteps.For(game)["close-dialogs"]("");

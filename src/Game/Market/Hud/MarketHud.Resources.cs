@@ -9,6 +9,8 @@ public partial class MarketHud
     private int cur_Prise_Level;
     private string? licenceNews;
 
+    public SceneObject energyCounter;
+
     /// <summary>Fills up with sales. Once it is full, the player can start a rush hour.</summary>
     public Slider normalEnergyProgress;
 
@@ -119,10 +121,15 @@ public partial class MarketHud
         SetResourceAmount("market_energy", value, 0);
     }
 
-    /// <summary>Starts the lesson about rush hours. The energy may have filled up behind a window, or while the player was on the farm.</summary>
-    private void ExplainFullEnergy()
+    /// <summary>
+    /// Starts the lesson about rush hours, and shows the energy counter from then on. The energy may
+    /// have filled up behind a window, or while the player was on the farm.
+    /// </summary>
+    private void ExplainEnergy()
     {
+        const string Lesson = "QST_FTUE_SuperMarket_07";
         if (energyThumb.Active && !Attention.IsCovered && !Lessons.IsOnRails())
-            SuperMarket.Teach("QST_FTUE_SuperMarket_07");
+            SuperMarket.Teach(Lesson);
+        energyCounter.Active = MarketGuideManager.IsQuestCompleted(Lesson);
     }
 }

@@ -89,7 +89,7 @@ public partial class MarketHud : Component
         backHomeTips.Show(noOperationTimer >= MarketConst.noOperationTipsTime && !isAway);
         libaoRefresh();
         CelebrateWhenSeen();
-        ExplainFullEnergy();
+        ExplainEnergy();
         // The first lessons don't need these buttons: after one press, they stay blocked until the player knows the market.
         if (MarketGuideManager.IsQuestCompleted(LastLesson))
             clickCDTime -= Clock.UnscaledDelta;
