@@ -27,8 +27,7 @@ public class HudRoom : Component
     {
         if (HUDTweenManager.Instance is { beenTweenOut: true } && !WQGameManager.VisitModeLoading)
             HUDTween.RaiseReset(HUDTweenType.disperse);
-        if (MarketHUDTweenManager.Instance.Alive() is { beenTweenOut: true, Owner.ActiveInHierarchy: true }
-            && SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)
+        if (MarketHUDTweenManager.Instance.Alive() is { beenTweenOut: true } && SuperMarket.Instance.Alive()?.curDecorateMode != DecorateMode.Decorate)
             MarketHudTween.RaiseReset(HUDTweenType.disperse);
     }
 }

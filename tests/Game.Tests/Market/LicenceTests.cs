@@ -2,6 +2,8 @@ namespace Shopvane.Tests;
 
 public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGame>
 {
+    private const string News = "Market_HUD(Clone)/LevelUp/Board/Licence/Text";
+
     [Fact]
     public void NewlyLicensedGoodsFillTheEmptyShelfTheyWereBoughtFor()
     {
@@ -19,6 +21,17 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
         Assert.Equal(0, InventoryHelper.CountOf("coin"));
         Assert.Null(MarketRestockPanel.Instance.Alive());
         game.WaitFor("Market_HUD(Clone)/LevelUp/Board/Licence");
-        Assert.Contains(juice.NameForCureentLanguage(), game.Text("Market_HUD(Clone)/LevelUp/Board/Licence/Text"));
+        Assert.Contains(juice.NameForCureentLanguage(), game.Text(News));
+    }
+
+    [Fact]
+    public void LicencesBoughtInARowAreAllAnnounced()
+    {
+        var game = started.Play;
+        string[] all = ["Rice", "Tea"];
+        foreach (var words in all)
+            MarketHud.Instance!.TellOfLicence(words);
+        foreach (var words in all)
+            game.WaitFor(() => game.Find(News)?.ActiveInHierarchy == true && game.Text(News) == words, words + " is not announced", 30f);
     }
 }

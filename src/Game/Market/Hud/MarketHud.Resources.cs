@@ -6,8 +6,8 @@ public partial class MarketHud
     /// <summary>The highest praise level whose celebration the player has seen.</summary>
     private const string SeenLevel = "praiseLevelSeen";
 
+    private readonly Queue<string> licenceNews = [];
     private int cur_Prise_Level;
-    private string? licenceNews;
 
     public SceneObject energyCounter;
 
@@ -71,18 +71,17 @@ public partial class MarketHud
     public bool HasLevelNews => !isVisitMode && InventoryHelper.GetFlag(SeenLevel) is > 0 and var seen && seen < cur_Prise_Level;
 
     /// <summary>Announces a new licence as soon as no window covers the shop.</summary>
-    public void TellOfLicence(string words) => licenceNews = words;
+    public void TellOfLicence(string words) => licenceNews.Enqueue(words);
 
     private void CelebrateWhenSeen()
     {
         // This doesn't wait for the end of other work or of a rush hour: later it would look like yet another level.
-        if (licenceNews is null && !HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
+        if (licenceNews.Count == 0 && !HasLevelNews || Attention.IsCovered || MarketShelf.IsMenuOpen)
             return;
         var seen = InventoryHelper.GetFlag(SeenLevel);
-        if (licenceNews is not null)
+        if (licenceNews.TryDequeue(out var words))
         {
-            LevelUpShow.Alive()?.SetUp(TrucksEffectType.ShouQuan, licenceNews, seen);
-            licenceNews = null;
+            LevelUpShow.Alive()?.SetUp(TrucksEffectType.ShouQuan, words, seen);
             return;
         }
         if (LevelUpShow != null)

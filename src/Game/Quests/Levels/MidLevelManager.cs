@@ -57,8 +57,8 @@ public class MidLevelManager : SavedComponent
     /// <summary>Opens the next gift, which the player gets when the dialog closes.</summary>
     public static void Open()
     {
-        var gift = Instance!.Waiting.First();
-        WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () => Instance.Take(gift));
+        if (Instance!.Waiting.FirstOrDefault() is { } gift)
+            WQUIManager.Instance?.OpenCustomDialog<MidLevelDialog>()?.Setup(gift, () => Instance.Take(gift));
     }
 
     public override void Attached() => Instance = this;
