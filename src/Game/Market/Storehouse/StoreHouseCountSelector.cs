@@ -9,14 +9,14 @@ public class StoreHouseCountSelector : Component, IHardwareBackButtonHandler
 
     private int count;
     private int m_totalCount;
-    private string m_item = "";
-    private Action<int>? m_call;
+    private MarketGoodConf goods;
 
-    public void ShowCountSelector(Action<int> call, int total, string item)
+    public void ShowCountSelector(MarketGoodConf goods)
     {
-        (m_call, m_totalCount, m_item, count) = (call, total, item, total);
+        this.goods = goods;
+        count = m_totalCount = StoreHouseManager.HaveStorageCount(goods);
         Owner.Active = true;
-        CountSlider.steps = total + 1;
+        CountSlider.steps = m_totalCount + 1;
         CountSlider.OnChanged = value =>
         {
             count = (int)MathF.Round(m_totalCount * value);
@@ -34,7 +34,7 @@ public class StoreHouseCountSelector : Component, IHardwareBackButtonHandler
     [Callable]
     public void OnConfirm()
     {
-        m_call?.Invoke(count);
+        StoreHouseManager.ThrowAway(goods, count);
         HideCountSelector();
     }
 
@@ -64,6 +64,6 @@ public class StoreHouseCountSelector : Component, IHardwareBackButtonHandler
     private void Refresh()
     {
         CountText.Text = $"{count}";
-        DescText.Text = GameText.Of("VaultDelete_xDiscardLabel", "item", m_item, "amount", count);
+        DescText.Text = GameText.Of("VaultDelete_xDiscardLabel", "item", goods.NameForCureentLanguage(), "amount", count);
     }
 }

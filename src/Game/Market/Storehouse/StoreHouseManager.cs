@@ -26,7 +26,7 @@ public partial class StoreHouseManager : SavedComponent
 
     public static event Action<StoreHouseGoods, int>? OnStoreHouseStorageCountChange;
 
-    /// <summary>Raised when goods have come without an order.</summary>
+    /// <summary>Raised when goods have come without an order, and with a negative number when the player has thrown some away.</summary>
     public static event Action<MarketGoodConf, int>? GoodsGiven;
 
     public static event Action? OnStoreHouseExpand;
@@ -152,6 +152,13 @@ public partial class StoreHouseManager : SavedComponent
     {
         addToStorage(goods, count);
         GoodsGiven?.Invoke(goods, count);
+    }
+
+    /// <summary>Throws away up to this many goods.</summary>
+    public static void ThrowAway(MarketGoodConf goods, int maxCount)
+    {
+        var thrown = removeFromStorage(goods, maxCount);
+        GoodsGiven?.Invoke(goods, -thrown);
     }
 
     /// <summary>Takes out up to this many goods, and returns how many there were.</summary>

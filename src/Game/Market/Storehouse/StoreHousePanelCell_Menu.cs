@@ -32,13 +32,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
 
     /// <summary>Asks how many of the goods in the storehouse to throw away.</summary>
     [Callable]
-    public void OnClickDelete()
-    {
-        // The card may show other goods by the time the player answers.
-        var goods = cur_conf;
-        StoreHousePanel.instance!.CountSelector.ShowCountSelector(
-            count => StoreHouseManager.removeFromStorage(goods, count), StoreHouseManager.HaveStorageCount(goods), goods.NameForCureentLanguage());
-    }
+    public void OnClickDelete() => StoreHousePanel.instance!.CountSelector.ShowCountSelector(cur_conf);
 
     /// <summary>Orders the goods. The button then ignores clicks for a moment, so that a double click orders only once.</summary>
     private void Order()

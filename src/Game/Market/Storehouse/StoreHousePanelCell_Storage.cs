@@ -24,10 +24,7 @@ public class StoreHousePanelCell_Storage : Component
     [Callable]
     public void OnClickDelectCountSelector()
     {
-        // The card may show other goods by the time the player answers.
-        var asked = stored;
         if (StoreHouseStockPanel.instance != null)
-            StoreHouseStockPanel.instance.CountSelector.ShowCountSelector(
-                count => asked.AddCount(-count), asked.GoodsCount, asked.GetGoods()?.NameForCureentLanguage() ?? "");
+            StoreHouseStockPanel.instance.CountSelector.ShowCountSelector(stored.GetGoods()!);
     }
 }
