@@ -1,4 +1,5 @@
 using Shopvane.Engine;
+using Shopvane.LocalServices;
 
 namespace Shopvane.Bench;
 
@@ -13,8 +14,7 @@ internal static class Belongings
         var purse = InventoryHelper.Currency!.Items.Concat(InventoryHelper.Doobers!.Items);
         foreach (var (item, count) in purse.Where(static held => held is { Key: not "progress", Value: not 0 }))
             all[item] = all.GetValueOrDefault(item) + count;
-        all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + SuperMarketMgr.Instance.soldUnitDatas
-            .Where(static unit => !unit.isCoinPaid && !unit.IsOnlyCarried).Sum(static unit => MarketShelf.WorthOf(unit).Coins);
+        all["coin"] = all.GetValueOrDefault("coin") + MarketDataManager.Instance!.offline_coins + MarketBooks.OpenBills;
         foreach (var held in StoreHouseManager.StoreHouseStorageList)
             Add(held.GoodsId, held.GoodsCount);
         foreach (var order in StoreHouseManager.StoreHouseStockList)

@@ -7,30 +7,28 @@ namespace Shopvane.LocalServices;
 /// </summary>
 public sealed class MarketBooks
 {
+    private readonly GameDriver game;
     private readonly Dictionary<string, int> held;
     private readonly Dictionary<int, int> delivered = [];
     private int incomeBefore;
 
-    // All income since the books were opened. The market itself only counts that of a day.
+    // All income since the books were opened, without the gifts of stars. The market itself only counts that of a day.
     private int earned;
     private (int Day, int Income) booked = (SuperMarketMgr.Instance.IncomeDay, SuperMarketMgr.Instance.mTodayIncome);
-    private int starGiftsBefore;
 
     /// <summary>Opens the books with what the player has now. They continue when the game restarts.</summary>
     public MarketBooks(GameDriver game)
     {
+        this.game = game;
         held = InPurse();
         Listen();
         CountGoods();
         game.Restarted += Listen;
     }
 
-    private static int OpenBills => SuperMarketMgr.Instance.soldUnitDatas
-        .Where(static u => !u.isCoinPaid && !u.IsOnlyCarried).Sum(static u => u.sold_goods_Amound * Goods(u.sold_goods_Id).sellPrice);
-
-    /// <summary>What star customers paid on top of their goods' price.</summary>
-    private static int StarGifts => MarketStarNpcManager.Instance!.getTaskList().taskList
-        .Where(static v => v.TaskState == StarNpcTaskState.DoneSuccess).Sum(static v => v.npcConfig.addCoinValue);
+    /// <summary>The coins that customers still have to pay, or that wait at the till for the player.</summary>
+    public static int OpenBills => SuperMarketMgr.Instance.soldUnitDatas
+        .Where(static u => !u.isCoinPaid && !u.IsOnlyCarried).Sum(static u => MarketShelf.WorthOf(u).Coins);
 
     /// <summary>
     /// Checks that the player has what was reported, and that each thing taken from a shelf since the last check was paid once, or still will be.
@@ -39,11 +37,11 @@ public sealed class MarketBooks
     /// <exception cref="JourneyException">The two sides of the account differ.</exception>
     public void Check(bool isBack = false)
     {
+        // A star's gift is only taken off the income when she leaves the till, a moment after she has paid.
+        game.WaitFor(static () => MarketStarNpcBuyer.instance.Alive() is not { hasPay: true, cur_State: StarBuyerPayQueue }, "The star stays at the till");
         CheckPurse();
-        // A new list of star customers starts without gifts.
-        var gifts = Math.Max(0, StarGifts - starGiftsBefore);
         var sold = delivered.Sum(g => (g.Value - InMarket(g.Key)) * (isBack ? Goods(g.Key).restockPrice : Goods(g.Key).sellPrice));
-        Compare("income", earned + OpenBills - incomeBefore, sold + gifts);
+        Compare("income", earned + OpenBills - incomeBefore, sold);
         CountGoods();
     }
 
@@ -53,7 +51,7 @@ public sealed class MarketBooks
     public void CheckRoughly()
     {
         CheckPurse();
-        var (least, most) = (0, Math.Max(0, StarGifts - starGiftsBefore));
+        var (least, most) = (0, 0);
         foreach (var (id, had) in delivered)
         {
             var sold = had - InMarket(id);
@@ -79,7 +77,7 @@ public sealed class MarketBooks
     {
         foreach (var goods in MarketConfManager.instance!.markeGoods)
             delivered[goods.id] = InMarket(goods.id);
-        (incomeBefore, starGiftsBefore) = (earned + OpenBills, StarGifts);
+        incomeBefore = earned + OpenBills;
     }
 
     private static Dictionary<string, int> InPurse() => new(InventoryHelper.Currency!.Items)
@@ -108,6 +106,7 @@ public sealed class MarketBooks
         MarketNotifications.MarketPraise += praise => held["praise"] = praise;
         MarketNotifications.MarketPopularityChange += energy => held["energy"] = energy;
         MarketNotifications.MarketTodayIncomeChange += Earn;
+        WQEngineNotifications.DeedDone += TakeOffGift;
         StoreHouseManager.OnStoreHouseStockEnds += Receive;
         StoreHouseManager.GoodsGiven += (goods, count) => delivered[goods.id] += count;
         // The first goods come with their licence.
@@ -119,6 +118,13 @@ public sealed class MarketBooks
         var day = SuperMarketMgr.Instance.IncomeDay;
         earned += day == booked.Day ? income - booked.Income : income;
         booked = (day, income);
+    }
+
+    /// <summary>Takes off what a star has paid on top of her goods' price.</summary>
+    private void TakeOffGift(DeedKind kind, int amount, long which)
+    {
+        if (kind == DeedKind.StarServed)
+            earned -= MarketStarNpcBuyer.instance!.getNpcConfig().addCoinValue;
     }
 
     private void Write(string inventory, string item, int amount, int delta, bool allowMaxOverflow)

@@ -43,9 +43,14 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         game.Run(5f);
         PassTheWait();
         game.WaitFor(() => Stars.curRuning, "The star does not come");
+        SuperMarket.Instance!.shelfList.ForEach(Fill);
+        var books = new MarketBooks(game);
         game.Run(0.3f);
         game.Tap("Market_HUD(Clone)/Farm");
         game.WaitFor(() => !Stars.curRuning, "The star does not leave", 240f);
+        // Her coins wait at the till.
+        Assert.Equal(StarNpcTaskState.DoneSuccess, Visit.TaskState);
+        books.Check();
         JourneySteps.For(game)["close-dialogs"]("");
         game.Tap("BottomRight/Move/Market");
         game.Run(5f);

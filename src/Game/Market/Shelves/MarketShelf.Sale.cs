@@ -109,7 +109,7 @@ public partial class MarketShelf
     }
 
     /// <summary>What a customer pays for these goods, and what a star adds.</summary>
-    internal static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
+    public static (int Coins, int Praise, int Energy) WorthOf(MarketSoldUnit unit)
     {
         if (MarketConfManager.instance!.GetGoodDataById(unit.sold_goods_Id) is not { } goods)
             return default;
