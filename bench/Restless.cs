@@ -11,7 +11,7 @@ namespace Shopvane.Bench;
 /// </summary>
 internal sealed class Restless : IDisposable
 {
-    private const int TapsInARow = 250, Remembered = 60, ThingsUnderWay = 8, SleepsOverQuestion = 8;
+    private const int TapsInARow = 250, Remembered = 60, ThingsUnderWay = 8, SleepsOverQuestion = 8, Choice = 4;
 
     /// <summary>Draws only one frame out of this many. Nobody looks, and drawing would take most of the time.</summary>
     private const int FramesADrawing = 60;
@@ -25,6 +25,8 @@ internal sealed class Restless : IDisposable
     private readonly Offers offers;
     private readonly Random luck;
     private readonly Queue<string> latest = [];
+
+    /// <summary>How often the player has gone to a place, by its name, or touched a thing, by its path.</summary>
     private readonly Dictionary<string, int> visits = [];
 
     /// <summary>What was done since then to check the game. A list of its own, so that it doesn't push out what led to a finding.</summary>
@@ -119,7 +121,7 @@ internal sealed class Restless : IDisposable
             case < 34:
                 Act("types", () => game.Type(luck.Next(3) == 0 ? "Ж🐮\"<b>&" : $"{luck.Next(1000)}"));
                 break;
-            case < 38:
+            case < 44:
                 InputQueue.Add(new InputEvent(InputKind.Wheel, Pixel(Somewhere()), Delta: luck.Next(-5, 6)));
                 break;
             case < 58:
@@ -196,22 +198,28 @@ internal sealed class Restless : IDisposable
         game.Tap(thing.Name);
     }
 
-    /// <summary>Picks where to tap next, in UI units from the middle: mostly what takes touches, and the newest of it most often.</summary>
+    /// <summary>
+    /// Picks where to tap next, in UI units from the middle: mostly what takes touches, and the newest of it most often. Of a few such things
+    /// it is the one that was touched least. Otherwise windows that only open from other windows would hardly ever be reached.
+    /// </summary>
     private Vector2 Somewhere()
     {
         var window = new Rect(0f, 0f, Screen.Width, Screen.Height);
         var middle = window.Center;
+        var found = new List<(SceneObject Thing, Vector2 At)>();
         if ((WQUIManager.Instance?.HasOpenWindow == true ? luck.Next(8) > 0 : luck.Next(2) == 0) && SceneObject.FindAll<Collider>() is { Count: > 0 } things)
-            for (var tries = 0; tries < 100; tries++)
+            for (var tries = 0; tries < 100 && found.Count < Choice; tries++)
             {
                 var one = things[^(1 + (int)(MathF.Pow(luck.NextSingle(), 3f) * things.Count))];
                 if (Camera.Showing(one.Owner.Layer)?.WorldToScreen(one.WorldBounds.Center) is not { } seen)
                     continue;
                 var at = new Vector2(seen.X, seen.Y);
                 if (window.Contains(at) && Pointer.Find(at, out _, out _) == one.Owner)
-                    return (at - middle) / Screen.PixelsPerUnit;
+                    found.Add((one.Owner, at));
             }
-        return new Vector2(luck.NextSingle() - 0.5f, luck.NextSingle() - 0.5f) * 2f * middle / Screen.PixelsPerUnit;
+        return found.Count > 0
+            ? (found.MinBy(one => visits.GetValueOrDefault(one.Thing.Path)).At - middle) / Screen.PixelsPerUnit
+            : new Vector2(luck.NextSingle() - 0.5f, luck.NextSingle() - 0.5f) * 2f * middle / Screen.PixelsPerUnit;
     }
 
     private static Vector2 Pixel(Vector2 place) => place * Screen.PixelsPerUnit + new Vector2(Screen.Width, Screen.Height) / 2f;
@@ -352,7 +360,11 @@ internal sealed class Restless : IDisposable
         }
     }
 
-    private void Listen() => Pointer.Tapped += thing => Note(thing.Path[(thing.Path.IndexOf(')') + 1)..]);
+    private void Listen() => Pointer.Tapped += thing =>
+    {
+        visits[thing.Path] = visits.GetValueOrDefault(thing.Path) + 1;
+        Note(thing.Path[(thing.Path.IndexOf(')') + 1)..]);
+    };
 
     private void Note(string what)
     {

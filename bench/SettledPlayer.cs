@@ -20,6 +20,13 @@ internal static class SettledPlayer
             Do("console", "land");
             Do("full-street", "");
             Do("full-car-park", "");
+            Do("place", "CountyFair_01 -24 -2");
+            Do("give", "Red_Ribbon_01 5");
+            Do("give", "Yellow_Ribbon_01 5");
+            Do("place", "Dog_House_01 -24 5");
+            Do("console", "hand Barley_01");
+            // The book asks for a name, as it does when a new player gets to level 3.
+            InventoryHelper.SetFlag("seen_Popup_Name", 0);
         }
         if (level >= 30)
             Do("full-farm", "");

@@ -33,8 +33,10 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
         {
             if (tries > 25)
                 throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Name} does not close");
-            // Some prizes don't close with Escape. Space presses their button.
-            game.Strike(tries % 5 < 4 ? Key.Escape : Key.Space);
+            // Some prizes don't close with Escape: Space presses their button. Whoever is asked for a first name has to give one.
+            if (tries % 5 == 3)
+                game.Type("Ann");
+            game.Strike((tries % 5) switch { 3 => Key.Enter, 4 => Key.Space, _ => Key.Escape });
             game.Run(1f);
         }
     }
