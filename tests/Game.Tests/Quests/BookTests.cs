@@ -55,6 +55,28 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal(rewards.Zip(before, static (reward, held) => held + reward.Amount), rewards.Select(static reward => OneSave.Held(reward.Item)));
     }
 
+    /// <summary>Today's work is done, but one of the market's goals counts the same.</summary>
+    [Theory]
+    [InlineData("Now")]
+    [InlineData("Work")]
+    public void AnOpenPageOffersTheRewardOfAGoalThatHasJustBeenReached(string page)
+    {
+        BookNow.Gather().FindAll(static line => line.IsReady).ForEach(static line => line.Collect(HUD.Instance!.Owner));
+        new Shopkeeper(game).CloseDialogs();
+        EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.货架升级);
+        var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.ShelfUpgrades)!;
+        goal.missonCompleteNum = goal.misstionNum[goal.level] - 1;
+        HudEntry.Find(page, HudPlace.Farm).Choose();
+        game.Run(1f);
+        var before = CountReady();
+        WQEngineNotifications.RaiseDeed(DeedKind.ShelfUpgraded);
+        game.Run(0.1f);
+        Assert.Equal(before + 1, CountReady());
+        WQUIManager.Instance!.CloseAllDialogs(true);
+
+        static int CountReady() => SceneObject.FindAll<Button>().Count(static button => button.Owner.Name == "Collect");
+    }
+
     /// <summary>After a missed day the calendar starts again, with the gifts that were still to come.</summary>
     [Fact]
     public void AfterAMissedDayTheCalendarGiftMatchesTheBook()

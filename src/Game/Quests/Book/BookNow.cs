@@ -16,7 +16,7 @@ public class BookNow : Component
     private readonly List<DeedLine> fetched = [];
     private List<DeedLine> shown = [];
 
-    /// <summary>Set when the page must be filled again: a reward just collected may have brought the next quest.</summary>
+    /// <summary>Set when the page must be filled again: a deed counts for some lines, and a reward just collected may have brought the next quest.</summary>
     private bool isOld;
 
     /// <summary>How many lines can be collected.</summary>
@@ -27,6 +27,7 @@ public class BookNow : Component
         Show();
         WQEngineNotifications.UICloseDialog += OnDialogClosed;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        WQEngineNotifications.DeedDone += OnDeed;
         SignInEveryDay.SignAction += OnSigned;
         SocialNet.NewDay += OnNewDay;
     }
@@ -35,6 +36,7 @@ public class BookNow : Component
     {
         WQEngineNotifications.UICloseDialog -= OnDialogClosed;
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
+        WQEngineNotifications.DeedDone -= OnDeed;
         SignInEveryDay.SignAction -= OnSigned;
         SocialNet.NewDay -= OnNewDay;
     }
@@ -119,6 +121,8 @@ public class BookNow : Component
     }
 
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
+
+    private void OnDeed(DeedKind kind, int amount, long which) => isOld = true;
 
     private void OnSigned(bool isSigned) => isOld = true;
 

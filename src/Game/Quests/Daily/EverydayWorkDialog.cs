@@ -13,12 +13,13 @@ public class EverydayWorkDialog : Component
     /// <summary>The chests, each at its points on the bar.</summary>
     public EverydayWorkRweardUIItem[] rewards = [];
 
-    /// <summary>Set when the list must be filled again: a quest that counts the same work was collected elsewhere, or a new one has come.</summary>
+    /// <summary>Set when the list must be filled again: a quest or goal that counts the same work has got further, was collected, or is new.</summary>
     private bool isOld;
 
     public override void Awake()
     {
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        WQEngineNotifications.DeedDone += OnDeed;
         EverydayWorkManager.OnWorkItemDoneEvent += UpdateWrokReward;
         EverydayWorkManager.OnWorkItemDoneEvent += InitEverydayWork;
         EverydayWorkManager.OnWorkRewardGetEvent += UpdateWrokReward;
@@ -27,6 +28,7 @@ public class EverydayWorkDialog : Component
     public override void OnDestroy()
     {
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
+        WQEngineNotifications.DeedDone -= OnDeed;
         EverydayWorkManager.OnWorkItemDoneEvent -= UpdateWrokReward;
         EverydayWorkManager.OnWorkItemDoneEvent -= InitEverydayWork;
         EverydayWorkManager.OnWorkRewardGetEvent -= UpdateWrokReward;
@@ -102,4 +104,6 @@ public class EverydayWorkDialog : Component
     }
 
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
+
+    private void OnDeed(DeedKind kind, int amount, long which) => isOld = true;
 }
