@@ -33,10 +33,10 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
         {
             if (tries > 25)
                 throw new JourneyException($"{WQUIManager.Instance.GetOpenDialogs()[^1].Owner.Name} does not close");
-            // Some prizes don't close with Escape: Space presses their button. Whoever is asked for a first name has to give one.
-            if (tries % 5 == 3)
+            // Some prizes don't close with Escape: Space presses their button. A player who is asked for a first name has to give one.
+            if (tries % 5 == 4)
                 game.Type("Ann");
-            game.Strike((tries % 5) switch { 3 => Key.Enter, 4 => Key.Space, _ => Key.Escape });
+            game.Strike((tries % 5) switch { 3 => Key.Space, 4 => Key.Enter, _ => Key.Escape });
             game.Run(1f);
         }
     }
