@@ -194,6 +194,19 @@ public sealed class HttpTests : GameTest
         Assert.Equal((200, "OK"), (bread!.status, bread.message));
     }
 
+    [Fact]
+    public void WhatStillWaitsWhenAGameEndsIsNotSentByTheNextOne()
+    {
+        answer = static request => request.Contains("never") ? null : "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8.ToArray();
+        for (var i = 0; i < 4; i++)
+            new HTTP.Request("GET", Address + "never").Send();
+        new HTTP.Request("GET", Address + "harvest").Send();
+        WaitFor(() => Count() == 4);
+        App.Begin();
+        Assert.Equal(200, Ask("x").response?.status);
+        Assert.DoesNotContain(asked, static request => request.Contains("harvest"));
+    }
+
     private int Count()
     {
         lock (asked)

@@ -8,16 +8,16 @@ internal static class RequestQueue
     private const int kMaxSimultaneousRequestsDefault = 4;
 
     private static readonly Lock queueLockObj = new();
-    private static readonly Queue<Request> queuedRequests = new(), queuedLowRequests = new();
 
-    // Counted for each run: requests of an earlier game in this process go on, but take no place from those of the new game.
+    // Kept for each run: running requests of an earlier game in this process go on, but take no place from those of the new game. The others end with it.
     private static readonly PerRun<StrongBox<int>> active = new(static () => new());
+    private static readonly PerRun<Queue<Request>> queuedRequests = new(static () => new()), queuedLowRequests = new(static () => new());
 
     public static void Enqueue(Request request)
     {
         lock (queueLockObj)
         {
-            (request.lowPriority ? queuedLowRequests : queuedRequests).Enqueue(request);
+            (request.lowPriority ? queuedLowRequests : queuedRequests).Value.Enqueue(request);
             StartNext();
         }
     }
@@ -31,9 +31,9 @@ internal static class RequestQueue
     private static void StartNext()
     {
         var (running, mostAtOnce) = (active.Value, MostAtOnce());
-        while (running.Value < mostAtOnce && queuedRequests.TryDequeue(out var next))
+        while (running.Value < mostAtOnce && queuedRequests.Value.TryDequeue(out var next))
             Start(next, running);
-        while (running.Value < Math.Max(1, mostAtOnce - 1) && queuedLowRequests.TryDequeue(out var next))
+        while (running.Value < Math.Max(1, mostAtOnce - 1) && queuedLowRequests.Value.TryDequeue(out var next))
             Start(next, running);
     }
 
