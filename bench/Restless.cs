@@ -185,10 +185,19 @@ internal sealed class Restless : IDisposable
             .. entries.Where(static entry => entry is { IsKnown: true, IsOpen: true }).Select(static entry => (entry.Name, (Action)entry.Choose)),
             .. SceneObject.FindAll<WQTouchDelegate>().Select(static thing => thing.Owner).DistinctBy(static thing => thing.Name)
                 .Select(thing => (thing.Name, (Action)(() => Touch(thing)))),
+            // Nothing in the game leads to these windows yet.
+            ("the guests of the inn", static () => WQUIManager.Instance!.OpenDialogByName("InnGuests")),
+            ("an order to be confirmed", Order),
         ];
         var (name, go) = places.MinBy(one => (visits.GetValueOrDefault(one.Name), luck.Next()));
         visits[name] = visits.GetValueOrDefault(name) + 1;
         Act($"goes to {name}", go);
+    }
+
+    private static void Order()
+    {
+        if (SuperMarket.Instance!.shelfList.Find(static shelf => shelf.GoodsToOrder is not null)?.GoodsToOrder is { } goods)
+            MarketShelf.Restock(goods, () => StoreHouseManager.RaiseStockGoods(goods), StoreHouseManager.StockCount);
     }
 
     /// <summary>Taps something on the farm, most of which lies outside the window.</summary>

@@ -61,7 +61,7 @@ public class ShelfSign : Component
         else if (wanted is not { } goods)
             shelf.SetRestock();
         else if (StoreHouseManager.HasPlaceForOrder)
-            StoreHouseManager.Order(goods, isPriced: true, () => StoreHouseManager.RaiseStockGoods(goods));
+            StoreHouseManager.Order(goods, () => StoreHouseManager.RaiseStockGoods(goods));
         else
             MarketShelf.QuietNotice("StockStoreSlotUsingFull");
     }

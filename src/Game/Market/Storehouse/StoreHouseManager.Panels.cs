@@ -11,16 +11,15 @@ public partial class StoreHouseManager
     }
 
     /// <summary>Orders goods. When there is no room or no place for the order, it offers to buy some.</summary>
-    /// <param name="isPriced">Whether the player has just tapped the price. Otherwise, a window asks before the payment.</param>
     /// <param name="confirm">Runs once it is paid.</param>
-    public static void Order(MarketGoodConf goods, bool isPriced, Action confirm)
+    public static void Order(MarketGoodConf goods, Action confirm)
     {
         if (!HasRoomForOrder)
         {
             MarketTools.Notice("StockStorehouseFull");
             ShowStoreHouseExpandPanel();
         }
-        else if (HasPlaceForOrder && isPriced && !Lessons.IsOnRails())
+        else if (HasPlaceForOrder && !Lessons.IsOnRails())
             Pay(PriceOf(goods), confirm);
         else if (HasPlaceForOrder)
             MarketShelf.Restock(goods, confirm, StockCount);

@@ -27,7 +27,7 @@ public class StoreHousePanelCell_Menu : MarketGoodItem
         else if (!MaySell)
             BuyLicence();
         else
-            StoreHouseManager.Order(cur_conf, isPriced: true, Order);
+            StoreHouseManager.Order(cur_conf, Order);
     }
 
     /// <summary>Asks how many of the goods in the storehouse to throw away.</summary>
