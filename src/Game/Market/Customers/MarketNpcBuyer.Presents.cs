@@ -103,8 +103,8 @@ public partial class MarketNpcBuyer
     {
         var config = GlobalConfigSingleton.config;
         yield return Wait.Seconds(Rng.Range(config.npcBubbleShowDelayMin, config.npcBubbleShowDelayMax));
-        // A present must not draw the player's eyes away from somebody who explains something.
-        while (FTUENotifDialog.IsShown)
+        // A present must not distract from a lesson, nor appear between two things that somebody says.
+        while (Lessons.IsOnRails() || FTUENotifDialog.IsShown)
             yield return null;
         if (!isOnClickBubble || ClickBubble == null)
             yield break;
