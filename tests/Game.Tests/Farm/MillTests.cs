@@ -155,14 +155,9 @@ public sealed class MillTests : IDisposable
     [Fact]
     public void ReleasedSeedBagSowsNoMoreFields()
     {
-        Game.Tap(Field.Owner.Name);
-        Game.Grab("Field_Tool(Clone)");
-        Game.CarryTo(Field.Owner.Name);
-        var next = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
-            .First(static field => field.Interact);
-        var place = Camera.Main!.WorldToScreen(next.Get<Collider>()!.WorldBounds.Center);
+        var (next, place) = SowOneField();
         InputQueue.Add(new InputEvent(InputKind.PointerUp, Pointer.Position));
-        InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(place.X, place.Y)));
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, place));
         Game.Run(0.1f);
         Assert.Equal((true, true), (Field.Wait, next.Interact));
     }
@@ -170,16 +165,23 @@ public sealed class MillTests : IDisposable
     [Fact]
     public void QuickStrokeAlsoSowsTheFieldOnWhichItEnds()
     {
+        var (last, place) = SowOneField();
+        InputQueue.Add(new InputEvent(InputKind.PointerMove, place));
+        InputQueue.Add(new InputEvent(InputKind.PointerUp, place));
+        Game.Run(0.1f);
+        Assert.Equal((true, true), (Field.Wait, last.Wait));
+    }
+
+    /// <summary>Sows a field and keeps hold of the seed bag. Returns the last field that is still empty, and where it is in the window.</summary>
+    private (MillStage Empty, Vector2 Place) SowOneField()
+    {
         Game.Tap(Field.Owner.Name);
         Game.Grab("Field_Tool(Clone)");
         Game.CarryTo(Field.Owner.Name);
-        var last = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
+        var empty = WQEntitiesManager.GetWorldEntitiesByGroupName("Wheat_Crop_Group").Select(static field => field.Get<MillStage>()!)
             .Last(static field => field.Interact);
-        var place = Camera.Main!.WorldToScreen(last.Get<Collider>()!.WorldBounds.Center);
-        InputQueue.Add(new InputEvent(InputKind.PointerMove, new Vector2(place.X, place.Y)));
-        InputQueue.Add(new InputEvent(InputKind.PointerUp, new Vector2(place.X, place.Y)));
-        Game.Run(0.1f);
-        Assert.Equal((true, true), (Field.Wait, last.Wait));
+        var place = Camera.Main!.WorldToScreen(empty.Get<Collider>()!.WorldBounds.Center);
+        return (empty, new Vector2(place.X, place.Y));
     }
 
     [Fact]
