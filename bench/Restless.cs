@@ -196,7 +196,7 @@ internal sealed class Restless : IDisposable
 
     private static void Order()
     {
-        if (SuperMarket.Instance!.shelfList.Find(static shelf => shelf.GoodsToOrder is not null)?.GoodsToOrder is { } goods)
+        if (SuperMarket.Instance!.shelfList.Select(static shelf => shelf.GoodsToOrder).FirstOrDefault(static goods => goods is not null) is { } goods)
             MarketShelf.Restock(goods, () => StoreHouseManager.RaiseStockGoods(goods), StoreHouseManager.StockCount);
     }
 
