@@ -15,7 +15,7 @@ public sealed class FilmCardTests(StartedGame started) : IClassFixture<StartedGa
         cards.Collect(cards.cells[0]);
         game.Run(2f);
         Assert.Equal(held + 5, InventoryHelper.CountOf("key"));
-        Assert.All(cards.cells, static card => Assert.True(card.front.Active));
+        Assert.All(cards.cells, static card => Assert.True(card.front.Active && card.Owner.LocalScale.X > 0f));
         WQUIManager.CloseDialog(cards.Owner);
 
         // After the day's second film, the player leaves without choosing a card.
