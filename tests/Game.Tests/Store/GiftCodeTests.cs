@@ -23,6 +23,17 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void PlayersAreToldOfEveryGiftCode()
+    {
+        var told = string.Concat(
+            Directory.EnumerateFiles(Path.Combine(Assets.Folder, "text"), "*.en.json")
+                .Concat(Directory.EnumerateFiles(Path.Combine(Assets.Folder, "config", "valley")))
+                .Select(File.ReadAllText));
+        var codes = Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", "gift-codes.json")))!.Keys;
+        Assert.All(codes, code => Assert.Contains(code, told));
+    }
+
+    [Fact]
     public void RewardedEnergyAndPraiseAreAddedToTheMarket()
     {
         var market = SuperMarketMgr.Instance;
