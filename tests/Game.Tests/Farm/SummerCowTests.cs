@@ -18,6 +18,9 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         Assert.True(mill.Takes("Strawberry_01", MillStage.Opertion_Type.SOW));
         var quest = WQQuestManager.Instance!.GetQuest(ValleyCowBehavior.Quests[0])!;
         Assert.Equal(ProtoQuestState.Active, quest.runtimeState);
+        WQQuestManager.Instance.ShowDialog(quest, null);
+        game.Play.Tap("QuestIntro(Clone)/Continue");
+        Assert.EndsWith(" left", game.Play.WaitFor("Quest(Clone)/Time/Text").Get<Label>()!.Text);
         WQQuestManager.Instance.CompleteQuest(quest, false);
         WQQuestManager.Instance.CompleteQuest(WQQuestManager.Instance.GetQuest(ValleyCowBehavior.Quests[^1])!, true);
         Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount("Cow_Statue_01"));
