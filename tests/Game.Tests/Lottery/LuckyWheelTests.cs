@@ -42,6 +42,37 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void APackThatTheWheelStopsAtCanBeBoughtOnceMoreThatDay()
+    {
+        var wheel = WQUIManager.Instance!.OpenCustomDialog<SocialDailyBonusDialog>()!;
+        game.Play.Run(0.5f);
+        var seed = Enumerable.Range(0, Spins).First(static seed =>
+        {
+            Rng.Seed(seed);
+            return !SocialDailyBonusManager_New.Choose(SocialDailyBonusManager_New.Rewards, static all => Rng.Range(0, all)).IsThing;
+        });
+        Rng.Seed(seed);
+        wheel.Wheel.Released!();
+        game.Play.WaitFor(() => wheel.PrizeWinContainer.Active, "The wheel doesn't stop", 60f);
+        Assert.Equal("Buy Party pack again", wheel.prizeName.Text);
+        game.Play.Run(1f);
+        game.Play.Tap("SocialDailyBonus(Clone)/Won");
+        var gems = InventoryHelper.CountOf("key");
+        for (var bought = 1; bought <= 2; bought++)
+        {
+            game.Play.Tap("SocialDailyBonus(Clone)/Packs/2/Price");
+            game.Play.Tap("GiftPackage(Clone)/Buy");
+            game.Play.Tap("Payment(Clone)/Pay");
+            game.Play.Run(2f);
+            Assert.Equal(gems + 20 * bought, InventoryHelper.CountOf("key"));
+        }
+        game.Play.Tap("SocialDailyBonus(Clone)/Packs/2/Price");
+        game.Play.Run(1f);
+        Assert.Null(game.Play.Find("GiftPackage(Clone)"));
+        WQUIManager.CloseDialog(wheel.Owner, immediately: true);
+    }
+
+    [Fact]
     public void ConfirmingAPaidSpinAfterMidnightUsesAFreeSpinInstead()
     {
         var manager = SocialDailyBonusManager_New.Instance!;

@@ -21,7 +21,8 @@ public class PrizeWheelReward
 
     public string Icon => IsThing ? Prize.PictureOf(itemId, amount) : Gift?.icon ?? "gift-pack-1";
 
-    public string Name => IsThing ? Prize.TextOf(itemId, amount) : GameText.Of(Gift?.name ?? "");
+    public string Name =>
+        IsThing ? Prize.TextOf(itemId, amount) : VLoc.T2("Dialogs", "Wheel_OneMorePack", "name", GameText.Of(Gift?.name ?? "")) ?? "";
 
     /// <summary>Lets its coins keep up with the player.</summary>
     public void Grow() => amount = DailyCoins.RoundGrown(itemId, firstAmount ??= amount);
