@@ -53,9 +53,7 @@ public static partial class IAPManager_New
     /// <param name="odds">Whether the game offers it by itself: then it only opens now and then, and not for beginners.</param>
     public static WQDialog? OpenGiftDialog(int id, int openPos, bool odds = false)
     {
-        if (GetGift(id) is not { } gift)
-            return odds ? null : OpensLater.Tell("GiftPack", "gift-pack-2");
-        if (!HasPlaceLeft(id, openPos) || odds && !MayOffer(gift))
+        if (GetGift(id) is not { } gift || !HasPlaceLeft(id, openPos) || odds && !MayOffer(gift))
             return null;
         // These packages are only one day's gift of the month card. If none is waiting, the whole card is offered instead.
         if (id is MonthCard.Gift or MonthCard.SameGift && !MonthCard.IsGiftWaiting)

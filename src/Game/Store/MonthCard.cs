@@ -19,5 +19,5 @@ public static class MonthCard
 
     public static void NoteGift() => OnceADay.Take(TakenToday);
 
-    public static void Open() => _ = IAPManager_New.OpenGiftDialog(Gift, OpenedByButton) ?? OpensLater.Tell("GiftPack", "gift-pack-2");
+    public static void Open() => IAPManager_New.OpenGiftDialog(Gift, OpenedByButton);
 }
