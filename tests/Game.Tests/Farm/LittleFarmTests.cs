@@ -282,6 +282,9 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.Tap("hungerGroup");
         game.WaitFor(() => ZaziZazu.Instance!.IsTeaching(ZaziZazuForceUseToolAction.Lesson), "Nobody wants to meet", 30f);
         game.Run(2f);
+        game.Tap(Animal(2).Owner.Name);
+        game.Run(1f);
+        Assert.Null(game.Find("SmallAnimal(Clone)"));
         game.Drag(Animal(1).Owner.Name, Animal(2).Owner.Name);
         game.WaitFor(() => ZaziZazu.Instance!._quest is null, "The lessons do not end", 60f);
         Assert.Equal(3, Model.GetAnimalsNum());

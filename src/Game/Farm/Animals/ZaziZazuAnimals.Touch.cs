@@ -57,6 +57,9 @@ public sealed partial class ZaziZazuAnimals
                 Drop();
             return;
         }
+        // The lesson on pairing would keep the player from closing the animal's window.
+        if (parent.IsTeaching(ZaziZazuForceUseToolAction.Lesson))
+            return;
         switch (state)
         {
             case ZaziZazuAnimalsState.hunger:
