@@ -47,8 +47,9 @@ public partial class BouncyArrow : Component
 
     public static bool IsAttached() => Instance is { Owner.Active: true };
 
-    /// <summary>Whether a window covers something of the world or of the HUD.</summary>
-    public static bool IsBehindWindow(SceneObject? thing) => WQUIManager.Instance is { HasOpenWindow: true } && IsBehindWindows(thing);
+    /// <summary>Whether a window covers something of the world, of the HUD or of another window.</summary>
+    public static bool IsBehindWindow(SceneObject? thing) => WQUIManager.Instance?.TopWindow is { } top
+        && (IsBehindWindows(thing) || thing!.GetInParents<WQDialog>() is { IgnoreOpen: false, IsClosing: false } own && own != top);
 
     /// <param name="uiOffsetY">Extra distance from the target, in units of which the screen is 2 high.</param>
     public static void AttachArrow(SceneObject? obj, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType = ArrowType.Arrow)

@@ -1,6 +1,9 @@
 namespace Shopvane;
 
-/// <summary>Makes the HUD pale while the player carries something, and hides it from a player who only watches. The first movement brings it back.</summary>
+/// <summary>
+/// Makes the HUD pale while the player carries something, and hides it from a player who only watches, unless the guide points at one of its buttons.
+/// The first movement brings it back.
+/// </summary>
 public class FadesAtRest : Component
 {
     private const float RestSeconds = 60f, Carrying = 0.3f, Speed = 4f;
@@ -16,11 +19,13 @@ public class FadesAtRest : Component
     private static bool IsCarrying =>
         ToolInteractController.Instance is { IsInteracting: true } || WQGameStateManager.Instance.Alive()?.CurrentState is MoveState;
 
+    private static bool IsPointedAt => BouncyArrow.Target is { } target && WQTouchManager.IsOnInterface(target);
+
     public override void OnEnable() => lastMove = Clock.RealTime;
 
     public override void Update()
     {
-        if (Pointer.IsUsed || Pointer.Position != pointer || Lessons.IsOnRails())
+        if (Pointer.IsUsed || Pointer.Position != pointer || Lessons.IsOnRails() || IsPointedAt)
             (pointer, lastMove) = (Pointer.Position, Clock.RealTime);
         var goal = IsCarrying ? Carrying : HudLook.Fades && Clock.RealTime - lastMove > RestSeconds ? Hidden : 1f;
         foreach (var panel in panels)

@@ -51,6 +51,25 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         WQUIManager.Instance.CloseAllDialogs(false);
     }
 
+    [Fact]
+    public void TheArrowNeverPointsAtSomethingUnseen()
+    {
+        var button = game.WaitFor("Market_HUD(Clone)/Storehouse");
+        BouncyArrow.AttachArrow(button, ArrowDirection.Down, 0f, 0f);
+        game.Run(70f);
+        Assert.Equal((button, 1f), (BouncyArrow.Target, button.GetInParents<Panel>()!.alpha));
+
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        BouncyArrow.AttachArrow(game.WaitFor("StoreHousePanel(Clone)/Close"), ArrowDirection.Down, 0f, 0f);
+        game.Run(1f);
+        Assert.True(BouncyArrow.Instance!.Lead_Arrow.Active);
+        WQGenericMultifunctionDialog.Open("", "", "OK");
+        game.Run(1f);
+        Assert.False(BouncyArrow.Instance.Lead_Arrow.Active);
+        BouncyArrow.RemoveArrow();
+        WQUIManager.Instance!.CloseAllDialogs(false);
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 110)]
