@@ -459,6 +459,21 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void PricesInTheStorehouseTurnRedWithoutTheCoinsForThem()
+    {
+        StoreHouseManager.ShowStoreHousePanel(MarketConfManager.instance!.GetGoodDataById(1000)!);
+        game.Run(1f);
+        foreach (var price in (string[])["StoreHousePanel(Clone)/Card(Clone)1f95b/Priced/Price", "StoreHousePanel(Clone)/More/Cost/Text"])
+        {
+            HUD.SetCurrency("coin", 10000);
+            var usual = game.Find(price)!.Get<Label>()!.outline;
+            HUD.SetCurrency("coin", 0);
+            Assert.NotEqual(usual, game.Find(price)!.Get<Label>()!.outline);
+        }
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
     public void GoodsCanBeDiscardedInTheStorehouse()
     {
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;

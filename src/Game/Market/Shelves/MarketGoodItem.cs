@@ -90,7 +90,7 @@ public class MarketGoodItem : Component
         icon.SetSpriteToFit(conf.IconForCurrentLanguage());
         retockTime.Write(MarketTools.ShortTime(conf.timeConsuming));
         retockNum.Write($"{units}");
-        retockTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.restockPrice));
+        PriceTag.Show(null, retockTotalPrice, InventoryHelper.SoftCurrency, units * conf.restockPrice);
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
         sellPrice.Write(LocaleFormatter.formatNumber(conf.sellPrice));
         lblRewardPrise.Write($"{units * conf.rewardPrise}");

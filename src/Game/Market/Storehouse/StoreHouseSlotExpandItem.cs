@@ -31,9 +31,7 @@ public class StoreHouseSlotExpandItem : Component
         var isFree = slot is null or { isFree: true };
         free.Active = isFree;
         cost.Active = !isFree;
-        if (isFree)
-            return;
-        countText.Text = LocaleFormatter.formatNumber(slot!.unlockCount);
-        itemSp.SetSpriteToFit(Currency.IconOf(slot.unlockItem!));
+        if (!isFree)
+            PriceTag.Show(itemSp, countText, slot!.unlockItem!, slot.unlockCount);
     }
 }
