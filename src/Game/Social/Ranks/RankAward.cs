@@ -33,6 +33,9 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
         _ => GameText.Of("rank_award_week", Rank),
     };
 
+    /// <summary>The same in a few words, for a line of the book.</summary>
+    private string Title => Rank > LastOfList ? GameText.Of("rank_award_try") : GameText.Of("rank_award_line", Rank);
+
     /// <summary>The prizes as the book shows them: one for each contest, however many of its rounds wait.</summary>
     public static IEnumerable<Deed> Deeds() => All.GroupBy(static award => award.Type).Select(static rounds => ToDeed([.. rounds]));
 
@@ -40,7 +43,7 @@ public sealed record RankAward(RankType Type, int Rank, FmMessage Message)
     private static Deed ToDeed(List<RankAward> rounds)
     {
         var best = rounds.MinBy(static award => award.Rank)!;
-        return new Deed($"contest_{best.Type}", "ranking", best.Words, 1, 1)
+        return new Deed($"contest_{best.Type}", "ranking", best.Title, 1, 1)
         {
             Rewards = Prize.Amounts(PrizeOf(rounds)),
             Collect = place =>
