@@ -297,6 +297,7 @@ public class WidgetTests : EngineTest
     [Theory]
     [InlineData("aaa bbb ccc ddd", 70f, 42f)]
     [InlineData("aaaaaaaaaa bb cc", 80f, 60f)]
+    [InlineData("aaa bb I cccc ddd", 80f, 60f)]
     [InlineData("进度存好了。请你休息，我来卖。", 80f, 54f)]
     [InlineData("熟了的地里，每位客人都能摘。", 66f, 48f)]
     [InlineData("先修好屋顶，朋友们才能来。", 60f, 42f)]

@@ -40,7 +40,7 @@ public sealed class TextLayout
     /// <param name="maxLines">0 sets no limit.</param>
     /// <param name="align">Where shorter lines stand beside the longest one.</param>
     /// <param name="marks">Read colour marks; off for what players wrote.</param>
-    /// <param name="keepsClauses">Chinese lines end after a comma or a full stop, where one is in the line.</param>
+    /// <param name="keepsClauses">Chinese lines end after a comma or a full stop, where one is in the line, and no English line ends with a lone "I".</param>
     public void Set(Font font, string text, float width, int maxLines, TextAlign align, bool marks = true, bool keepsClauses = false)
     {
         letters.Clear();
@@ -81,7 +81,7 @@ public sealed class TextLayout
             }
             letters.Add(new PlacedLetter(from, letter, x, 0f, colours.Count > 0 ? colours.Peek() : null));
             x += advance;
-            if (letter == ' ' || BreaksAnywhere(letter) && (!keepsClauses || letter != '、' && IsClosing(letter)))
+            if (letter == ' ' && !(keepsClauses && EndsWithI) || BreaksAnywhere(letter) && (!keepsClauses || letter != '、' && IsClosing(letter)))
                 wordStart = letters.Count;
         }
         if (!IsShortened)
@@ -148,6 +148,9 @@ public sealed class TextLayout
     private static bool BreaksWordBetween(int left, int right) => HoldsTogether(left) && HoldsTogether(right);
 
     private static bool HoldsTogether(int letter) => Rune.IsLetterOrDigit(new Rune(letter)) && !BreaksAnywhere(letter);
+
+    /// <summary>Whether the text so far ends with the word "I" and a space.</summary>
+    private bool EndsWithI => letters is [.., { Letter: ' ' }, { Letter: 'I' }, { Letter: ' ' }];
 
     private bool EndsWord(int index) => letters[index].Letter == ' ' || IsClosing(letters[index].Letter);
 
