@@ -1,3 +1,5 @@
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
@@ -33,6 +35,26 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         game.GoToTheFarm();
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");
+    }
+
+    [Fact]
+    public void TheThirdBiggerHallBringsTheRobotForADay()
+    {
+        SuperMarketMgr.Instance.RobotEndTime = 1;
+        SuperMarketMgr.AddPrise(200, true);
+        var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.MarketUpgrades)!;
+        goal.missonCompleteNum = 3;
+        game.Run(5f);
+        var steps = JourneySteps.For(game);
+        steps["close-dialogs"]("");
+        steps["book"]("Missions");
+        game.Tap("MissionPanel(Clone)/Tabs/Goals");
+        game.Run(1f);
+        game.Tap("MissionPanel(Clone)/Missions/Collect");
+        game.WaitFor(static () => SuperMarketMgr.Instance.RobotAlreadyBuy, "The goal brings no robot");
+        Assert.InRange(SuperMarketMgr.Instance.RobotEndTime - WQTime.CurrentUnix(), 86000, 86400);
+        steps["close-dialogs"]("");
+        game.WaitFor(static () => SuperMarket.Instance!.Robot != null, "The robot does not come");
     }
 
     [Fact]
