@@ -36,7 +36,7 @@ public sealed partial class FarmFeature : Feature
         {
             Place = HudPlace.Farm, Level = MoneyTreeScript.UnLockLevel, Spot = new(-184f, 256f),
         },
-        new(HudGroup.Places, 6, "Snake", "rope", "ui_Snake")
+        new(HudGroup.Places, 6, "Snake", "snake", "ui_Snake")
         {
             Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null,
             Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
