@@ -142,6 +142,7 @@ public sealed class FarmTests(StartedGame started) : IClassFixture<StartedGame>
         events.AddListener(TouchEvent.TINT_END_EVENT, _ => light--);
 
         game.Tap("Haystack_01");
+        Assert.True(SceneObject.FindFirst<TouchInteractionFeedback>()!.FingerParticle!.IsPlaying);
         game.Run(1f);
         Assert.Equal(1, light);
         game.Hold("Haystack_01", 1.6f);
