@@ -344,7 +344,9 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.True(WQGameManager.VisitMode);
         game.Run(3f);
         game.Tap("Visit_HUD(Clone)/Home");
+        game.WaitFor("Clouds/OnTheWay", 2f);
         game.WaitFor("Farm_HUD(Clone)/Market", 40f);
+        Assert.Null(game.Find("Clouds/OnTheWay"));
         game.Run(2f);
     }
 
