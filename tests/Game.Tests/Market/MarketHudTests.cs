@@ -474,6 +474,20 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ACardTellsHowLongAnOrderTakesWithThePlayersSkill()
+    {
+        var quick = MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.JinhuoShijian)!;
+        quick.level = 10;
+        var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
+        StoreHouseManager.ShowStoreHousePanel(milk);
+        game.Run(1f);
+        Assert.True(MarketSkillManager.StockSeconds(milk) < milk.timeConsuming);
+        Assert.Equal(MarketTools.ShortTime(MarketSkillManager.StockSeconds(milk)), game.Text("StoreHousePanel(Clone)/Card(Clone)1f95b/Priced/Time"));
+        quick.level = 0;
+        JourneySteps.For(game)["close-dialogs"]("");
+    }
+
+    [Fact]
     public void GoodsCanBeDiscardedInTheStorehouse()
     {
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;

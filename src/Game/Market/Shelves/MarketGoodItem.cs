@@ -88,7 +88,7 @@ public class MarketGoodItem : Component
         var units = shelf != null ? shelf.shelfConf!.restockNum : StoreHouseManager.StockCount;
         desc.Text = conf.NameForCureentLanguage();
         icon.SetSpriteToFit(conf.IconForCurrentLanguage());
-        retockTime.Write(MarketTools.ShortTime(conf.timeConsuming));
+        retockTime.Write(MarketTools.ShortTime(MarketSkillManager.StockSeconds(conf)));
         retockNum.Write($"{units}");
         PriceTag.Show(null, retockTotalPrice, InventoryHelper.SoftCurrency, units * conf.restockPrice);
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
