@@ -6,15 +6,19 @@ namespace Shopvane;
 public partial class GameSettingsDialog
 {
     private const float OfflineSeconds = 5f;
-    private const string SupportPage = "PlayerSupportURL";
+    private const string SupportPage = "PlayerSupportURL", MailPage = "EmailSupportURL", LikePage = "GooglePlusOneURL";
 
     public static bool HasSupportPage => HasAddress(SupportPage);
+
+    private static string Blog => "BlogURL_" + QXConstants.LocaleCode is var inOwnLanguage && HasAddress(inOwnLanguage) ? inOwnLanguage : "BlogURLAndroid";
+
+    private static string RatingPage => "RateUsURL" + GameHelper.PlatformId;
 
     /// <summary>Opens the support page and tells it who asks, and on which computer.</summary>
     public static void ShowPlayerSupportPage() =>
         WhenOnline(SupportPage, static page => UrlOpener.Show($"{page}{SupportQuery.Write()}?locale={Uri.EscapeDataString(QXConstants.LocaleCode)}"));
 
-    public static void GoToPlusOneURL() => WhenOnline("GooglePlusOneURL", VisitUrl);
+    public static void GoToPlusOneURL() => WhenOnline(LikePage, VisitUrl);
 
     /// <summary>Opens a web page once the player has agreed to leave the game for it.</summary>
     public static void VisitUrl(string url)
@@ -42,20 +46,16 @@ public partial class GameSettingsDialog
     public static void OnMoreGamesClick() => AdManager.ShowMoreGames();
 
     [Callable]
-    public static void OnBlogClick()
-    {
-        var inOwnLanguage = "BlogURL_" + QXConstants.LocaleCode;
-        WhenOnline(HasAddress(inOwnLanguage) ? inOwnLanguage : "BlogURLAndroid", VisitUrl);
-    }
+    public static void OnBlogClick() => WhenOnline(Blog, VisitUrl);
 
     [Callable]
-    public static void OnEmailSupportClick() => WhenOnline("EmailSupportURL", VisitUrl);
+    public static void OnEmailSupportClick() => WhenOnline(MailPage, VisitUrl);
 
     [Callable]
     public static void OnGPlusOneClick() => GoToPlusOneURL();
 
     [Callable]
-    public static void OnRateUsClick() => WhenOnline("RateUsURL" + GameHelper.PlatformId, VisitUrl);
+    public static void OnRateUsClick() => WhenOnline(RatingPage, VisitUrl);
 
     [Callable]
     public static void OnPrivacyPolicyClick() => ShowPrivacy();

@@ -23,8 +23,8 @@ public partial class GameSettingsDialog : Component
     public Label playerIdLabel, versionLabel, buildIdLabel, languageLabel;
     public Button ResetProgressButton;
 
-    /// <summary>Hidden when there is no support page.</summary>
-    public SceneObject? supportButton;
+    /// <summary>Lead to web pages of the publisher. Each is hidden while there is no such page.</summary>
+    public SceneObject? supportButton, blogButton, mailButton, rateButton, likeButton;
 
     /// <summary>Hidden while the publisher takes no gift codes.</summary>
     public SceneObject? giftCodeButton;
@@ -60,6 +60,10 @@ public partial class GameSettingsDialog : Component
         giftCodeButton.Show(TakesGiftCodes);
         moreGamesButton.Show(AdManager.IsOn);
         supportButton.Show(HasSupportPage);
+        blogButton.Show(HasAddress(Blog));
+        mailButton.Show(HasAddress(MailPage));
+        rateButton.Show(HasAddress(RatingPage));
+        likeButton.Show(HasAddress(LikePage));
         SetResetButtonVisibility(ExperimentManager.GetExperimentVariant("shopm_reset_onoff") != 2);
         ShowLanguage();
     }

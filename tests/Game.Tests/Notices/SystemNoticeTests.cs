@@ -13,7 +13,8 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     {
         UI.CloseAllDialogs(true);
         QXMiSocial.Logout(VDKSNID.QXXorb);
-        (WQVRuntime.Current["RateUsURLAndroid"], WQVRuntime.Current["PlayerSupportURL"]) = ("", "");
+        foreach (var page in (string[])["RateUsURLAndroid", "PlayerSupportURL", "BlogURLAndroid"])
+            WQVRuntime.Current[page] = "";
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
         UrlOpener.OpenWith = null;
         foreach (var flag in (string[])["MotdRateThisGameNeverAskAgain", "MotdRateThisGameRatedVersion"])
@@ -95,6 +96,19 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         Assert.Equal(false, RateThisGamePanel.canShowRateGameMotd([]));
         game.Run(1f);
         Assert.False(UI.AnyOpenDialogs());
+    }
+
+    [Fact]
+    public void SettingsLeadToThePagesThatThePublisherHas()
+    {
+        UrlOpener.OpenWith = pages.Add;
+        WQVRuntime.Current["BlogURLAndroid"] = "https://blog.example/";
+        UI.OpenDialogByName("GameSettings");
+        game.Run(1f);
+        Assert.Equal("Blog", Assert.Single(game.Find("GameSettings(Clone)/Pages")!.Children.ToList(), static page => page.Active).Name);
+        game.Tap("GameSettings(Clone)/Pages/Blog");
+        game.Tap("GenericDialog(Clone)/First");
+        Assert.Equal(["https://blog.example/"], pages);
     }
 
     [Theory]
