@@ -37,6 +37,9 @@ public class TextField : Component
 
     public Action<string>? OnSubmitted { get; set; }
 
+    /// <summary>Called with the text when the player presses Enter or turns to something else.</summary>
+    public Action<string>? OnLeft { get; set; }
+
     /// <summary>Setting it submits nothing.</summary>
     public string Text
     {
@@ -52,7 +55,7 @@ public class TextField : Component
 
     public override void Awake() => Show();
 
-    public override void OnDisable() => Leave();
+    public override void OnDisable() => LoseFocus();
 
     [Callable]
     public void OnPress(bool pressed)
@@ -75,8 +78,8 @@ public class TextField : Component
     {
         if (!IsFocused)
             return;
-        (Focused, isAllChosen) = (null, false);
-        Show();
+        LoseFocus();
+        OnLeft?.Invoke(text);
     }
 
     public override void Update()
@@ -119,6 +122,14 @@ public class TextField : Component
                 Show();
                 break;
         }
+    }
+
+    private void LoseFocus()
+    {
+        if (!IsFocused)
+            return;
+        (Focused, isAllChosen) = (null, false);
+        Show();
     }
 
     private void Insert(string? typed) => Text = (isAllChosen ? "" : text) + typed;

@@ -277,6 +277,20 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void TypedAmountAndPriceCountWithoutEnter()
+    {
+        WQUIManager.Instance!.OpenCustomDialog<TradeValutDialog>()!.Setup(First, null!);
+        game.Tap("TradeValut(Clone)/Carrot_01");
+        game.Tap("TradeValut(Clone)/Amount/Number");
+        game.Type("3");
+        game.Tap("TradeValut(Clone)/Price/Number");
+        game.Type("60");
+        game.Tap("TradeValut(Clone)/Sale/Sell");
+        game.Run(1f);
+        Assert.Equal((3, 60), (First.amount, First.Total));
+    }
+
+    [Fact]
     public void FriendStaysListedWhenAllTheirGoodsAreSold()
     {
         var friend = $"{Valley.FriendsButMara.First().Id}";

@@ -43,7 +43,7 @@ public class SeafarerScrollCell : Component
     public override void Awake()
     {
         (UpArrow.OnActivateMethod, DownArrow.OnActivateMethod) = (Step, by => Step(-by));
-        ValueInput.OnSubmitted = OnSubmit;
+        ValueInput.OnLeft = TakeTyped;
         WQEngineNotifications.ResourceChanged += OnResourceChanged;
     }
 
@@ -65,7 +65,7 @@ public class SeafarerScrollCell : Component
     }
 
     /// <summary>Takes the number that was typed. Any other text changes nothing.</summary>
-    private void OnSubmit(string text)
+    private void TakeTyped(string text)
     {
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var typed))
             Value = typed / Math.Max(1, scale);
