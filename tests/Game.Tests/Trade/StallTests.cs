@@ -291,6 +291,15 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void AddingFriendsFromTheirStallsShowsHowToFindThem()
+    {
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Friends);
+        game.Tap("Community(Clone)/Others/Invite");
+        game.Run(1f);
+        Assert.Contains(FriendSettingDialog.Instance!.pages, static page => page.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void FriendStaysListedWhenAllTheirGoodsAreSold()
     {
         var friend = $"{Valley.FriendsButMara.First().Id}";

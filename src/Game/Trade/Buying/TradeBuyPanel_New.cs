@@ -68,7 +68,7 @@ public class TradeBuyPanel_New : Component
     public void OnInviteClick()
     {
         WQUIManager.CloseDialog(GetInParents<WQDialog>()!.Owner);
-        WQUIManager.Instance?.OpenCustomDialog<FriendSettingDialog>();
+        Haoyou.OpenAddFriendDialog(FriendTabName.FindFriendTab);
     }
 
     private void RefreshOffers()
