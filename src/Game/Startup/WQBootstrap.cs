@@ -75,6 +75,8 @@ public sealed partial class WQBootstrap : Component
         WQTimers.SetMilestone("WQBootstrap DLC Done");
         if (loaded.Value)
             WQAssetManager.DlcEnabled = true;
+        if (Assets.Bundles.Count > 0)
+            LanguageConfManager.Instance?.ReadAgain();
         WaitForSwitches();
     }
 

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Shopvane.LocalServices;
 
 namespace Shopvane.Tests;
@@ -19,6 +20,8 @@ public sealed class PublishedNoticeTests : IDisposable
     {
         HeadPhotos.Source = null;
         started.Dispose();
+        foreach (var bundle in Assets.Bundles.ToArray())
+            bundle.Unload();
     }
 
     /// <summary>A notice with its picture comes first on the board, even after a restart without the server.</summary>
@@ -27,8 +30,7 @@ public sealed class PublishedNoticeTests : IDisposable
     {
         var game = started.Play;
         HeadPhotos.Source = new Reader();
-        var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, "to-publish")).FullName;
-        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), $$"""{"publishedFolder": "{{folder.Replace('\\', '/')}}"}""");
+        var folder = CreatePublishedFolder();
         var own = NoticeCurrency.NoticeCurrencyList[0].picname;
         Publish("""
             <Notices>
@@ -63,5 +65,34 @@ public sealed class PublishedNoticeTests : IDisposable
             DownloadNoticePic.noticeVersionCheck();
             game.Run(2f);
         }
+    }
+
+    /// <summary>The table of texts is already read when the downloaded one arrives.</summary>
+    [Fact]
+    public void PublishedTextsAreAnnouncedAndUsedFromTheNextStart()
+    {
+        var game = started.Play;
+        var folder = CreatePublishedFolder();
+        using (var zip = ZipFile.Open(Path.Combine(folder, "texts"), ZipArchiveMode.Create))
+        using (var table = new StreamWriter(zip.CreateEntry("text/language-table.txt").Open()))
+            table.Write(Assets.Load<TextAsset>("text/language-table")!.Text + "\nui_Help=帮忙|A hand||");
+        File.WriteAllText(
+            Path.Combine(folder, "manifest"),
+            $"AppVersionRequiredByDLC:{WQAssetManager.AppVersion}\nBuildTime:{WQAssetManager.LoadedManifest!.BuildTime + 1}\nBundle:texts\nEndOfFile\n");
+        WQAssetManager.DownloadLatestContentCore(static _ => { });
+        game.WaitFor("GenericDialog(Clone)", 60f);
+        game.Tap("GenericDialog(Clone)/First");
+        Assert.Equal("Help", GameText.Of("ui_Help"));
+        game.SaveAndRestart();
+        game.WaitFor(static () => WQStartupManager.Finished, "the start never ended");
+        Assert.Equal("A hand", GameText.Of("ui_Help"));
+    }
+
+    /// <summary>Names the folder from which the game fetches what is published.</summary>
+    private static string CreatePublishedFolder()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, "to-publish")).FullName;
+        File.WriteAllText(Path.Combine(Paths.Data, "services.json"), $$"""{"publishedFolder": "{{folder.Replace('\\', '/')}}"}""");
+        return folder;
     }
 }

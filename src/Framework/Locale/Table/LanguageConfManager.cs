@@ -37,6 +37,16 @@ public sealed class LanguageConfManager : Component
         return "";
     }
 
+    /// <summary>Reads the files anew. The table is needed before downloaded content is there, which may bring other files.</summary>
+    public void ReadAgain()
+    {
+        LanguageConfList.Clear();
+        byKey.Clear();
+        missing.Clear();
+        Language_Conf_Text = Array.ConvertAll(Language_Conf_Text, static file => WQAssetManager.Load<TextAsset>(file.AssetPath) ?? file);
+        readText();
+    }
+
     public void readText()
     {
         if (builtIn != null)
