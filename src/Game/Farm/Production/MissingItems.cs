@@ -15,7 +15,8 @@ public static class MissingItems
         if (missing.Count == 0)
             return true;
         var item = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(missing.Keys.First());
-        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", missing.Values.Sum(), "itemName", item?.GetItemNameToken(2)) ?? "";
+        var count = LocaleFormatter.formatNumber(missing.Values.Sum());
+        var text = VLoc.T2("Dialogs", "NeedMoreItems", "itemNum", count, "itemName", item?.GetItemNameToken(2)) ?? "";
         if (item is not null && VLoc.Exists("Hint", item.id + "_hint"))
             text += "\n" + item.GetHintText();
         var price = InventoryHelper.GetRemainingItemsCost(required, purse);
