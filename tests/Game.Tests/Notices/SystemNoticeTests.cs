@@ -112,6 +112,17 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
     }
 
     [Theory]
+    [InlineData("")]
+    [InlineData("https://help.example/")]
+    public void HelpIsOnlyOfferedWhereThereIsASupportPage(string page)
+    {
+        WQVRuntime.Current["PlayerSupportURL"] = page;
+        UI.OpenCustomDialog<MissingEntity>();
+        game.Run(1f);
+        Assert.Equal(page.Length > 0, game.Find("MissingEntity(Clone)/Help") is { ActiveInHierarchy: true });
+    }
+
+    [Theory]
     [InlineData("Mail", false)]
     [InlineData("Mail,Photos", true)]
     public void SeveralAccountConflictsOpenTheHelpPageButOneDoesNot(string conflicts, bool leadsToHelp)

@@ -6,15 +6,20 @@ public class OopsLoginFailedDialog : Component
     public Label? bodyLabel;
     public Label? okLabel;
 
+    /// <summary>Hidden when there is no support page.</summary>
+    public SceneObject? helpButton;
+
     private bool needsHelp;
 
     /// <param name="snid">The network that was being connected.</param>
     /// <param name="conflicts">The networks whose accounts do not fit together.</param>
     public void Setup(string snid, IReadOnlyCollection<string> conflicts)
     {
-        needsHelp = conflicts.Count > 1;
+        var isHard = conflicts.Count > 1;
+        needsHelp = isHard && GameSettingsDialog.HasSupportPage;
+        helpButton.Show(GameSettingsDialog.HasSupportPage);
         var tokens = new OrderedMap { ["snid"] = snid, ["snids"] = string.Join(", ", conflicts) };
-        Write(bodyLabel, needsHelp ? "Oops_LoginFailed_IdentityConflict_Multiple" : "Oops_LoginFailed_IdentityConflict");
+        Write(bodyLabel, isHard ? "Oops_LoginFailed_IdentityConflict_Multiple" : "Oops_LoginFailed_IdentityConflict");
         Write(okLabel, needsHelp ? "Oops_LoginFailed_Contact" : "Oops_LoginFailed_Okay");
 
         void Write(Label? label, string key) => label.Write(VLoc.T("Dialogs", key, tokens) ?? "");
