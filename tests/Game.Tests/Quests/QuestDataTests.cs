@@ -1,3 +1,5 @@
+using QX.Vdk.VLocalization;
+
 namespace Shopvane.Tests;
 
 /// <summary>Quests may only ask for what the game can do.</summary>
@@ -27,5 +29,12 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
         var tasks = quests.Values.SelectMany(static quest => quest.tasks).Select(static task => task.id).ToList();
         Assert.Equal(tasks.Count, tasks.Distinct().Count());
         Assert.All(quests.Values, static quest => Assert.All(quest.tasks, task => Assert.Equal(quest.id, task.quest)));
+    }
+
+    [Fact]
+    public void WrittenIntroductionsAreShown()
+    {
+        foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
+            Assert.True(quest.showIntroDialog == VLoc.Exists("Quest", quest.id + "_introdescription"), quest.id);
     }
 }

@@ -20,6 +20,6 @@ public class QuestDetails : Component
             (row, task) => row.Setup(quest, task.Task, task.Number, quest.runtimeState != ProtoQuestState.Idle));
         rewards.Fill<maintaskRewardItem, MainTaskReward>(quest.Pay(), static (cell, reward) => cell.SetUp(reward));
         collect.Active = isDone;
-        read.Active = isNew && !isDone;
+        read.Active = isNew && !isDone && quest.showIntroDialog;
     }
 }
