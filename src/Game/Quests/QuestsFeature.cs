@@ -22,19 +22,19 @@ public sealed class QuestsFeature : Feature
         // In the market this opens by praise, not by the farm's level: the player may not have been on the farm for long.
         new(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
         {
-            Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work",
+            Place = HudPlace.Farm, Level = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds,
         },
         new MarketEntry(HudGroup.Book, 3, "Work", "work-point", "Market:Today")
         {
-            Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds, Row = "hud/rows/work",
+            Praise = 3, Dialog = nameof(EverydayWorkDialog), Deeds = EverydayWorkDialog.Deeds,
         },
         new(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones")
         {
-            Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements",
+            Place = HudPlace.Farm, Level = 5, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds,
         },
         new MarketEntry(HudGroup.Book, 5, "Achievements", "cup-gold", "Dialogs:Hud_Milestones")
         {
-            Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds, Row = "hud/rows/achievements",
+            Praise = 4, Dialog = nameof(AchievementPanel), Deeds = AchievementCell.Deeds,
         },
         new(HudGroup.Today, 1, "Gift", "sign-in", "ui_DailyGift")
         {

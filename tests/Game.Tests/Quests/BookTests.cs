@@ -98,7 +98,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var quest = WQQuestManager.Instance!.GetQuest("QST_Door_Litter")!;
         Finish(quest);
-        EverydayWorkManager.ShowDialog();
+        WQUIManager.Instance!.OpenCustomDialog<EverydayWorkDialog>();
         game.Run(1f);
         var title = BookNow.LineOf(QuestButton.KeyOf(quest))!.Main.Text;
         Offer()!.OnCollect();

@@ -41,7 +41,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
     {
         EarnTheFirstChest();
         var coins = InventoryHelper.CountOf("coin");
-        EverydayWorkManager.ShowDialog();
+        WQUIManager.Instance!.OpenCustomDialog<EverydayWorkDialog>();
         game.Run(1f);
         var chest = SceneObject.FindFirst<EverydayWorkDialog>()!.rewards[0];
         chest.OnClickedGetReward();

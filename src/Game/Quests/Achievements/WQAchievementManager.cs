@@ -11,9 +11,6 @@ public class WQAchievementManager : SavedComponent
 
     public static WQAchievementManager? Instance { get; private set; }
 
-    /// <summary>Raised when all achievements have been measured, or a reward was collected.</summary>
-    public static event Action? Checked;
-
     public static bool CheckRequested { get; private set; }
 
     /// <summary>Has all achievements measured again.</summary>
@@ -51,7 +48,6 @@ public class WQAchievementManager : SavedComponent
             return false;
         collected.Add(id);
         WQGameManager.RequestSaveUserBlob();
-        Checked?.Invoke();
         return true;
     }
 
@@ -109,7 +105,6 @@ public class WQAchievementManager : SavedComponent
             if (now >= Done && notified.Add(record.id) && !initialLoad)
                 WQEngineNotifications.RaiseAchievementCompleted(record.id);
         }
-        Checked?.Invoke();
     }
 
     /// <summary>The progress in percent; null when the achievement isn't open to the player. One that was reached stays reached.</summary>

@@ -62,8 +62,6 @@ public class EverydayWorkManager : SavedComponent
             Instance.Count(type);
     }
 
-    public static void ShowDialog() => WQUIManager.Instance?.OpenCustomDialog<EverydayWorkDialog>();
-
     /// <summary>The daily work that a quest's task counts, by the name of its event; null if it counts something else.</summary>
     public static EverydayWorkType? WorkOf(string? questEvent) =>
         questEvent?.StartsWith(QuestEvent, StringComparison.Ordinal) == true && int.TryParse(questEvent.AsSpan(QuestEvent.Length), out var work)
