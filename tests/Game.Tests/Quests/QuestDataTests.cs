@@ -32,9 +32,12 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
     }
 
     [Fact]
-    public void WrittenIntroductionsAreShown()
+    public void StoriesHaveNamesAndWrittenIntroductionsAreShown()
     {
         foreach (var quest in WQProtoDatabase.All<ProtoQuest>())
+        {
+            Assert.True(!quest.visible || VLoc.Exists("Quest", quest.questLine + "_questLineName"), quest.id);
             Assert.True(quest.showIntroDialog == VLoc.Exists("Quest", quest.id + "_introdescription"), quest.id);
+        }
     }
 }

@@ -5,6 +5,9 @@ public class QuestDetails : Component
 {
     public Label words;
 
+    /// <summary>The name of the story that the quest belongs to.</summary>
+    public Label story;
+
     /// <summary>The lists. The first child of each is the template of its rows.</summary>
     public Grid tasks, rewards;
 
@@ -15,6 +18,7 @@ public class QuestDetails : Component
     {
         var isDone = WQQuestManager.CheckQuest(quest);
         words.Text = quest.GetQuestDescription() ?? "";
+        story.Text = quest.GetQuestLineName() ?? "";
         tasks.Fill<QuestStatusDialogCell, (int Number, ProtoQuestTask Task)>(
             quest.tasks.Index().Select(static task => (task.Index + 1, task.Item)),
             (row, task) => row.Setup(quest, task.Task, task.Number, quest.runtimeState != ProtoQuestState.Idle));
