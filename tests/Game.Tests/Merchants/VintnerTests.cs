@@ -50,6 +50,8 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
         Assert.NotEqual(greeting, game.Text("VintnerBoard(Clone)/Speech/Text"));
         Assert.Equal(goods.Select(static line => line.itemId), Table.Taken);
         Assert.Equal(2, Table.GetOffers().Count(IsBasket));
+        WQUIManager.Instance.CloseAllDialogs(false);
+        game.WaitFor(static () => WQAchievementManager.GetProgress("Ach_Vintner_1") > 0f, "The basket counts for no milestone", 10f);
     }
 
     private static bool IsBasket(ProtoMerchantOffer offer) => offer.items is { Length: > 1 };
