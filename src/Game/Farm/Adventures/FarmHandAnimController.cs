@@ -78,7 +78,8 @@ public class FarmHandAnimController : Component
         HeroState.BUSY => HeroManager.Instance?.GetRuin(hero.LocationId).Alive()?.GetPositionForType(
             KindOf(hero), HeroManager.Instance.GetHeroesAtLocation(hero.LocationId).IndexOf(hero.UniqueId)),
         _ when hero.IsPlayers => HeroManager.Instance?.GetHouse(hero.ProtoData?.heroHouse).Alive()?.FarmHand_Positions.ElementAtOrDefault(hero.LocationIndex),
-        _ => HeroHouse.HayBales.ElementAtOrDefault(hero.LocationIndex)?.FarmHand_Position,
+        _ => InnController.ActiveInn.Alive()?.places.ElementAtOrDefault(hero.LocationIndex)
+            ?? HeroHouse.HayBales.ElementAtOrDefault(hero.LocationIndex)?.FarmHand_Position,
     };
 
     /// <summary>What a hero can do: at the spot itself, else at the site or the house. After an exploration, what the site has for that.</summary>

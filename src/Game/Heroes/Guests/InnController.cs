@@ -1,20 +1,24 @@
 namespace Shopvane;
 
-/// <summary>The inn, around which the heroes of other players stay. It leads to the alliance.</summary>
-public class InnController : WQTouchBehavior
+/// <summary>The inn. Other players' heroes stand before it while they stay on the farm; a tap lists them, or leads to the alliances they come from.</summary>
+public class InnController : WQTouchBehavior, IEntityPlacementListener
 {
-    private const float NearCorner = 100f, Room = 100f;
-
     public SceneObject notOfLevelForAllianceDialog, notInAllianceDialog, guestListDialog;
     public string onTapSoundId = "";
+
+    /// <summary>Where the guests stand.</summary>
+    public SceneObject[] places = [];
 
     public static event Action<InnController>? InnControllerTap;
 
     public static InnController? ActiveInn { get; private set; }
 
-    public override void Attached() => ActiveInn = this;
-
-    public override void Awake() => OnDeselect();
+    /// <summary>An inn that is still being built hasn't been started, so nobody stays there yet.</summary>
+    public override void Start()
+    {
+        ActiveInn = this;
+        OnDeselect();
+    }
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
@@ -28,31 +32,16 @@ public class InnController : WQTouchBehavior
         else if (AllianceManager.HasRebuiltEmbassy)
             WQUIManager.Instance?.OpenDialog((AllianceManager.InAlliance ? guestListDialog : notInAllianceDialog).Get<WQDialog>());
         else
-            OfferEmbassy();
+            AllianceManager.OpenManagerOrLockedDialog();
         return true;
     }
 
-    public static void OnSelect()
+    /// <summary>Hides the guests while the house is moved.</summary>
+    public void OnSelect()
     {
-        foreach (var guest in Guests)
+        foreach (var guest in HeroManager.Instance?.VisitingHeroes ?? [])
             guest.SetVisibility(false);
     }
 
-    /// <summary>Lets the guests stand about in front of the house.</summary>
-    public void OnDeselect()
-    {
-        foreach (var guest in Guests)
-        {
-            guest.Owner.Position = Owner.Position - new Vector3(NearCorner + Room * Rng.Value, 0f, NearCorner + Room * Rng.Value);
-            guest.SetVisibility(true);
-        }
-    }
-
-    private static List<HeroBehavior> Guests => HeroManager.Instance?.VisitingHeroes ?? [];
-
-    private static void OfferEmbassy() => WQGenericDialog.Open(
-        Text("Embassy_Title"), VLoc.T2("Dialogs", "Embassy_Offer", "coins", $"{AllianceManager.EmbassyRebuildCost:N0}"), Text("Embassy_Yes"),
-        static () => WQGenericDialog.Open(Text("Embassy_Upgrade"), Text("Embassy_NotYet"), Text("Okay"), AllianceManager.RaiseAllianceRebuild));
-
-    private static string? Text(string key) => VLoc.T("Dialogs", key);
+    public void OnDeselect() => HeroManager.Instance?.UpdateHeroLocations();
 }

@@ -10,8 +10,8 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
 
     public static event Action<AllianceFlowState>? AllianceFlowStateChange;
 
-    /// <summary>Raised when the player wants the embassy rebuilt, or a guest's room cleared.</summary>
-    public static event Action? AllianceRebuild, AllianceClearHero;
+    /// <summary>Raised when the player has cleared a guest's room in the inn.</summary>
+    public static event Action? AllianceClearHero;
 
     /// <summary>Raised with the alliance's id when the player has joined or founded it, and again at every start.</summary>
     public static event Action<string>? AllianceJoin;
@@ -26,8 +26,6 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
     public static HashSet<string> Knocked => knocked.Value;
 
     public static int AllianceEligibilityLevel => WQProtoDatabase.GetSetting("AllianceEligibilityLevel");
-
-    public static int EmbassyRebuildCost => WQProtoDatabase.GetSetting("EmbassyRebuildCost");
 
     public static int KnightVisitDurationSeconds => WQProtoDatabase.GetSetting("KnightVisitDuration");
 
@@ -67,8 +65,6 @@ public partial class AllianceManager : Component, IUserBlobCallbacks2
     public static void RaiseAllianceJoin(string allianceId) => AllianceJoin?.Invoke(allianceId);
 
     public static void RaiseAllianceRequestHero() => AllianceRequestHero?.Invoke();
-
-    public static void RaiseAllianceRebuild() => AllianceRebuild?.Invoke();
 
     public static void RaiseAllianceClearHero() => AllianceClearHero?.Invoke();
 
