@@ -114,6 +114,12 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(game.TakeErrors());
     }
 
+    [Fact]
+    public void WhateverTheStoreTakesBackHasAPrice() => Assert.All(
+        WQProtoDatabase.All<IProtoMarketItem>().Where(static item => item is { showInMarket: true } and IProtoPrefab { prefab: { } template }
+            && Assets.Load<SceneObject>(template)?.Get<HoldToEdit>() is { SellEnabled: true }),
+        static item => Assert.True(item.sellPrice > 0, ((ProtoData)item).id));
+
     /// <summary>The game asks again before most of the gems are spent, and the player closes that window.</summary>
     [Theory]
     [InlineData(12)]
