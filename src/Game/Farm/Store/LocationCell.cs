@@ -7,10 +7,6 @@ public class LocationCell : Component
     public Label LocationLabel;
     public WQButtonCallDelegate Button;
 
-    /// <summary>The dialog that closes on the way to the workshop.</summary>
-    [Runtime]
-    public SceneObject? LocationDialog;
-
     private string _locationId = "", _itemId = "";
 
     public void Setup(ProtoWorkshop workshop, string item)
@@ -26,7 +22,7 @@ public class LocationCell : Component
     {
         if (WorkshopCollect.GetInstanceById(_locationId) is not { } workshop)
             return;
-        WQUIManager.CloseDialog(LocationDialog.Alive());
+        WQUIManager.Instance?.CloseAllDialogs(false);
         workshop.ShowItem(_itemId);
     }
 }

@@ -54,9 +54,7 @@ public class MoreItemInfoDialog : Component
                 continue;
             var cell = UIHelper.AddChild(grid, LocationPrefab.Owner);
             cell.Name = workshop.id;
-            var way = cell.Get<LocationCell>()!;
-            way.Setup(workshop, item.id);
-            way.LocationDialog = Owner;
+            cell.Get<LocationCell>()!.Setup(workshop, item.id);
         }
     }
 }
