@@ -115,6 +115,24 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void TheBuildButtonCountsWhatIsNewUntilThePlayerHasSeenIt()
+    {
+        const string News = "btn-hud-generalStore/New";
+        game.GoToTheFarm();
+        foreach (var category in Enum.GetNames<MarketCategory>())
+            WQAlertManager.RemoveAlertsByCategory(category);
+        Assert.Null(game.Find(News));
+        WQAlertManager.AddAlert("Flower_Patch_01", nameof(MarketCategory.Decoration));
+        Assert.Equal("1", game.Text(News));
+        game.Tap("btn-hud-generalStore");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+        Assert.Null(game.Find(News));
+    }
+
+    [Fact]
     public void WhateverTheStoreTakesBackHasAPrice() => Assert.All(
         WQProtoDatabase.All<IProtoMarketItem>().Where(static item => item is { showInMarket: true } and IProtoPrefab { prefab: { } template }
             && Assets.Load<SceneObject>(template)?.Get<HoldToEdit>() is { SellEnabled: true }),
