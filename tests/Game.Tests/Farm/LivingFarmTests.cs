@@ -31,6 +31,20 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void ATappedWeatherVaneSpinsAndAScarecrowWakesUp()
+    {
+        game.GoToTheFarm();
+        JourneySteps.All["place"]("Weather_Vane_01 4 -1");
+        JourneySteps.All["place"]("Scarecrow_01 9 -1");
+        game.Run(0.5f);
+        game.Tap("Weather_Vane_01");
+        game.Run(0.2f);
+        Assert.Contains(game.Find("Weather_Vane_01")!.Get<Animation>()!.States, static clip => clip.IsPlaying);
+        game.Tap("Scarecrow_01");
+        game.WaitFor("Scarecrow_01/Awake");
+    }
+
+    [Fact]
     public void SeveralPurchasesAtOnceBringTheDeliveryTruckOnlyOnce()
     {
         var drives = new List<bool>();
