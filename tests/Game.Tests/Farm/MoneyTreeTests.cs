@@ -121,6 +121,17 @@ public sealed class MoneyTreeTests(StartedGame started) : IClassFixture<StartedG
     }
 
     [Fact]
+    public void FriendsSeeFromAfarThatTheBuiltInFriendsTreeIsRipe()
+    {
+        foreach (var field in BuiltInFarm.Fields(FriendInfo.BuiltInId).Keys)
+            BuiltInFarm.Pick(FriendInfo.BuiltInId, field);
+        Trees.VashState!.InitMature();
+        Assert.True(FriendInfo.GetNPCInfo().canSteal);
+        Trees.VashState.Stole();
+        Assert.False(FriendInfo.GetNPCInfo().canSteal);
+    }
+
+    [Fact]
     public void TheTreeIsDecoratedFromTheFirstToTheLastDayOfItsSeason()
     {
         var (tree, today) = (MoneyTreeScript.instance!, Clock.LocalNow.Date);

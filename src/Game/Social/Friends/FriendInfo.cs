@@ -44,7 +44,8 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
 
     public bool IsPlayer => id == SocialNet.UserID.ToString(CultureInfo.InvariantCulture);
 
-    public static FriendInfo GetNPCInfo() => new(BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId), online: true)
+    public static FriendInfo GetNPCInfo() => new(
+        BuiltInId, GameText.Of("friend_built_in"), 18, 99, BuiltInFarm.HasRipe(BuiltInId) || MoneyTreeManager.Instance?.CanStealVash() == true, online: true)
     {
         sex = 1,
         vip = 3,
