@@ -83,6 +83,12 @@ public sealed class HeroTests : IDisposable
         Heroes.SendHeroesOnExploration([knight.UniqueId, "Nobody", "Dakota_01"], "Glade");
         Assert.Equal([knight.UniqueId, "Dakota_01"], Heroes.GetHeroesAtLocation("Glade"));
         Assert.Equal(HeroState.BUSY, knight.CurrentState);
+        // The inn's guest list leads to the place, and doesn't cover it.
+        WQUIManager.Instance!.OpenDialogByName("InnGuests");
+        game.Run(1f);
+        game.Tap("InnGuests(Clone)/Explores");
+        game.Run(1f);
+        Assert.Null(game.Find("InnGuests(Clone)"));
 
         game.Run(6f);
         Assert.Equal(HeroState.EXPIRED, late.CurrentState);

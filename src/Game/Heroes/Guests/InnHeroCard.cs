@@ -68,7 +68,9 @@ public class InnHeroCard : Component
     [Callable]
     public void OnGoThereClick()
     {
-        if (_currentState == InnState.BUSY && Site is { } site)
-            WQRtsCameraController.FocusCameraAt(site.Owner.Position, null);
+        if (_currentState != InnState.BUSY || Site is not { } site)
+            return;
+        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQRtsCameraController.FocusCameraAt(site.Owner.Position, null);
     }
 }
