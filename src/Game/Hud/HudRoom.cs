@@ -17,9 +17,10 @@ public class HudRoom : Component
 
     public override void Update()
     {
-        if (WQUIManager.Instance?.AnyOpenDialogs() == true)
+        // A window that is about to close was open before the script wanted the room.
+        if (WQUIManager.Instance?.HasOpenWindow == true)
             IsNeededByScript = false;
-        else if (!IsNeededByScript)
+        else if (!IsNeededByScript && WQUIManager.Instance?.AnyOpenDialogs() != true)
             BringBack();
     }
 

@@ -11,19 +11,22 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
         var game = started.Play;
         var (first, closed, second, robot) = (Quest("02"), Quest("03"), Quest("Shops"), Quest("RobotEnd"));
         closed.requirements = new ProtoExpression { rpnStream = ["1", "2", ">"] };
+        first.onStartActions = [Action("MarketWaitAction", "1"), Action("ForceEndQuestAction", first.id)];
+        first.onCompleteActions = [Action("PopOnRailsAction"), Action("MarketResetGameStateAction")];
         // The lesson waits until the clouds have opened.
         game.WaitFor(() => first.runtimeState == ProtoQuestState.Active, "The first lesson does not begin");
         Assert.Equal((ProtoQuestState.Active, ProtoQuestState.Idle), (first.runtimeState, second.runtimeState));
         Assert.True(FTUEManager.IsOnRails());
         Assert.Same(first, FTUEManager.Latest);
 
-        WQQuestManager.Instance!.CompleteQuest(first, true);
+        game.WaitFor(() => second.runtimeState == ProtoQuestState.Active, "The next lesson does not begin");
         game.Run(0.1f);
-        Assert.Equal((ProtoQuestState.Idle, ProtoQuestState.Active), (closed.runtimeState, second.runtimeState));
+        Assert.Equal(ProtoQuestState.Idle, closed.runtimeState);
+        Assert.Same(ForcedQuestFlowState.Instance, WQGameStateManager.Instance!.CurrentState);
 
         // A player who already has the robot needs no lesson about it.
         SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 100;
-        WQQuestManager.Instance.CompleteQuest(second, true);
+        WQQuestManager.Instance!.CompleteQuest(second, true);
         game.Run(0.1f);
         Assert.False(FTUEManager.IsOnRails());
         Assert.Equal(ProtoQuestState.Idle, robot.runtimeState);
@@ -35,6 +38,8 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
             WQProtoDatabase.GetDataByType<ProtoQuest>()![quest.id] = quest;
             return quest;
         }
+
+        static WQProtoAction Action(string type, string? about = null) => new() { actionType = type, param1 = about };
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public partial class SuperMarket
 
     private static readonly PerRun<double> taughtAt = new(static () => double.NegativeInfinity);
 
-    /// <summary>Whether a lesson begins as soon as the clouds have parted.</summary>
+    /// <summary>Whether a lesson begins as soon as the clouds have parted or the last one is quite over.</summary>
     private bool isLessonDue;
 
     /// <summary>Whether one of the market's tutorial quests is leading the player.</summary>
@@ -48,10 +48,11 @@ public partial class SuperMarket
         isLessonDue = NextLesson != null;
         while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
             yield return null;
-        isLessonDue = false;
         while (true)
         {
-            var isTaught = _quest != null && !MarketGuideManager.IsQuestCompleted(_quest);
+            // The last steps of a lesson let the player go. The next one begins after them, or it couldn't hold the player.
+            isLessonDue = MarketGuideManager.IsQuestCompleted(_quest) && WQActionManager.Instance?.CountRemaining(_quest?.id ?? "") > 0;
+            var isTaught = isLessonDue || !MarketGuideManager.IsQuestCompleted(_quest);
             if (isTaught || FTUENotifDialog.IsShown)
                 taughtAt.Value = Clock.RealTime;
             if (isTaught || !ProcessQuest())
