@@ -11,7 +11,11 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     [Fact]
     public void ALessonInterruptedByARestartEventuallyReleasesThePlayer()
     {
+        JourneySteps.All["open"]("Help");
         JourneySteps.All["lessons"]("");
+        game.Run(1f);
+        Assert.False(FTUEManager.IsOnRails(), "The first lesson begins behind a window");
+        game.Tap("Help(Clone)/Close");
         game.Run(45f);
         Assert.True(FTUEManager.IsOnRails());
         game.SaveAndRestart();
@@ -23,6 +27,17 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         game.Tap("Market_HUD(Clone)/Storehouse");
         game.Tap("StoreHousePanel(Clone)/Close");
         Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
+    public void AWindowThatOpensDuringALessonCanBeClosed()
+    {
+        JourneySteps.All["open"]("Help");
+        WQActionManager.Instance!.Execute([new() { actionType = "WaitForAllDialogsClosedAction" }]);
+        FTUEManager.SetOnRails(true);
+        game.Run(0.5f);
+        game.Tap("Help(Clone)/Close");
+        game.WaitFor(static () => !FTUEManager.IsOnRails(), "The player stays locked in");
     }
 
     [Fact]

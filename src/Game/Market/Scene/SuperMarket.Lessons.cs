@@ -8,7 +8,7 @@ public partial class SuperMarket
 
     private static readonly PerRun<double> taughtAt = new(static () => double.NegativeInfinity);
 
-    /// <summary>Whether a lesson begins as soon as the clouds have parted or the last one is quite over.</summary>
+    /// <summary>Whether a lesson begins as soon as it can be seen, or the last one is quite over.</summary>
     private bool isLessonDue;
 
     /// <summary>Whether one of the market's tutorial quests is leading the player.</summary>
@@ -44,9 +44,9 @@ public partial class SuperMarket
     [Callable]
     private IEnumerator AdvanceQuest()
     {
-        // The first lesson must not begin behind clouds or in the dressing room, and the first customers wait for it.
-        isLessonDue = NextLesson != null;
-        while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true)
+        // The first lesson must not begin behind clouds, a window or the menu, or in the dressing room, and the first customers wait for it.
+        isLessonDue = NextLesson is { requirements: null };
+        while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true || isLessonDue && Attention.IsCovered)
             yield return null;
         while (true)
         {
@@ -80,11 +80,12 @@ public partial class SuperMarket
             return true;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
-            // No lesson begins during a star's visit, a rush hour or a celebration, or while the player is elsewhere.
+            // No lesson begins during a star's visit, a rush hour or a celebration, while a window is open, or while the player is elsewhere.
             if (!MarketHud.showAllDoober
                 || mode == MarketMode.Burst
                 || MarketStarNpcManager.isStarNpcInMarket
-                || MarketHud.Instance.Alive() is { HasLevelNews: true } or { LevelUpShow.Owner.ActiveInHierarchy: true }
+                || MarketHud.Instance.Alive() is { HasLevelNews: true }
+                || Attention.IsCovered
                 || _quest.requirements is not null && !HasTimeToLearn)
             {
                 _quest = null;

@@ -74,6 +74,9 @@ public class ForcedQuestFlowState : WQGameState
         };
     }
 
+    /// <summary>Lets the player close whatever window is open, unless a step still waits for something else.</summary>
+    public static void AllowWindows() => elemType = callback == null ? TargetElementType.DialogButton : elemType;
+
     /// <summary>Called when the player has done what the lesson asked for. Nothing can be touched until it asks for something else.</summary>
     public static void ActionSatisfied()
     {
@@ -135,6 +138,7 @@ public class ForcedQuestFlowState : WQGameState
     /// Whether a window has to be closed first: a message that came meanwhile, such as that of a full disk, or one in front of the wanted thing.
     /// </summary>
     private static bool IsInTheWay(WQDialog window) => window.Get<WQGenericMultifunctionDialog>() != null
+        || elemType == TargetElementType.DialogButton && !window.IgnoreOpen
         || elemType is TargetElementType.HUDElem or TargetElementType.GameObj && BouncyArrow.Target is { } target && BouncyArrow.IsBehindWindow(target);
 
     /// <summary>Whether this is the button of the HUD that unfolds the wanted thing.</summary>

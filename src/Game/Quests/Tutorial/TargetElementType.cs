@@ -9,6 +9,9 @@ public enum TargetElementType
     /// <summary>A part of the interface, the market's shelves and windows included.</summary>
     HUDElem = 3,
 
+    /// <summary>Any open window, as the lesson waits until there is none.</summary>
+    DialogButton = 4,
+
     /// <summary>Nothing may be touched.</summary>
     None = 7,
 

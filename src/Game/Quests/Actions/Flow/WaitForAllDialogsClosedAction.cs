@@ -31,6 +31,7 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     public override void Start()
     {
         _hasStarted = true;
+        ForcedQuestFlowState.AllowWindows();
         // If it is quiet already, there is nothing to wait for.
         quietSince = Clock.Time - (Attention.IsPlayerIdle ? quietSeconds : 0f);
         Update();
