@@ -58,17 +58,19 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
         if (window == null || window.IsClosing)
             return;
         var (old, tabs) = (Read(window), Tabs(window).Where(static tab => tab.IsOn).Select(static tab => tab.Owner.Path).ToList());
+        List<string> now = [];
         home.CloseWindows();
         if (Open() is { } again)
         {
             foreach (var tab in Tabs(again).Where(tab => tabs.Contains(tab.Owner.Path)))
                 tab.IsOn = true;
             game.Run(1f);
-            old = [.. old.Except(Read(again))];
+            now = Read(again);
+            old = [.. old.Except(now)];
         }
         home.CloseWindows();
         if (old.Count > 0)
-            throw new JourneyException($"{page.Name} still offers {string.Join(" | ", old)}");
+            throw new JourneyException($"{page.Name} still offers {string.Join(" | ", old)}, when opened again {string.Join(" | ", now)}");
 
         WQDialog? Open()
         {

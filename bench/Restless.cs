@@ -238,7 +238,7 @@ internal sealed class Restless : IDisposable
         if (App.QuitRequested)
             Restart();
         Serve("all", AnswerKind.Right);
-        game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f);
+        Check("the start", () => game.WaitFor(static () => WQStartupManager.Finished && MarketHud.Instance != null, "The game does not start", 60f));
         Check("the book", () => Try(() =>
         {
             game.Tap("Market_HUD(Clone)/Book");

@@ -52,6 +52,8 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
                 game.TapAt(0f, 0f);
             else if (BouncyArrow.Target is not null)
                 attempt("follows the arrow", () => JourneySteps.For(game)["tap-arrow"](""));
+            else if (WQUIManager.Instance!.TopWindow is { } window)
+                attempt("closes what the lesson waits for", () => game.Tap(window.Owner.Name + "/Close"));
             game.Run(1f);
         }
     }
