@@ -9,6 +9,8 @@ public class CodePage : Component
 
     public void Setup(Action<string> heard) => answer = heard;
 
+    public override void Start() => number.Enter();
+
     [Callable]
     public void OnRead()
     {

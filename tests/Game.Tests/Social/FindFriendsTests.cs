@@ -76,6 +76,23 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         Prefs.SetString("CameByInvitation", "");
     }
 
+    /// <summary>The number is what the player types below "Read a code", where there is no camera.</summary>
+    [Fact]
+    public void TheNumberOnANeighboursCardMakesThemAFriend()
+    {
+        var stranger = Valley.Strangers.First();
+        FriendInfoDialogScript.Open(new FriendInfo($"{stranger.Id}", stranger.Name, stranger.Face, stranger.Level, canSteal: false, online: false));
+        game.Run(1f);
+        var number = game.Text("PlayerCard(Clone)/Number").Split(' ')[^1];
+        JourneySteps.For(game)["close-dialogs"]("");
+        Haoyou.OpenAddFriendDialog(FriendTabName.QrCodeTab);
+        game.Tap("FindFriends(Clone)/Code/Read");
+        game.Run(1f);
+        game.Type(number);
+        game.Tap("CodePage(Clone)/Read");
+        game.WaitFor(() => Haoyou.friendInfoDic.ContainsKey($"{stranger.Id}"), "They are no friend");
+    }
+
     [Fact]
     public void SearchingForANameExplainsThatItIsNotAShopNumber()
     {

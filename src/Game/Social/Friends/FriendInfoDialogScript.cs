@@ -11,7 +11,7 @@ public class FriendInfoDialogScript : Component
     /// <summary>Where their figure stands and waves.</summary>
     public SceneObject figure;
 
-    public Label lblName, lblLevel, sign, place, seen;
+    public Label lblName, lblLevel, number, sign, place, seen;
     public VipBadge vip;
     public Sprite onlineMark;
 
@@ -61,6 +61,7 @@ public class FriendInfoDialogScript : Component
         lblName.Text = friend.name;
         lblLevel.Text = $"{friend.level}";
         sign.Text = friend.sign;
+        number.Text = friend.IsBuiltIn ? "" : GameText.Of("profile_number", friend.Uid);
         vip.Show(friend.vip);
         var tables = MarketConfManager.instance!;
         var market = tables.GetPlayerConfById((int)friend.Uid);

@@ -8,11 +8,18 @@ public class QrCodePanel : Component
 
     public Picture texture_myQrCode;
 
-    public override void Start() => GameCenter.Sdk?.getQrCode($"{SocialNet.UserID}", rows =>
+    /// <summary>The player's number below the code, for friends without a camera.</summary>
+    public Label number;
+
+    public override void Start()
     {
-        if (this != null)
-            texture_myQrCode.texture = Draw(rows.Split('\n'));
-    });
+        number.Text = $"{SocialNet.UserID}";
+        GameCenter.Sdk?.getQrCode(number.Text, rows =>
+        {
+            if (this != null)
+                texture_myQrCode.texture = Draw(rows.Split('\n'));
+        });
+    }
 
     [Callable]
     public static void OnSend() => GameCenter.ShareToWX(true, 2, "");
