@@ -11,6 +11,12 @@ public sealed class FamilyTalk
     private const int FirstLines = 3;
     private const float SecondsBetweenPackets = 5f;
 
+    /// <summary>In place of one line in this many, a member makes an entrance.</summary>
+    private const int EntranceOneLineIn = 4;
+
+    /// <summary>How many of the packets that come by themselves are Mara's.</summary>
+    private const float FromMara = 0.3f;
+
     /// <summary>Saves the day on which the player took a share. Until then, the day's packet comes back after a restart.</summary>
     private const string TakenOn = "FamilyPacketOn";
 
@@ -54,12 +60,13 @@ public sealed class FamilyTalk
 
     private static Neighbour[] AtHome => [.. Members.Where(static one => one.IsHome)];
 
-    private int Kind => giver is null || shares.Exists(static share => share.uid == (long)SocialNet.UserID) ? 0 : 2;
+    private int Kind => giver is null || shares.Exists(static share => share.uid == (long)SocialNet.UserID) ? FamilyRedPack.None
+        : giver.uid == (long)Valley.Mara.Id ? FamilyRedPack.OfMara : FamilyRedPack.OfMember;
 
-    /// <summary>Hands out a packet from the most generous member.</summary>
-    public void HandOutPacket()
+    /// <summary>Hands out a packet from Mara, or from the most generous member.</summary>
+    public void HandOutPacket(bool isMaras = false)
     {
-        if (Members.MaxBy(static one => one.Gives) is { } generous)
+        if ((isMaras ? Valley.Mara : Members.MaxBy(static one => one.Gives)) is { } generous)
             HandOut(LocalRedPackets.Describe(generous), Valley.Rules.Packets.Gems);
     }
 
@@ -90,7 +97,7 @@ public sealed class FamilyTalk
 
     private void HandOutOwn()
     {
-        if (Kind == 0 && Prefs.GetInt(OwnPackets) > 0)
+        if (Kind == FamilyRedPack.None && Prefs.GetInt(OwnPackets) > 0)
             HandOut(LocalRedPackets.Player, FamilyRedPack.Price);
     }
 
@@ -106,8 +113,11 @@ public sealed class FamilyTalk
         if (!isPlayerThere || Clock.RealTime < nextLine)
             return;
         nextLine = Clock.RealTime + SmallTalk.Pause;
-        foreach (var (speaker, words, wait) in talk.Next(AtHome))
-            SayLater(speaker, words, wait);
+        if (Rng.Shared.Next(EntranceOneLineIn) == 0 && AtHome is { Length: > 0 } there)
+            ComeIn(Rng.Shared.GetItems(there, 1)[0]);
+        else
+            foreach (var (speaker, words, wait) in talk.Next(AtHome))
+                SayLater(speaker, words, wait);
     }
 
     private void Add<T>(uint operation, Func<DataStream, T> read, Func<T, Action<DataStream>[]?> answer) =>
@@ -116,9 +126,9 @@ public sealed class FamilyTalk
     private Action<DataStream>[] Enter()
     {
         isPlayerThere = true;
-        var today = Valley.DayOf(Clock.LocalNow);
-        if (Valley.Luck(0, today, Draw.FamilyPacket) < 1f / Valley.Rules.Packets.MemberOneDayIn && Kind == 0 && !OnceADay.IsTaken(TakenOn))
-            HandOutPacket();
+        var luck = Valley.Luck(0, Valley.DayOf(Clock.LocalNow), Draw.FamilyPacket) * Valley.Rules.Packets.MemberOneDayIn;
+        if (luck < 1f && Kind == FamilyRedPack.None && !OnceADay.IsTaken(TakenOn))
+            HandOutPacket(luck < FromMara);
         HandOutOwn();
         for (var i = ChatManager.Instance.FamilyMsgDatas.Count; i < FirstLines; i++)
             foreach (var (speaker, words, _) in talk.Next(AtHome).Take(1))
@@ -151,6 +161,14 @@ public sealed class FamilyTalk
 
     private void Say(Neighbour speaker, string words) => logic.Server.Push(LocalGameLogic.Lite(0, Line(speaker, words)));
 
+    /// <summary>Lets a member make an entrance, which the others in the hall see.</summary>
+    public void ComeIn(Neighbour who) => logic.Server.Push(LocalGameLogic.Lite(0, part =>
+    {
+        part.WriteUInt16(NetProtocols.UI_TYPE_EMOJI_CHAT);
+        part.WriteString8(who.Name);
+        part.WriteByte((byte)ValleyChat.AnyEntrance);
+    }));
+
     /// <param name="speaker">Null only tells the game of the red packet.</param>
     private Action<DataStream> Line(Neighbour? speaker, string words) => part =>
     {
@@ -168,7 +186,7 @@ public sealed class FamilyTalk
 
     private Action<DataStream>[] DrawShares()
     {
-        if (Kind == 0)
+        if (Kind == FamilyRedPack.None)
             return [];
         shares.Add(LocalRedPackets.Player);
         shares.AddRange(Members.Select(LocalRedPackets.Describe).Where(one => one.uid != giver!.uid));

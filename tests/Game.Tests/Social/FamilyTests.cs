@@ -206,6 +206,24 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void AMembersEntranceAndMarasRedPacketAreSeenInTheHall()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.OnFamilyChat();
+        game.Play.Run(1f);
+        var talk = StandIns.Game.Families.Talk;
+        talk.ComeIn(Valley.Find(Family.mFamilyInfo.leaderId)!);
+        WaitFor(() => game.Play.Find("FamilyHall(Clone)/Chat/Entrance/Banner") is not null);
+        Assert.Contains(Family.mFamilyInfo.leaderName, game.Play.Text("FamilyHall(Clone)/Chat/Entrance/Banner/Name"));
+        talk.HandOutPacket(isMaras: true);
+        WaitFor(() => game.Play.Find("FamilyHall(Clone)/Chat/Packet")?.GetInChildren<Label>()?.Text == GameText.Of("packet_mara"));
+        game.Play.Tap("FamilyHall(Clone)/Chat/Packet/Grab");
+        WaitFor(static () => SceneObject.FindFirst<RedPacketList>() is not null);
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
+    [Fact]
     public void AChosenCrestAppearsInTheFamilyHallAtOnce()
     {
         Join();
