@@ -54,6 +54,7 @@ public sealed class ValleyAlliances : SavedComponent
         AnswerRequests();
         if (Guilds.GuildIdOf(Player) is { } own)
         {
+            Greet(own);
             Help(own);
             Chat(own);
             Knock(own, today);
@@ -199,10 +200,19 @@ public sealed class ValleyAlliances : SavedComponent
     /// <summary>Lets a neighbour join an alliance, or ask to join if it isn't open to all.</summary>
     private static void Join(Neighbour one, string alliance)
     {
-        if ($"{Guilds.Ask($"{one.Id}", "POST", $"guild/{alliance}/pending/player/{one.Id}")["code"]}" == "REQUEST_JOIN_OPEN_GUILD_SUCCEEDED")
+        Guilds.Ask($"{one.Id}", "POST", $"guild/{alliance}/pending/player/{one.Id}");
+        Greet(alliance);
+    }
+
+    /// <summary>Gives a card to neighbours who are new in the player's alliance, and says in the chat that they are there.</summary>
+    private static void Greet(string own)
+    {
+        var answer = Guilds.Ask(Player, "GET", $"guild/{own}/meta/{AllianceManager.kMetaGroupMembersData}")["data"] as OrderedMap;
+        var cards = answer?.GetValueOrDefault(AllianceManager.kMetaGroupMembersData) as OrderedMap ?? [];
+        foreach (var one in Members(own).Where(one => !cards.ContainsKey($"{one.Id}")))
         {
-            Describe(one, alliance, 0);
-            Say(one, LocalConversations.GuildChat(alliance), "", AllianceChatMessage.kTypePlayerJoined);
+            Describe(one, own, 0);
+            Say(one, LocalConversations.GuildChat(own), "", AllianceChatMessage.kTypePlayerJoined);
         }
     }
 

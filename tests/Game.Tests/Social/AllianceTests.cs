@@ -1,4 +1,5 @@
 using QX.Vdk;
+using QX.Vdk.GuildsModelV2;
 using QXFamily;
 using Shopvane.LocalServices;
 
@@ -32,16 +33,18 @@ public sealed class AllianceTests : IDisposable
     [Fact]
     public void LeavingAFoundedAllianceMakesTheAcceptedNewcomerItsLeader()
     {
-        AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
-        game.WaitFor(
-            static () => Own is { Name: "Night Bakers", LocalPlayerIsLeader: true, InviteStatus: QX.Vdk.GuildsModelV2.GuildInviteStatus.CLOSED },
-            "It is not founded");
+        Found(isClosed: true);
         game.SaveAndRestart(3.0 * 24.0 * Hour);
         game.GoToTheFarm();
         game.WaitFor(static () => Own is { LevelRequirement: 10, Requesters.Count: 1 }, "Nobody wants to join", 60f);
         var newcomer = Own!.Requesters[0].Id;
         Own.AcceptRequest(newcomer, null);
         game.WaitFor(() => StandIns.Guilds.BelongsTo(newcomer, Own.Id), "The newcomer was not let in");
+        game.WaitFor(() =>
+        {
+            Own.Refresh(null);
+            return Own.Members.Exists(one => one.Id == newcomer && one.Stars > 0);
+        }, "The newcomer's card stays empty");
 
         var left = Own;
         left.Leave(static _ => { });
@@ -265,7 +268,7 @@ public sealed class AllianceTests : IDisposable
         List<AllianceInfo>? found = null;
         AllianceManager.BrowseByKnights(0, 20, (_, all) => found = all);
         game.WaitFor(() => found is not null, "There are no alliances");
-        var closed = found!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.CLOSED);
+        var closed = found!.First(static one => one.InviteStatus == GuildInviteStatus.CLOSED);
         WQUIManager.Instance!.OpenCustomDialog<AllianceV2ManagerDialog>()!.Join(closed);
         game.WaitFor(() => AllianceManager.Knocked.Contains(closed.Id), "Nobody has heard the player knock");
         JourneySteps.For(game)["close-dialogs"]("");
@@ -320,6 +323,13 @@ public sealed class AllianceTests : IDisposable
         WaitForKnight();
     }
 
+    private void Found(bool isClosed)
+    {
+        var status = isClosed ? GuildInviteStatus.CLOSED : GuildInviteStatus.OPEN;
+        AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", isClosed, static _ => { });
+        game.WaitFor(() => Own is { Name: "Night Bakers", LocalPlayerIsLeader: true } && Own.InviteStatus == status, "It is not founded");
+    }
+
     /// <summary>A neighbour who can help does so within a day.</summary>
     private void WaitForKnight()
     {
@@ -336,7 +346,7 @@ public sealed class AllianceTests : IDisposable
         List<AllianceInfo>? open = null;
         AllianceManager.BrowseByKnights(0, 20, (_, found) => open = found);
         game.WaitFor(() => open is { Count: > 0 }, "There is no alliance to join");
-        var alliance = open!.First(static one => one.InviteStatus == QX.Vdk.GuildsModelV2.GuildInviteStatus.OPEN);
+        var alliance = open!.First(static one => one.InviteStatus == GuildInviteStatus.OPEN);
         GuildsV2.Pending.PostRequestOrInvite(alliance.Id, null, static _ => AllianceManager.Refresh(null));
         game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has not joined");
     }
