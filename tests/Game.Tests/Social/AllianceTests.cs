@@ -54,6 +54,21 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void AMemberWhomTheLeaderSendsAwayLeavesTheListAtOnce()
+    {
+        Found(isClosed: false);
+        var guest = $"{Valley.People.First(static one => StandIns.Guilds.GuildIdOf($"{one.Id}") is null).Id}";
+        StandIns.Guilds.Ask(guest, "POST", $"guild/{Own!.Id}/pending/player/{guest}");
+        InventoryHelper.SetFlag(AllianceManager.SeenIntro, 1);
+        AllianceManager.OpenManagerOrLockedDialog();
+        game.Tap("Alliances(Clone)/Info/Dots");
+        game.Tap("Options(Clone)/Items/Card(Clone)#4");
+        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.WaitFor(() => game.Find("Alliances(Clone)/Info/Dots") is null, "The guest still stands there", 2f);
+        Assert.Null(StandIns.Guilds.GuildIdOf(guest));
+    }
+
+    [Fact]
     public void FoundingAnAllianceIsPaidForOnceEvenIfTheGameIsKilledMeanwhile()
     {
         HUD.SetCurrency("coin", 100_000);

@@ -98,6 +98,9 @@ public sealed partial class AllianceInfo : IEquatable<AllianceInfo>
         });
     }
 
+    /// <summary>Lets the next <see cref="Refresh"/> fetch the alliance even if that was just done.</summary>
+    public void MembersChanged() => nextAllowedFullFetch = 0.0;
+
     /// <param name="force">Whether to fetch them even if that was just done.</param>
     public void RefreshRequesters(Action<GuildsV2.CallbackArgs>? callback, bool force)
     {

@@ -100,6 +100,7 @@ public sealed class AllianceV2InfoPanel : AllianceV2BasePanel
         if (this == null)
             return;
         hasAsked = false;
+        Manager.Alliance?.MembersChanged();
         if (Visible)
             Refresh();
     }
