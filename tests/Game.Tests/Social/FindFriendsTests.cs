@@ -76,13 +76,14 @@ public sealed class FindFriendsTests : IClassFixture<StartedGame>, IDisposable
         Prefs.SetString("CameByInvitation", "");
     }
 
-    /// <summary>The number is what the player types below "Read a code", where there is no camera.</summary>
+    /// <summary>A chat only tells who the stranger is. The number is what the player types after "Read a code", where there is no camera.</summary>
     [Fact]
-    public void TheNumberOnANeighboursCardMakesThemAFriend()
+    public void AStrangersCardIsCompleteAndItsNumberMakesThemAFriend()
     {
         var stranger = Valley.Strangers.First();
-        FriendInfoDialogScript.Open(new FriendInfo($"{stranger.Id}", stranger.Name, stranger.Face, stranger.Level, canSteal: false, online: false));
+        FriendInfoDialogScript.Open(new FriendInfo($"{stranger.Id}", stranger.Name, stranger.Face, stranger.Level, canSteal: false));
         game.Run(1f);
+        Assert.Equal((stranger.About, $"{stranger.Likes}"), (game.Text("PlayerCard(Clone)/Words"), game.Text("PlayerCard(Clone)/Likes")));
         var number = game.Text("PlayerCard(Clone)/Number").Split(' ')[^1];
         JourneySteps.For(game)["close-dialogs"]("");
         Haoyou.OpenAddFriendDialog(FriendTabName.QrCodeTab);

@@ -54,6 +54,6 @@ public sealed class AllianceFlag : Component
                 });
         });
 
-        bool IsStillThere() => this != null && WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo == friend;
+        bool IsStillThere() => this != null && WQGameManager.VisitMode && NeighborVisitManager.curFriendInfo?.id == friend.id;
     }
 }

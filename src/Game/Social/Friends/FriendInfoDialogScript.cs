@@ -50,14 +50,22 @@ public class FriendInfoDialogScript : Component
 
     public static void Open(FriendInfo? friend)
     {
-        if (friend is not null)
-            WQUIManager.Instance?.OpenCustomDialog<FriendInfoDialogScript>()?.Setup(friend);
+        if (friend is null || WQUIManager.Instance?.OpenCustomDialog<FriendInfoDialogScript>() is not { } card)
+            return;
+        IconManager.PlaceFigure(card.figure, friend.face).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
+        card.Setup(friend);
+        // A chat or a list of members tells no more than who it is.
+        if (!card.IsFriend)
+            RankedPlayers.Find(friend.Uid, found =>
+            {
+                if (card != null)
+                    card.Setup(friend with { sign = found.sign, likes = found.likes, guildId = found.guildId });
+            });
     }
 
-    public void Setup(FriendInfo friend)
+    private void Setup(FriendInfo friend)
     {
         friendInfo = friend;
-        IconManager.PlaceFigure(figure, friend.face).Alive()?.GetInChildren<Figure>()?.Animation.CrossFade("wave");
         lblName.Text = friend.name;
         lblLevel.Text = $"{friend.level}";
         sign.Text = friend.sign;

@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>Looks up the players in the rankings. These only tell number and name; the web server knows the rest.</summary>
+/// <summary>Looks up players of whom rankings, chats and the like only tell number and name. The web server knows the rest.</summary>
 public static class RankedPlayers
 {
     private static readonly PerRun<Dictionary<ulong, FriendInfo>> Known = new(static () => []);

@@ -65,7 +65,20 @@ public class VisitState : WQGameState
         if (!visitMode)
             return;
         if (NeighborVisitManager.curFriendInfo is { } friend)
+        {
             Card?.Show(friend);
+            // A stranger may have been met where nobody tells who likes their farm.
+            if (!Haoyou.friendInfoDic.ContainsKey(friend.id))
+                RankedPlayers.Find(friend.Uid, ShowLikes);
+        }
+        ShowLikes();
+    }
+
+    private static void ShowLikes(FriendInfo known)
+    {
+        if (NeighborVisitManager.curFriendInfo is not { } friend || friend.id != known.id)
+            return;
+        NeighborVisitManager.curFriendInfo = friend with { likes = known.likes };
         ShowLikes();
     }
 }
