@@ -34,6 +34,18 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void TheNoticeBoardNamesAnotherGiftCodeEachWeek()
+    {
+        var codes = Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", "gift-codes.json")))!;
+        var notice = NoticeCurrency.NoticeCurrencyList.Find(static one => one.type == "JHM")!;
+        for (var week = 0; week < 3; week++)
+        {
+            Assert.True(codes.Remove(notice.Code), $"{notice.Code} is unknown, or came before");
+            game.Skip(7 * WQTime.DAY);
+        }
+    }
+
+    [Fact]
     public void RewardedEnergyAndPraiseAreAddedToTheMarket()
     {
         var market = SuperMarketMgr.Instance;

@@ -1,3 +1,5 @@
+using QXFamily;
+
 namespace Shopvane;
 
 /// <summary>
@@ -12,13 +14,23 @@ public sealed class NoticeCurrency
 
     public string picname = "";
 
-    /// <summary>"Dialog" leads to what <see cref="desc"/> names, "JHM" has a gift code there. Other notices have no button.</summary>
+    /// <summary>"Dialog" leads to what <see cref="desc"/> names, "JHM" has gift codes there. Other notices have no button.</summary>
     public string type = "Normal";
 
     public string desc = "";
 
     /// <summary>Where the button of a published notice is, from the middle of the picture; 0 for the usual place.</summary>
     public int posbtnx, posbtny;
+
+    /// <summary>The gift code of this week. They take turns.</summary>
+    public string Code
+    {
+        get
+        {
+            var codes = desc.Split(',');
+            return codes[Math.Abs(FamilyGifts.WeekOf(Clock.LocalNow)) % codes.Length];
+        }
+    }
 
     public bool IsPublished => DownloadNoticePic.PictureOf(picname) is not null;
 

@@ -54,7 +54,7 @@ public class NoticeSheet : Component
     {
         WQUIManager.CloseDialog(GetInParents<NoticeManeger>()!.Owner);
         if (HasGift)
-            NoticeOpenDialog.OpenGiftCode(notice.desc);
+            NoticeOpenDialog.OpenGiftCode(notice.Code);
         else
             NoticeOpenDialog.Open(notice.desc);
     }
@@ -77,5 +77,5 @@ public class NoticeSheet : Component
             label.Owner.Parent!.LocalPosition = new Vector3(at, label.Owner.Parent.LocalPosition.Z);
     }
 
-    private string Words(string part) => VLoc.T("Dialogs", $"Notice_{notice.picname}_{part}") ?? "";
+    private string Words(string part) => VLoc.T2("Dialogs", $"Notice_{notice.picname}_{part}", "code", notice.Code) ?? "";
 }
