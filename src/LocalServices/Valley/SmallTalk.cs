@@ -8,7 +8,7 @@ public sealed class SmallTalk
     /// <summary>For lines about a red packet that the player has handed out.</summary>
     internal const string PlayersPacket = "player-packet";
 
-    private const int Night = 22, Dawn = 5;
+    private const int Evening = 17, Night = 22, Dawn = 5;
 
     private static readonly string[] Hours =
     [
@@ -25,6 +25,8 @@ public sealed class SmallTalk
 
     /// <summary>Seconds until the next line. The pauses are longer at night.</summary>
     public static double Pause => Between(Clock.LocalNow.Hour is >= Night or < Dawn ? Valley.Rules.Chat.AtNightSeconds : Valley.Rules.Chat.LineEverySeconds);
+
+    private static WQEvent? Event => WQEventManager.Instance?.GetFirstEvent() is { } running && running.IsActive() ? running : null;
 
     public static double AnswerPause => Between(Valley.Rules.Chat.AnswerAfterSeconds);
 
@@ -70,6 +72,12 @@ public sealed class SmallTalk
         "midwinter" => now is { Month: 12, Day: >= 21 and <= 26 },
         "valentine" => now is { Month: 2, Day: 14 },
         "halloween" => now is { Month: 10, Day: 31 },
+        "fools-day" => now is { Month: 4, Day: 1 },
+        "sunday-evening" => now is { DayOfWeek: DayOfWeek.Sunday, Hour: >= Evening and < Night },
+        "cow-event" => WQProtoDatabase.GetSetting("ValleyCowVisible")?.expressionValue.EvaluateOrDefault(false) == true,
+        "boat-race" => Event?.id == "Regatta",
+        "merchant-event" => Event is OfferEvent,
+        "event-last-day" => Event is { } ending && ending.endTime - WQTime.CurrentUnix() <= WQTime.DAY,
         _ => when == (now.Hour is >= Night or < Dawn ? "night" : Hours[now.Hour - Dawn]),
     };
 

@@ -14,6 +14,18 @@ public sealed class TownSquareTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
+    public void NeighboursTalkOfAnEventAndOfItsLastDay()
+    {
+        var game = started.Play;
+        game.Skip((new DateTime(Clock.LocalNow.Year, 6, 15, 12, 0, 0) - Clock.LocalNow).TotalSeconds);
+        game.WaitFor(static () => WQEventManager.Instance!.GetFirstActiveEventId() == "Regatta", "There is no regatta", 30f);
+        var talk = new SmallTalk();
+        var said = Enumerable.Range(0, 400).SelectMany(_ => talk.Next([.. Valley.People])).Select(static line => line.Words).ToHashSet();
+        Assert.Contains("Wave at the boats! They row better when you do.", said);
+        Assert.Contains("Last day of the event! No running! Not with eggs!", said);
+    }
+
+    [Fact]
     public void AFriendStartsAConversationOnceADay()
     {
         var game = started.Play;
