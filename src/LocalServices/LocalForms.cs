@@ -58,8 +58,11 @@ public sealed class LocalForms : IFormServer
                     : "0,0");
             case ("Notice", "2") when StandIns.PublishedFile(Notices) is { } list:
                 return Text(File.ReadAllText(list));
+            case ("Steal", _) when BuiltInFarm.Pick(friend, form["key"] ?? ""):
+                ValleyPost.NoteGuest(Id(friend));
+                return Text("ok:1");
             case ("Steal", _):
-                return Text(BuiltInFarm.Pick(friend, form["key"] ?? "") ? "ok:1" : "no:" + GameText.Of("visit_nothing_ripe"));
+                return Text("no:" + GameText.Of("visit_nothing_ripe"));
             case ("SpeedSeed", _):
                 BuiltInFarm.Ripen(friend, form["key"] ?? "");
                 ValleyBook.Instance!.Promise("thanks-help", Id(friend));

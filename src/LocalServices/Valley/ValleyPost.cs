@@ -11,6 +11,7 @@ public static class ValleyPost
 {
     private const string ThanksForLike = "thanks-like", Invited = "invited", CameBy = "CameByLinkOf_";
     private const int Wednesday = 3;
+    private const float WritesToGuest = 0.1f;
 
     private static readonly ChineseLunisolarCalendar Moon = new();
     private static readonly PerRun<List<Letter>> Letters = new(static () => Valley.Read<Bag>("valley/letters.json").Letters);
@@ -75,6 +76,13 @@ public static class ValleyPost
         var today = Valley.DayOf(Clock.LocalNow);
         if (OnceADay.Take("StoryAnsweredOn") && Valley.Friends.MinBy(one => one.Luck(today, Draw.Answer)) is { } friend)
             ValleyBook.Instance?.Promise("story-" + about, friend.Id);
+    }
+
+    /// <summary>Called when the player has picked something on a farm. Few owners write about it.</summary>
+    public static void NoteGuest(ulong owner)
+    {
+        if (Valley.Luck(owner, Valley.DayOf(Clock.LocalNow), Draw.Thanks) < WritesToGuest)
+            ValleyBook.Instance?.Promise("thanks-visit", owner);
     }
 
     /// <summary>Lets some of the neighbours whom the player invites come tomorrow.</summary>
