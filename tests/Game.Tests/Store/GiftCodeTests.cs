@@ -28,6 +28,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
         var told = string.Concat(
             Directory.EnumerateFiles(Path.Combine(Assets.Folder, "text"), "*.en.json")
                 .Concat(Directory.EnumerateFiles(Path.Combine(Assets.Folder, "config", "valley")))
+                .Append(Path.Combine(Assets.Folder, "config", "notices.xml"))
                 .Select(File.ReadAllText));
         var codes = Json.ReadMap(File.ReadAllText(Path.Combine(Assets.Folder, "config", "gift-codes.json")))!.Keys;
         Assert.All(codes, code => Assert.Contains(code, told));
