@@ -38,8 +38,7 @@ public sealed partial class FarmFeature : Feature
         },
         new(HudGroup.Places, 6, "Snake", "snake", "ui_Snake")
         {
-            Place = HudPlace.Farm, Level = 6, IsThere = static () => WQUIManager.Instance?.snakeUI != null,
-            Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
+            Place = HudPlace.Farm, Level = 6, Opens = static () => WQUIManager.Instance?.OpenSnakeUI(),
         },
     ];
 

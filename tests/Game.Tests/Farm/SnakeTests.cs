@@ -29,10 +29,21 @@ public sealed class SnakeTests(StartedGame started) : IClassFixture<StartedGame>
         // The next snake is short again, and the record stays.
         game.Tap("Snake(Clone)/Begin");
         Assert.Equal(("0", GameText.Of("snake_record", 2)), (game.Text("Eaten/Number"), game.Text("Snake(Clone)/Record")));
+
+        // It turns towards a click, but not for one straight ahead.
+        var row = Row();
+        game.TapAt(300f, -175f);
+        game.Run(0.5f);
+        Assert.Equal(row, Row(), 1f);
+        game.TapAt(300f, 100f);
+        game.Run(0.5f);
+        Assert.True(Row() > row + 1f);
         game.Strike(Key.Escape);
         game.Run(1f);
         Assert.Null(game.Find("Snake(Clone)"));
     }
+
+    private float Row() => game.Find("Snake(Clone)/Meadow/Head")!.LocalPosition.Y;
 
     /// <summary>Turns towards the apple once the snake is beside it or past it.</summary>
     private void Steer(ref Vector3 before)

@@ -48,16 +48,19 @@ public sealed class SnakeGame : Component
 
     private int Length => fields.Count - 1;
 
+    /// <summary>Where the snake will go after all remembered turns.</summary>
+    private Vector2 LastWay => turns.LastOrDefault(way);
+
     public override void Start()
     {
         part.Active = false;
         LieDown();
-        ShowApples();
     }
 
     public override void Update()
     {
-        if (!isCreeping)
+        // The snake waits while something else is open in front of it.
+        if (!isCreeping || WQUIManager.Instance?.TopWindow?.Owner != Owner)
             return;
         foreach (var (arrow, letter, turn) in WaysOfKeys)
             if (Keys.WentDown(arrow) || Keys.WentDown(letter))
@@ -73,9 +76,7 @@ public sealed class SnakeGame : Component
     [Callable]
     public void OnBegin()
     {
-        apples = 0;
         LieDown();
-        ShowApples();
         (isCreeping, rest.Active) = (true, false);
     }
 
@@ -84,8 +85,9 @@ public sealed class SnakeGame : Component
         fields.Clear();
         turns.Clear();
         for (var i = 0; i <= FirstLength; i++)
-            fields.Add(new Vector2(FirstLength + 1 - i, Rows / 2));
-        (way, onTheWay) = (Vector2.UnitX, 0f);
+            fields.Add(new Vector2(FirstLength + 1 - i, 1f));
+        (way, onTheWay, apples) = (Vector2.UnitX, 0f, 0);
+        ShowApples();
         DropApple();
         Draw();
     }
@@ -93,15 +95,17 @@ public sealed class SnakeGame : Component
     /// <summary>Remembers the next turn, and one after it, so that quick players can turn round in two neighbouring fields.</summary>
     private void Turn(Vector2 wanted)
     {
-        var before = turns.Count > 0 ? turns.Last() : way;
-        if (turns.Count < MostTurnsAhead && wanted != before && wanted != -before)
+        if (turns.Count < MostTurnsAhead && wanted != LastWay && wanted != -LastWay)
             turns.Enqueue(wanted);
     }
 
+    /// <summary>Turns to the side where a place lies. One straight ahead or behind changes nothing.</summary>
     private void TurnTowards(Vector2 place)
     {
         var there = place - PlaceOf(fields[0]);
-        Turn(way.X == 0f ? new Vector2(MathF.Sign(there.X), 0f) : new Vector2(0f, MathF.Sign(there.Y)));
+        var aside = LastWay.X == 0f ? there with { Y = 0f } : there with { X = 0f };
+        if (aside.Length() > Size / 2f)
+            Turn(new Vector2(MathF.Sign(aside.X), MathF.Sign(aside.Y)));
     }
 
     private void Creep()
@@ -136,7 +140,6 @@ public sealed class SnakeGame : Component
     private void Rest(string reason)
     {
         (isCreeping, rest.Active) = (false, true);
-        onTheWay = 0f;
         words.Text = GameText.Of(reason);
         WQEngineNotifications.RaiseSound("sndHitLeaves");
     }
