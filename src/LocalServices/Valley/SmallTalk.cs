@@ -26,9 +26,9 @@ public sealed class SmallTalk
     /// <summary>Seconds until the next line. The pauses are longer at night.</summary>
     public static double Pause => Between(Clock.LocalNow.Hour is >= Night or < Dawn ? Valley.Rules.Chat.AtNightSeconds : Valley.Rules.Chat.LineEverySeconds);
 
-    private static WQEvent? Event => WQEventManager.Instance?.GetFirstEvent() is { } running && running.IsActive() ? running : null;
-
     public static double AnswerPause => Between(Valley.Rules.Chat.AnswerAfterSeconds);
+
+    private static WQEvent? Event => WQEventManager.Instance?.GetFirstEvent() is { } running && running.IsActive() ? running : null;
 
     /// <summary>Picks a line and its answers, each with the seconds to wait before it is said.</summary>
     /// <param name="there">The neighbours who may speak.</param>
@@ -74,11 +74,11 @@ public sealed class SmallTalk
         "halloween" => now is { Month: 10, Day: 31 },
         "fools-day" => now is { Month: 4, Day: 1 },
         "sunday-evening" => now is { DayOfWeek: DayOfWeek.Sunday, Hour: >= Evening and < Night },
-        "cow-event" => WQProtoDatabase.GetSetting("ValleyCowVisible")?.expressionValue.EvaluateOrDefault(false) == true,
+        "event" => Event is not null,
         "boat-race" => Event?.id == "Regatta",
         "merchant-event" => Event is OfferEvent,
         "event-last-day" => Event is { } ending && ending.endTime - WQTime.CurrentUnix() <= WQTime.DAY,
-        _ => when == (now.Hour is >= Night or < Dawn ? "night" : Hours[now.Hour - Dawn]),
+        _ => when == (now.Hour is >= Night or < Dawn ? "night" : Hours[now.Hour - Dawn]) || when == ValleyPost.Feast(now),
     };
 
     private sealed record Square(Line[] Lines);

@@ -233,7 +233,8 @@ public static class ValleyPost
             Send("parcel", from, new Currency.Item { key = good, amount = (int)MathF.Round(float.Lerp(pieces[0], pieces[1], from.Luck(today, Draw.Takes))) });
     }
 
-    private static string? Feast(DateTime day)
+    /// <summary>The valley's feast on this day, if there is one.</summary>
+    internal static string? Feast(DateTime day)
     {
         var (month, date) = (Moon.GetMonth(day), Moon.GetDayOfMonth(day));
         var leap = Moon.GetLeapMonth(Moon.GetYear(day));

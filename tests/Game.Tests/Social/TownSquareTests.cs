@@ -14,15 +14,25 @@ public sealed class TownSquareTests : IDisposable
     public void Dispose() => started.Dispose();
 
     [Fact]
-    public void NeighboursTalkOfAnEventAndOfItsLastDay()
+    public void NeighboursTalkOfEventsAndFeasts()
     {
         var game = started.Play;
-        game.Skip((new DateTime(Clock.LocalNow.Year, 6, 15, 12, 0, 0) - Clock.LocalNow).TotalSeconds);
+        SkipTo(new DateTime(Clock.LocalNow.Year, 6, 15));
         game.WaitFor(static () => WQEventManager.Instance!.GetFirstActiveEventId() == "Regatta", "There is no regatta", 30f);
-        var talk = new SmallTalk();
-        var said = Enumerable.Range(0, 400).SelectMany(_ => talk.Next([.. Valley.People])).Select(static line => line.Words).ToHashSet();
+        var said = Listen();
+        Assert.Contains("I did one task for the event. A small one.", said);
         Assert.Contains("Wave at the boats! They row better when you do.", said);
         Assert.Contains("Last day of the event! No running! Not with eggs!", said);
+        SkipTo(new DateTime(Clock.LocalNow.Year + 1, 1, 1));
+        Assert.Contains("Happy new year, valley! May your barns be dry.", Listen());
+
+        void SkipTo(DateTime day) => game.Skip((day.AddHours(12) - Clock.LocalNow).TotalSeconds);
+
+        static HashSet<string> Listen()
+        {
+            var talk = new SmallTalk();
+            return [.. Enumerable.Range(0, 400).SelectMany(_ => talk.Next([.. Valley.People])).Select(static line => line.Words)];
+        }
     }
 
     [Fact]
