@@ -16,13 +16,15 @@ public class InnController : WQTouchBehavior, IEntityPlacementListener
     /// <summary>An inn that is still being built hasn't been started, so nobody stays there yet.</summary>
     public override void Start()
     {
+        if (WQGameManager.VisitMode)
+            return;
         ActiveInn = this;
         OnDeselect();
     }
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
-        if (gesture is not WQTapEvent)
+        if (gesture is not WQTapEvent || WQGameManager.VisitMode)
             return false;
         if (AllianceManager.LaunchStatus == AllianceLaunchStatus.HiddenForAppleCert)
             return true;
