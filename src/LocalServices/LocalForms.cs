@@ -58,11 +58,11 @@ public sealed class LocalForms : IFormServer
                     : "0,0");
             case ("Notice", "2") when StandIns.PublishedFile(Notices) is { } list:
                 return Text(File.ReadAllText(list));
-            case ("Steal", _) when BuiltInFarm.Pick(friend, form["key"] ?? ""):
+            case ("Steal", _):
+                if (!BuiltInFarm.Pick(friend, form["key"] ?? ""))
+                    return Text("no:" + GameText.Of("visit_nothing_ripe"));
                 ValleyPost.NoteGuest(Id(friend));
                 return Text("ok:1");
-            case ("Steal", _):
-                return Text("no:" + GameText.Of("visit_nothing_ripe"));
             case ("SpeedSeed", _):
                 BuiltInFarm.Ripen(friend, form["key"] ?? "");
                 ValleyBook.Instance!.Promise("thanks-help", Id(friend));

@@ -166,7 +166,7 @@ public sealed class FamilyTalk
     {
         part.WriteUInt16(NetProtocols.UI_TYPE_EMOJI_CHAT);
         part.WriteString8(who.Name);
-        part.WriteByte((byte)ValleyChat.AnyEntrance);
+        part.WriteByte((byte)ValleyChat.DrawEntrance());
     }));
 
     /// <param name="speaker">Null only tells the game of the red packet.</param>

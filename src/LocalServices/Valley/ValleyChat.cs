@@ -301,10 +301,10 @@ public sealed class ValleyChat : SavedComponent
             ShowAnimal(who);
     }
 
-    internal static void ComeIn(Neighbour who) => Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{AnyEntrance}"));
+    internal static void ComeIn(Neighbour who) => Push(part => Write(part, NetProtocols.UI_TYPE_ANI, who.Name, $"{DrawEntrance()}"));
 
-    /// <summary>The number of an entrance, drawn anew each time.</summary>
-    internal static int AnyEntrance => Rng.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1);
+    /// <summary>The number of one of the entrances.</summary>
+    internal static int DrawEntrance() => Rng.Shared.Next(SelectBigFace.ENTER_SHOW_START_INDEX, SelectBigFace.Count + 1);
 
     internal static void ShowAnimal(Neighbour who)
     {

@@ -8,7 +8,7 @@ public partial class SuperMarket
 
     private static readonly PerRun<double> taughtAt = new(static () => double.NegativeInfinity);
 
-    /// <summary>Whether a lesson begins as soon as it can be seen, or the last one is quite over.</summary>
+    /// <summary>Whether a lesson is about to begin: it only waits until it can be seen, or until the last steps of the one before are over.</summary>
     private bool isLessonDue;
 
     /// <summary>Whether one of the market's tutorial quests is leading the player.</summary>
