@@ -205,6 +205,26 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void ButtonsLeaveToTheSpeakerUnlessTheArrowPointsAtThem()
+    {
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        Assert.Equal((false, false, false), Shown());
+        BouncyArrow.AttachArrow(game.Find("Market_HUD(Clone)/Storehouse")!, ArrowDirection.Down, 0f, 0f);
+        Assert.Equal((false, true, false), Shown());
+        BouncyArrow.RemoveArrow();
+        FTUENotifDialog.HideDialog();
+        Assert.Equal((true, true, true), Shown());
+
+        (bool Book, bool Dock, bool Farm) Shown()
+        {
+            game.Run(0.5f);
+            return (IsShown("Book"), IsShown("Dock"), IsShown("Farm"));
+        }
+
+        bool IsShown(string button) => game.Find("Market_HUD(Clone)/" + button)!.LocalScale.X > 0.5f;
+    }
+
+    [Fact]
     public void PresentsOverCustomersWaitWhileSomebodySpeaks()
     {
         game.WaitFor(static () => SceneObject.FindFirst<MarketNpcBuyer>() != null, "No customer comes", 60f);
@@ -226,7 +246,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         FTUENotifDialog.ShowText("Look there!", "", "magnus");
         FTUENotifDialog.OfferNext(true);
         var speaker = FTUENotifDialog.Instance!;
-        var sign = game.Find("Market_HUD(Clone)/Storehouse")!;
+        var sign = game.Find("Market_HUD(Clone)/Gems/More")!;
         // Places first the arrow and then the words right in front of a button.
         foreach (var part in new[] { speaker.next, speaker.bubble })
         {

@@ -45,8 +45,14 @@ public class FTUENotifDialog : Component
     /// <summary>Whether a speaker waits for a tap from the player.</summary>
     public static bool OffersNext => IsShown && Instance!.next.ActiveInHierarchy;
 
-    /// <summary>Whether the arrow points at this button, or at something that it unfolds.</summary>
-    public static bool IsAbout(SceneObject button) => BouncyArrow.Target is { } target && Fold.WayTo(target) == button;
+    /// <summary>Whether the arrow points at one of these buttons, or at something that it unfolds.</summary>
+    public static bool IsAbout(SceneObject buttons)
+    {
+        for (var way = BouncyArrow.Target is { } target ? Fold.WayTo(target) : null; way != null; way = way.Parent)
+            if (way == buttons)
+                return true;
+        return false;
+    }
 
     public override void Attached()
     {
@@ -102,8 +108,8 @@ public class FTUENotifDialog : Component
             var box = target.Get<Collider>().Alive()?.WorldBounds ?? new Bounds(target.Position, Vector3.Zero);
             var (low, high) = (InRoom(box.Min, target), InRoom(box.Max, target));
             var otherCorner = new Vector2(Screen.UnitWidth - BubbleRoom.X, 0f);
-            // In a window, the cards beside the one that the arrow points at should be seen, too.
-            var isLeftInWindow = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() != null;
+            // In a window, the cards beside the one that the arrow points at should be seen, too. A place that fills the screen has buttons there instead.
+            var isLeftInWindow = low.X < Screen.UnitWidth / 2f && target.GetInParents<WQDialog>() is { isModal: true };
             Vector2[] corners = isLeftInWindow ? [otherCorner, Vector2.Zero] : [Vector2.Zero, otherCorner];
             place = Array.Find([.. corners, HigherUp], corner => corner == HigherUp || !Covers(corner, low, high));
         }

@@ -1,7 +1,14 @@
 namespace Shopvane;
 
-/// <summary>For something in the corner where people speak: it hides while they do, unless they speak of it.</summary>
+/// <summary>For buttons where people speak: they hide meanwhile, unless the arrow points at one of them.</summary>
 public class LeavesToSpeaker : Component
 {
-    public override void LateUpdate() => Owner.LocalScale = new Vector3(FTUENotifDialog.IsShown && !FTUENotifDialog.IsAbout(Owner) ? 0.001f : 1f);
+    private const float Hidden = 0.001f, Speed = 6f;
+
+    public override void LateUpdate()
+    {
+        var goal = FTUENotifDialog.IsShown && !FTUENotifDialog.IsAbout(Owner) ? Hidden : 1f;
+        var size = Owner.LocalScale.X;
+        Owner.LocalScale = new Vector3(size + Math.Clamp(goal - size, -Speed * Clock.UnscaledDelta, Speed * Clock.UnscaledDelta));
+    }
 }
