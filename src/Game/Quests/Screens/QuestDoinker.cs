@@ -42,6 +42,9 @@ public class QuestDoinker : Component
     public Label title, line;
     public Slider bar;
 
+    /// <summary>On the bar: how much of the task is done.</summary>
+    public Label count;
+
     private bool _rolledOut, _rolledOutTarget;
     private WQQuestEventType _event = WQQuestEventType.NONE, _newEvent = WQQuestEventType.NONE;
     private ProtoQuest? quest, newQuest;
@@ -81,7 +84,7 @@ public class QuestDoinker : Component
             var roll = _rolledOutTarget ? Tween.X(tongue, 0f, OutSeconds).With(Ease.OutBack) : Tween.X(tongue, -hidden, InSeconds).With(Ease.InQuad);
             roll.InRealTime().Then(_rolledOutTarget ? RolledOut : RolledIn);
         }
-        if (_rolledOutTarget || _rolledOut || Clock.RealTime < quietUntil.Value && !IsFind || IsOverlooked)
+        if (_rolledOutTarget || _rolledOut || Clock.RealTime < quietUntil.Value && !IsFind && !IsFirstStep || IsOverlooked)
             return;
         (_event, quest, shownSeconds) = (_newEvent, newQuest, 0f);
         if (IsTold(_event))
@@ -115,6 +118,9 @@ public class QuestDoinker : Component
     /// <summary>Whether the news is a piece of the golden vane. It is told without waiting for the pause to end.</summary>
     private bool IsFind => _newEvent == WQQuestEventType.COMPLETE && newQuest!.rewards.Any(static reward => QuestButton.IsPieceOfVane(reward.item));
 
+    /// <summary>Whether the quest that was announced last has begun. The player should see at once how much is left.</summary>
+    private bool IsFirstStep => (_event, _newEvent) == (WQQuestEventType.INTRO, WQQuestEventType.PROGRESS) && quest == newQuest;
+
     /// <summary>Whether nobody would read news now: behind a window, during the opening film, in a lesson or between two of the first ones.</summary>
     private static bool IsOverlooked => Attention.IsCovered || Lessons.IsOnRails() || !FTUEManager.IsFTUEComplete() || LoadingScreen.IsThere;
 
@@ -129,11 +135,11 @@ public class QuestDoinker : Component
         foreach (var candidate in quests.GetVisibleQuests())
             if (NewsOf(candidate, events) is var news && news < _newEvent && (news == WQQuestEventType.PROGRESS || !told.Value.Contains((candidate.id, news))))
                 (_newEvent, newQuest) = (news, candidate);
-        if (_event == WQQuestEventType.PROGRESS && _newEvent == _event && quest == newQuest)
-        {
+        if (_event is not (WQQuestEventType.INTRO or WQQuestEventType.PROGRESS) || _newEvent != _event || quest != newQuest)
+            return;
+        if (_event == WQQuestEventType.PROGRESS)
             shownSeconds = 0f;
-            Write();
-        }
+        Write();
     }
 
     /// <summary>What is new about a quest: that it is done, that the player hasn't looked at it yet, or else its latest event.</summary>
@@ -141,25 +147,30 @@ public class QuestDoinker : Component
     {
         if (WQQuestManager.CheckQuest(quest))
             return WQQuestEventType.COMPLETE;
-        var isNew = WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+        var isNew = WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true
+            && !told.Value.Contains((quest.id, WQQuestEventType.INTRO));
         return isNew ? WQQuestEventType.INTRO : events.GetValueOrDefault(quest.id, WQQuestEventType.NONE);
     }
 
     private void Write()
     {
         var task = QuestButton.NextTask(quest!);
+        var what = task?.GetQuestTaskDescription(Array.IndexOf(quest!.tasks, task) + 1);
+        var progress = task?.amount > 1 ? VLoc.T2("Dialogs", "QuestDialog_Progress", "progress", task.runtimeProgress, "total", task.amount) ?? "" : "";
         NewMark.Active = _event == WQQuestEventType.INTRO;
         DoneMark.Active = _event == WQQuestEventType.COMPLETE;
         ProgressMark.Active = bar.Owner.Active = _event == WQQuestEventType.PROGRESS;
         picture.SetSpriteToFit(task?.icon);
-        title.Text = quest!.GetQuestName() ?? "";
+        title.Text = (_event == WQQuestEventType.PROGRESS ? what : null) ?? quest!.GetQuestName() ?? "";
         line.Text = _event switch
         {
             WQQuestEventType.COMPLETE => VLoc.T("Dialogs", "QuestButton_Collect") ?? "",
+            WQQuestEventType.INTRO when progress.Length > 0 => $"{what} · {progress}",
             WQQuestEventType.INTRO when task is not null => QuestButton.TextOf(quest!, task) ?? "",
             _ => "",
         };
         if (task != null)
             bar.Value = task.amount == 0 ? 1f : (float)task.runtimeProgress / task.amount;
+        count.Text = progress;
     }
 }
