@@ -25,6 +25,23 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void TheStorehousesListStaysInPlaceWhenItsLastRibbonGoes()
+    {
+        var game = started.Play;
+        SuperMarketMgr.AddPrise(MarketConfManager.instance!.GetGoodDataById(1002)!.unlockPrise, true);
+        game.Run(10f);
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.Run(1f);
+        var cards = game.Find("StoreHousePanel(Clone)/Goods/List/Cards")!;
+        var place = cards.LocalPosition;
+        for (var ribbon = game.WaitFor("StoreHousePanel(Clone)/New"); ribbon != null; ribbon = game.Find("StoreHousePanel(Clone)/New"))
+            ribbon.Active = false;
+        game.Run(1f);
+        Assert.Equal(place, cards.LocalPosition);
+        game.Tap("StoreHousePanel(Clone)/Close");
+    }
+
+    [Fact]
     public void LicencesBoughtInARowAreAllAnnounced()
     {
         var game = started.Play;
