@@ -4,6 +4,10 @@ namespace Shopvane;
 public class MarketCardSpecial : Component
 {
     public Label nameLabel, costLabel;
+
+    /// <summary>Tells how the companion helps.</summary>
+    public Label workLabel;
+
     public Figure figure;
     public Sprite costIcon;
     public SceneObject buyButton;
@@ -17,6 +21,7 @@ public class MarketCardSpecial : Component
     {
         petObj = pet;
         nameLabel.Text = VLoc.T("Dialogs", pet.name ?? "") ?? "";
+        workLabel.Key = "Dialogs:" + JueseDataManager.instance!.GetJuese((JueseEnum)pet.id).desc1;
         PriceTag.Show(costIcon, costLabel, pet.costType ?? "", pet.costValue);
         // A figure dresses when it first appears, so this has to come before that.
         figure.outfit = Assets.Load<SceneObject>(pet.modelUI ?? "")?.Get<Figure>()?.outfit ?? figure.outfit;
@@ -26,7 +31,7 @@ public class MarketCardSpecial : Component
 
     public override void Update()
     {
-        buyButton.Active = petObj.IsLock;
+        buyButton.Active = workLabel.Owner.Active = petObj.IsLock;
         areadyBuy.Active = !petObj.IsLock;
     }
 
