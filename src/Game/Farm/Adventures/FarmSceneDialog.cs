@@ -121,7 +121,7 @@ public partial class FarmSceneDialog : Component
             return;
         }
         var text = _ruinObject.IsPrizedAnimal ? "PrizedAnimal_FastFinish" : "Adventure_FastFinish";
-        FastFinishTimeLabel.Text = VLoc.T2("Dialogs", text, "time", LocaleFormatter.formatDuration(seconds)) ?? "";
+        FastFinishTimeLabel.Text = VLoc.T2("Dialogs", text, "time", WQTime.SecondsAsFormattedString(seconds)) ?? "";
         FastFinishCostLabel.Text = $"{_ruinObject.FastFinish!.GetFastFinishCost()}";
         FastFinishProgress.Value = _ruinObject.FastFinish.Progress;
     }

@@ -50,7 +50,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
 
     public float EggProgress => ProgressOf(eggStartTime);
 
-    public string ProgressStr => LocaleFormatter.formatDuration(GetSecondsLeft());
+    public string ProgressStr => LocaleFormatter.formatDuration(GetSecondsLeft(), true);
 
     public int ZaziZazuMoodNum
     {

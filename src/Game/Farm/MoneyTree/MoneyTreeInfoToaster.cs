@@ -56,7 +56,7 @@ public class MoneyTreeInfoToaster : TimedToaster
         base.Update();
     }
 
-    private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime))));
+    private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime)), true));
 
     private static string Number(int value) => LocaleFormatter.formatNumber(value, "number");
 

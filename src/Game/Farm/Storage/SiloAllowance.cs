@@ -27,7 +27,7 @@ public class SiloAllowance : Component
         var left = Math.Max(0, silo.TimeLeftTillRefill);
         text.Text = silo.SellsLeft > 0
             ? VLoc.T2("Dialogs", "Silo_SalesLeft", "left", silo.SellsLeft, "all", SiloManager.TotalSellsAllowed) ?? ""
-            : VLoc.T2("Dialogs", "Silo_NextSales", "time", LocaleFormatter.formatDuration((int)left)) ?? "";
+            : VLoc.T2("Dialogs", "Silo_NextSales", "time", WQTime.SecondsAsFormattedString((int)left, 2)) ?? "";
         _buyThroughPrice = WQFastFinish.GetFastFinishCost(left);
         price.Text = $"{_buyThroughPrice:N0}";
     }

@@ -69,7 +69,7 @@ public class RanklistPanel : Component
             return;
         }
         if ((int)lastTime != before)
-            TellClosed(GameText.Of("rank_closed", LocaleFormatter.formatDuration((int)lastTime)));
+            TellClosed(GameText.Of("rank_closed", WQTime.SecondsAsFormattedString((int)lastTime)));
     }
 
     public void Select(RankType type)

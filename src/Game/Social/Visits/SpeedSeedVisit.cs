@@ -16,6 +16,6 @@ public class SpeedSeedVisit : Component
         if (shown == (seeds, seconds))
             return;
         shown = (seeds, seconds);
-        DetailsLabel.Text = seeds > 0 ? $"{seeds}/{NeighborVisitManager.MostSpeedSeeds}" : LocaleFormatter.formatDuration((int)seconds);
+        DetailsLabel.Text = seeds > 0 ? $"{seeds}/{NeighborVisitManager.MostSpeedSeeds}" : WQTime.SecondsAsFormattedString((int)seconds);
     }
 }

@@ -42,7 +42,7 @@ public class TradeBuyPanel_New : Component
         if (!isGlobal || isLate)
             return;
         var seconds = Market.SecondsUntilNextSync();
-        RefreshLabel.Text = VLoc.T2("Dialogs", RefreshText, "time", LocaleFormatter.formatDuration(seconds)) ?? "";
+        RefreshLabel.Text = VLoc.T2("Dialogs", RefreshText, "time", WQTime.SecondsAsFormattedString(seconds)) ?? "";
         if (seconds < 1)
             RefreshOffers();
     }
