@@ -37,7 +37,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The picture on the map, if it isn't the sign.</summary>
     public string? Drawing { get; init; }
 
-    /// <summary>Returns how much can be taken or answered there now. The signs of the book and of the people show the sum.</summary>
+    /// <summary>Returns how much can be taken or answered there now. The sign of the people counts the entries where there is anything.</summary>
     public Func<int>? Waiting { get; init; }
 
     /// <summary>Returns what there is to do, and what can be collected without a choice. The book's first page gathers all of this.</summary>

@@ -27,7 +27,7 @@ public class UnfoldsGroup : Component
     /// <summary>Shown behind the sign while its group is open.</summary>
     public SceneObject? inset;
 
-    /// <summary>Shows how much waits in all entries, if <see cref="counts"/> is set.</summary>
+    /// <summary>Shows in how many entries something waits, if <see cref="counts"/> is set.</summary>
     public WQAlertBadge? badge;
     public bool counts;
 
@@ -36,7 +36,7 @@ public class UnfoldsGroup : Component
     /// <summary>Whether there is any entry to show; if not, the sign isn't needed.</summary>
     public virtual bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
 
-    protected virtual int Waiting => all.Sum(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } ? waiting() : 0);
+    protected virtual int Waiting => all.Count(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } && waiting() > 0);
 
     protected virtual IEnumerable<HudEntry> Entries => HudEntry.In(group, place);
 
