@@ -59,11 +59,13 @@ public sealed class HeroTests : IDisposable
 
     /// <summary>Each needs a full figure at the start of an adventure and in the house: a portrait would fill the window.</summary>
     [Fact]
-    public void EveryFarmHandHasAFigureAndAPlaceAtTheFarmhouse()
+    public void EveryFarmHandHasAFigureAndAPlaceAtTheFarmhouseAndFindsWhatTheOfferShows()
     {
         var hands = WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero).ToList();
         Assert.All(hands, static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
         Assert.True(Heroes.GetHouse("Farmhouse_01")!.FarmHand_Positions.Length >= hands.Count);
+        var finds = WQProtoDatabase.All<ProtoLootTable>().SelectMany(static table => table.heroDrops).Select(static drop => (drop.hero, drop.item)).ToHashSet();
+        Assert.All(WQProtoDatabase.All<ProtoHero>(), hero => Assert.All(hero.specialItems, item => Assert.Contains((hero.id, item), finds)));
     }
 
     [Fact]
