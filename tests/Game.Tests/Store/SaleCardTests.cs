@@ -108,6 +108,27 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void WhoBuysALookGetsTheCompanionBesideIt()
+    {
+        PocketMoney.Instance!.PayIn(10_000);
+        var face = IconManager.getIconById(20)!;
+        Assert.True(face.pet!.IsLock);
+        StorePanel.OnLooks();
+        game.Run(1f);
+        game.Tap("ReplaceRole(Clone)/Buy");
+        game.Tap("Payment(Clone)/Pay");
+        game.WaitFor(() => !face.pet.IsLock, "Nobody comes along");
+
+        // Older saved games have the look without the companion.
+        face.pet.IsLock = true;
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        face = IconManager.getIconById(20)!;
+        Assert.False(face.pet!.IsLock);
+        face.IsLock = true;
+    }
+
+    [Fact]
     public void FacesUnlockedByAVipLevelAreNotForSale()
     {
         Assert.Equal(1, IAPManager_New.LevelWith(IconManager.getIconById(11)!)?.level);

@@ -182,6 +182,11 @@ public class IconManager : Component
 
     private static void OnEntitiesLoaded()
     {
+        // Whoever has bought a look before it brought a companion gets that one now.
+        if (!WQGameManager.VisitMode)
+            foreach (var icon in Icons.Value)
+                if (icon is { pet: { IsLock: true } friend, IsLock: false })
+                    friend.IsLock = false;
         if (!WQGameManager.VisitMode && IsNewcomer && QXCharactor.Instance == null)
             WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();
         // The server may have been silent when the player was dressed for the first time.

@@ -10,6 +10,10 @@ public class ReplaceRoleDialog : Component
     public SceneObject leftNavigateButton, rightNavigateButton;
     public Label nameLabel, label_desc;
 
+    /// <summary>The companion who comes along, unless the player has that one already.</summary>
+    public SceneObject petPos;
+    public Label petLabel;
+
     private List<Icon> _iconList = [];
     private int _pageIndex, _openPos = ToldByNews;
 
@@ -67,5 +71,8 @@ public class ReplaceRoleDialog : Component
         var figure = IconManager.PlaceFigure(modelPos, icon.id);
         turntable.m_TargetItem = figure;
         figure?.Get<Animation>()?.CrossFade(icon.showani);
+        var friend = icon.pet is { IsLock: true } pet ? pet : null;
+        QXItemModeMove.Place(petPos, friend?.modelUI);
+        petLabel.Text = friend is null ? "" : VLoc.T2("Dialogs", "NewLook_With", "name", VLoc.T("Dialogs", friend.name ?? "") ?? "") ?? "";
     }
 }
