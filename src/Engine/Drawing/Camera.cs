@@ -22,7 +22,6 @@ public class Camera : Component
     /// <summary>The vertical angle of a perspective camera, in degrees.</summary>
     public float fieldOfView = 30f;
 
-    public float near = 0.3f;
     public float far = 5000f;
 
     /// <summary>Also shows what is behind the camera: parts of an interface stand on both sides of it.</summary>

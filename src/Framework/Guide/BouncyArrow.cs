@@ -14,7 +14,6 @@ public partial class BouncyArrow : Component
 
     public SceneObject Lead_Arrow;
     public SceneObject Lead_Finger;
-    public Animation? bounce;
 
     private SceneObject? _target, _lastAttach;
 
