@@ -2,6 +2,8 @@ namespace Shopvane;
 
 public partial class GameCenter
 {
+    private const string LastSwitches = "LastSwitches";
+
     private static readonly string[] SwitchNames =
     [
         "commentCount", "IsMonthcardbuyed", "MonthcardCollect", "IsMonthcardbuyedCu", "MonthcardCollectCu", "ShowBtUI", "iscode", "ShowGiftsbox",
@@ -69,6 +71,19 @@ public partial class GameCenter
             });
     }
 
+    /// <summary>Uses the switches of an earlier start. False if there are none, or if they refused this version.</summary>
+    public bool TakeLastSwitches()
+    {
+        if (Json.ReadMap(Prefs.GetString(LastSwitches)) is not { } last || SavedValue.Read(last, "HollarinLoad", "1") == "0")
+            return false;
+        if (kelbId == 0)
+            GetUid();
+        Read(last);
+        // Offers may be over by now.
+        param ??= [];
+        return gotParamPacks = true;
+    }
+
     /// <summary>Abroad each switch is asked for by name.</summary>
     private static OrderedMap RemoteSwitches()
     {
@@ -97,6 +112,8 @@ public partial class GameCenter
             }
             Read(switches);
             gotParamPacks = true;
+            Prefs.SetString(LastSwitches, Json.Write(switches));
+            Prefs.Save();
         }
         else
         {

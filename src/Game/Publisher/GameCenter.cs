@@ -17,7 +17,6 @@ public partial class GameCenter : Component
 
     private string? status;
     private double initialisingUntil;
-    private int initialisation;
 
     public static GameCenter? Instance { get; private set; }
 
@@ -81,13 +80,13 @@ public partial class GameCenter : Component
             return;
         status = null;
         initialisingUntil = Clock.RealTime + GlobalConfigSingleton.config.bootTimeConst;
-        var turn = ++initialisation;
         if (GoogleSymble.isGoogle)
             initCallback("1");
         else
             Sdk?.initAPIT(PublisherAppId, answer =>
             {
-                if (turn == initialisation && this != null)
+                // The answer to an earlier try counts, too: a slow publisher would never be heard otherwise.
+                if (this != null && !CheckStatus())
                     initCallback(answer);
             });
     }

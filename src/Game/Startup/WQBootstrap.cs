@@ -16,6 +16,7 @@ public sealed partial class WQBootstrap : Component
     public SceneObject? FirstTimeLoadingPrefab;
 
     private SceneObject? loadingScreen;
+    private NetFailureDialog? failure;
 
     public static WQBootstrap? Instance { get; private set; }
 
@@ -82,6 +83,7 @@ public sealed partial class WQBootstrap : Component
 
     private void WaitForSwitches()
     {
+        StopRoutines();
         ShowWaiting(true);
         StartRoutine(SocketTimeout());
         StartRoutine(ReadyLoadGlobal());
@@ -92,15 +94,21 @@ public sealed partial class WQBootstrap : Component
         while (GameCenter.Instance == null || !GameCenter.Instance.gotParamPacks)
             yield return null;
         StopRoutines();
+        if (failure != null)
+            Destroy(failure.Owner);
         CheckVersion();
     }
 
-    /// <summary>Gives up on the publisher's switches after a while. Time that the computer sleeps doesn't count: no answer could come meanwhile.</summary>
+    /// <summary>
+    /// Goes on with the last switches if the publisher is silent for a while. Only a new player has to wait. Time that the computer sleeps doesn't count:
+    /// no answer could come meanwhile.
+    /// </summary>
     private IEnumerator SocketTimeout()
     {
         yield return Wait.Seconds(GlobalConfigSingleton.config.bootTimeConst);
         QxLog.Info("The publisher's switches did not come in time");
-        StopWith(Retry);
+        if (GameCenter.Instance.Alive()?.TakeLastSwitches() != true)
+            TellSilence(Retry);
     }
 
     /// <summary>Waits for the saved game that the server keeps. Its answer continues the start; without one the player can ask again.</summary>
@@ -109,7 +117,7 @@ public sealed partial class WQBootstrap : Component
     {
         yield return Wait.RealSeconds(GlobalConfigSingleton.config.bootTimeConst);
         QxLog.Info("The player's saved game did not come in time");
-        StopWith(() =>
+        TellSilence(() =>
         {
             ShowWaiting(true);
             StartRoutine(GetData());
@@ -141,12 +149,12 @@ public sealed partial class WQBootstrap : Component
         return save.HoldsSomething() && save.ReadGame() is null;
     }
 
-    /// <summary>Stops the start with a message until the player tries again.</summary>
-    private void StopWith(Action retry)
+    /// <summary>Says that no answer came, and lets the player try again. A late answer is still welcome.</summary>
+    private void TellSilence(Action retry)
     {
         ShowWaiting(false);
-        StopRoutines();
-        Show<NetFailureDialog>("uiprefabfolder/NetFailureDialog").OnOK = retry;
+        failure = Show<NetFailureDialog>("uiprefabfolder/NetFailureDialog");
+        failure.OnOK = retry;
     }
 
     private void Retry()

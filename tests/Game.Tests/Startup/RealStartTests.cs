@@ -72,6 +72,33 @@ public sealed class RealStartTests : IDisposable
         game.WaitFor(() => WQGameManager.Instance != null, "the retry did not help");
     }
 
+    /// <summary>The player may also press the button before the first answer is there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALateAnswerOfThePublisherStillLetsANewPlayerBegin(bool isImpatient)
+    {
+        publisher.Delay = 7f;
+        Begin();
+        game!.WaitFor("NetFailureDialog(Clone)");
+        if (isImpatient)
+            game.Tap("NetFailureDialog(Clone)/Retry");
+        game.WaitFor(static () => WQGameManager.Instance != null, "the late answer did not help", 20f);
+        Assert.Null(game.Find("NetFailureDialog(Clone)"));
+    }
+
+    [Fact]
+    public void WhoHasPlayedBeforeNeedsNoAnswerOfThePublisher()
+    {
+        Begin();
+        game!.WaitFor(static () => WQStartupManager.Finished, "the start never ended");
+        var account = SocialNet.UserID;
+        publisher.Delay = -1f;
+        game.SaveAndRestart();
+        game.WaitFor(static () => WQStartupManager.Finished, "the second start never ended", 30f);
+        Assert.Equal((account, false), (SocialNet.UserID, GameCenter.isClear));
+    }
+
     [Fact]
     public void ARefusedVersionDoesNotStartAndOffersToQuit()
     {
