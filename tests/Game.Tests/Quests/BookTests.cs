@@ -157,6 +157,22 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQUIManager.Instance.CloseAllDialogs(false);
     }
 
+    /// <summary>Customers go on buying while the player reads.</summary>
+    [Fact]
+    public void OpenQuestLogShowsWhatHasBeenDoneMeanwhile()
+    {
+        var log = WQUIManager.Instance!.OpenCustomDialog<QuestLog>()!;
+        game.Run(1f);
+        var card = log.itemGrid.GetAllInChildren<QuestLogCell>().Find(static card => !card.CompleteGroup.Active)!;
+        log.snappedPanel.SelectedItem = card.Owner;
+        game.WaitFor(() => card.Selection.Active, "The card cannot be chosen");
+        Finish(card.Quest);
+        Assert.True(card.CompleteGroup.Active && log.details.collect.Active);
+        foreach (var task in card.Quest.tasks)
+            task.runtimeProgress = 0;
+        WQUIManager.Instance.CloseAllDialogs(false);
+    }
+
     /// <summary>Small rewards grow with what the player earns; large ones are worth the effort at any level.</summary>
     [Fact]
     public void SmallGoalRewardsGrowWithThePlayersLevel()

@@ -49,6 +49,7 @@ public class QuestLog : Component
     {
         WQEngineNotifications.PanelSnapped += SnapCallback;
         WQEngineNotifications.QuestVisible += OnQuestVisible;
+        WQEngineNotifications.QuestEvent += OnQuestEvent;
         ChooseDone();
         Populate();
     }
@@ -58,6 +59,7 @@ public class QuestLog : Component
         isOpen = false;
         WQEngineNotifications.PanelSnapped -= SnapCallback;
         WQEngineNotifications.QuestVisible -= OnQuestVisible;
+        WQEngineNotifications.QuestEvent -= OnQuestEvent;
     }
 
     [Callable]
@@ -181,5 +183,15 @@ public class QuestLog : Component
     {
         if (Owner.Active)
             Populate();
+    }
+
+    /// <summary>Keeps the cards in their places: the player may be looking through them.</summary>
+    private void OnQuestEvent(string questId, WQQuestEventType news)
+    {
+        if (itemGrid.GetAllInChildren<QuestLogCell>().Find(card => card.Quest.id == questId) is not { } card)
+            return;
+        card.ShowProgress();
+        if (card == oldSelectedCell)
+            details.Show(card.Quest, card.NewGroup.Active);
     }
 }

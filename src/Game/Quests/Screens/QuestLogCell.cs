@@ -35,11 +35,6 @@ public class QuestLogCell : Component
     public void SetQuest(ProtoQuest quest)
     {
         Quest = quest;
-        var isDone = WQQuestManager.CheckQuest(quest);
-        var isNew = !isDone && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
-        NewBadge.Active = NewGroup.Active = isNew;
-        DoneBadge.Active = CompleteGroup.Active = isDone;
-        InProgressGroup.Active = !isNew && !isDone;
         Selection.Active = false;
         QuestGiver.Show(quest, IconContainer, quest.giverProgressAnimation);
         Field.color = Fields[(quest.giverName ?? "").Sum(static letter => letter) % Fields.Length];
@@ -47,11 +42,10 @@ public class QuestLogCell : Component
         {
             var task = quest.tasks.ElementAtOrDefault(i);
             TaskIcons[i].Active = task != null;
-            if (task == null)
-                continue;
-            TaskIcons[i].Find("Icon")?.Get<Sprite>().SetSpriteToFit(task.icon);
-            TaskIcons[i].Find("Tick").Show(WQQuestManager.CheckTask(task));
+            if (task != null)
+                TaskIcons[i].Find("Icon")?.Get<Sprite>().SetSpriteToFit(task.icon);
         }
+        ShowProgress();
         var reward = quest.Pay().FirstOrDefault();
         RewardIcon.Owner.Active = RewardAmount.Owner.Active = reward != null;
         RewardIcon.SetSpriteToFit(reward is null ? null : Prize.IconOf(reward.name));
@@ -59,6 +53,18 @@ public class QuestLogCell : Component
         RewardAmount.Text = isPieceOfVane ? "" : $"{reward?.num:N0}";
         if (isPieceOfVane)
             RewardIcon.Owner.LocalScale *= maintaskRewardItem.PieceOfVaneScale;
+    }
+
+    /// <summary>Shows what is done by now. The log may stay open while customers buy and crops grow.</summary>
+    public void ShowProgress()
+    {
+        var isDone = WQQuestManager.CheckQuest(Quest);
+        var isNew = !isDone && WQAlertManager.Instance.Alive()?.AlertExistsForIdAndCategory(Quest.id, WQQuestManager.NEW_QUEST_ALERT_CATEGORY) == true;
+        NewBadge.Active = NewGroup.Active = isNew;
+        DoneBadge.Active = CompleteGroup.Active = isDone;
+        InProgressGroup.Active = !isNew && !isDone;
+        foreach (var (icon, task) in TaskIcons.Zip(Quest.tasks))
+            icon.Find("Tick").Show(WQQuestManager.CheckTask(task));
     }
 
     public void SetSelected(bool selected)
