@@ -148,6 +148,14 @@ internal sealed class Restless : IDisposable
                     books = null;
                 });
                 break;
+            case 72 when mayLeave:
+                Act("starts again, as in another language", () =>
+                {
+                    WQGameManager.Instance?.SaveUserBlob(true);
+                    WQGameManager.Reload();
+                    books = null;
+                });
+                break;
             default:
                 var place = Somewhere();
                 game.TapAt(place.X, place.Y);
@@ -185,8 +193,7 @@ internal sealed class Restless : IDisposable
             .. entries.Where(static entry => entry is { IsKnown: true, IsOpen: true }).Select(static entry => (entry.Name, (Action)entry.Choose)),
             .. SceneObject.FindAll<WQTouchDelegate>().Select(static thing => thing.Owner).DistinctBy(static thing => thing.Name)
                 .Select(thing => (thing.Name, (Action)(() => Touch(thing)))),
-            // Nothing in the game leads to these windows yet.
-            ("the guests of the inn", static () => WQUIManager.Instance!.OpenDialogByName("InnGuests")),
+            // Nothing in the game leads to this window yet.
             ("an order to be confirmed", Order),
         ];
         var (name, go) = places.MinBy(one => (visits.GetValueOrDefault(one.Name), luck.Next()));

@@ -24,6 +24,7 @@ internal static class SettledPlayer
             Do("give", "Red_Ribbon_01 5");
             Do("give", "Yellow_Ribbon_01 5");
             Do("place", "Dog_House_01 -24 5");
+            Do("place", "Inn_01");
             Do("console", "hand Barley_01");
             // The book asks for a name, as it does when a new player gets to level 3.
             InventoryHelper.SetFlag("seen_Popup_Name", 0);
