@@ -32,10 +32,15 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     [Fact]
     public void AWindowThatOpensDuringALessonCanBeClosed()
     {
+        const string Lesson = "QST_FTUE_SuperMarket_04";
         JourneySteps.All["open"]("Help");
-        WQActionManager.Instance!.Execute([new() { actionType = "WaitForAllDialogsClosedAction" }]);
+        SuperMarket.Instance!._quest = WQQuestManager.Instance!.GetQuest(Lesson);
+        SuperMarket.Instance._quest!.runtimeState = ProtoQuestState.Active;
+        WQActionManager.Instance!.Execute(
+            [new() { actionType = "WaitForAllDialogsClosedAction" }, new() { actionType = "ForceEndQuestAction", param1 = Lesson }]);
         FTUEManager.SetOnRails(true);
         game.Run(0.5f);
+        Assert.NotNull(Pointer.Allows);
         game.Tap("Help(Clone)/Close");
         game.WaitFor(static () => !FTUEManager.IsOnRails(), "The player stays locked in");
     }

@@ -26,6 +26,28 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void PlayersWhoCloseTheGameDuringALessonOfTheLittleFarmAreFreeAfterwards()
+    {
+        var game = started.Play;
+        // Two lessons that wait meanwhile: one until no window is open, one until the player is on the farm.
+        JourneySteps.All["praise"]("100");
+        Prefs.SetInt("skipQuest", 0);
+        JourneySteps.All["lessons"]("StarNpc");
+        game.GoToTheFarm();
+        WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_PHASE1_03")!);
+        JourneySteps.All["lessons"]("QST_FTUE_Rangeland");
+        ZaziZazuManager.Enter();
+        game.WaitFor(FTUEManager.IsFTUEActive, "Nothing is taught", 30f);
+        game.SaveAndRestart();
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        JourneySteps.All["open"]("Help");
+        game.Run(3f);
+        Assert.Equal((false, true), (FTUEManager.IsOnRails(), Pointer.Allows is null));
+        game.Tap("Help(Clone)/Close");
+        Assert.Empty(game.TakeErrors());
+    }
+
+    [Fact]
     public void NewLandLessonSurvivesARestartAndEndsWhenSomeoneIsSent()
     {
         const string lesson = "FTUE_PHASE12_01";

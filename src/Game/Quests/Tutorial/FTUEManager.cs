@@ -69,29 +69,20 @@ public partial class FTUEManager : Lessons
     public override void Start()
     {
         WQEngineNotifications.QuestsLoaded += OnQuestsLoaded;
-        WQEngineNotifications.GameDidLoad += OnGameDidLoad;
         WQEntityChunkManager.LoadAddedEntitiesComplete += OnEntitiesLoaded;
     }
 
     public override void OnDestroy()
     {
         WQEngineNotifications.QuestsLoaded -= OnQuestsLoaded;
-        WQEngineNotifications.GameDidLoad -= OnGameDidLoad;
         WQEntityChunkManager.LoadAddedEntitiesComplete -= OnEntitiesLoaded;
     }
 
     public override void Update()
     {
-        // If something cut a lesson off, the player must not wait for it for ever.
-        if (IsFTUEActive() && WQActionManager.Instance is { IsIdle: true } && SuperMarket.Instance.Alive()?.IsGuiding != true)
+        // If something cut a lesson off, such as the end of the game, it holds the player again when it goes on. That may be much later.
+        if (IsFTUEActive() && SuperMarket.Instance.Alive()?.IsGuiding != true && ZaziZazu.Instance.Alive()?._quest is null)
             SetOnRails(false);
-    }
-
-    /// <summary>A lesson that ran when the game was closed goes on, and locks everything else again.</summary>
-    private static void OnGameDidLoad()
-    {
-        if (IsFTUEActive())
-            ForcedQuestFlowState.activateState();
     }
 
     private static void OnEntitiesLoaded()
