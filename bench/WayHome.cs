@@ -50,6 +50,8 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
                 throw new JourneyException($"The lesson {WQQuestManager.Instance?.runningQuest?.id} does not go on");
             if (FTUENotifDialog.OffersNext)
                 game.TapAt(0f, 0f);
+            else if (ZaziZazu.Instance.Alive() is { } farm && farm.IsTeaching(ZaziZazuForceUseToolAction.Lesson))
+                attempt("pairs two animals", () => game.Drag(farm.animalsParent.Children[0].Name, farm.animalsParent.Children[1].Name));
             else if (BouncyArrow.Target is not null)
                 attempt("follows the arrow", () => JourneySteps.For(game)["tap-arrow"](""));
             else if (WQUIManager.Instance!.TopWindow is { } window)
