@@ -222,6 +222,23 @@ public sealed class BookTests : IClassFixture<StartedGame>
         List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
     }
 
+    /// <summary>Cars earn while the player reads, also when no customer buys anything.</summary>
+    [Fact]
+    public void OpenBookShowsWhatHasBeenEarnedMeanwhile()
+    {
+        BookNow.Gather().FindAll(static line => line.IsReady).ForEach(static line => line.Collect(HUD.Instance!.Owner));
+        game.Run(5f);
+        new Shopkeeper(game).CloseDialogs();
+        SuperMarket.Instance!.Owner.Active = false;
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        MailSystemServerManager.Instance!.lstMailDatas.Add(new MailData { count = 5 });
+        game.WaitFor(() => book.Owner.GetAllInChildren<DeedRow>().Exists(static row => row.Line.Key == "parking"), "The page is old", 10f);
+        MailSystemServerManager.Instance.MailAll();
+        SuperMarket.Instance.Owner.Active = true;
+        WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
     [Fact]
     public void DeedLineShowsTheNearestGoalAndItsReward()
     {

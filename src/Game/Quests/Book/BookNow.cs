@@ -5,6 +5,9 @@ public class BookNow : Component
 {
     private const int MostLines = 6;
 
+    /// <summary>Seconds after which an open page looks for what has become ready with time, such as the street's income.</summary>
+    private const float LookAgain = 5f;
+
     /// <summary>The list. Its first child is the template of all lines.</summary>
     public Grid lines;
 
@@ -18,6 +21,8 @@ public class BookNow : Component
 
     /// <summary>Set when the page must be filled again: a deed counts for some lines, and a reward just collected may have brought the next quest.</summary>
     private bool isOld;
+
+    private double shownAt;
 
     /// <summary>How many lines can be collected.</summary>
     public static int CountReady() => Gather().Count(static line => line.IsReady);
@@ -43,13 +48,13 @@ public class BookNow : Component
 
     public override void Update()
     {
-        if (isOld)
+        if (isOld || Clock.RealTime - shownAt >= LookAgain)
             Show();
     }
 
     public void Show()
     {
-        isOld = false;
+        (isOld, shownAt) = (false, Clock.RealTime);
         var all = Gather();
         shown = InPlace([.. Choose(all)]);
         lines.Fill<DeedRow, DeedLine>(shown, (row, line) => row.Setup(line, isTaken: !all.Contains(line)));
