@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>What the back key means in this game: it clears away notices, then goes home from a visit, or opens the menu.</summary>
+/// <summary>What the back key means here: it goes on while somebody speaks, clears away notices, then goes home from a visit, or opens the menu.</summary>
 public sealed class GameHardwareManager : Component
 {
     public override void Start()
@@ -13,7 +13,7 @@ public sealed class GameHardwareManager : Component
 
     public override void Update()
     {
-        if (Keys.WentUp(Key.Escape) && !CloudTransition.flag)
+        if (Keys.WentUp(Key.Escape) && !CloudTransition.flag && !FTUENotifDialog.GoOn())
             WQHardware.Singleton.RespondToBackButton();
     }
 

@@ -83,11 +83,13 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         static bool IsCelebrating() => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy;
     }
 
-    [Fact]
-    public void APlayerWhoHasSownIsNotIntroducedToTheFarm()
+    [Theory]
+    [InlineData(ProtoQuestState.Active)]
+    [InlineData(ProtoQuestState.Complete)]
+    public void APlayerWhoHasBeenToTheFarmIsNotIntroducedToIt(ProtoQuestState sowing)
     {
         const string WayToFarm = "QST_FTUE_SuperMarket_08";
-        WQQuestManager.Instance!.GetQuest("FTUE_PHASE1_01")!.runtimeState = ProtoQuestState.Complete;
+        WQQuestManager.Instance!.GetQuest("FTUE_PHASE1_01")!.runtimeState = sowing;
         InventoryHelper.SetFlag("OpenedBook", 1);
         JourneySteps.All["praise"]("100");
         JourneySteps.All["stock"]("");

@@ -17,7 +17,8 @@ public sealed class QuestDataTests(StartedInterface started) : IClassFixture<Sta
         {
             foreach (var action in (quest.onStartActions ?? []).Concat(quest.onCompleteActions ?? []))
                 Assert.True(names.Contains(action.actionType!), $"{quest.id} wants {action.actionType}");
-            Assert.DoesNotContain(quest.onStartActions ?? [], action => Grants.Contains(action.actionType));
+            // To set a flag twice does no harm.
+            Assert.DoesNotContain(quest.onStartActions ?? [], static action => Grants.Contains(action.actionType) && action.param1 != "flags");
         }
     }
 

@@ -1,12 +1,13 @@
 namespace Shopvane;
 
-/// <summary>A scripted action that is done as soon as it has begun.</summary>
+/// <summary>A scripted action that is done as soon as it has begun. If the data names a condition that doesn't hold, it is left out.</summary>
 public abstract class InstantAction(WQProtoAction data) : WQProtoActionController(data)
 {
     public sealed override void Start()
     {
         _hasStarted = _isComplete = true;
-        Perform();
+        if (ConditionHolds)
+            Perform();
     }
 
     protected abstract void Perform();

@@ -32,6 +32,9 @@ public abstract class WQProtoActionController(WQProtoAction data)
 
     public bool HasFinished => _hasFinished;
 
+    /// <summary>Whether the condition in the data holds, if there is one.</summary>
+    protected bool ConditionHolds => Data.expression.EvaluateOrDefault(true);
+
     public virtual void Start() => _hasStarted = true;
 
     public virtual void Update()

@@ -45,6 +45,9 @@ public class FTUENotifDialog : Component
     /// <summary>Whether a speaker waits for a tap from the player.</summary>
     public static bool OffersNext => IsShown && Instance!.next.ActiveInHierarchy;
 
+    /// <summary>Whether the player has asked for the next line with a key.</summary>
+    public static bool IsRead { get; private set; }
+
     /// <summary>Whether the arrow points at one of these buttons, or at something that it unfolds.</summary>
     public static bool IsAbout(SceneObject buttons)
     {
@@ -81,6 +84,10 @@ public class FTUENotifDialog : Component
         Instance.Owner.Active = false;
         Pointer.NoteChange();
     }
+
+    /// <summary>Goes on as a tap does, if the speaker waits for one.</summary>
+    /// <returns>Whether that is so.</returns>
+    public static bool GoOn() => IsRead = OffersNext;
 
     /// <summary>Sets whether a tap anywhere goes on, once the player has read the line.</summary>
     public static void OfferNext(bool isOffered)
@@ -130,7 +137,7 @@ public class FTUENotifDialog : Component
         Owner.Active = true;
         Pointer.NoteChange();
         BodyText.Text = text;
-        next.Active = false;
+        next.Active = IsRead = false;
         ownFace.Active = heroName == Cashier;
         UIHelper.RemoveAllChildren(Hero);
         var hero = heroName == Teacher ? TeacherHero : heroName;

@@ -1,10 +1,11 @@
 namespace Shopvane;
 
 /// <summary>Evaluates an expression for its side effects.</summary>
-public class ExpressionAction(WQProtoAction data) : InstantAction(data)
+public class ExpressionAction(WQProtoAction data) : WQProtoActionController(data)
 {
-    protected override void Perform()
+    public override void Start()
     {
+        _hasStarted = _isComplete = true;
         if (!Data.expression.IsNullOrEmpty())
             Data.expression.RPNEvaluate();
     }

@@ -13,7 +13,7 @@ public class MarketBuyerAction(WQProtoAction data) : WQProtoActionController(dat
     public override void Start()
     {
         _hasStarted = true;
-        if (SuperMarket.Instance.Alive()?.Buyers is not [{ Owner.Active: true } first, ..])
+        if (!ConditionHolds || SuperMarket.Instance.Alive()?.Buyers is not [{ Owner.Active: true } first, ..])
         {
             _isComplete = true;
             return;

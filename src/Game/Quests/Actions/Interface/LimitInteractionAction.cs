@@ -35,7 +35,7 @@ public class LimitInteractionAction : WQProtoActionController
         if (WQGameManager.VisitMode)
             return;
         // A player who was quicker than the lesson has done it, or is on the way already, and must not be held back.
-        if (CloudTransition.flag || !Data.expression.EvaluateOrDefault(true))
+        if (CloudTransition.flag || !ConditionHolds)
         {
             _isComplete = true;
             return;

@@ -5,10 +5,6 @@ public class RemarkAction(WQProtoAction data) : InstantAction(data)
 {
     private const float Seconds = 7f;
 
-    protected override void Perform()
-    {
-        if (Data.expression.EvaluateOrDefault(true))
-            ToasterHelper.ShowInfoToaster(
-                Label.Localise(Data.param1 ?? ""), Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
-    }
+    protected override void Perform() => ToasterHelper.ShowInfoToaster(
+        Label.Localise(Data.param1 ?? ""), Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
 }

@@ -1,12 +1,10 @@
 namespace Shopvane;
 
-/// <summary>Somebody says a line, while the HUD makes room. The expression leaves it out for a player who has done what it is about.</summary>
+/// <summary>Somebody says a line, while the HUD makes room.</summary>
 public class SpeechBubbleAction(WQProtoAction data) : InstantAction(data)
 {
     protected override void Perform()
     {
-        if (!Data.expression.EvaluateOrDefault(true))
-            return;
         BouncyArrow.RemoveArrow();
         GameProtoActions.ToggleHUD(false, null);
         FTUENotifDialog.ShowDialog("Quest", Data.param1 ?? "", Data.param2 switch
