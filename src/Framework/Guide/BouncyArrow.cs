@@ -37,9 +37,17 @@ public partial class BouncyArrow : Component
 
     public override void Attached() => Instance ??= this;
 
-    public override void Awake() => WQGameManager.VisitModeChanging += OnVisitModeChanging;
+    public override void Awake()
+    {
+        WQGameManager.VisitModeChanging += OnPlaceChanging;
+        WQEngineNotifications.EnterSuperMarket += OnPlaceChanging;
+    }
 
-    public override void OnDestroy() => WQGameManager.VisitModeChanging -= OnVisitModeChanging;
+    public override void OnDestroy()
+    {
+        WQGameManager.VisitModeChanging -= OnPlaceChanging;
+        WQEngineNotifications.EnterSuperMarket -= OnPlaceChanging;
+    }
 
     /// <summary>What the arrow points at; null while there is none.</summary>
     public static SceneObject? Target => IsAttached() ? Instance!._target : null;
@@ -87,8 +95,8 @@ public partial class BouncyArrow : Component
 
     public override void LateUpdate()
     {
-        // The target may have been destroyed with its dialog.
-        if (_target == null && place is null)
+        // The target may be gone, with its dialog or because the player has done what it was for.
+        if (place is null && _target.Alive()?.ActiveInHierarchy != true)
         {
             Owner.Active = false;
             return;
@@ -163,6 +171,6 @@ public partial class BouncyArrow : Component
         _ => handSide == 0f ? new Vector3(0f, -y, 0f) : new Vector3(handSide * x, 0f, 0f),
     };
 
-    /// <summary>Removes the arrow, because its target is in the world that the player leaves.</summary>
-    private void OnVisitModeChanging(bool isVisit) => Owner.Active = false;
+    /// <summary>Removes the arrow, because its target is in the place that the player leaves.</summary>
+    private void OnPlaceChanging(bool isThere) => Owner.Active = false;
 }

@@ -26,6 +26,23 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     }
 
     [Fact]
+    public void TheFirstCustomerIsNotAnnouncedAgainAfterPaying()
+    {
+        var game = started.Play;
+        game.WaitFor("Market_HUD(Clone)", 60f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        JourneySteps.All["lessons"]("SuperMarket_04");
+        game.WaitFor(static () => InventoryHelper.GetFlag("FirstCustomerServed") > 0, "The first customer doesn't pay", 90f);
+        game.SaveAndRestart();
+        game.WaitFor(static () => FTUENotifDialog.IsShown, "The lesson doesn't go on", 60f);
+        Assert.Equal(GameText.Of("MarketFtueSpeechBubble_4_1"), FTUENotifDialog.Instance!.BodyText.Text);
+        game.Tap("Market_HUD(Clone)/Storehouse");
+        game.Run(9f);
+        game.Tap("StoreHousePanel(Clone)/Close");
+        game.WaitFor(static () => !FTUEManager.IsOnRails(), "The lesson never ends", 30f);
+    }
+
+    [Fact]
     public void PlayersWhoCloseTheGameDuringALessonOfTheLittleFarmAreFreeAfterwards()
     {
         var game = started.Play;
@@ -61,13 +78,15 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         game.Run(2f);
         game.SaveAndRestart();
         game.GoToTheFarm();
-        game.WaitFor(static () => BouncyArrow.Target?.Name.StartsWith("Pond_01", StringComparison.Ordinal) == true, "Nobody shows the pond", 30f);
+        game.WaitFor(IsPondShown, "Nobody shows the pond", 30f);
         Assert.False(WQQuestManager.isQuestCompleted(lesson));
         WQGameNotifications.RaiseAdventureEvent("Pond_01", "started", [], [], "");
         game.Run(1f);
         Assert.True(WQQuestManager.isQuestCompleted(lesson));
-        Assert.Null(BouncyArrow.Target);
+        Assert.False(IsPondShown());
         Assert.Empty(game.TakeErrors());
+
+        static bool IsPondShown() => BouncyArrow.Target?.Name.StartsWith("Pond_01", StringComparison.Ordinal) == true;
     }
 
     [Fact]

@@ -37,7 +37,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static string? _selectedCategoryId { get; private set; }
 
     /// <summary>The thing at which the store opens, with an arrow, until the player has built something.</summary>
-    private static string? suggested;
+    private static readonly PerRun<string?> suggested = new(static () => null);
+
+    /// <summary>Whether the player hasn't built anything since something was suggested.</summary>
+    public static bool IsSuggesting => suggested.Value != null;
 
     public static event Action? OnMarketInit;
 
@@ -50,11 +53,11 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static void Suggest(string itemId)
     {
         if (WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count == 0)
-            suggested = itemId;
+            suggested.Value = itemId;
     }
 
     /// <summary>Called when something has been placed: the store then opens where the player was last, and no longer at what was suggested.</summary>
-    public static void ForgetSuggestion() => suggested = null;
+    public static void ForgetSuggestion() => suggested.Value = null;
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
         WQLevelManager.CurLevel >= category.levelUnlock
@@ -243,7 +246,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
-        if ((suggested ?? NextWheatField) is { } id && SelectCategoryOf(id))
+        if ((suggested.Value ?? NextWheatField) is { } id && SelectCategoryOf(id))
         {
             HintItem(id);
             return;

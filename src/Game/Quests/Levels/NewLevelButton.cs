@@ -6,9 +6,6 @@ public class NewLevelButton : Component
     public SceneObject button;
     public Label text;
 
-    /// <summary>The first new level. The player doesn't know the button yet, so an arrow points at it.</summary>
-    private const int First = 2;
-
     private int shown;
 
     [Callable]
@@ -21,10 +18,6 @@ public class NewLevelButton : Component
             return;
         shown = level;
         button.Active = level > 0;
-        if (level == First)
-            BouncyArrow.AttachArrow(button, ArrowDirection.Up, 0f, 0f);
-        else
-            BouncyArrow.DetachArrow(button);
         text.Text = VLoc.T2("Dialogs", "Hud_NewLevel", "level", level) ?? "";
     }
 }

@@ -16,23 +16,26 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 
     protected override void Perform()
     {
-        if (!Data.expression.EvaluateOrDefault(true))
-            return;
-        var offset = GetInt(Data.param5) * Unit;
         if (string.IsNullOrEmpty(Data.param4))
-            BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, offset, 0f);
-        else if (LessonTarget.Find(Data.param4) is { } target)
-        {
-            // Over a target with a collider, the arrow finds its height by itself.
-            var height = target.Get<Collider>() == null ? offset : 0f;
-            var direction = Enum.TryParse<ArrowDirection>(Data.param6, out var way) ? way : ArrowDirection.Down;
-            BouncyArrow.AttachArrow(target, direction, height, 0f);
-            if (!WQTouchManager.IsOnInterface(target))
-                BringIntoView(target);
-        }
-        else
+            BouncyArrow.AttachArrowToWorld(null, new Vector3(GetFloat(Data.param1), 0f, GetFloat(Data.param2)), ArrowDirection.Down, OffsetOf(Data), 0f);
+        else if (Point(Data) is not { } target)
             TryLater();
+        else if (!WQTouchManager.IsOnInterface(target))
+            BringIntoView(target);
     }
+
+    /// <summary>Points at the object that the data names, and returns it. Null while there is none.</summary>
+    public static SceneObject? Point(WQProtoAction data)
+    {
+        if (LessonTarget.Find(data.param4!) is not { } target)
+            return null;
+        // Over a target with a collider, the arrow finds its height by itself.
+        var height = target.Get<Collider>() == null ? OffsetOf(data) : 0f;
+        BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(data.param6, out var way) ? way : ArrowDirection.Down, height, 0f);
+        return target;
+    }
+
+    private static float OffsetOf(WQProtoAction data) => GetInt(data.param5) * Unit;
 
     /// <summary>
     /// Moves the view no farther than needed, so that the player doesn't get lost. A view that

@@ -1,0 +1,95 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>Players who leave a lesson for something else find it again where it was.</summary>
+public sealed class LeftLessonTests : IDisposable
+{
+    private const string Store = "btn-hud-generalStore";
+
+    private readonly StartedGame started = new(isFarmNew: true);
+    private readonly GameDriver game;
+
+    public LeftLessonTests()
+    {
+        game = started.Play;
+        foreach (var quest in WQProtoDatabase.All<ProtoQuest>().Where(static quest => quest.id.Contains("FTUE_")))
+            quest.runtimeState = ProtoQuestState.Complete;
+        JourneySteps.All["level"]("3");
+        JourneySteps.All["have"]("coin 5000");
+        game.GoToTheFarm();
+    }
+
+    public void Dispose() => started.Dispose();
+
+    [Theory]
+    [InlineData("FTUE_PHASE2_01", Store)]
+    [InlineData("FTUE_PHASE3_01", Store)]
+    [InlineData("FTUE_PHASE1_03", "Tree_Stump_01")]
+    public void TheArrowOfALessonStaysOnTheFarmAndComesBackAfterOtherThings(string lesson, string target)
+    {
+        var quest = WQQuestManager.Instance!.GetQuest(lesson)!;
+        WQQuestManager.Instance.StartQuest(quest);
+        if (quest.tasks.Length == 0)
+            WQQuestManager.Instance.CompleteQuest(quest, true);
+        ExpectArrow("The lesson points at nothing");
+
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Assert.Null(BouncyArrow.Target);
+        game.GoToTheFarm();
+        ExpectArrow("The arrow is lost on the way back");
+
+        GiveBackAHen();
+        ExpectArrow("The arrow is lost after something was given back");
+
+        QuestHelp.PointAt(GameActionUtils.FindInWorld("Order_Board_01")!);
+        QuestHelp.HideArrow(true);
+        ExpectArrow("The arrow is lost after another one");
+
+        void ExpectArrow(string complaint) =>
+            game.WaitFor(() => BouncyArrow.Target?.Name.StartsWith(target, StringComparison.Ordinal) == true, complaint, 30f);
+    }
+
+    [Fact]
+    public void APlayerWhoOnlyLooksInOnTheFarmHearsNobodyFromThereInTheMarket()
+    {
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_PHASE1_01")!);
+        game.Strike(Key.Tab);
+        game.Run(1.3f);
+        game.Strike(Key.Tab);
+        game.Run(6f);
+        Assert.Equal((true, false), (MarketHud.Instance!.Owner.ActiveInHierarchy, FTUENotifDialog.IsShown));
+        game.GoToTheFarm();
+        game.WaitFor(static () => FTUENotifDialog.IsShown, "The lesson never begins");
+        FTUENotifDialog.HideDialog();
+    }
+
+    [Fact]
+    public void EscapeGoesOnWhileSomebodyWaitsForThat()
+    {
+        FTUENotifDialog.ShowText("Look there!", "", "magnus");
+        var reading = WQActionManager.Instance!.Execute([new WQProtoAction { actionType = nameof(WaitAction), param1 = "20" }])!;
+        game.WaitFor(static () => FTUENotifDialog.OffersNext, "The speaker never waits");
+        game.Strike(Key.Escape);
+        game.Run(0.1f);
+        Assert.Equal((true, null), (reading.IsComplete(), Fold.Current));
+        FTUENotifDialog.HideDialog();
+    }
+
+    private void GiveBackAHen()
+    {
+        const string Hen = "Chicken_Basic_01";
+        Market.OpenDialog(Hen);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        game.Tap($"Market(Clone)/{SceneObject.FindAll<MarketCard>().Find(static card => card.ItemId == Hen)!.Owner.Name}/Buy");
+        game.WaitFor("Placement_HUD(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+    }
+}
