@@ -66,28 +66,32 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         if (GetCellWithItem(itemId) is not { } wanted)
             return null;
         LockOffers(true);
-        wanted.FTUELocked = false;
+        wanted.Lock(false);
         BouncyArrow.AttachArrow(wanted.SellButton.Alive()?.Owner, direction, 0f, 0f);
         return wanted;
     }
 
     /// <summary>Somebody says a line of the lessons, until the dialog closes.</summary>
-    public void ShowCharacterWithSpeechBubble(string vLocKey)
+    public void ShowCharacterWithSpeechBubble(string vLocKey) => ShowCharacter(VLoc.T("Quest", vLocKey) ?? "", vLocKey);
+
+    /// <param name="key">The name of the recording, if there is one.</param>
+    public void ShowCharacter(string text, string key = "")
     {
         isSpoken = true;
-        FTUENotifDialog.ShowDialog("Quest", vLocKey, FTUECharacter);
+        FTUENotifDialog.ShowText(text, key, FTUECharacter);
     }
 
     /// <summary>Locks all cards for a lesson, or unlocks them. While they are locked, a tap beside the dialog doesn't close it either.</summary>
     public void LockOffers(bool isLocked)
     {
         foreach (var cell in _offerCells)
-            cell.FTUELocked = isLocked;
+            cell.Lock(isLocked);
         if (Get<WQDialog>() is { } window)
             window.DismissOnFocusOutside = !isLocked;
     }
 
-    public MerchantOfferCell? GetCellWithItem(string itemId) => _offerCells.Find(cell => cell.data?.itemId == itemId);
+    /// <summary>Finds the card of an offer for this good: if there are several, one that the player can fill.</summary>
+    public MerchantOfferCell? GetCellWithItem(string itemId) => _offerCells.Where(cell => cell.data?.itemId == itemId).MaxBy(static cell => cell.Checked);
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
@@ -158,7 +162,7 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         AnimalAnimation.Alive()?.TriggerAnim(AnimalAnimationName);
         if (Lessons.IsFTUEActive())
         {
-            cell.FTUELocked = true;
+            cell.Lock(true);
             BouncyArrow.RemoveArrow();
         }
         OfferChanged?.Invoke();

@@ -60,7 +60,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
     [Runtime] public int waitSeconds;
 
     /// <summary>Whether the card is locked, as a lesson wants another one.</summary>
-    [Runtime] public bool FTUELocked;
+    public bool FTUELocked { get; private set; }
 
     private MerchantOfferItem[] lines = [];
     private bool isSold, canDismiss;
@@ -181,12 +181,20 @@ public partial class MerchantOfferCell : WQTouchGridCell
             slot.ShowStock(have, line.amount);
             Checked &= have >= line.amount;
         }
-        ShowGround(Checked ? FullfilledBackground : DefaultBackground);
-        CompleteCheckmark.Show(Checked);
+        var isUsable = Checked && !FTUELocked;
+        ShowGround(isUsable ? FullfilledBackground : DefaultBackground);
+        CompleteCheckmark.Show(isUsable);
         SetUpBuyThrough(false, 1f);
         ShowButtons();
-        if (SellButton.Alive()?.Get<Button>() is { } sell && sell.IsUsable != Checked)
-            sell.IsUsable = Checked;
+        if (SellButton.Alive()?.Get<Button>() is { } sell && sell.IsUsable != isUsable)
+            sell.IsUsable = isUsable;
+    }
+
+    /// <summary>Locks the card for a lesson, or unlocks it. A locked one looks like that.</summary>
+    public void Lock(bool isLocked)
+    {
+        FTUELocked = isLocked;
+        Check();
     }
 
     public void SetWidgetsOnComplete()

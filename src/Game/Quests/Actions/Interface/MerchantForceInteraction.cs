@@ -1,43 +1,91 @@
 namespace Shopvane;
 
-/// <summary>Points at a merchant's offer until it is sold, and at the merchant again whenever the dialog is closed before.</summary>
+/// <summary>
+/// Has the player fill an order, until the quest is over: points at the order board, and there at the order that is wanted, or another one
+/// that can go. If none can, leads to the field where the missing crop grows.
+/// </summary>
 public class MerchantForceInteraction(WQProtoAction data) : WQProtoActionController(data)
 {
-    private MerchantDialog? dialog;
-    private MerchantOfferCell? wanted;
-    private string merchantId = "";
+    /// <summary>What is farther from the middle, as a share of the window, may be out of sight.</summary>
+    private const float InView = 0.45f;
+
+    private OrderBoardMerchantDialog? dialog;
+    private SceneObject? shown;
+    private WQToaster? remark;
+
+    /// <summary>The id of the crop.</summary>
+    private string Crop => Data.param1 ?? "";
 
     public override void Update()
     {
+        // A harvest that still flies to the silo will be there in a moment.
+        if (OrderboardMerchantComponent._Instance.Alive() is not { } board || !OnTheFarm.IsThere || WQGameManager.VisitMode
+            || InventoryHelper.Doobers?.GetCount(Crop) > 0)
+            return;
+        var last = dialog;
+        dialog = WQUIManager.Instance?.GetOpenDialogs().Select(static open => open.Get<OrderBoardMerchantDialog>()).FirstOrDefault(static open => open != null);
         if (dialog != null)
-            return;
-        dialog = WQUIManager.Instance?.GetOpenDialogs().Select(static open => open.Get<MerchantDialog>()).FirstOrDefault(static open => open != null);
-        if (dialog == null)
         {
-            if (merchantId.Length > 0)
-                BouncyArrow.AttachArrow(MerchantBehavior.GetInstanceById(merchantId).Alive()?.Owner, ArrowDirection.Down, 0f, 0f);
-            merchantId = "";
-            return;
+            if (dialog != last)
+                Explain(dialog, board);
         }
-        if (Data.param2 is { } line)
-            dialog.ShowCharacterWithSpeechBubble(line);
-        wanted = dialog.FTUEForceOfferCellInteraction(Data.param1 ?? "", Data.param3 == "arrowLeft" ? ArrowDirection.Left : ArrowDirection.Right);
-        if (wanted == null)
+        else if (!Attention.IsCovered && !Attention.AreHandsFull)
         {
-            ForceComplete();
-            return;
+            if (board.GetOffers().Missing() is null)
+                PointAt(board.Owner);
+            else
+                LeadToField();
         }
-        merchantId = wanted.MerchantId;
-        wanted.Sold += OnSold;
     }
 
     public override void ForceComplete()
     {
         base.ForceComplete();
-        if (wanted != null)
-            wanted.Sold -= OnSold;
         dialog.Alive()?.LockOffers(false);
     }
 
-    private void OnSold(MerchantOfferCell cell) => ForceComplete();
+    private void Explain(OrderBoardMerchantDialog orders, OrderboardMerchantComponent board)
+    {
+        if (orders.OfferCells.Where(static card => card.Checked).MinBy(card => card.data!.itemId != Crop) is { } ready)
+        {
+            orders.ShowCharacterWithSpeechBubble(Data.param2 ?? "");
+            orders.FTUEForceOfferCellInteraction(ready.data!.itemId, Data.param3 == "arrowLeft" ? ArrowDirection.Left : ArrowDirection.Right);
+            shown = BouncyArrow.Target;
+        }
+        else
+        {
+            orders.ShowCharacter(board.GetOffers().Missing()?.Words ?? "");
+            PointAt(LessonTarget.Find("Close"));
+        }
+    }
+
+    /// <summary>Has the player reap what is ripe, or sow if nothing grows.</summary>
+    private void LeadToField()
+    {
+        var fields = FarmWait.MakersOf(Crop).ToList();
+        var next = FarmWait.First(fields);
+        var isRipe = next?.Get<MillStage>()?.Tap == true;
+        if (!isRipe && fields.Exists(static field => field.Get<MillStage>()?.Wait == true))
+            next = null;
+        if (!PointAt(next) || next == null)
+            return;
+        remark = RemarkAction.Say(isRipe ? "Quest:FTUE_Farm_Reap" : "Quest:FTUE_Farm_Sow", "magnus");
+        if (LessonOverlay.DistanceFromMiddle(next) > InView)
+            WQRtsCameraController.FocusCameraAt(next.Position, null);
+    }
+
+    /// <summary>Moves the arrow, or shows it again if something else has taken it away. Returns whether the place is a new one.</summary>
+    private bool PointAt(SceneObject? place, ArrowDirection direction = ArrowDirection.Down)
+    {
+        var isNew = place != shown;
+        if (isNew)
+        {
+            BouncyArrow.DetachArrow(shown);
+            remark.Alive()?.Dismiss();
+        }
+        if (isNew || BouncyArrow.Target == null)
+            BouncyArrow.AttachArrow(place, direction, 0f, 0f);
+        shown = place;
+        return isNew;
+    }
 }

@@ -5,6 +5,10 @@ public class RemarkAction(WQProtoAction data) : InstantAction(data)
 {
     private const float Seconds = 7f;
 
-    protected override void Perform() => ToasterHelper.ShowInfoToaster(
-        Label.Localise(Data.param1 ?? ""), Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(Data.param2)?.icon ?? "");
+    /// <param name="line">The key of the text, with its package.</param>
+    /// <param name="hero">The id of whoever speaks.</param>
+    public static WQToaster? Say(string line, string? hero) =>
+        ToasterHelper.ShowInfoToaster(Label.Localise(line), Seconds, customIcon: WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(hero)?.icon ?? "");
+
+    protected override void Perform() => Say(Data.param1 ?? "", Data.param2);
 }
