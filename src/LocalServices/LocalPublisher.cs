@@ -53,13 +53,14 @@ public sealed class LocalPublisher : IPublisherSdk
     public void getPacksListT(Action<string> answer) =>
         Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
 
+    /// <summary>The gift code that a text tells, if there is one.</summary>
+    public static string? FindGiftCode(string text) => ReadGiftCodes().Keys.FirstOrDefault(text.Contains);
+
     /// <summary>Redeems a gift code. Each code of the local file works once for this player.</summary>
     public void getCDKeyT(string code, Action<string> cdkeyCallback) => Answer(cdkeyCallback, () =>
     {
-        var file = Path.Combine(Assets.Folder, "config", "gift-codes.json");
-        var codes = File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
         code = code.ToUpperInvariant();
-        if (!codes.TryGetValue(code, out var gifts) || Prefs.HasKey(OpenedCode + code))
+        if (!ReadGiftCodes().TryGetValue(code, out var gifts) || Prefs.HasKey(OpenedCode + code))
             return """{"status":0}""";
         Prefs.SetInt(OpenedCode + code, 1);
         return Json.Write(new OrderedMap { ["status"] = 1L, ["data"] = gifts });
@@ -115,6 +116,12 @@ public sealed class LocalPublisher : IPublisherSdk
             Log.Warning("The picture cannot be saved: " + e.Message);
             ToasterHelper.ShowInfoToaster(GameText.Of("share_failed"), 2f);
         }
+    }
+
+    private static OrderedMap ReadGiftCodes()
+    {
+        var file = Path.Combine(Assets.Folder, "config", "gift-codes.json");
+        return File.Exists(file) ? Json.ReadMap(File.ReadAllText(file)) ?? [] : [];
     }
 
     private static string NewToken()

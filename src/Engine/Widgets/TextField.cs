@@ -25,7 +25,6 @@ public class TextField : Component
 
     private string text = "";
 
-    /// <summary>The next letter takes the place of the whole text.</summary>
     private bool isAllChosen;
 
     private double repeatAt;
@@ -74,6 +73,13 @@ public class TextField : Component
         Show();
     }
 
+    /// <summary>Lets what is typed next take the place of the whole text.</summary>
+    public void ChooseAll()
+    {
+        isAllChosen = text.Length > 0;
+        Show();
+    }
+
     public void Leave()
     {
         if (!IsFocused)
@@ -118,8 +124,7 @@ public class TextField : Component
                 Insert(Clipboard.Paste().ReplaceLineEndings(" "));
                 break;
             case InputKind.KeyDown when input.Key == Key.A && Keys.IsDown(Key.Control):
-                isAllChosen = text.Length > 0;
-                Show();
+                ChooseAll();
                 break;
         }
     }

@@ -3,9 +3,27 @@ namespace Shopvane;
 /// <summary>Takes a gift code from the player. The publisher hands out the gifts.</summary>
 public sealed class GiveActivationDialog : Component
 {
+    private const string FromLetter = "GiftCodeFromLetter";
+
     public TextField ActivationInput;
     public SceneObject spinnerObj;
     public Button sendButton;
+
+    /// <summary>Keeps the code of a letter, so that it still stands here when the letter is gone.</summary>
+    public static void Keep(string code) => Prefs.SetString(FromLetter, code);
+
+    public override void Awake() => ActivationInput.Text = Prefs.GetString(FromLetter);
+
+    public override void Start()
+    {
+        ActivationInput.OnSubmitted = _ =>
+        {
+            if (sendButton.IsUsable)
+                OnConfirm();
+        };
+        ActivationInput.Enter();
+        ActivationInput.ChooseAll();
+    }
 
     [Callable]
     public void OnConfirm()
@@ -17,17 +35,24 @@ public sealed class GiveActivationDialog : Component
             return;
         }
         Wait(true);
-        GameCenter.ExchangeCDKey(code, Answer);
+        GameCenter.ExchangeCDKey(code, isGood => Answer(code, isGood));
     }
 
-    private void Answer(bool isGood)
+    private void Answer(string code, bool isGood)
     {
         // The player may have closed the dialog meanwhile.
         if (this != null)
+        {
             Wait(false);
+            ActivationInput.Enter();
+        }
         if (isGood)
+        {
+            if (code.Equals(Prefs.GetString(FromLetter), StringComparison.OrdinalIgnoreCase))
+                Prefs.DeleteKey(FromLetter);
             // Dialogs would hide the counters to which the gifts fly.
             WQUIManager.Instance?.CloseAllDialogs(false);
+        }
         Tell(isGood ? "CDkeyExchangeSuccess" : "CDkeyExchangeFailed");
     }
 

@@ -20,8 +20,11 @@ public static class ValleyPost
     /// <param name="more">What the letter contains in addition.</param>
     public static void Send(string kind, Neighbour from, params Currency.Item[] more)
     {
-        if (Choose(kind, from) is { } letter)
-            LocalMail.Post(letter.SignedBy(from), [.. letter.Rewards.Select(Pack), .. more]);
+        if (Choose(kind, from) is not { } letter)
+            return;
+        LocalMail.Post(letter.SignedBy(from), [.. letter.Rewards.Select(Pack), .. more]);
+        if (LocalPublisher.FindGiftCode(letter.Text) is { } code)
+            GiveActivationDialog.Keep(code);
     }
 
     /// <summary>Lets a neighbour like the player's farm.</summary>

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGame>
@@ -20,6 +23,23 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
         Try("FRESH-BREAD");
         Assert.NotNull(game.Find("GiftCode(Clone)"));
         Assert.Equal(bread + 20, Bread());
+    }
+
+    [Fact]
+    public void TheCodeFromALetterStandsInTheWindowUntilItIsUsed()
+    {
+        ValleyPost.Send("welcome", Valley.Mara);
+        LocalMail.OpenAll(Vector3.Zero);
+        game.Run(5f);
+        var gems = InventoryHelper.CountOf("key");
+        WQUIManager.Instance!.OpenCustomDialog<GiveActivationDialog>();
+        game.Run(1f);
+        game.Strike(Key.Enter);
+        game.WaitFor(() => InventoryHelper.CountOf("key") == gems + 3, "The gifts do not arrive");
+
+        var next = WQUIManager.Instance.OpenCustomDialog<GiveActivationDialog>()!;
+        Assert.Equal("", next.ActivationInput.Text);
+        WQUIManager.Instance.CloseAllDialogs(false);
     }
 
     [Fact]
@@ -71,7 +91,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     private void Try(string code)
     {
         WQUIManager.Instance!.OpenCustomDialog<GiveActivationDialog>();
-        game.Tap("GiftCode(Clone)/Code");
+        game.Run(1f);
         game.Type(code);
         game.Tap("GiftCode(Clone)/Open");
         game.Run(1f);
