@@ -58,12 +58,16 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
         if (window == null || window.IsClosing)
             return;
         var (old, tabs) = (Read(window), Tabs(window).Where(static tab => tab.IsOn).Select(static tab => tab.Owner.Path).ToList());
+        var quest = QuestLog.lastSelectedQuest;
         List<string> now = [];
         home.CloseWindows();
         if (Open() is { } again)
         {
             foreach (var tab in Tabs(again).Where(tab => tabs.Contains(tab.Owner.Path)))
                 tab.IsOn = true;
+            // The quest log begins with what is done, which may be another quest by now.
+            if (again.Owner.Get<QuestLog>() is { } log && log.itemGrid.GetAllInChildren<QuestLogCell>().Find(card => card.Quest == quest) is { } card)
+                log.snappedPanel.SelectedItem = card.Owner;
             game.Run(1f);
             now = Read(again);
             old = [.. old.Except(now)];
