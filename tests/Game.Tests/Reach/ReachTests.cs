@@ -1,0 +1,116 @@
+using System.Reflection;
+
+namespace Shopvane.Tests;
+
+/// <summary>
+/// Finds what nothing leads to. If a test names something that you have added, add the last link to it. What is meant to be so goes on the test's list, with
+/// the reason.
+/// </summary>
+public sealed class ReachTests : GameTest
+{
+    /// <summary>Where records bring things to the player's farm.</summary>
+    private static readonly string[] Bringing =
+    [
+        "ProtoEvent.phases.rewardId", "ProtoQuest.rewards.marketItem", "ProtoQuest.onStartActions.param1", "ProtoQuest.onCompleteActions.param1",
+    ];
+
+    /// <summary>Parts that screens and figures may have. Ours show the same in another way, or not at all, and the code does without them.</summary>
+    private static readonly string[] LeftOut =
+    [
+        "TuningKeyValues.key", "GoogleSymble.payConfig", "RandomlyAppearingAnimator.TransitionInParticles",
+        "RandomlyAppearingAnimator.TransitionOutParticles", "WQParticleEffectManager.ParticlePool", "HarvestDoober.dooberContainer",
+        "HarvestDooberHelper.template", "WQButtonCloseDialog.dialogToClose", "WQButtonOpenDialog.dialogTemplate", "WQDisabledButton.EnabledBackground",
+        "WQDisabledButton.DisabledBackground", "WQDisabledButton.buttonCollider", "WQAttachUI.UITemplate", "WQAttachUI.Target", "HudDPDisplay.DooberAnchor",
+        "WQHudResourceDisplay.PlusIcon", "WQHudResourceDisplay.FXObject", "WQScaledBackground.CenterGroup", "DescriptionToaster.CustomTextGroup",
+        "DescriptionToaster.CustomTextLabel", "PickWindow.BackgroundLocation", "RuinBehavior.DefaultTends", "DailyTreasureChest.SpawnPosition",
+        "TapEnableRandomGameObject.IdleGameObject", "ObstacleStage.currentVisual", "ObstacleStage.transitionEffects", "CraftingDialog.BackgroundPanel",
+        "CraftingDialog.HelpButton", "CraftingDialog.SnappedPanel", "CraftingDialog.CraftPanel", "CraftingRequirementCell.NameLabel",
+        "MillStage.DooberVisual", "ToolInteractionWindow.TouchInteractAnimation", "WQGuitarPick.bangzhu", "WQGuitarPick.iconSlave",
+        "WQGuitarPick.feelingBubble", "HUD.normalPanel", "MarketNpcBubble.jiantou", "HudEnergyDisplay.boxCollider", "SuperMarket.gongchang",
+        "MarketGoodItem.authorize", "MarketGoodItem.lblRewardPrise", "MarketGoodItem.retockNum", "MarketGoodItem.sellTotalPrice",
+        "MarketGoodItem.DeleteDisableBtn", "MarketGoodItem.LockItem", "MarketHotSellItem.remaiTipGo", "MarketRestockPanel.dimond", "MarketRestockPanel.coin",
+        "MarketUpgradepanel.FtueBiaoshi", "MerchantDialog.TitleLabel", "MerchantDialog.NameLabel", "MerchantDialog.DragTarget",
+        "MerchantDialog.CharacterAnimation", "MerchantDialog.AnimalAnimation", "MerchantOfferCell.CompleteEffectEdge",
+        "MerchantOfferCell.CompleteEffectCenter", "DialogMOTD.scaleTransform", "RateThisGamePanel.PlusOneButton", "GenericLockedPanel.SocialConnectContainer",
+        "GenericLockedPanel.GameCenterConnect", "GenericLockedPanel.GooglePlusConnect", "RequirementsCell.Backgrounds", "ButtonConnectToXorb.parentDialog",
+        "LoadingScreenController.LogoAnimationNode", "LoadingScreenController.LocLogo", "LoadingScreenController.LocLogoBackground",
+        "LoadingScreenController.NewManager",
+    ];
+
+    private static readonly GameCode Code = new();
+
+    private readonly GameContent content;
+
+    public ReachTests() => content = new GameContent();
+
+    [Fact]
+    public void EverythingForTheFarmCanBeHad()
+    {
+        var farm = content.Records.Values.OfType<ProtoMapZone>().Single(static zone => zone.isEverything);
+        var brought = content.RecordTexts.Where(static place => Bringing.Contains(place.Member)).Concat(GameContent.TextsOf("", farm))
+            .Select(static place => place.Text).Concat(content.SceneTexts).Concat(Code.Texts).ToHashSet();
+        var groups = content.Records.ToLookup(static record => (record.Value as IProtoMarketItem)?.groupName, static record => record.Key);
+        var lastLevel = content.Records.Values.OfType<ProtoLevel>().Max(static level => level.level);
+
+        Report(
+            from record in content.Records
+            where record.Value is IProtoPrefab { prefab.Length: > 0 } && !IsGroup(record.Key)
+            where !brought.Contains(record.Key) && !IsSold(record.Value)
+            select record.Key);
+
+        bool IsGroup(string id) => groups[id].Any(member => member != id);
+
+        // The store only shows prizes to players who have won them.
+        bool IsSold(ProtoData record) =>
+            record is IProtoMarketItem { showInMarket: true } item
+            && item.levelUnlock <= lastLevel
+            && item.visibleExpression?.rpnStream?.Contains("isGranted") != true;
+    }
+
+    [Fact]
+    public void EveryWindowIsOpened()
+    {
+        var windows = content.Records.Values.OfType<ProtoUIManagerData>().Single();
+        var classes = windows.prefabNameFromComponentType!.ToLookup(static window => window.Value, static window => window.Key);
+        var named = content.RecordTexts.Where(static place => !place.Member.StartsWith(nameof(ProtoUIManagerData), StringComparison.Ordinal))
+            .Select(static place => place.Text).Concat(content.Texts).Concat(Code.Texts).Concat(Code.OpenedClasses).ToHashSet(StringComparer.OrdinalIgnoreCase);
+
+        Report(windows.dialogPrefabs!.Where(path =>
+            !named.Contains(path)
+            && !named.Contains(Path.GetFileName(path))
+            && !classes[path].Any(named.Contains)
+            && !content.NamedTemplates.Contains(Assets.Load<SceneObject>(path)!)),
+            // News about the silo. Farms have had one from the start, but published records can change that.
+            "ui/dialogs/SiloTease");
+    }
+
+    [Fact]
+    public void EveryPartOfAComponentIsFilledIn()
+    {
+        var types = GameCode.Assemblies.SelectMany(static assembly => assembly.GetTypes())
+            .Where(static type => !type.IsGenericTypeDefinition && (type.IsSubclassOf(typeof(Component)) || AuthoredMember.IsRecord(type)));
+
+        Report(
+            from type in types
+            from field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            where AuthoredMember.Find(type, field.Name) != null && IsSeenOrHeard(AuthoredMember.ElementType(field.FieldType) ?? field.FieldType)
+            where !Code.SetFields.Contains($"{type.Name}.{field.Name}")
+            where content.FilledFields.GetValueOrDefault(field.Name)?.Any(type.IsAssignableFrom) != true
+            select $"{type.Name}.{field.Name}",
+            [
+                .. LeftOut,
+                // Figures that move all the time. The animals of today rest in between.
+                "AnimationRandomizer.loopAnimation",
+                // Only a menu that opens inside of a smaller area needs these.
+                "WQContextMenuBounds.UpperLeftLimit", "WQContextMenuBounds.LowerRightLimit",
+            ]);
+
+        static bool IsSeenOrHeard(Type type) => type == typeof(string) || type.IsSubclassOf(typeof(EngineObject));
+    }
+
+    private static void Report(IEnumerable<string> found, params string[] meant)
+    {
+        var lost = found.Except(meant).ToList();
+        Assert.True(lost.Count == 0, "Nothing leads to " + string.Join(", ", lost));
+    }
+}
