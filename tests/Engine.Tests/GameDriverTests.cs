@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Shopvane.Tests;
@@ -87,5 +88,22 @@ public class GameDriverTests : IDisposable
         var before = Clock.Frame;
         game.Run(0.5f);
         Assert.Equal(before + 2, came);
+    }
+
+    /// <summary>However fast a server answers, its answer never arrives in the frame that asked.</summary>
+    [Fact]
+    public void AnAnswerToWhatAFrameSendsComesInTheNextFrame()
+    {
+        var (sent, came) = (0, 0);
+        UIRoot.instance!.StartRoutine(Ask());
+        game.Run(0.2f);
+        Assert.Equal(sent + 1, came);
+
+        IEnumerator Ask()
+        {
+            yield return Wait.NetStep;
+            sent = Clock.Frame;
+            App.Post(() => came = Clock.Frame);
+        }
     }
 }

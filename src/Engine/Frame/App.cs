@@ -77,8 +77,10 @@ public static class App
     {
         IsInFrame = true;
         Clock.Step(seconds);
+        // What is posted from here on waits for the next frame. Otherwise chance would decide which frame gets the answer to what StepNet sends.
+        var posted = Posted.Count;
         StepNet();
-        RunPosted();
+        RunPosted(posted);
         Pointer.Step();
         StepFixed();
         World.RunStarts();
@@ -144,10 +146,9 @@ public static class App
 
     internal static void RaiseComponentAwakes(Component component) => ComponentAwakes?.Invoke(component);
 
-    private static void RunPosted()
+    private static void RunPosted(int count)
     {
-        // Actions that these post themselves wait for the next frame.
-        for (var count = Posted.Count; count > 0 && Posted.TryDequeue(out var action); count--)
+        for (; count > 0 && Posted.TryDequeue(out var action); count--)
             Guard(action);
     }
 
