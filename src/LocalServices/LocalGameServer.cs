@@ -106,6 +106,8 @@ public sealed class LocalGameServer : IDisposable
             var stream = client.GetStream();
             try
             {
+                // Otherwise the system may hold a message back for 40 ms, until the one before is confirmed: many frames where time runs fast.
+                client.NoDelay = true;
                 await Work(async () =>
                 {
                     lock (gate)
