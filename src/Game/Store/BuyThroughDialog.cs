@@ -17,19 +17,31 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
     public SceneObject moneyButton;
 
     private Action? callback, cancelCallback, payCallback;
+    private int price;
+    private Func<int> gems = null!;
 
+    /// <param name="price">The price in coins.</param>
+    /// <param name="gems">What the missing coins cost in gems at the moment.</param>
+    /// <param name="animal">The small animal that is being bought, if it is one.</param>
+    /// <param name="picture">The picture of anything else that is being bought.</param>
     public static BuyThroughDialog? Open(
-        string title, string description, string buttonText, string amountText, Action callback, Action? cancelCallback = null,
-        ZaziZazuAnimalsCategory? animalCategory = null)
+        string title, string description, int price, Func<int> gems, Action callback, Action? cancelCallback = null,
+        ZaziZazuAnimalsCategory? animal = null, string? picture = null)
     {
         if (WQUIManager.Instance?.OpenCustomDialog<BuyThroughDialog>() is not { } dialog)
             return null;
         (dialog.titleLabel.Text, dialog.descriptionLabel.Text) = (title, description);
-        (dialog.buttonLabel.Text, dialog.amountLabel.Text) = (buttonText, amountText);
+        dialog.buttonLabel.Text = VLoc.T("Dialogs", "Coins_BuyWith") ?? "";
         (dialog.callback, dialog.cancelCallback) = (callback, cancelCallback);
         dialog.Get<WQDialog>()!.DismissedOnTap += cancelCallback;
-        dialog.animalSprite.Owner.Active = animalCategory is not null;
-        animalCategory?.ShowOn(dialog.animalSprite);
+        dialog.animalSprite.Owner.Active = animal is not null || picture is not null;
+        if (animal is null)
+            dialog.animalSprite.SetSpriteToFit(picture);
+        else
+            animal.ShowOn(dialog.animalSprite);
+        dialog.priceLabel.Text = LocaleFormatter.formatNumber(price);
+        (dialog.price, dialog.gems) = (price, gems);
+        dialog.ShowGap();
         return dialog;
     }
 
@@ -55,32 +67,20 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
                 then();
             return;
         }
-        var (held, rest) = (purse.GetCount(price.key), InventoryHelper.GetRemainingItemsCost(cost, purse));
-        var dialog = Open(title, shortage, VLoc.T("Dialogs", "Coins_BuyWith") ?? "", LocaleFormatter.formatNumber(rest), () =>
+        Open(title, shortage, price.amount, Gems, () =>
         {
             if (InventoryHelper.DeductRequirements(cost, purse, occasion))
                 then();
             else
-                WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, occasion, InventoryHelper.GetRemainingItemsCost(cost, purse));
-        }, animalCategory: animal);
-        if (dialog is null)
-            return;
-        dialog.ShowGap(price.amount, held, picture);
+                WQEngineNotifications.RaiseNeedMorePremiumCurrency(place, occasion, Gems());
+        }, animal: animal, picture: picture);
+
+        int Gems() => InventoryHelper.GetRemainingItemsCost(cost, purse);
     }
 
-    /// <param name="price">The price in coins.</param>
-    /// <param name="held">The player's coins.</param>
-    /// <param name="picture">The picture of what is being bought, unless it is shown already.</param>
-    public void ShowGap(int price, int held, string? picture)
-    {
-        priceLabel.Text = LocaleFormatter.formatNumber(price);
-        heldLabel.Text = LocaleFormatter.formatNumber(held);
-        missingLabel.Text = LocaleFormatter.formatNumber(price - held);
-        if (picture is null)
-            return;
-        animalSprite.Owner.Active = true;
-        animalSprite.SetSpriteToFit(picture);
-    }
+    public override void Start() => WQEngineNotifications.ResourceChanged += OnResourceChanged;
+
+    public override void OnDestroy() => WQEngineNotifications.ResourceChanged -= OnResourceChanged;
 
     public void OfferForMoney(string text, Action pay)
     {
@@ -115,6 +115,17 @@ public sealed class BuyThroughDialog : Component, IHardwareBackButtonHandler
     {
         Close();
         cancelCallback?.Invoke();
+    }
+
+    /// <summary>Customers may pay, and helpers may spend, while the player thinks.</summary>
+    private void OnResourceChanged(string inventory, string item, int count, int delta, bool allowMaxOverflow) => ShowGap();
+
+    private void ShowGap()
+    {
+        var held = InventoryHelper.CountOf(InventoryHelper.SoftCurrency);
+        heldLabel.Text = LocaleFormatter.formatNumber(held);
+        missingLabel.Text = LocaleFormatter.formatNumber(Math.Max(0, price - held));
+        amountLabel.Text = LocaleFormatter.formatNumber(gems());
     }
 
     private void Close() => WQUIManager.CloseDialog(Owner);

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Shopvane.LocalServices;
+
 namespace Shopvane.Tests;
 
 /// <summary>What happens when something costs more gems than the player has.</summary>
@@ -44,6 +47,25 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         game.Run(1f);
         Assert.Equal([about], WQUIManager.Instance.GetOpenDialogs().Where(static dialog => !dialog.isSuperMarket).Select(static dialog => dialog.Owner));
         WQUIManager.Instance.CloseAllDialogs(true);
+    }
+
+    [Fact]
+    public void TheGemsForMissingCoinsFollowThePurse()
+    {
+        JourneySteps.All["have"]("coin 100");
+        JourneySteps.All["have"]("key 500");
+        var isDelivered = false;
+        BuyThroughDialog.Pay(new Currency.Item { key = "coin", amount = 1000 }, "", "", "test", "test", () => isDelivered = true);
+        game.Run(1f);
+        var before = Asked();
+        JourneySteps.All["have"]("coin 800");
+        var price = Asked();
+        Assert.Equal(("800", "200"), (game.Text("BuyThrough(Clone)/Held/Amount"), game.Text("BuyThrough(Clone)/Missing/Amount")));
+        Assert.InRange(price, 1, before - 1);
+        game.Tap("BuyThrough(Clone)/Buy");
+        Assert.Equal((true, 0, 500 - price), (isDelivered, InventoryHelper.CountOf("coin"), InventoryHelper.CountOf("key")));
+
+        int Asked() => int.Parse(game.Text("BuyThrough(Clone)/Buy/Price"), CultureInfo.InvariantCulture);
     }
 
     [Theory]

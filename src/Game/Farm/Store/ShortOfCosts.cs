@@ -61,7 +61,7 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
 
     private void Ask(string missing, string title, string text)
     {
-        if (!(missing == InventoryHelper.SoftCurrency ? AskForCoins(title, text) : AskForThings(title, text)))
+        if (!(missing == InventoryHelper.SoftCurrency ? AskForCoins(title) : AskForThings(title, text)))
             cancel?.Invoke();
     }
 
@@ -75,11 +75,11 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
         return true;
     }
 
-    private bool AskForCoins(string title, string text)
+    private bool AskForCoins(string title)
     {
-        if (BuyThroughDialog.Open(title, text, VLoc.T("Dialogs", "Coins_BuyWith") ?? "", LocaleFormatter.formatNumber(Gems), BuyAll, Decline) is not { } dialog)
+        var text = VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", record.GetItemTitle()) ?? "";
+        if (BuyThroughDialog.Open(title, text, costs[InventoryHelper.SoftCurrency], () => Gems, BuyAll, Decline, picture: Picture) is not { } dialog)
             return false;
-        dialog.ShowGap(costs[InventoryHelper.SoftCurrency], purse.GetCount(InventoryHelper.SoftCurrency), Picture);
         // Things may also be built for money. Decorations may not, as they are there to be saved for.
         if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
             dialog.OfferForMoney(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "", BuildForMoney);
