@@ -58,7 +58,7 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
         if (window == null || window.IsClosing)
             return;
         var (old, tabs) = (Read(window), Tabs(window).Where(static tab => tab.IsOn).Select(static tab => tab.Owner.Path).ToList());
-        var quest = QuestLog.lastSelectedQuest;
+        var (quest, deeds) = (QuestLog.lastSelectedQuest, Deeds());
         List<string> now = [];
         home.CloseWindows();
         if (Open() is { } again)
@@ -70,7 +70,8 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
                 log.snappedPanel.SelectedItem = card.Owner;
             game.Run(1f);
             now = Read(again);
-            old = [.. old.Except(now)];
+            // Stars only come while no window is open. If one has just reached a goal, the page could not show that earlier.
+            old = deeds.SetEquals(Deeds()) ? [.. old.Except(now)] : [];
         }
         home.CloseWindows();
         if (old.Count > 0)
@@ -85,6 +86,8 @@ internal sealed partial class Offers(GameDriver game, WayHome home, Random luck)
                 WQUIManager.Instance!.GetOpenDialogs(),
                 dialog => dialog.Owner.GetAllInChildren<Component>().Exists(part => part.GetType().Name == page.Dialog));
         }
+
+        static HashSet<object> Deeds() => [.. BookNow.Gather().Select(static line => (line.Identity, line.IsReady))];
 
         static List<Checkbox> Tabs(WQDialog window) => window.Owner.GetAllInChildren<Checkbox>();
     }
