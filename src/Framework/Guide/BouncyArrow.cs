@@ -21,6 +21,10 @@ public partial class BouncyArrow : Component
     private SceneObject? way;
 
     private Vector3? place;
+
+    /// <summary>Whether the target is still right. Null if that doesn't change.</summary>
+    private Func<bool>? isRight;
+
     /// <summary>The direction that was asked for, and the one that is used: beside a line of a menu, the arrow must not cover other lines.</summary>
     private ArrowDirection sentDirection, _dir;
 
@@ -73,6 +77,13 @@ public partial class BouncyArrow : Component
             Instance.Attach(obj, pos, dir, uiOffsetY, uiOffsetX, arrowType);
     }
 
+    /// <summary>Removes the arrow as soon as this no longer holds.</summary>
+    public static void KeepWhile(Func<bool> isRight)
+    {
+        if (Instance != null)
+            Instance.isRight = isRight;
+    }
+
     /// <summary>Removes the arrow if it points at this target.</summary>
     public static void DetachArrow(SceneObject? obj)
     {
@@ -96,7 +107,7 @@ public partial class BouncyArrow : Component
     public override void LateUpdate()
     {
         // The target may be gone, with its dialog or because the player has done what it was for.
-        if (place is null && _target.Alive()?.ActiveInHierarchy != true)
+        if (place is null && _target.Alive()?.ActiveInHierarchy != true || isRight?.Invoke() == false)
         {
             Owner.Active = false;
             return;
@@ -113,6 +124,7 @@ public partial class BouncyArrow : Component
         StopFlight();
         (_target, _lastAttach, place, sentDirection, _arrowType) = (obj, obj, pos, dir, arrowType);
         offset = new Vector2(uiOffsetX, uiOffsetY);
+        isRight = null;
         ShowPicture();
         Owner.Active = true;
         Aim();

@@ -53,6 +53,23 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void TheArrowToTheStoreRestsWhileThePlayerCanPayNothingThere()
+    {
+        var hens = WQQuestManager.Instance!.GetQuest("FTUE_PHASE3_01")!;
+        WQQuestManager.Instance.CompleteQuest(hens, true);
+        game.WaitFor(IsShown, "The lesson points at nothing", 30f);
+        JourneySteps.All["have"]("coin 20");
+        game.Run(3f);
+        Assert.False(IsShown());
+        JourneySteps.All["have"]("coin 100");
+        game.SaveAndRestart();
+        game.GoToTheFarm();
+        game.WaitFor(IsShown, "The arrow is lost after a restart", 30f);
+
+        static bool IsShown() => BouncyArrow.Target?.Name == Store;
+    }
+
+    [Fact]
     public void APlayerWhoOnlyLooksInOnTheFarmHearsNobodyFromThereInTheMarket()
     {
         game.Tap("Farm_HUD(Clone)/Market");

@@ -46,6 +46,17 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void AShelfsMenuClosesWhenALessonBeginsAsItCouldHoldItUpForEver()
+    {
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Tap("Shelves/Shelf1001");
+        game.WaitFor(static () => MarketShelf.IsMenuOpen, "The shelf has no menu");
+        ForcedQuestFlowState.activateState();
+        Assert.False(MarketShelf.IsMenuOpen);
+        ForcedQuestFlowState.Leave();
+    }
+
+    [Fact]
     public void InTheFirstLessonsOneThingIsToldAtATime()
     {
         var book = game.WaitFor("Market_HUD(Clone)/Book").GetInChildren<QuestDoinker>(true)!;

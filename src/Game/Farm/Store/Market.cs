@@ -6,7 +6,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public const string Template = "ui-prefabs-q2m/generalstore/Market";
     public const string Decorations = "Decorations";
 
-    private const string Wheat = "Wheat_Crop_Group";
+    private const string Wheat = "Wheat_Crop_Group", SuggestedPrefs = "SuggestedToBuild";
 
     public DraggablePanel draggablePanel;
 
@@ -37,10 +37,11 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     public static string? _selectedCategoryId { get; private set; }
 
     /// <summary>The thing at which the store opens, with an arrow, until the player has built something.</summary>
-    private static readonly PerRun<string?> suggested = new(static () => null);
+    private static string? Suggested => Prefs.GetString(SuggestedPrefs) is { Length: > 0 } id ? id : null;
 
-    /// <summary>Whether the player hasn't built anything since something was suggested.</summary>
-    public static bool IsSuggesting => suggested.Value != null;
+    /// <summary>Whether something was suggested that the player can pay, and nothing has been built since.</summary>
+    public static bool IsSuggesting => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(Suggested) is { } item
+        && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(item.purchaseCosts ?? [], purse);
 
     public static event Action? OnMarketInit;
 
@@ -52,12 +53,12 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Suggests something new to build, unless the player has it.</summary>
     public static void Suggest(string itemId)
     {
-        if (WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count == 0)
-            suggested.Value = itemId;
+        if (Suggested != itemId && WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count == 0)
+            Prefs.SetString(SuggestedPrefs, itemId);
     }
 
     /// <summary>Called when something has been placed: the store then opens where the player was last, and no longer at what was suggested.</summary>
-    public static void ForgetSuggestion() => suggested.Value = null;
+    public static void ForgetSuggestion() => Prefs.DeleteKey(SuggestedPrefs);
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
         WQLevelManager.CurLevel >= category.levelUnlock
@@ -246,7 +247,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
-        if ((suggested.Value ?? NextWheatField) is { } id && SelectCategoryOf(id))
+        if ((Suggested ?? NextWheatField) is { } id && SelectCategoryOf(id))
         {
             HintItem(id);
             return;

@@ -9,6 +9,8 @@ public partial class QuestHooks
             WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Concat(WQEntitiesManager.GetWorldEntitiesByGroupName(id ?? ""))
                 .Count(static thing => thing.Get<MultiStageBuilding>() is not { Complete: false }));
         quests.RegisterHistoryCallback(QuestTaskType.MarketBuy, static (_, id) => WQEntitiesManager.GetWorldEntitiesByProtoId(id ?? "").Count);
+        quests.RegisterHistoryCallback(QuestTaskType.MillStartedEvent, static (_, loot) =>
+            SceneObject.FindAll<MillStage>().Count(field => !field.Interact && field.getLootTableId() == loot));
         // A player who has the goods must have harvested them.
         quests.RegisterHistoryCallback(QuestTaskType.MillCompletedEvent, static (_, loot) =>
             WQProtoDatabase.All<ProtoMill>().FirstOrDefault(mill => mill.lootTableId == loot) is { lootItem: { } goods } ? InventoryHelper.CountOf(goods) : 0);

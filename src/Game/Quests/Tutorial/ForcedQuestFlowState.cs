@@ -6,8 +6,8 @@ namespace Shopvane;
 /// </summary>
 public class ForcedQuestFlowState : WQGameState
 {
-    /// <summary>The button that leaves the little farm. It always works, as the player can learn the rest another time.</summary>
-    private const string WayOut = "Home";
+    /// <summary>The button that leaves the little farm, and the game's menu. They always work, as the player can learn the rest another time.</summary>
+    private const string WayOut = "Home", Menu = "Pause";
 
     /// <summary>Run once when the step is done.</summary>
     public static Action? callback;
@@ -99,6 +99,8 @@ public class ForcedQuestFlowState : WQGameState
     public override void OnEnterState()
     {
         base.OnEnterState();
+        // It couldn't be closed any more, and the lesson would wait for that.
+        MarketShelf.CloseMenu();
         Pointer.Allows = MayTouch;
     }
 
@@ -131,6 +133,7 @@ public class ForcedQuestFlowState : WQGameState
             return true;
         return elemType == TargetElementType.HUDElem && (IsOrIsIn(touched, validElement!) || Unfolds(touched, validElement!))
             || touched.Name == WayOut
+            || IsOrIsIn(touched, Menu)
             || IsOrIsIn(touched, "DebugPanelButton");
     }
 

@@ -39,7 +39,10 @@ public class LessonArrow : Component
         if (newLevel.Active && WQLevelManager.CurLevel == FirstNews)
             BouncyArrow.AttachArrow(newLevel, ArrowDirection.Up, 0f, 0f);
         else if (!Waiting.Any(PointAgain) && Market.IsSuggesting)
+        {
             BouncyArrow.AttachArrow(store, ArrowDirection.Down, 0f, 0f);
+            BouncyArrow.KeepWhile(static () => Market.IsSuggesting);
+        }
     }
 
     /// <summary>Repeats what a lesson shows, but not what it says. The view stays where the player wants it.</summary>

@@ -2,7 +2,7 @@ namespace Shopvane;
 
 /// <summary>
 /// Points an arrow at an object, a position or a part of the interface, as soon as it exists;
-/// with an expression, only if that holds. It points from above, unless the data says otherwise.
+/// with an expression, only while that holds. It points from above, unless the data says otherwise.
 /// </summary>
 public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
 {
@@ -32,6 +32,7 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
         // Over a target with a collider, the arrow finds its height by itself.
         var height = target.Get<Collider>() == null ? OffsetOf(data) : 0f;
         BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(data.param6, out var way) ? way : ArrowDirection.Down, height, 0f);
+        BouncyArrow.KeepWhile(() => data.expression.EvaluateOrDefault(true));
         return target;
     }
 
