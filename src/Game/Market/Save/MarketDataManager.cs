@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shopvane;
 
 /// <summary>Writes the player's supermarket into the saved game and puts it back.</summary>
@@ -16,6 +18,8 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     {
         ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
         ProtoExpression.RegisterFunction("getMarketLevel", "", static _ => (int)SuperMarketMgr.Instance.marketLevel);
+        ProtoExpression.RegisterFunction("isShelfStocked", "shelfId", static args =>
+            SuperMarketMgr.Instance.GetShelfDataById(Convert.ToInt32(args[0], CultureInfo.InvariantCulture)) is { cur_goodId: > 0 });
     }
 
     public static object getMarketPriseLevel(object?[] args)
