@@ -3,7 +3,9 @@ namespace Shopvane;
 /// <summary>The lessons of the little farm follow one another while it is open.</summary>
 public sealed partial class ZaziZazu
 {
-    private const string LastLesson = "QST_FTUE_Rangeland_06";
+    public const string LastLesson = "QST_FTUE_Rangeland_06";
+
+    private Routine? lessons;
 
     /// <summary>The lesson that runs now.</summary>
     public ProtoQuest? _quest { get; private set; }
@@ -31,12 +33,16 @@ public sealed partial class ZaziZazu
         BouncyArrow.AttachArrow(BackHomeDown, ArrowDirection.Down, 0f, 0f);
     }
 
-    /// <summary>Stops the running lesson. It begins anew when the player comes back.</summary>
+    /// <summary>Stops the running lesson. It begins anew when the player comes back, unless only the pause after it was left.</summary>
     private void BreakOffLesson()
     {
+        lessons?.Stop();
         if (_quest is not { } lesson)
             return;
+        var isLearnt = lesson.onStartActionSequence?.cur_Action is WaitAction || IsTeaching(ZaziZazuForceUseToolAction.Lesson) && newAnimal != null;
         WQActionManager.Instance?.RemoveSequence(lesson.onStartActionSequence);
+        if (isLearnt)
+            ZaziZazuGuideManager.CompleteQuest(lesson);
         FTUENotifDialog.HideDialog();
         FTUEManager.SetOnRails(false);
     }

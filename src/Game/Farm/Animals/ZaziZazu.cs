@@ -97,7 +97,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
         WQEngineNotifications.RaiseVisitZaziZazu(true);
         if (isVisitMode)
             return;
-        StartRoutine(AdvanceQuest());
+        lessons = StartRoutine(AdvanceQuest());
         isRewardDue = BuyJijiaDialog.IsBought;
         if (isRewardDue)
             StartRoutine(GetOfflineReward());
