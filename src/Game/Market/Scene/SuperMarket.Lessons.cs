@@ -44,9 +44,10 @@ public partial class SuperMarket
     [Callable]
     private IEnumerator AdvanceQuest()
     {
-        // The first lesson must not begin behind clouds, a window or the menu, or in the dressing room, and the first customers wait for it.
+        // The first lesson must not begin behind clouds, a window or the menu, in the dressing room or on the farm, and the first customers wait for it.
         isLessonDue = NextLesson is { requirements: null };
-        while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.Instance?.IsPlaying == true || isLessonDue && Attention.IsCovered)
+        while (LoadingScreen.IsThere || QXCharactor.Instance != null || CloudTransition.IsSeen || !MarketHud.showAllDoober
+            || isLessonDue && Attention.IsCovered)
             yield return null;
         while (true)
         {

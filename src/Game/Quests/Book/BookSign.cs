@@ -7,10 +7,16 @@ public class BookSign : WindowSign
 
     protected override IEnumerable<HudEntry> Entries => base.Entries.Concat(HudEntry.In(HudGroup.Today, place));
 
+    [Callable]
+    public override void OnClick()
+    {
+        InventoryHelper.HighWaterFlag("OpenedBook", 1);
+        base.OnClick();
+    }
+
     protected override void OpenWindow()
     {
         ArrowQuestIcon.instance?.OnClick();
-        InventoryHelper.HighWaterFlag("OpenedBook", 1);
         // While the quests are the only page, they open as the quest button opens them.
         if (BookPages.Here is [{ Dialog: nameof(QuestLog) }])
             QuestButton.Open();
