@@ -35,8 +35,6 @@ public class MarketEntry : HudEntry
     {
         if (Lesson is not null)
             MarketGuideManager.Excuse(Lesson);
-        if (BouncyArrow.Target?.Name == Name)
-            BouncyArrow.RemoveArrow();
         return base.Open();
     }
 }
