@@ -89,7 +89,8 @@ public partial class MarketHud
     private void HandOver(int praise, int coins, bool showsEmptyShelf)
     {
         InventoryHelper.Doobers?.Remove("coin", coins, OfflineReason);
-        PayFromTill(praise, coins);
+        if (praise > 0 || coins > 0)
+            PayFromTill(praise, coins);
         if (showsEmptyShelf && InSupermarket && SuperMarket.Instance is { HasGoods: false })
             MarketWay.ToEmptyShelf.Show();
     }
