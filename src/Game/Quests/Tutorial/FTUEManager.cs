@@ -91,7 +91,7 @@ public partial class FTUEManager : Lessons
         if (WQGameManager.VisitMode || IsFTUEActive() || WQQuestManager.Instance is not { } quests || quests.CheckAllQuests())
             return;
         // The farm's guide needs the arrow now. This lesson can come another time.
-        if (IsTaughtOnFarm)
+        if (IsTaughtOnFarm || quests.GetState(ZaziZazu.LastLesson) == ProtoQuestState.Active)
             return;
         var level = WQLevelManager.CurLevel;
         if (level >= TinyFarmLevel
