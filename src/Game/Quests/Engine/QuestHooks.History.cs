@@ -14,6 +14,8 @@ public partial class QuestHooks
         // A player who has the goods must have harvested them.
         quests.RegisterHistoryCallback(QuestTaskType.MillCompletedEvent, static (_, loot) =>
             WQProtoDatabase.All<ProtoMill>().FirstOrDefault(mill => mill.lootTableId == loot) is { lootItem: { } goods } ? InventoryHelper.CountOf(goods) : 0);
+        quests.RegisterHistoryCallback(QuestTaskType.Crafting, static (_, goods) => InventoryHelper.CountOf(goods ?? "")
+            + (CraftingManager.Instance.Alive()?.Jobs.Values.Count(job => job.RewardName == goods) ?? 0));
         quests.RegisterHistoryCallback(QuestTaskType.LandExpansion, static (_, plot) => LandExpansionManager.Instance.Alive() is not { } land ? 0
             : string.IsNullOrEmpty(plot) ? land.PurchasedExpansionCount() : land.IsPurchased(LandExpansionManager.getProtoLandId(plot)) ? 1 : 0);
         quests.RegisterHistoryCallback(QuestTaskType.FreeHero, static (_, hero) => HeroManager.Instance?.GetHero(hero) != null ? 1 : 0);
