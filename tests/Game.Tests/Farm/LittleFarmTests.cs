@@ -340,6 +340,22 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void ALessonIsLearntOnceTheAnimalHasEatenEvenIfThePlayerLeavesThen()
+    {
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+        Open();
+        game.WaitFor(static () => ForcedQuestFlowState.elemType == TargetElementType.HUDElem, "Nothing is taught");
+        game.Tap("hungerGroup");
+        game.Run(1f);
+        ZaziZazu.Instance!.OnCloseButtonClick();
+        game.Run(3f);
+        Assert.Equal(ZaziZazuForceUseToolAction.Lesson, ZaziZazuGuideManager.GetUnConmletedQuest()?.id);
+        foreach (var lesson in ZaziZazuGuideManager.Order)
+            ZaziZazuGuideManager.CompleteQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
+    }
+
+    [Fact]
     public void LeavingTheLittleFarmPausesItsLessonUntilThePlayerReturns()
     {
         foreach (var lesson in ZaziZazuGuideManager.Order)

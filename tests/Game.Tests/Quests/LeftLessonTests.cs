@@ -24,6 +24,8 @@ public sealed class LeftLessonTests : IDisposable
 
     [Theory]
     [InlineData("FTUE_PHASE2_01", Store)]
+    // There is no mill to learn at: the player may have sold it.
+    [InlineData("FTUE_PHASE2_03", Store)]
     [InlineData("FTUE_PHASE3_01", Store)]
     [InlineData("FTUE_PHASE1_03", "Tree_Stump_01")]
     public void TheArrowOfALessonStaysOnTheFarmAndComesBackAfterOtherThings(string lesson, string target)
