@@ -50,6 +50,8 @@ internal sealed class WayHome(GameDriver game, Action<string, Action> attempt)
                 throw new JourneyException($"The lesson {WQQuestManager.Instance?.runningQuest?.id} does not go on");
             if (FTUENotifDialog.OffersNext)
                 game.TapAt(0f, 0f);
+            else if (BouncyArrow.Target is { } wanted && BouncyArrow.IsBehindWindow(wanted) && WQUIManager.Instance!.TopWindow is { } inFront)
+                attempt("closes what lies in front", () => game.Tap(inFront.Owner.Name + "/Close"));
             else if (ZaziZazu.Instance.Alive() is { } farm && farm.IsTeaching(ZaziZazuForceUseToolAction.Lesson))
                 attempt("pairs two animals", () => game.Drag(farm.animalsParent.Children[0].Name, farm.animalsParent.Children[1].Name));
             else if (BouncyArrow.Target is not null)
