@@ -57,7 +57,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             Prefs.SetString(SuggestedPrefs, itemId);
     }
 
-    /// <summary>Called when something has been placed: the store then opens where the player was last, and no longer at what was suggested.</summary>
+    /// <summary>
+    /// Called when something has been placed, or the player wants nothing: the store then opens where the player was last, and no longer at what was suggested.
+    /// </summary>
     public static void ForgetSuggestion() => Prefs.DeleteKey(SuggestedPrefs);
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
@@ -364,6 +366,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     private void OnClose()
     {
         RemoveAlerts();
+        if (MarketController.Instance?.GetPendingItem() is null)
+            ForgetSuggestion();
         // A player who has gone into the shop meanwhile must not come back to a farm with the store still open.
         if (WQGameStateManager.Instance is { } states && (states.CurrentState as MarketState ?? MarketState.Instance) is { } state)
             states.RemoveStateFromStack(state);

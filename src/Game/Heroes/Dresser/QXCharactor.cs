@@ -128,7 +128,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         Prefs.SetInt(FirstStart, 1);
         // A player who has just dressed gets no more offers until tomorrow.
         OfferOfDay.Note();
-        Prefs.Save();
+        WQGameManager.Instance?.SaveUserBlob(true);
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
         OnChangeSuitEvt?.Invoke();
         if (isFirst)

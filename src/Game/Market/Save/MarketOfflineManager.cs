@@ -46,7 +46,8 @@ public class MarketOfflineManager : Component
         set => Prefs.SetInt(GemsKey, value);
     }
 
-    public static bool MarketOnRails => Lessons.IsOnRails() && !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
+    /// <summary>Whether the first lessons aren't over, even if none holds the player at the moment, as in the dressing room or right after a start.</summary>
+    public static bool MarketOnRails => !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
 
     // While one of these is true, an absence doesn't count.
     private static bool IsBusy => MarketOnRails || SuperMarket.Instance == null || MarketHud.Instance == null;
@@ -120,6 +121,9 @@ public class MarketOfflineManager : Component
             SuperMarket.SettleAccounts(true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
             SellOffline(OfflineType.QUIT);
+        else if (MarketOnRails)
+            // Otherwise this absence would count at the next start.
+            SuperMarketMgr.Instance.mOfflineTime = 0;
     }
 
     public void SendLastInGameTime()

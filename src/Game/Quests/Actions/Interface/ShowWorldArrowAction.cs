@@ -24,16 +24,18 @@ public class ShowWorldArrowAction(WQProtoAction data) : InstantAction(data)
             BringIntoView(target);
     }
 
-    /// <summary>Points at the object that the data names, and returns it. Null while there is none.</summary>
+    /// <summary>Points at the object that the data names, and returns it. Null while there is none, or while something still grows there.</summary>
     public static SceneObject? Point(WQProtoAction data)
     {
-        if (LessonTarget.Find(data.param4!) is not { } target)
+        if (LessonTarget.Find(data.param4!) is not { } target || IsGrowing())
             return null;
         // Over a target with a collider, the arrow finds its height by itself.
         var height = target.Get<Collider>() == null ? OffsetOf(data) : 0f;
         BouncyArrow.AttachArrow(target, Enum.TryParse<ArrowDirection>(data.param6, out var way) ? way : ArrowDirection.Down, height, 0f);
-        BouncyArrow.KeepWhile(() => data.expression.EvaluateOrDefault(true));
+        BouncyArrow.KeepWhile(() => !IsGrowing() && data.expression.EvaluateOrDefault(true));
         return target;
+
+        bool IsGrowing() => target.Get<MillStage>() is { Wait: true };
     }
 
     private static float OffsetOf(WQProtoAction data) => GetInt(data.param5) * Unit;
