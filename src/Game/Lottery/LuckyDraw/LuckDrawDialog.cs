@@ -20,6 +20,9 @@ public class LuckDrawDialog : Component
 
     private bool isDrawing;
 
+    /// <summary>Whether the machine still shakes. What was drawn shows after that.</summary>
+    public bool IsDrawing => isDrawing;
+
     private static string Ticket => GameProtoDatabase.GetRaffleCostCurrencyName();
 
     private static bool isSingleFree => LuckDrawDataManager.instance!.IsFree || Lessons.IsOnRails();

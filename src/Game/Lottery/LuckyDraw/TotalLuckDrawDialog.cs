@@ -1,7 +1,7 @@
 namespace Shopvane;
 
 /// <summary>Lucky machines side by side on a strip, of which the player sees one page at a time.</summary>
-public class TotalLuckDrawDialog : Component
+public class TotalLuckDrawDialog : Component, IHardwareBackButtonHandler
 {
     private const float SecondsToTurn = 0.3f, BesideAlpha = 0.5f;
 
@@ -30,7 +30,16 @@ public class TotalLuckDrawDialog : Component
     public void OnClickLast() => Turn(-1);
 
     [Callable]
-    public void OnClose() => WQUIManager.CloseDialog(Owner);
+    public void OnClose()
+    {
+        if (!IsDrawing)
+            WQUIManager.CloseDialog(Owner);
+    }
+
+    /// <summary>Stays open while a machine shakes, so that the player sees what was drawn.</summary>
+    public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = !IsDrawing;
+
+    private bool IsDrawing => Owner.GetAllInChildren<LuckDrawDialog>().Exists(static machine => machine.IsDrawing);
 
     /// <summary>Turns a page. A finger that goes to the right brings the page before. False if there is none, or one is still turning.</summary>
     public bool Swipe(float way) => way != 0f && Turn(way > 0f ? -1 : 1);

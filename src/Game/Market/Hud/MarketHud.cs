@@ -86,7 +86,7 @@ public partial class MarketHud : Component
         noOperationTimer = Pointer.IsDown || Lessons.IsOnRails() ? 0f : noOperationTimer + Clock.UnscaledDelta;
         var isAway = !isVisitMode && cur_Market.Alive()?.Bg is { IsAway: true };
         wayBack.Show(isAway);
-        backHomeTips.Show(noOperationTimer >= MarketConst.noOperationTipsTime && !isAway);
+        backHomeTips.Show(noOperationTimer >= MarketConst.noOperationTipsTime && !isAway && cur_Market.Alive()?.curDecorateMode != DecorateMode.Decorate);
         libaoRefresh();
         CelebrateWhenSeen();
         ExplainEnergy();
