@@ -19,7 +19,7 @@ public class WaitForStateAction(WQProtoAction data) : WQProtoActionController(da
         else if (place.GetInChildren<RuinBehavior>() is { } site)
             _isComplete = site is { IsExploring: true, SecondsRemainingForExploration: 0 };
         else
-            _isComplete = place.GetInChildren<MillStage>().Alive()?.canCollect() != false;
+            _isComplete = place.GetInChildren<MillStage>() is not { Tap: false };
     }
 
     private bool IsWanted(string? state) => string.Equals(state, Data.param2, StringComparison.OrdinalIgnoreCase);

@@ -59,10 +59,12 @@ public class MerchantForceInteraction(WQProtoAction data) : WQProtoActionControl
         }
     }
 
-    /// <summary>Has the player reap what is ripe, or sow if nothing grows.</summary>
+    /// <summary>Has the player reap what is ripe, or sow if nothing grows. Whoever has sold all fields needs a new one.</summary>
     private void LeadToField()
     {
         var fields = FarmWait.MakersOf(Crop).ToList();
+        if (fields.Count == 0 && Data.param4 is { } field)
+            Market.Suggest(field);
         var next = FarmWait.First(fields);
         var isRipe = next?.Get<MillStage>()?.Tap == true;
         if (!isRipe && fields.Exists(static field => field.Get<MillStage>()?.Wait == true))
