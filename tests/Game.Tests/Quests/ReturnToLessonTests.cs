@@ -33,7 +33,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
         JourneySteps.For(game)["close-dialogs"]("");
         JourneySteps.All["lessons"]("SuperMarket_04");
         JourneySteps.All["lessons"]("StorageHouse_2");
-        game.WaitFor(static () => InventoryHelper.GetFlag("FirstCustomerServed") > 0, "The first customer doesn't pay", 90f);
+        game.WaitFor(static () => SuperMarketMgr.Instance.curPriseLevel > 1, "The first customer doesn't pay", 90f);
         game.SaveAndRestart();
         game.WaitFor(static () => FTUENotifDialog.IsShown, "The lesson doesn't go on", 60f);
         Assert.Equal(GameText.Of("MarketFtueSpeechBubble_4_1"), FTUENotifDialog.Instance!.BodyText.Text);
