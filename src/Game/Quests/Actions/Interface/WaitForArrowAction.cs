@@ -1,14 +1,16 @@
 namespace Shopvane;
 
 /// <summary>
-/// Keeps the arrow until the player has gone where it points, or the time is up. Until then the player may do other things. If the player leaves for
-/// another place, the arrow stays behind, and the time only goes on afterwards.
+/// Keeps the arrow until the player has gone where it points, the time is up, or the lesson's requirements no longer hold: the player may have spent
+/// the coins. Until then the player may do other things. If the player leaves for another place, the arrow stays behind, and the time only goes on afterwards.
 /// </summary>
 public class WaitForArrowAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private float secondsLeft = GetFloat(data.param1);
     private SceneObject? target;
     private bool isLeft;
+
+    private bool IsUseful => WQQuestManager.Instance?.GetQuest(Sequence.questID)?.requirements.EvaluateOrDefault(true) != false;
 
     public override void Start()
     {
@@ -27,7 +29,7 @@ public class WaitForArrowAction(WQProtoAction data) : WQProtoActionController(da
             BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f);
         isLeft = false;
         secondsLeft -= Clock.Delta;
-        if (target == null || BouncyArrow.Target != target || secondsLeft <= 0f)
+        if (target == null || BouncyArrow.Target != target || secondsLeft <= 0f || !IsUseful)
             ForceComplete();
     }
 
