@@ -53,7 +53,7 @@ public sealed class LocalPublisher : IPublisherSdk
     public void getPacksListT(Action<string> answer) =>
         Answer(answer, () => Json.Write(new OrderedMap { ["status"] = 1L, ["param"] = Switches, ["data"] = "" }));
 
-    /// <summary>The gift code that a text tells, if there is one.</summary>
+    /// <summary>Finds the gift code that a text mentions, if there is one.</summary>
     public static string? FindGiftCode(string text) => ReadGiftCodes().Keys.FirstOrDefault(text.Contains);
 
     /// <summary>Redeems a gift code. Each code of the local file works once for this player.</summary>

@@ -36,7 +36,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>The tab that was open last, also after the store has closed.</summary>
     public static string? _selectedCategoryId { get; private set; }
 
-    /// <summary>The thing at which the store opens, with an arrow, until the player has built something.</summary>
+    /// <summary>The thing at which the store opens, with an arrow, until the player has built something or closed the store.</summary>
     private static string? Suggested => Prefs.GetString(SuggestedPrefs) is { Length: > 0 } id ? id : null;
 
     /// <summary>Whether something was suggested that the player can pay, and nothing has been built since.</summary>

@@ -39,18 +39,22 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
             cancel?.Invoke();
             ToasterHelper.ShowInfoToaster(title, NoticeSeconds, customIcon: ItemManager.Instance?.GetItem(first)?.icon ?? "");
         }
+        else if (first == InventoryHelper.SoftCurrency)
+        {
+            AskForCoins(title);
+        }
         else if (missing.Count > 1)
         {
             // Only stamps of several kinds are asked for together.
             var stamps = Currency.Words([.. missing]);
             var text = VLoc.T2("Dialogs", "BuyStamps_Body", "itemName", record.GetItemNameToken(1), "missing", stamps) ?? "";
-            Ask(first, VLoc.T("Dialogs", "BuyStamps_Title") ?? "", text);
+            AskForThings(VLoc.T("Dialogs", "BuyStamps_Title") ?? "", text);
         }
         else
         {
             var (amount, currency) = (LocaleFormatter.formatNumber(gap), NameOf(first, gap));
             var text = VLoc.T2("Dialogs", "BuyItems_Body", "itemName", record.GetItemTitle(), "amount", amount, "currency", currency) ?? "";
-            Ask(first, title, text);
+            AskForThings(title, text);
         }
     }
 
@@ -59,31 +63,29 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
     private static bool CanBeBought(string thing) =>
         thing == InventoryHelper.SoftCurrency || ItemManager.Instance?.GetItem(thing) is { hardCashPrice: > 0 };
 
-    private void Ask(string missing, string title, string text)
-    {
-        if (!(missing == InventoryHelper.SoftCurrency ? AskForCoins(title) : AskForThings(title, text)))
-            cancel?.Invoke();
-    }
-
-    private bool AskForThings(string title, string text)
+    private void AskForThings(string title, string text)
     {
         if (WQGenericMultifunctionDialog.Open(title, text, $"{VLoc.T("App", "BuyEm")} {Gems:N0}", VLoc.T("App", "No") ?? "") is not { } dialog)
-            return false;
+        {
+            cancel?.Invoke();
+            return;
+        }
         dialog.ShowPicture(Picture);
         dialog.DismissOnAnyButton = true;
         dialog.SetButtonCallbacks([BuyAll, Decline]).HardwareBackButtonIndex = 1;
-        return true;
     }
 
-    private bool AskForCoins(string title)
+    private void AskForCoins(string title)
     {
         var text = VLoc.T2("Dialogs", "Shop_TooFewCoins", "item", record.GetItemTitle()) ?? "";
         if (BuyThroughDialog.Open(title, text, costs[InventoryHelper.SoftCurrency], () => Gems, BuyAll, Decline, picture: Picture) is not { } dialog)
-            return false;
+        {
+            cancel?.Invoke();
+            return;
+        }
         // Things may also be built for money. Decorations may not, as they are there to be saved for.
         if ((MarketCategory)item.marketCategory != MarketCategory.Decoration && !GameCenter.isClear && PaymentSDK.IsNetworkOpen())
             dialog.OfferForMoney(VLoc.T2("Dialogs", "BuyItems_QuickBuild", "price", PayConstant.PriceText(QuickBuild)) ?? "", BuildForMoney);
-        return true;
     }
 
     private void Decline()

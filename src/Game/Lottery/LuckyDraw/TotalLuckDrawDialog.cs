@@ -21,6 +21,8 @@ public class TotalLuckDrawDialog : Component, IHardwareBackButtonHandler
     /// <summary>The number of the page in view, from 1.</summary>
     public int index { get; private set; } = 1;
 
+    private bool IsDrawing => Owner.GetAllInChildren<LuckDrawDialog>().Exists(static machine => machine.IsDrawing);
+
     public override void Start() => ShowButtons();
 
     [Callable]
@@ -38,8 +40,6 @@ public class TotalLuckDrawDialog : Component, IHardwareBackButtonHandler
 
     /// <summary>Stays open while a machine shakes, so that the player sees what was drawn.</summary>
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.CloseDialogInEngine = !IsDrawing;
-
-    private bool IsDrawing => Owner.GetAllInChildren<LuckDrawDialog>().Exists(static machine => machine.IsDrawing);
 
     /// <summary>Turns a page. A finger that goes to the right brings the page before. False if there is none, or one is still turning.</summary>
     public bool Swipe(float way) => way != 0f && Turn(way > 0f ? -1 : 1);

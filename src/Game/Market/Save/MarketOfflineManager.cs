@@ -46,7 +46,10 @@ public class MarketOfflineManager : Component
         set => Prefs.SetInt(GemsKey, value);
     }
 
-    /// <summary>Whether the first lessons aren't over, even if none holds the player at the moment, as in the dressing room or right after a start.</summary>
+    /// <summary>
+    /// Whether the player is still in the first lessons. That begins in the dressing room: praise for sales from that time would make a newcomer look like
+    /// somebody who has run a shop before, and needs no lessons.
+    /// </summary>
     public static bool MarketOnRails => !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
 
     // While one of these is true, an absence doesn't count.

@@ -99,7 +99,7 @@ public class ForcedQuestFlowState : WQGameState
     public override void OnEnterState()
     {
         base.OnEnterState();
-        // It couldn't be closed any more, and the lesson would wait for that.
+        // The player couldn't close the menu any more, and the lesson would wait for that.
         MarketShelf.CloseMenu();
         Pointer.Allows = MayTouch;
     }
