@@ -106,5 +106,19 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         Assert.Null(game.Play.Find("LuckDrawResult(Clone)"));
     }
 
+    [Theory]
+    [InlineData(5, "You can put it up from praise level 6.")]
+    [InlineData(6, "Put it up under Build, Decorate.")]
+    public void ADecorationSaysWhenItCanBePutUp(int praise, string line)
+    {
+        JourneySteps.All["console"]($"praise {praise}");
+        var decoration = LuckyMachine.Of(LuckDrawVariant.Common).Prizes.First(static prize => prize.category == CommodityCategory.Decoration);
+        WQUIManager.Instance!.OpenCustomDialog<LuckDrawResultDialog>()!.Show([decoration], static () => { }, ("key", 1));
+        game.Play.Run(1f);
+        Assert.Equal(line, game.Play.Text("LuckDrawResult(Clone)/One/Line"));
+        game.Play.Strike(Key.Escape);
+        game.Play.Run(1f);
+    }
+
     private static int Random(int count) => Rng.Range(0, count);
 }

@@ -46,7 +46,9 @@ public class LuckDrawRewardItem : Component
             CommodityCategory.Inventory => name,
             _ => prize.amount > 1 ? $"{LocaleFormatter.formatNumber(prize.amount)} × {name}" : name,
         };
-        descLabel.Write(GameText.Of(prize.desc ?? ""));
+        descLabel.Write(prize.category == CommodityCategory.Decoration && HudEntry.Find("Decorate", HudPlace.Market) is { IsOpen: false } locked
+            ? VLoc.T2("Dialogs", "Luck_DecorateFrom", "level", $"{locked.OpensAt}") ?? ""
+            : GameText.Of(prize.desc ?? ""));
         glow.Show(prize.classification != LuckDrawClassification.Common);
         if (card != null)
             card.SpriteName = prize.classification == LuckDrawClassification.SuperRare ? "card-selected" : "card";
