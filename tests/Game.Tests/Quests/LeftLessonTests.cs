@@ -28,6 +28,8 @@ public sealed class LeftLessonTests : IDisposable
     [InlineData("FTUE_PHASE2_03", Store)]
     [InlineData("FTUE_PHASE3_01", Store)]
     [InlineData("FTUE_PHASE1_03", "Tree_Stump_01")]
+    // There is wheat to reap, but nothing is sown: the player may have sold the field where it grew.
+    [InlineData("FTUE_PHASE1_01-1", "Wheat_Crop_01")]
     public void TheArrowOfALessonStaysOnTheFarmAndComesBackAfterOtherThings(string lesson, string target)
     {
         var quest = WQQuestManager.Instance!.GetQuest(lesson)!;
@@ -89,6 +91,30 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void AdviceIsGivenOnTheFarmOneByOneAndWaitsForThePlayer()
+    {
+        const string Hens = "FTUE_Farm_Hens", Bake = "FTUE_Farm_Bake";
+        foreach (var lesson in (string[])["FTUE_PHASE3_01", "FTUE_PHASE4_01"])
+            WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest(lesson)!, true);
+        game.WaitFor(static () => IsHeard(Hens), "Nobody speaks of hens");
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        for (var end = Clock.Time + 15f; Clock.Time < end; game.Run(0.5f))
+            Assert.False(IsHeard(Bake), "Somebody speaks of the farm in the market");
+        game.GoToTheFarm();
+        game.WaitFor(static () => IsHeard(Bake), "Nobody speaks of the oven");
+    }
+
+    [Fact]
+    public void TheBakersBreadIsThereWhenTobiasSpeaksOfIt()
+    {
+        var before = StoreHouseManager.storageTotalCount;
+        WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_Shop_Bread")!);
+        game.WaitFor(static () => IsHeard("FTUE_Shop_Bread"), "Tobias says nothing");
+        Assert.Equal(before + 6, StoreHouseManager.storageTotalCount);
+    }
+
+    [Fact]
     public void EscapeGoesOnWhileSomebodyWaitsForThat()
     {
         FTUENotifDialog.ShowText("Look there!", "", "magnus");
@@ -99,6 +125,9 @@ public sealed class LeftLessonTests : IDisposable
         Assert.Equal((true, null), (reading.IsComplete(), Fold.Current));
         FTUENotifDialog.HideDialog();
     }
+
+    private static bool IsHeard(string line) =>
+        WQToaster.ActiveToaster.Alive()?.Get<InfoToaster>()?.Description == Label.Localise("Quest:" + line);
 
     private void GiveBackAHen()
     {

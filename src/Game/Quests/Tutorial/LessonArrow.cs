@@ -14,11 +14,12 @@ public class LessonArrow : Component
     /// <summary>The button that celebrates a new level, and that of the build store.</summary>
     public SceneObject newLevel, store;
 
-    /// <summary>The lessons on the farm that have said everything, and wait until the player has done it.</summary>
+    /// <summary>The lessons on the farm that wait for the player: they have said everything, or wait for a crop that may still have to be sown.</summary>
     private static IEnumerable<ProtoQuest> Waiting => WQProtoDatabase.All<ProtoQuest>().Where(static quest =>
         quest is { runtimeState: ProtoQuestState.Active, tasks.Length: > 0, onStartActions: not null }
         && quest.id.StartsWith("FTUE_", StringComparison.Ordinal)
-        && WQActionManager.Instance?.HasActiveSequence(quest.onStartActionSequence) == false);
+        && (quest.onStartActionSequence?.cur_Action is WaitForStateAction
+            || WQActionManager.Instance?.HasActiveSequence(quest.onStartActionSequence) == false));
 
     private static bool HasRoom => !BouncyArrow.IsAttached() && !Attention.IsCovered && !Attention.AreHandsFull && !Attention.HoldsBuilding;
 

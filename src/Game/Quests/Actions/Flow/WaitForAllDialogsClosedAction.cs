@@ -20,10 +20,13 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     private static bool IsMarketQuiet =>
         MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true;
 
+    /// <summary>What a lesson of the farm says in passing would wait behind other notices, and perhaps be read only in the market.</summary>
+    private bool IsHeard => quietSeconds == 0f || WQToaster.ActiveToaster == null;
+
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!Sequence.IsFarmLesson || IsFarmQuiet)
+        && (!Sequence.IsFarmLesson || IsFarmQuiet && IsHeard)
         && (!NeedsMarket || IsMarketQuiet)
         && !Attention.AreHandsFull
         && !HighlightAvailableExpansions.AreVisitsBlocked();
