@@ -115,6 +115,21 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsAskedToFillACoolerThatIsBeingUpgraded()
+    {
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.Tap("Shelves/Shelf1001");
+        game.Tap("Buttons/Upgrade");
+        game.Tap("ShelfUpgradePanel(Clone)/Buy");
+        game.WaitFor(static () => SuperMarketMgr.Instance.GetShelfDataById(1001)!.state == MarketShelfState.Upgrade, "Nothing is upgraded");
+        Prefs.SetInt(Lessons.AreOver, 0);
+        JourneySteps.All["lessons"]("SuperMarket_03");
+        JourneySteps.All["lessons"]("SuperMarket_04");
+        game.WaitFor(static () => FTUENotifDialog.IsShown, "Nobody speaks", 30f);
+        Assert.Equal(GameText.Of("MarketFtueSpeechBubble_3_3"), FTUENotifDialog.Instance!.BodyText.Text);
+    }
+
+    [Fact]
     public void EscapeGoesOnWhileSomebodyWaitsForThat()
     {
         FTUENotifDialog.ShowText("Look there!", "", "magnus");

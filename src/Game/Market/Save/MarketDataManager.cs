@@ -18,8 +18,11 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     {
         ProtoExpression.RegisterFunction("getMarketPriseLevel", "", getMarketPriseLevel);
         ProtoExpression.RegisterFunction("getMarketLevel", "", static _ => (int)SuperMarketMgr.Instance.marketLevel);
-        ProtoExpression.RegisterFunction("isShelfStocked", "shelfId", static args =>
-            SuperMarketMgr.Instance.GetShelfDataById(Convert.ToInt32(args[0], CultureInfo.InvariantCulture)) is { cur_goodId: > 0 });
+        ProtoExpression.RegisterFunction("isShelfStocked", "shelfId", static args => Shelf(args) is { cur_goodId: > 0 });
+        ProtoExpression.RegisterFunction("canFillShelf", "shelfId", static args => Shelf(args) is { cur_goodId: <= 0, state: not MarketShelfState.Upgrade });
+
+        static MarketShelfData? Shelf(object?[] args) =>
+            SuperMarketMgr.Instance.GetShelfDataById(Convert.ToInt32(args[0], CultureInfo.InvariantCulture));
     }
 
     public static object getMarketPriseLevel(object?[] args)
