@@ -299,12 +299,17 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void SellingAWorkshopDeliversFinishedGoodsAndDropsItsQueue()
+    public void SellingAWorkshopDeliversFinishedGoodsAndReturnsTheIngredientsOfAllOthers()
     {
+        var flour = InventoryHelper.CountOf("Flour_01");
         OpenBakery();
+        game.Drag(Bread, Oven);
+        var flourLeft = InventoryHelper.CountOf("Flour_01");
         game.Drag(Bread, Oven);
         game.Drag(Bread, Oven);
         game.Tap("Crafting(Clone)/Corner/Close");
+        game.SaveAndRestart();
+        game.GoToTheFarm();
         Crafting.GetJobByName(Bakery.GetId())!.CompletesAtTime = WQTime.CurrentUnix();
         game.Run(2f);
         var id = Bakery.GetId();
@@ -314,6 +319,8 @@ public sealed class CraftingTests : IDisposable
         EntityPlacementController.Instance.OnSellConfirm();
         game.Run(4f);
         Assert.Equal((1, CraftingState.Idle), (Made, Crafting.GetState(id)));
+        Assert.True(flourLeft < flour);
+        Assert.Equal(flourLeft, InventoryHelper.CountOf("Flour_01"));
         Assert.Null(WorkshopCollect.GetInstanceById(id));
     }
 

@@ -19,6 +19,9 @@ public class CraftingJob
 
     public string ExtraData;
 
+    /// <summary>What the player gets back if the workshop is sold before the job is done.</summary>
+    public readonly Dictionary<string, int> Ingredients = [];
+
     /// <summary>What the player gets for collecting the job.</summary>
     public readonly DooberBatch dooberBatch = new();
 
@@ -43,13 +46,20 @@ public class CraftingJob
 
     public CraftingState State => RemainingTimeInSeconds > 0 ? CraftingState.Working : CraftingState.Done;
 
-    public static CraftingJob Load(OrderedMap saved) => new(
-        QXUtil.GetOrDefault(saved, "RewardName", ""),
-        QXUtil.GetOrDefault(saved, "RewardCount", 1),
-        QXUtil.GetOrDefault(saved, "CompletesAtTime", 0L),
-        QXUtil.GetOrDefault(saved, "DurationInSeconds", 0),
-        QXUtil.GetOrDefault(saved, "Cost", 0),
-        QXUtil.GetOrDefault(saved, "ExtraData", ""));
+    public static CraftingJob Load(OrderedMap saved)
+    {
+        var job = new CraftingJob(
+            QXUtil.GetOrDefault(saved, "RewardName", ""),
+            QXUtil.GetOrDefault(saved, "RewardCount", 1),
+            QXUtil.GetOrDefault(saved, "CompletesAtTime", 0L),
+            QXUtil.GetOrDefault(saved, "DurationInSeconds", 0),
+            QXUtil.GetOrDefault(saved, "Cost", 0),
+            QXUtil.GetOrDefault(saved, "ExtraData", ""));
+        if (saved.GetValueOrDefault("Ingredients") is OrderedMap ingredients)
+            foreach (var ingredient in ingredients.Keys)
+                job.Ingredients[ingredient] = QXUtil.GetOrDefault(ingredients, ingredient, 0);
+        return job;
+    }
 
     public BlobSaveDictionary Save() => new()
     {
@@ -59,6 +69,7 @@ public class CraftingJob
         { "DurationInSeconds", DurationInSeconds },
         { "Cost", Cost },
         { "ExtraData", ExtraData },
+        { "Ingredients", new BlobSaveDictionary(((IDictionary)Ingredients).GetEnumerator()) },
     };
 
     public bool CanDooberReward(bool showDialogsOnFailure) => dooberBatch.TestDooberAttempt(showDialogsOnFailure) == DooberBatch.Result.Success;

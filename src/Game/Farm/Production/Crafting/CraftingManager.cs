@@ -88,6 +88,8 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         if (!InventoryHelper.DeductRequirements(recipe, purse, ref price, bought, "CraftStart:" + jobName))
             return false;
         var job = new CraftingJob(rewardName, rewardCount, WQTime.CurrentUnix() + durationSeconds, durationSeconds, cost, extraData);
+        foreach (var (ingredient, amount) in recipe ?? [])
+            job.Ingredients[ingredient] = amount;
         if (isBusy)
         {
             workshop!.PushToWaitingQueue(job);
@@ -135,10 +137,13 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         return true;
     }
 
-    /// <summary>Called when the workshop is sold: what is done goes to the player, even into a full storage, and what isn't is given up.</summary>
-    public void CloseDown(string workshopId, Vector3 dooberSpawnPos)
+    /// <summary>Called when the workshop is sold: what is done goes to the player, even into a full storage, and so do the ingredients of what isn't.</summary>
+    public void CloseDown(string workshopId, IEnumerable<CraftingJob> waiting, Vector3 dooberSpawnPos)
     {
-        jobs.Remove(workshopId);
+        if (jobs.Remove(workshopId, out var running))
+            waiting = waiting.Append(running);
+        foreach (var (ingredient, amount) in waiting.SelectMany(static job => job.Ingredients))
+            InventoryHelper.Currency?.Add(ingredient, amount, "CraftStop:" + workshopId);
         while (PeekFirstCompletedJob(workshopId) is not null)
         {
             var job = PopFirstCompletedJob(workshopId)!;

@@ -67,11 +67,11 @@ public partial class WorkshopCollect
         }, callback);
     }
 
-    /// <summary>Clears the queue and hands out what is done, before the workshop is sold.</summary>
+    /// <summary>Clears the queue and hands out what is in the workshop, before it is sold.</summary>
     public void CloseDown()
     {
+        CraftingManager.Instance?.CloseDown(_workshopId, _waitingJobQueue, PickupPlace());
         _waitingJobQueue.Clear();
-        CraftingManager.Instance?.CloseDown(_workshopId, PickupPlace());
     }
 
     private void PreFastFinish()
