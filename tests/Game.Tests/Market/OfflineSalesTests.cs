@@ -40,6 +40,21 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
+    public void PlacesWithNewsStayInsideTheSalesReportWhenTheyAreShownLargerBecauseNothingWasSold()
+    {
+        MarketHud.Instance!.ShowOffLineSoldCollect(WQTime.HOUR);
+        game.WaitFor("OfflineRewards(Clone)");
+        game.Run(1f);
+        MarketOfflineRewards.instance!.Show([.. Enumerable.Repeat(new AwayNews("Farm", "barn", "39", "VAwayFarm", static () => { }), 6)]);
+        var (row, window) = (Extent("Places"), Extent("Window"));
+        Assert.True(row.Min.X > window.Min.X && row.Max.X < window.Max.X, $"{row} is wider than {window}");
+        game.Tap("OfflineRewards(Clone)/Collect");
+        game.Run(1f);
+
+        Bounds Extent(string part) => WidgetBounds.Of(game.Find("OfflineRewards(Clone)/" + part)!, game.Find("OfflineRewards(Clone)")!);
+    }
+
+    [Fact]
     public void StreetButtonInSalesReportPointsToTheShopNotEmptyShelves()
     {
         var stocked = SuperMarket.Instance!.shelfList

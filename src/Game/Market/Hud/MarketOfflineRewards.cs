@@ -19,9 +19,12 @@ public class MarketOfflineRewards : Component
     /// <summary>The heights of the earnings and of the places when both are shown, and of either one alone.</summary>
     public float earnedAt, placesAt, aloneAt;
 
+    /// <summary>How much room a row has between the window's edges.</summary>
+    public float rowWidth;
+
     private const float LookSeconds = 0.5f, AloneScale = 1.25f;
 
-    private List<AwayNews> shown = [];
+    private IReadOnlyList<AwayNews> shown = [];
     private bool hasEarned;
     private double nextLook;
 
@@ -67,25 +70,31 @@ public class MarketOfflineRewards : Component
     [Callable]
     public void OnConfirmClick() => WQUIManager.CloseDialog(Owner);
 
-    private void ShowPlaces()
+    /// <summary>Shows these places, larger when nothing else is in the window.</summary>
+    public void Show(IReadOnlyList<AwayNews> news)
     {
-        var news = Feature.All.SelectMany(static feature => feature.WhileAway).ToList();
-        // Only names and amounts are compared, because the ways are made anew each time.
-        if (shown.Count > 0 && news.Select(static one => (one.Name, one.Amount)).SequenceEqual(shown.Select(static one => (one.Name, one.Amount))))
-            return;
         shown = news;
         places.Fill<AwayCard, AwayNews>(news, (card, one) => card.Setup(one, () =>
         {
             IsLeading = true;
             one.Lead();
         }));
-        Put(earned, earnedAt, news.Count == 0);
-        Put(places.Owner, placesAt, !hasEarned);
+        Put(earned, parts, earnedAt, news.Count == 0);
+        Put(places.Owner, places, placesAt, !hasEarned);
 
-        void Put(SceneObject row, float usual, bool isAlone)
+        void Put(SceneObject row, Grid cells, float usual, bool isAlone)
         {
+            var scale = isAlone ? MathF.Min(AloneScale, rowWidth / cells.ContentSize.X) : 1f;
             row.LocalPosition = row.LocalPosition with { Y = isAlone ? aloneAt : usual };
-            row.LocalScale = isAlone ? new Vector3(AloneScale, AloneScale, 1f) : Vector3.One;
+            row.LocalScale = new Vector3(scale, scale, 1f);
         }
+    }
+
+    private void ShowPlaces()
+    {
+        var news = Feature.All.SelectMany(static feature => feature.WhileAway).ToList();
+        // Only names and amounts are compared, because the ways are made anew each time.
+        if (shown.Count == 0 || !news.Select(static one => (one.Name, one.Amount)).SequenceEqual(shown.Select(static one => (one.Name, one.Amount))))
+            Show(news);
     }
 }
