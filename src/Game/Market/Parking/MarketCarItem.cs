@@ -119,11 +119,6 @@ public class MarketCarItem : MarketParkTimer
             MarketTools.Notice("LackofJYB");
             return;
         }
-        LargeSum.Ask(price.key, price.amount, () => Pay(price));
-    }
-
-    private void Pay(Currency.Item price)
-    {
         if (this == null || !InventoryHelper.Pay(price.key, price.amount, "BuyCar"))
             return;
         ParkSystemServerManager.Instance!.BuyCar(ParkSystemManager.SelfUid, carConf.id);

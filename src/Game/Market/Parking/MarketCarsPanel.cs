@@ -44,6 +44,7 @@ public class MarketCarsPanel : Component
     [Callable]
     public void OnStorageTabSelected()
     {
+        CloseIntroduction();
         ShowGarage();
         list.ResetPosition();
     }
@@ -51,6 +52,7 @@ public class MarketCarsPanel : Component
     [Callable]
     public void OnStoreTabSelected()
     {
+        CloseIntroduction();
         Show(isGarage: false);
         Grid.Fill<MarketCarItem, CarConf>(MarketConfManager.instance!.marketCarsStore, static (card, conf) => card.SetUp(conf));
         list.ResetPosition();
@@ -62,6 +64,7 @@ public class MarketCarsPanel : Component
     [Callable]
     public void OnMailTabSelected()
     {
+        CloseIntroduction();
         cars.Active = false;
         mails.Owner.Active = true;
     }
@@ -84,6 +87,8 @@ public class MarketCarsPanel : Component
         lblCarNum.Text = $"{ParkSystemManager.Instance.SelfCars.Count}/{places.Room}";
         btnCarportExpand.Active = ParkSystemManager.AbleAddCarCountLimit(ParkSystemManager.SelfUid);
     }
+
+    private static void CloseIntroduction() => MarketCarIntroducePanel.Instance.Alive()?.OnClose();
 
     private void ShowGarage()
     {
