@@ -17,12 +17,14 @@ public class MarketGoodItem : Component
     public Sprite icon;
     public Label? authorize;
     public Label? retockTime;
-    public Label? lblRewardPrise;
     public Label? retockNum;
     public Label? sellTotalPrice;
 
     /// <summary>What a customer pays for one.</summary>
     public Label? sellPrice;
+
+    /// <summary>The praise that the sale of one brings.</summary>
+    public Label? lblRewardPrise;
 
     public Label? retockTotalPrice;
 
@@ -93,7 +95,7 @@ public class MarketGoodItem : Component
         PriceTag.Show(null, retockTotalPrice, InventoryHelper.SoftCurrency, units * conf.restockPrice);
         sellTotalPrice.Write(LocaleFormatter.formatNumber(units * conf.sellPrice));
         sellPrice.Write(LocaleFormatter.formatNumber(conf.sellPrice));
-        lblRewardPrise.Write($"{units * conf.rewardPrise}");
+        lblRewardPrise.Write($"{conf.rewardPrise}");
         licenceCount.Write(GameText.Of("licence_brings", GlobalConfigSingleton.FistAuthGoodsCount));
         hotsellGo.Show(shelf != null && shelf.ShelfState() == MarketShelfState.HotSell && shelf.shelfOffer!.cur_goodId == conf.id);
         ShowLicence(HasStock || MaySell);

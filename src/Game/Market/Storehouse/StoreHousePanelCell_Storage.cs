@@ -6,7 +6,7 @@ public class StoreHousePanelCell_Storage : Component
     public Label NameText;
     public Label CountText;
     public Sprite Sp;
-    public Label sellTotalPrice;
+    public Label sellTotalPrice, lblRewardPrise;
 
     private StoreHouseManager.StoreHouseGoods stored;
 
@@ -18,6 +18,7 @@ public class StoreHousePanelCell_Storage : Component
         NameText.Text = goods.NameForCureentLanguage();
         CountText.Text = $"{stored.GoodsCount}";
         sellTotalPrice.Text = LocaleFormatter.formatNumber(stored.GoodsCount * goods.sellPrice);
+        lblRewardPrise.Text = $"{stored.GoodsCount * goods.rewardPrise}";
         Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
     }
 
