@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Shopvane.Tests;
 
 [Trait("Process", "Streets")]
@@ -172,7 +174,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     }
 
     [Fact]
-    public void FirstRecipeNoteStartsALessonPointingToTheFactory()
+    public void FirstRecipeNoteStartsALessonPointingToTheFactoryWhereLaterOnesFly()
     {
         foreach (var lesson in (string[])["QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02"])
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
@@ -180,14 +182,29 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         LocalServices.JourneySteps.All["stock"]("");
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Movie)!;
         (shop.Data.Level, shop.Data.state) = (1, 1);
-        // One collection in ten brings a recipe note.
-        for (var visit = 0; visit < 20 && !MarketGuideManager.IsQuestActived("QST_FTUE_SuperMarket_Factory_01"); visit++)
-        {
-            shop.Data.EarningSince = WQTime.CurrentUnix() - 7200;
-            shop.OnCollect();
-            game.Run(0.5f);
-        }
+        CollectUntil(static () => MarketGuideManager.IsQuestActived("QST_FTUE_SuperMarket_Factory_01"));
         game.WaitFor(static () => BouncyArrow.Target?.Name == "Factory", "Nothing points at the factory", 10f);
         game.WaitFor(MarketGuideManager.IsFactoryComplete, "The lesson does not end", 60f);
+
+        // The next ones fly there by themselves.
+        game.Run(3f);
+        SceneObject? note = null;
+        CollectUntil(() => (note = SceneObject.FindAll<MyDoober>().Find(static one => one.resourceType == "YJ_A")?.Owner.Children[0]) != null);
+        Assert.NotNull(note);
+        var miss = default(Vector3);
+        for (var factory = SceneObject.FindActive("Factory")!; note != null; game.Run(0.02f))
+            miss = note.Position - factory.Position;
+        Assert.InRange(new Vector2(miss.X, miss.Y).Length(), 0f, 0.1f);
+
+        // One collection in ten brings a recipe note.
+        void CollectUntil(Func<bool> isDone)
+        {
+            for (var visit = 0; visit < 60 && !isDone(); visit++)
+            {
+                shop.Data.EarningSince = WQTime.CurrentUnix() - 7200;
+                shop.OnCollect();
+                game.Run(0.5f);
+            }
+        }
     }
 }

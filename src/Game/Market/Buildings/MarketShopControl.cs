@@ -79,7 +79,10 @@ public class MarketShopControl : MarketBuilding
                 notes += shop.yanJiuDianCount;
         if (notes == 0 || MarketConfManager.instance!.GetYanJiuDianConf((YanJiuDianCategory)shop.yanJiuDian)?.id is not { } kind)
             return;
-        WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!.staysNear = true;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!;
+        pickup.staysNear = true;
+        if (kind == RecipeNote && SuperMarket.Instance.Alive()?.gongchang is { } factory)
+            pickup.desPos = factory.Position;
         if (kind == RecipeNote && !Lessons.IsOnRails() && !MarketGuideManager.IsFactoryComplete()
             && SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
             SuperMarket.Teach("QST_FTUE_SuperMarket_Factory_01");
