@@ -14,27 +14,40 @@ public sealed class ReachTests : GameTest
         "ProtoEvent.phases.rewardId", "ProtoQuest.rewards.marketItem", "ProtoQuest.onStartActions.param1", "ProtoQuest.onCompleteActions.param1",
     ];
 
-    /// <summary>Parts that screens and figures may have. Ours show the same in another way, or not at all, and the code does without them.</summary>
+    /// <summary>Parts that screens and figures may have, and why ours do without them.</summary>
     private static readonly string[] LeftOut =
     [
-        "TuningKeyValues.key", "GoogleSymble.payConfig", "RandomlyAppearingAnimator.TransitionInParticles",
-        "RandomlyAppearingAnimator.TransitionOutParticles", "WQParticleEffectManager.ParticlePool", "HarvestDoober.dooberContainer",
-        "HarvestDooberHelper.template", "WQButtonCloseDialog.dialogToClose", "WQButtonOpenDialog.dialogTemplate", "WQDisabledButton.EnabledBackground",
-        "WQDisabledButton.DisabledBackground", "WQDisabledButton.buttonCollider", "WQAttachUI.UITemplate", "WQAttachUI.Target", "HudDPDisplay.DooberAnchor",
-        "WQHudResourceDisplay.PlusIcon", "WQHudResourceDisplay.FXObject", "WQScaledBackground.CenterGroup", "DescriptionToaster.CustomTextGroup",
-        "DescriptionToaster.CustomTextLabel", "PickWindow.BackgroundLocation", "RuinBehavior.DefaultTends", "DailyTreasureChest.SpawnPosition",
-        "TapEnableRandomGameObject.IdleGameObject", "ObstacleStage.currentVisual", "ObstacleStage.transitionEffects", "CraftingDialog.BackgroundPanel",
-        "CraftingDialog.HelpButton", "CraftingDialog.SnappedPanel", "CraftingDialog.CraftPanel", "CraftingRequirementCell.NameLabel",
-        "MillStage.DooberVisual", "ToolInteractionWindow.TouchInteractAnimation", "WQGuitarPick.bangzhu", "WQGuitarPick.iconSlave",
-        "WQGuitarPick.feelingBubble", "HUD.normalPanel", "MarketNpcBubble.jiantou", "HudEnergyDisplay.boxCollider", "SuperMarket.gongchang",
-        "MarketGoodItem.authorize", "MarketGoodItem.lblRewardPrise", "MarketGoodItem.retockNum", "MarketGoodItem.sellTotalPrice",
-        "MarketGoodItem.DeleteDisableBtn", "MarketGoodItem.LockItem", "MarketHotSellItem.remaiTipGo", "MarketRestockPanel.dimond", "MarketRestockPanel.coin",
-        "MarketUpgradepanel.FtueBiaoshi", "MerchantDialog.TitleLabel", "MerchantDialog.NameLabel", "MerchantDialog.DragTarget",
-        "MerchantDialog.CharacterAnimation", "MerchantDialog.AnimalAnimation", "MerchantOfferCell.CompleteEffectEdge",
-        "MerchantOfferCell.CompleteEffectCenter", "DialogMOTD.scaleTransform", "RateThisGamePanel.PlusOneButton", "GenericLockedPanel.SocialConnectContainer",
-        "GenericLockedPanel.GameCenterConnect", "GenericLockedPanel.GooglePlusConnect", "RequirementsCell.Backgrounds", "ButtonConnectToXorb.parentDialog",
-        "LoadingScreenController.LogoAnimationNode", "LoadingScreenController.LocLogo", "LoadingScreenController.LocLogoBackground",
-        "LoadingScreenController.NewManager",
+        // Buttons find the window around them by themselves, or open one by its name.
+        "WQButtonCloseDialog.dialogToClose", "WQButtonOpenDialog.dialogTemplate", "ButtonConnectToXorb.parentDialog",
+
+        // Already part of another picture or text: the tail of a bubble, the frame of a window, the title on its ribbon.
+        "MarketNpcBubble.jiantou", "PickWindow.BackgroundLocation", "WQScaledBackground.CenterGroup", "TapEnableRandomGameObject.IdleGameObject",
+        "MerchantDialog.TitleLabel", "MerchantDialog.NameLabel", "RequirementsCell.Backgrounds", "WQDisabledButton.EnabledBackground",
+        "WQDisabledButton.DisabledBackground", "WQDisabledButton.buttonCollider", "HUD.normalPanel", "DialogMOTD.scaleTransform",
+        "LoadingScreenController.LocLogo", "LoadingScreenController.LocLogoBackground",
+
+        // Found in another place: counters stay above a window, a touch names an ingredient, and the prize tent and new land have windows of their own.
+        "MarketRestockPanel.dimond", "MarketRestockPanel.coin", "HudDPDisplay.DooberAnchor", "WQHudResourceDisplay.PlusIcon", "HudEnergyDisplay.boxCollider",
+        "CraftingRequirementCell.NameLabel", "CraftingDialog.HelpButton", "CraftingDialog.BackgroundPanel", "DescriptionToaster.CustomTextGroup",
+        "DescriptionToaster.CustomTextLabel", "RateThisGamePanel.PlusOneButton", "WQGuitarPick.bangzhu", "WQGuitarPick.iconSlave",
+
+        // A goods card says it more briefly: the price of one piece and of a licence, and a lock. The other menus of a shelf say it on their buttons.
+        "MarketGoodItem.authorize", "MarketGoodItem.retockNum", "MarketGoodItem.sellTotalPrice", "MarketGoodItem.DeleteDisableBtn", "MarketGoodItem.LockItem",
+        "MarketHotSellItem.remaiTipGo", "MarketUpgradepanel.FtueBiaoshi",
+
+        // Effects that have others in their place: a stamp on a filled order, goods that land on the merchant's table, leaves that fly up at a harvest.
+        "MerchantOfferCell.CompleteEffectEdge", "MerchantOfferCell.CompleteEffectCenter", "MerchantDialog.CharacterAnimation",
+        "MerchantDialog.AnimalAnimation", "MillStage.DooberVisual", "RuinBehavior.DefaultTends", "ToolInteractionWindow.TouchInteractAnimation",
+        "WQHudResourceDisplay.FXObject", "RandomlyAppearingAnimator.TransitionInParticles", "RandomlyAppearingAnimator.TransitionOutParticles",
+        "LoadingScreenController.LogoAnimationNode",
+
+        // Places and templates without which things appear at their owner, and lists that fit without being scrolled.
+        "DailyTreasureChest.SpawnPosition", "WQParticleEffectManager.ParticlePool", "HarvestDoober.dooberContainer", "HarvestDooberHelper.template",
+        "WQAttachUI.UITemplate", "WQAttachUI.Target", "CraftingDialog.SnappedPanel", "CraftingDialog.CraftPanel",
+
+        // Payments, networks and obstacles that this game doesn't have, and starting values that none of its rules needs.
+        "GoogleSymble.payConfig", "GenericLockedPanel.SocialConnectContainer", "GenericLockedPanel.GameCenterConnect", "GenericLockedPanel.GooglePlusConnect",
+        "ObstacleStage.currentVisual", "ObstacleStage.transitionEffects", "TuningKeyValues.key", "LoadingScreenController.NewManager",
     ];
 
     private static readonly GameCode Code = new();

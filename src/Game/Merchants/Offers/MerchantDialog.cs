@@ -11,9 +11,6 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
     public Grid? BundleItemGrid;
     public Label? TitleLabel, NameLabel, IntroLabel;
 
-    /// <summary>Scrolls the cards, even if the drag begins on one of their buttons.</summary>
-    public SceneObject? DragTarget;
-
     public AnimationRandomizer? CharacterAnimation, AnimalAnimation;
     public string CharacterAnimationName = "reward_01", AnimalAnimationName = "celebrate_01";
 
@@ -133,9 +130,6 @@ public class MerchantDialog : Component, IHardwareBackButtonHandler
         cell.Sold += OfferCellSoldCallback;
         cell.Unveil += OfferCellUnveilCallback;
         cell.Chosen += Choose;
-        if (DragTarget != null)
-            foreach (var button in cell.Owner.GetAllInChildren<WQButtonCallDelegate>(true))
-                UIHelper.ForwardEvents(button.Owner, DragTarget);
         return cell;
     }
 
