@@ -28,6 +28,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void CardsTellWhatTheirThingIsLike()
+    {
+        game.GoToTheFarm();
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)");
+        var open = game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Where(static card => !card.IsLocked).ToList();
+        Assert.NotEmpty(open);
+        // A text that is missing would be its key in brackets.
+        Assert.All(open, static card => Assert.Matches("^[^\\[].+", card.aboutLabel.Text));
+        game.Run(1f);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+    }
+
+    [Fact]
     public void OpeningTheStoreWhileLeavingTheFarmDoesNotBlockLaterTrips()
     {
         game.GoToTheFarm();

@@ -34,7 +34,7 @@ public class MarketCard : Component
 
     public Label quotaLabel;
 
-    /// <summary>Tells what somebody who can be hired is like.</summary>
+    /// <summary>A line about the thing. On the cards of buildings, <see cref="work"/> takes its place.</summary>
     public Label aboutLabel;
 
     /// <summary>The first goods that a workshop makes.</summary>
@@ -91,7 +91,7 @@ public class MarketCard : Component
         quotaLabel.Owner.Active &= !IsLocked;
         ShowWork();
         specialEventLimitedTime.Active = !IsLocked && !marketItem.isGranted && marketItem.limitedTimeExpression.EvaluateOrDefault(false);
-        aboutLabel.Text = !IsLocked && marketItem is ProtoHero ? VLoc.T("Item", ItemId + "_description") ?? "" : "";
+        aboutLabel.Text = IsLocked || work.Active || specialEventLimitedTime.Active ? "" : ((ProtoData)marketItem).GetItemDescription() ?? "";
         var made = IsLocked ? [] : TuJianItem.MadeIn(ItemId).ToArray();
         for (var i = 0; i < goods.Length; i++)
         {
