@@ -30,8 +30,11 @@ internal static class TextKeys
     public static void CheckNames(HashSet<string> texts, string source, IEnumerable<ProtoData> records, Problems problems)
     {
         foreach (var record in records)
-            if (record is ProtoInventoryItem { icon.Length: > 0 } or IProtoMarketItem { showInMarket: true } && !texts.Contains($"Item:{record.id}_name"))
-                problems.Add($"{Path.Combine(source, "data")}: error CB014: {record.id} has no name: the text 'Item:{record.id}_name' is missing");
+        {
+            var key = VLocManager.GetCustomKeyCallback("Item", record.id + "_name");
+            if (record is ProtoInventoryItem { icon.Length: > 0 } or IProtoMarketItem { showInMarket: true } && !texts.Contains("Item:" + key))
+                problems.Add($"{Path.Combine(source, "data")}: error CB014: {record.id} has no name: the text 'Item:{key}' is missing");
+        }
     }
 
     /// <summary>The keys of the language tables: "key=texts", a line each.</summary>

@@ -172,7 +172,7 @@ public sealed class VLocManager : Component
     }
 
     /// <summary>Levels of one item share their texts: "corn_23_name" reads "corn_21_name".</summary>
-    internal static string GetCustomKeyCallback(string pkg, string key)
+    public static string GetCustomKeyCallback(string pkg, string key)
     {
         if (pkg != "Item" || !key.EndsWith("_name", StringComparison.Ordinal) && !key.EndsWith("_description", StringComparison.Ordinal))
             return key;
