@@ -34,6 +34,9 @@ public class Car : SavedRecord
     /// <summary>The picture of the car. Every neighbour has the small one, so theirs come in different colours.</summary>
     public string Picture => carUid != ParkSystemManager.SelfUid && Conf.dyed is { Length: > 0 } colours ? colours[carUid % colours.Length] : Conf.image!;
 
+    /// <summary>What the car earns a minute. It doesn't grow with the player, as the price of a car doesn't either.</summary>
+    public int preEarn => Conf.earn.amount;
+
     /// <summary>The longest stay that still earns something, in seconds.</summary>
     public int parkTimeMax => Conf.maxParkTime;
 
@@ -63,7 +66,7 @@ public class Car : SavedRecord
         (isUse, parkUid, parkTimeStart, parkTimeEnd, parkTimeLeave, parkId, parkLevel) = (false, -1, -1, -1, -1, -1, -1);
 
     /// <summary>What the car earns in this many seconds. Only whole minutes count.</summary>
-    internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * Conf.CoinsAMinute;
+    internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * preEarn;
 
     protected override void Exchange(SavedFields fields)
     {

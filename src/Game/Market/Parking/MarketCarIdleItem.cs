@@ -14,7 +14,7 @@ public class MarketCarIdleItem : Component
         (parent, carData) = (panel, car);
         icon.SetSpriteToFit(car.Conf.image);
         lblName.Text = car.Conf.name;
-        lblEarn.Text = GameText.Of("EarnMin", LocaleFormatter.formatNumber(car.Conf.CoinsAMinute));
+        lblEarn.Text = GameText.Of("EarnMin", LocaleFormatter.formatNumber(car.preEarn));
         lblTime.Text = MarketTools.ShortTime(car.parkTimeMax);
     }
 

@@ -45,7 +45,7 @@ public class MarketCarIntroducePanel : Component
         lblName.Text = conf.name;
         lblPriceCaption.Text = GameText.Of(conf.IsForTicketsOnly ? "Exchangeprice" : "Lcheprice");
         PriceTag.Show(spPrice, lblPrice, price.key, price.amount);
-        lblEarn.Text = LocaleFormatter.formatNumber(conf.CoinsAMinute);
+        lblEarn.Text = LocaleFormatter.formatNumber(conf.earn.amount);
         lblMaxTime.Text = MarketTools.ShortTime(conf.maxParkTime);
         var side = dir == TweenDir.right ? 0 : 1;
         content.LocalPosition = contentPos[side];

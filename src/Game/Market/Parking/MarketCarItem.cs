@@ -103,7 +103,7 @@ public class MarketCarItem : MarketParkTimer
         (carConf, carData) = (conf, car);
         icon.SetSpriteToFit(conf.image);
         lblName.Text = conf.name;
-        lblEarn.Text = GameText.Of("EarnMin", LocaleFormatter.formatNumber(conf.CoinsAMinute));
+        lblEarn.Text = GameText.Of("EarnMin", LocaleFormatter.formatNumber(conf.earn.amount));
         CarLock.Active = car == null;
         CarIdel.Active = car is { isUse: false };
         CarPark.Active = car is { isUse: true };

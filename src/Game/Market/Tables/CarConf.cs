@@ -15,8 +15,6 @@ public class CarConf
     public int maxParkTime;
     [Column(IsOptional = true)] public Currency.Item? upgradeTicket;
 
-    public int CoinsAMinute => DailyCoins.RoundGrown(earn.key, earn.amount);
-
     public string name => GameText.Of($"CarName_{id}");
 
     /// <summary>Whether the car is only sold for tickets.</summary>
