@@ -38,16 +38,23 @@ FileCopies.Run(source, written, problems);
 Extras.Run(source, output, written, cache, problems);
 StringPackages.Run(source, written, problems);
 LanguageTable.Run(source, written, problems);
+var areFilesSound = problems.Count == 0;
 var records = DataFiles.Run(source, written, problems);
 MarketTables.Run(source, problems);
 if (problems.Count == 0)
     Worth.Run(source, records, problems);
 FontMeasures.Run(source, written, problems);
-if (problems.Count == 0)
+var isComplete = problems.Count == 0;
+HashSet<string> texts = [];
+// A file that can't be read would seem to lack all its texts.
+if (areFilesSound)
+{
+    texts = TextKeys.Read(source, problems);
+    TextKeys.CheckNames(texts, source, records.Values, problems);
+}
+if (isComplete)
 {
     written.RemoveOthers();
-    var texts = TextKeys.Read(source, problems);
-    TextKeys.CheckNames(texts, source, records.Values, problems);
     TemplateCheck.Run(source, output, texts, problems);
 }
 if (problems.Count > 0)

@@ -8,19 +8,16 @@ internal static class TextKeys
     public static HashSet<string> Read(string source, Problems problems)
     {
         var known = OfTables(source).ToHashSet();
-        foreach (var packages in Files(source, "*.json").GroupBy(file => Path.GetFileName(file).Split('.')[0]))
+        foreach (var package in Files(source, "*.json").GroupBy(file => Path.GetFileName(file).Split('.')[0]))
         {
-            var keys = packages.ToDictionary(file => file, KeysOf);
-            var all = keys.Values.SelectMany(k => k).ToHashSet();
-            known.UnionWith(all.Select(key => $"{packages.Key}:{key}"));
+            var keys = package.ToDictionary(file => file, KeysOf);
+            known.UnionWith(keys.Values.SelectMany(found => found).Select(key => $"{package.Key}:{key}"));
             foreach (var language in StringPackages.Locales.Keys)
             {
-                var files = keys.Keys.Where(file => file.EndsWith($".{language}.json", StringComparison.Ordinal)).ToList();
-                if (files.Count == 0)
-                    problems.Add(packages.First(), 1, "CB014", $"the package {packages.Key} has no texts in '{language}'");
-                else
-                    foreach (var missing in all.Except(files.SelectMany(file => keys[file])))
-                        problems.Add(files[0], 1, "CB014", $"the text '{missing}' is missing");
+                var translated = keys.Where(file => file.Key == Translation(file.Key, language)).SelectMany(file => file.Value).ToHashSet();
+                foreach (var (file, texts) in keys)
+                    foreach (var missing in texts.Except(translated))
+                        problems.Add(Translation(file, language), 1, "CB014", $"the text '{missing}' is missing");
             }
         }
         return known;
@@ -48,6 +45,9 @@ internal static class TextKeys
 
     /// <summary>The key of a table's line; null for headings and gaps.</summary>
     public static string? KeyOf(string line) => line.IndexOf('=') is > 0 and var end && line[0] != '#' ? line[..end].Trim() : null;
+
+    /// <summary>The file that holds the same texts in another language: "Dialogs.Shop.zh.json" for "Dialogs.Shop.en.json".</summary>
+    private static string Translation(string file, string language) => $"{Path.ChangeExtension(file[..^".json".Length], language)}.json";
 
     private static IEnumerable<string> Files(string source, string pattern) =>
         Path.Combine(source, "text") is var folder && Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern) : [];
