@@ -50,6 +50,9 @@ public sealed class SavedGameTests : IDisposable
         return Json.ReadMap(blob.Contents)!;
     }
 
+    private static void WriteFile(OrderedMap saved) =>
+        File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), BlobScramble.Encode(Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)))));
+
     private static long SavedGems() => (long)((OrderedMap)((OrderedMap)ReadFile()["MetaData"]!)["Details"]!)["key"]!;
 
     [Fact]
@@ -207,7 +210,7 @@ public sealed class SavedGameTests : IDisposable
         {
             var saved = ReadFile();
             Damage(saved);
-            File.WriteAllBytes(Path.Combine(Paths.Data, "MarketRecord"), BlobScramble.Encode(Zip.Compress(Encoding.UTF8.GetBytes(Json.Write(saved)))));
+            WriteFile(saved);
         };
         game.TakeErrors();
         Restart();
@@ -228,6 +231,28 @@ public sealed class SavedGameTests : IDisposable
                     map[key] = odd.GetValueOrDefault(key) ?? map[key];
                 }
         }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void AnOlderSaveLoadsAlthoughItLacksLaterValues(int parity)
+    {
+        var dropped = 0;
+        betweenRuns = () =>
+        {
+            var saved = ReadFile();
+            foreach (var entity in ((OrderedMap)saved["entities"]!).Values.OfType<List<object?>>().SelectMany(static group => group).OfType<OrderedMap>())
+                foreach (var component in (entity.GetValueOrDefault("members") as OrderedMap ?? []).Values.OfType<OrderedMap>())
+                    foreach (var key in component.Keys.Where((_, place) => place % 2 == parity).ToList())
+                        dropped += component.Remove(key) ? 1 : 0;
+            WriteFile(saved);
+        };
+        game.TakeErrors();
+        Restart();
+        game.Run(3f);
+        Assert.True(dropped > 150);
+        Assert.Empty(game.TakeErrors());
     }
 
     [Theory]
@@ -328,7 +353,7 @@ public sealed class SavedGameTests : IDisposable
         {
             if (Fails)
                 throw new InvalidDataException("Where was I?");
-            Memory = (string?)membersAndValues["memory"];
+            Memory = membersAndValues.GetValueOrDefault("memory") as string;
         }
     }
 }
