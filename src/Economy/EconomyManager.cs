@@ -66,7 +66,13 @@ public sealed partial class EconomyManager(
     public void Stop()
     {
         run++;
-        (isFetched, isFetching, isSyncing, isSending, isSendingCounters, request, pay) = (false, false, false, false, false, null, null);
+        isFetched = false;
+        isFetching = false;
+        isSyncing = false;
+        isSending = false;
+        isSendingCounters = false;
+        request = null;
+        pay = null;
         underWay.Clear();
         StopSyncTimer();
         sender.Stop();

@@ -29,7 +29,10 @@ public abstract class Purchase
 
     public virtual void PopulatePurchaseFromItem(Item item)
     {
-        (ItemSku, ItemVariantCode, ItemPrice, ItemCode) = (item.Sku, item.VariantCode, item.Price, item.Code);
+        ItemSku = item.Sku;
+        ItemVariantCode = item.VariantCode;
+        ItemPrice = item.Price;
+        ItemCode = item.Code;
         (ItemName, ItemDescription, ItemXData) = (item.Name, item.Description, item.XData);
     }
 

@@ -16,7 +16,12 @@ public sealed class Material : Asset
 
     public Material(Material source)
     {
-        (Shader, Texture, Offset, Tiling, Order, Shines) = (source.Shader, source.Texture, source.Offset, source.Tiling, source.Order, source.Shines);
+        Shader = source.Shader;
+        Texture = source.Texture;
+        Offset = source.Offset;
+        Tiling = source.Tiling;
+        Order = source.Order;
+        Shines = source.Shines;
         foreach (var (name, value) in source.values)
             SetVector(name, value);
     }

@@ -22,7 +22,10 @@ public static class Gestures
     /// <param name="isMeant">Whether the press can become a tap or only a drag.</param>
     internal static void Down(SceneObject? under, bool isMeant)
     {
-        (isDown, isDragging, wasLong, canTap) = (true, false, false, isMeant);
+        isDown = true;
+        isDragging = false;
+        wasLong = false;
+        canTap = isMeant;
         (start, downSince, startedOn) = (Pointer.Position, Clock.UnscaledTime, under);
         Raise(new Gesture(GestureKind.FingerDown, start, start, Widget: under));
     }

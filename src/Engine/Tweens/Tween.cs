@@ -35,7 +35,11 @@ public sealed class Tween
 
     private Tween(EngineObject? target, Channel channel, float seconds, Action begin, Action<float> write)
     {
-        (this.target, this.channel, this.seconds, this.begin, this.write) = (target, channel, seconds, begin, write);
+        this.target = target;
+        this.channel = channel;
+        this.seconds = seconds;
+        this.begin = begin;
+        this.write = write;
         Running.Value.Add(this);
     }
 

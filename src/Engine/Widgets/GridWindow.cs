@@ -34,7 +34,10 @@ internal sealed class GridWindow : Component
 
     public void Begin(Grid owner, DraggablePanel around, int items, Action<SceneObject, int> showItem)
     {
-        (grid, panel, count, show) = (owner, around, items, showItem);
+        grid = owner;
+        panel = around;
+        count = items;
+        show = showItem;
         var view = panel.Get<Panel>()!.clip;
         var lines = (int)MathF.Ceiling((IsUpright ? view.Height : view.Width) / Pitch) + 1 + 2 * Spare;
         shown = new int[lines * PerLine];

@@ -24,7 +24,10 @@ public class ZoomTweener
     public void Setup(SceneObject moved, Vector3 end, float seconds, Action? callback)
     {
         Active = IsZoom = true;
-        (_transform, _endPosition, _smoothTime, _callback) = (moved, end, seconds, callback);
+        _transform = moved;
+        _endPosition = end;
+        _smoothTime = seconds;
+        _callback = callback;
         // The last move may have ended at the world's edge, at full speed.
         _velocity = Vector3.Zero;
     }

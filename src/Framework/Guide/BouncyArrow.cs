@@ -122,7 +122,11 @@ public partial class BouncyArrow : Component
     private void Attach(SceneObject? obj, Vector3? pos, ArrowDirection dir, float uiOffsetY, float uiOffsetX, ArrowType arrowType)
     {
         StopFlight();
-        (_target, _lastAttach, place, sentDirection, _arrowType) = (obj, obj, pos, dir, arrowType);
+        _target = obj;
+        _lastAttach = obj;
+        place = pos;
+        sentDirection = dir;
+        _arrowType = arrowType;
         offset = new Vector2(uiOffsetX, uiOffsetY);
         isRight = null;
         ShowPicture();

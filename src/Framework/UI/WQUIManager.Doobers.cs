@@ -9,7 +9,10 @@ public partial class WQUIManager
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate = false, int index = 0, bool inMarketHud = false)
     {
         var doober = CreateDoober<WQDoober>(resourceName, amount, position, uiOffset, inMarketHud);
-        (doober.ResourceType, doober.Amount, doober.Index, doober.grantImmediately) = (resourceName, amount, index, grantImmediate);
+        doober.ResourceType = resourceName;
+        doober.Amount = amount;
+        doober.Index = index;
+        doober.grantImmediately = grantImmediate;
         doober.inMarketHud = inMarketHud;
         return doober.Owner;
     }
@@ -18,7 +21,10 @@ public partial class WQUIManager
     public SceneObject FallCoin(string resourceName, int amount, Vector3 position)
     {
         var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, false);
-        (doober.ResourceType, doober.Amount, doober.isSOW, doober.TextColor) = (resourceName, amount, true, PaidText);
+        doober.ResourceType = resourceName;
+        doober.Amount = amount;
+        doober.isSOW = true;
+        doober.TextColor = PaidText;
         FitIntoWorld(doober);
         return doober.Owner;
     }
@@ -49,7 +55,10 @@ public partial class WQUIManager
     public SceneObject CreateSuperMarketDoober(string resourceName, int amount, Vector3 position, float uiOffset, int index, bool grantImmediate)
     {
         var doober = CreateDoober<MarketDoober>(resourceName, amount, position, uiOffset, false);
-        (doober.ResourceType, doober.Amount, doober.Index, doober.grantImmediately) = (resourceName, amount, index, grantImmediate);
+        doober.ResourceType = resourceName;
+        doober.Amount = amount;
+        doober.Index = index;
+        doober.grantImmediately = grantImmediate;
         return doober.Owner;
     }
 

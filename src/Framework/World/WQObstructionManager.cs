@@ -224,7 +224,10 @@ public class WQObstructionManager : Component
             minZ = Math.Min(minZ, zone.yTileOrigin);
             maxZ = Math.Max(maxZ, zone.yTileOrigin + zone.tilesY);
         }
-        (WORLD_MIN_EDGE_X, WORLD_MIN_EDGE_Y, WORLD_MAX_EDGE_X, WORLD_MAX_EDGE_Y) = (minX, minZ, maxX, maxZ);
+        WORLD_MIN_EDGE_X = minX;
+        WORLD_MIN_EDGE_Y = minZ;
+        WORLD_MAX_EDGE_X = maxX;
+        WORLD_MAX_EDGE_Y = maxZ;
         blockers.Clear();
         for (var x = minX; x <= maxX; x++)
             for (var z = minZ; z <= maxZ; z++)

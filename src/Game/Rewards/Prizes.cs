@@ -17,7 +17,10 @@ public static class Prizes
             var pickup = ui.CreateDooberForResource(goods[i].key, goods[i].amount, from, 0f, inMarketHud: true);
             pickup.Position = from + new Vector3(WayApart * (i - (goods.Count - 1) / 2f), 0f, 0f) * pickup.WorldScale.X;
             var doober = pickup.Get<WQDoober>()!;
-            (doober.addInventory, doober.PauseTime, doober.DisperseOnMap, doober.TextColor) = (false, 1f, false, Color.White);
+            doober.addInventory = false;
+            doober.PauseTime = 1f;
+            doober.DisperseOnMap = false;
+            doober.TextColor = Color.White;
         }
     }
 

@@ -149,7 +149,10 @@ public sealed class SocialFeature : Feature
         var (who, name, level, face) = (reader.ReadUInt64(), reader.ReadString8(), reader.ReadInt16(), reader.ReadInt32());
         if (ChatMsg.Parse(reader.ReadString16()) is not { } said || who == SocialNet.UserID)
             return;
-        (said.srcUserId, said.srcName, said.srcLevel, said.srcFace) = (who, name, level, face);
+        said.srcUserId = who;
+        said.srcName = name;
+        said.srcLevel = level;
+        said.srcFace = face;
         ChatManager.Instance.AddFamilyChat(said);
     }
 }

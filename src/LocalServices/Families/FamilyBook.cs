@@ -157,7 +157,10 @@ public sealed class FamilyBook : SavedComponent
 
     public void Leave()
     {
-        (family, total, share, packets) = (0, 0, 0, 0);
+        family = 0;
+        total = 0;
+        share = 0;
+        packets = 0;
         tasks.Clear();
         news.Clear();
         StandIns.Game.Families.Talk.PutPacketAway();
@@ -266,7 +269,13 @@ public sealed class FamilyBook : SavedComponent
         LocalContests.EndThoseThatAreOver(StandIns.Game);
         requests.Clear();
         members.Clear();
-        (family, level, total, share, packets, leader, joined) = (id, 0, 0, 0, 0, 0, Valley.DayOf(Clock.LocalNow));
+        family = id;
+        level = 0;
+        total = 0;
+        share = 0;
+        packets = 0;
+        leader = 0;
+        joined = Valley.DayOf(Clock.LocalNow);
         jobs.Clear();
         news.Clear();
         Note("FamilyNotice_Joined", "name", GameRegister.getPlayerName());
@@ -281,7 +290,11 @@ public sealed class FamilyBook : SavedComponent
             return;
         if (week > 0 && joined < Valley.DayOf(Clock.LocalNow))
             Note("FamilyNotice_Place", "place", Place);
-        (week, lastShare, share, lastPackets, packets) = (now, share, 0, packets, 0);
+        week = now;
+        lastShare = share;
+        share = 0;
+        lastPackets = packets;
+        packets = 0;
     }
 
     private void BeginDay()

@@ -50,7 +50,10 @@ public abstract class TradePlaces : SavedComponent
             || offer.price < item.minSeafaringPrice
             || offer.price > item.maxSeafaringPrice)
             return false;
-        (place.id, place.itemId, place.amount, place.price) = (offer.id, offer.itemId, offer.amount, offer.price);
+        place.id = offer.id;
+        place.itemId = offer.itemId;
+        place.amount = offer.amount;
+        place.price = offer.price;
         (place.createdAt, place.seller, place.buyer) = (Clock.UnixNow, offer.seller, "");
         FindBuyer(place, item);
         place.status = SeafarerOfferStatus.STATUS_SELLING;

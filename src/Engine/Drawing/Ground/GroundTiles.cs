@@ -40,7 +40,10 @@ public class GroundTiles : Renderer
                 if (pictures.Found[Pick((int)x, (int)z)] is not { } picture)
                     continue;
                 var (left, right, near, far) = (x * size, (x + 1) * size, z * size, (z + 1) * size);
-                (corners[0], corners[1], corners[2], corners[3]) = (new(left, 0f, far), new(right, 0f, far), new(right, 0f, near), new(left, 0f, near));
+                corners[0] = new(left, 0f, far);
+                corners[1] = new(right, 0f, far);
+                corners[2] = new(right, 0f, near);
+                corners[3] = new(left, 0f, near);
                 list.Quad(picture.Texture, corners, Rect.Whole, color);
             }
         kept.Keep(list, first, state);

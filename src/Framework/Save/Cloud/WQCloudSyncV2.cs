@@ -20,7 +20,10 @@ public partial class WQCloudSyncV2
     /// <param name="idTracker">Remembers which saves were sent from here.</param>
     public WQCloudSyncV2(Func<string> playerIdPredicate, string blobType, IWQLocalBlobStorage localBlobStore, UniqueIDTracker? idTracker = null)
     {
-        (this.playerIdPredicate, BlobType, LocalBlobStore, IDTracker) = (playerIdPredicate, blobType, localBlobStore, idTracker);
+        this.playerIdPredicate = playerIdPredicate;
+        BlobType = blobType;
+        LocalBlobStore = localBlobStore;
+        IDTracker = idTracker;
         WQBlobIO.OnLocalBackupRestored += InvalidateCASAndIdTracker;
     }
 

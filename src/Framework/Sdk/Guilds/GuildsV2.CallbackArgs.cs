@@ -38,7 +38,12 @@ public static partial class GuildsV2
             Result = rc is null || request?.response is null || rc.CodeAsEnum == ResultCode.OFFLINE ? Result.NetworkFail
                 : rc.Status == "success" ? Result.Success : Result.MethodFail;
             if (rc is not null)
-                (ResponseStatus, ResponseCode, ResponseCodeAsEnum, ResponseMessage) = (rc.Status, rc.Code, rc.CodeAsEnum, rc.Message);
+            {
+                ResponseStatus = rc.Status;
+                ResponseCode = rc.Code;
+                ResponseCodeAsEnum = rc.CodeAsEnum;
+                ResponseMessage = rc.Message;
+            }
         }
 
         /// <summary>Null when the answer wasn't a JSON object.</summary>

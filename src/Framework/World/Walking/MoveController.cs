@@ -47,6 +47,13 @@ public sealed class MoveController
     internal static Vector3[] dealWithPoint(IReadOnlyList<Vector3> path) => path.Count < 2 ? [.. path] :
         [.. path.Where((point, i) => i == 0 || i == path.Count - 1 || Vector3.DistanceSquared(point - path[i - 1], path[i + 1] - point) >= 1e-10f).Reverse()];
 
-    private void Begin(SceneObject go, Vector3[] way, float speedm, float speedr) =>
-        (controlobj, movepos, speedM, speedR, wayIndex, isWayMoveOver) = (go, way, speedm, speedr, 0, false);
+    private void Begin(SceneObject go, Vector3[] way, float speedm, float speedr)
+    {
+        controlobj = go;
+        movepos = way;
+        speedM = speedm;
+        speedR = speedr;
+        wayIndex = 0;
+        isWayMoveOver = false;
+    }
 }

@@ -177,7 +177,10 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         var merchant = "Merchant_" + orders.id;
         if (merchant != merchantId)
             _merchantOffers.Clear();
-        (Event, merchantId, nextLook, isBonusOffered) = (orders, merchant, 0, false);
+        Event = orders;
+        merchantId = merchant;
+        nextLook = 0;
+        isBonusOffered = false;
         _merchantData = WQProtoDatabase.GetDataByTypeAndId<ProtoMerchant>(merchant);
     }
 

@@ -95,7 +95,11 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
     public override void Reset()
     {
         base.Reset();
-        (store, tier, lastRank, lastSize, Standings) = (null, null, 0, 0, []);
+        store = null;
+        tier = null;
+        lastRank = 0;
+        lastSize = 0;
+        Standings = [];
     }
 
     internal override void Exchange(SavedFields fields)

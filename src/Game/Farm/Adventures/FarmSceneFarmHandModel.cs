@@ -37,7 +37,10 @@ public class FarmSceneFarmHandModel : Component
 
     public void Setup(FarmSceneFarmHandCell heroCell, FarmSceneSlots farmHandSlots)
     {
-        (cell, slots, state, attachPoint) = (heroCell, farmHandSlots, State.HIDDEN, null);
+        cell = heroCell;
+        slots = farmHandSlots;
+        state = State.HIDDEN;
+        attachPoint = null;
         Free();
     }
 

@@ -32,7 +32,11 @@ public sealed partial class ZaziZazu
             var made = WQUIManager.Instance!.CreateDooberForResource(item, 1, animal.Owner.Position, 80f, index: i, inMarketHud: true);
             made.Position = animal.Owner.Position + new Vector3(0f, 0.3f, 0f);
             var coin = made.Get<WQDoober>()!;
-            (coin.PauseTime, coin.DisperseOnMap, coin.addInventory, coin.FlyText, coin.customSize) = (0.1f + 0.2f * i, false, false, false, CoinSize);
+            coin.PauseTime = 0.1f + 0.2f * i;
+            coin.DisperseOnMap = false;
+            coin.addInventory = false;
+            coin.FlyText = false;
+            coin.customSize = CoinSize;
         }
         StartRoutine(PlayCoinSound());
     }

@@ -121,7 +121,10 @@ public class LandMist : Component
         puff.LocalScale = new Vector3(isRim ? 0.75f + number * 2 % 3 * 0.22f : 1.3f + number * 3 % 5 * 0.13f) with { Z = 1f };
         puff.Add<Stands>();
         var picture = puff.Add<Prop>();
-        (picture.kit, picture.Sprite, picture.foot, picture.mirrored) = ("farm", $"mist-{(isRim ? 3 : (number & 1) + 1)}", 20f, number % 3 == 0);
+        picture.kit = "farm";
+        picture.Sprite = $"mist-{(isRim ? 3 : (number & 1) + 1)}";
+        picture.foot = 20f;
+        picture.mirrored = number % 3 == 0;
     }
 
     private static void SwirlAway(SceneObject mist)

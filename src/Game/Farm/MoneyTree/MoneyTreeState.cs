@@ -115,8 +115,15 @@ public class MoneyTreeState
         for (var i = 0; i < Math.Min(fields.Length, numbers.Length); i++)
             if (i != 2 && !int.TryParse(fields[i], CultureInfo.InvariantCulture, out numbers[i]))
                 return false;
-        (uid, level, state, growingSeconds) = (owner, numbers[0], numbers[1], seconds);
-        (baseProduct, product, stealProduct, stealCount, stealFailProduct) = (numbers[3], numbers[4], numbers[5], numbers[6], numbers[7]);
+        uid = owner;
+        level = numbers[0];
+        state = numbers[1];
+        growingSeconds = seconds;
+        baseProduct = numbers[3];
+        product = numbers[4];
+        stealProduct = numbers[5];
+        stealCount = numbers[6];
+        stealFailProduct = numbers[7];
         (defenceCount, kelvLevel) = (numbers[8], numbers[9]);
         return true;
     }

@@ -29,7 +29,10 @@ public class MoneyTreeWayPointController : Component
             done();
             return;
         }
-        (HeroObject, StealSuccess, WayIn, CallBack) = (figure, isSuccess, isWayIn, done);
+        HeroObject = figure;
+        StealSuccess = isSuccess;
+        WayIn = isWayIn;
+        CallBack = done;
         CharacterAnimation = figure.GetInChildren<Animation>();
         figure.Position = WayPoints[0].Position;
         StartRoutine(StartPathing());

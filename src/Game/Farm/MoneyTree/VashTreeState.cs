@@ -31,7 +31,10 @@ public sealed class VashTreeState : MoneyTreeState
 
     public void InitMature()
     {
-        (uid, level, state, growingSeconds) = (0, TREE_LEVEL, MT_STATE_MATURE, 0f);
+        uid = 0;
+        level = TREE_LEVEL;
+        state = MT_STATE_MATURE;
+        growingSeconds = 0f;
         Bear(MOOD_DA);
         canSteal = true;
     }
@@ -72,8 +75,16 @@ public sealed class VashTreeState : MoneyTreeState
 
     public void Harvest()
     {
-        (delayHarvetSeconds, growingSeconds, kelvLevel, canSteal) = (0f, 0f, VASH_LEVEL, false);
-        (baseProduct, product, stealProduct, stealCount, stealFailProduct, defenceCount) = (0, 0, 0, 0, 0, 0);
+        delayHarvetSeconds = 0f;
+        growingSeconds = 0f;
+        kelvLevel = VASH_LEVEL;
+        canSteal = false;
+        baseProduct = 0;
+        product = 0;
+        stealProduct = 0;
+        stealCount = 0;
+        stealFailProduct = 0;
+        defenceCount = 0;
         SetState(MT_STATE_SEED);
     }
 
@@ -96,6 +107,10 @@ public sealed class VashTreeState : MoneyTreeState
     {
         baseProduct = Trees.GetConfig(level).baseProduct;
         product = (int)((1f + Trees.GetMateAddition(MateAddition.MA_TOBO_DA, TOBO_DA_LEVEL, mood)) * baseProduct);
-        (stealProduct, stealCount, stealFailProduct, defenceCount, kelvLevel) = (0, 0, 0, 0, VASH_LEVEL);
+        stealProduct = 0;
+        stealCount = 0;
+        stealFailProduct = 0;
+        defenceCount = 0;
+        kelvLevel = VASH_LEVEL;
     }
 }

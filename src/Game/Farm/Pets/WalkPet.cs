@@ -36,7 +36,11 @@ public class WalkPet : Component
 
     public void Init(Pet pet, float farthest, float nearest, float speedm, float speedr)
     {
-        (_pet, maxDistance, minDistance, speedM, speedR) = (pet, farthest, nearest, speedm, speedr);
+        _pet = pet;
+        maxDistance = farthest;
+        minDistance = nearest;
+        speedM = speedm;
+        speedR = speedr;
         time = (float)Clock.Time + SubTime;
         Owner.Position = getRandomPos(null) ?? Owner.Position;
         setIdle();

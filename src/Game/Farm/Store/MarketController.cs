@@ -120,7 +120,10 @@ public partial class MarketController : Component
             (script.ProtoInstanceName, script.PrefabName) = (itemId, WQArtSwap.MapPrefab(itemId, ""));
         Sleep(item, true);
         item.Get<MillStage>()?.SwitchVisualState();
-        (_pendingItem, _pendingItemId, _pendingItemCategory, _pendingItemData) = (item, itemId, category, buyableItem);
+        _pendingItem = item;
+        _pendingItemId = itemId;
+        _pendingItemCategory = category;
+        _pendingItemData = buyableItem;
         var states = WQGameStateManager.Instance!;
         if (MarketState.Instance is { } store)
             states.PopGameState(store);

@@ -26,7 +26,11 @@ public partial class HeroManager
         var id = string.Create(CultureInfo.InvariantCulture, $"{protoId}_{ownerPlayerId}_{Rng.Value}");
         if (SpawnAndRegisterHero(id, protoId) is not { } hero)
             return null;
-        (hero.PlayerId, hero.IsPlayers, hero.ExpirationTime, hero.PlayerName, hero.PlayerPic) = (ownerPlayerId, false, expirationTime, playerName, playerPic);
+        hero.PlayerId = ownerPlayerId;
+        hero.IsPlayers = false;
+        hero.ExpirationTime = expirationTime;
+        hero.PlayerName = playerName;
+        hero.PlayerPic = playerPic;
         int notice = WQProtoDatabase.GetSetting("KnightNotifMinimumSeconds");
         if (WQTime.SecondsUntil(expirationTime) >= notice)
             NotificationManager.Instance?.AddLocalNotification(

@@ -15,7 +15,10 @@ public class CompanionFood : Component
 
     public void Setup(JueseEnum companion, (string Item, int Mood, int Gems) food)
     {
-        (this.companion, item, mood, price) = (companion, food.Item, food.Mood, food.Gems);
+        this.companion = companion;
+        item = food.Item;
+        mood = food.Mood;
+        price = food.Gems;
         icon.SetSpriteToFit(Currency.IconOf(item));
         var owned = InventoryHelper.CountOf(item);
         gems.Active = owned == 0;

@@ -56,7 +56,10 @@ public class MarketOfflineRewards : Component
     {
         greeting.Text = words;
         label_seeds.Text = "+" + seeds;
-        (coinsPart.Active, praisePart.Active, seedsPart.Active, cost.Active) = (coins > 0, praise > 0, seeds > 0, coins > 0);
+        coinsPart.Active = coins > 0;
+        praisePart.Active = praise > 0;
+        seedsPart.Active = seeds > 0;
+        cost.Active = coins > 0;
         parts.Reposition();
         hasEarned = coins + praise + seeds > 0;
         if (!hasEarned)

@@ -28,7 +28,12 @@ public class MarketSpringBg : Component
         if (targetObj == null)
             return;
         Arrive();
-        (goal, view, this.seconds, isLocked, done, this.zoom) = (targetObj, null, seconds, lockTarget, callback, zoom);
+        goal = targetObj;
+        view = null;
+        this.seconds = seconds;
+        isLocked = lockTarget;
+        done = callback;
+        this.zoom = zoom;
         (start, passed, velocity) = (ground.target.LocalPosition, 0f, Vector3.Zero);
     }
 

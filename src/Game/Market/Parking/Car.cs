@@ -62,8 +62,16 @@ public class Car : SavedRecord
     /// <summary>What the car's owner gets after a stay of this many seconds.</summary>
     public int GetCarEarn(int ParkTimes) => Math.Max(0, Earned(ParkTimes));
 
-    public void Leave() =>
-        (isUse, parkUid, parkTimeStart, parkTimeEnd, parkTimeLeave, parkId, parkLevel) = (false, -1, -1, -1, -1, -1, -1);
+    public void Leave()
+    {
+        isUse = false;
+        parkUid = -1;
+        parkTimeStart = -1;
+        parkTimeEnd = -1;
+        parkTimeLeave = -1;
+        parkId = -1;
+        parkLevel = -1;
+    }
 
     /// <summary>What the car earns in this many seconds. Only whole minutes count.</summary>
     internal int Earned(int seconds) => Math.Min(seconds, parkTimeMax) / 60 * preEarn;

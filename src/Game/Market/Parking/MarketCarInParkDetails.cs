@@ -16,7 +16,10 @@ public class MarketCarInParkDetails : MarketParkTimer
     /// <param name="shown">The car in the market, where the coins fly up.</param>
     public void SetUp(Park park, ParkOwner owner, SceneObject shown)
     {
-        (parkData, parkOwner, car, parked) = (park, owner, park.car!, shown);
+        parkData = park;
+        parkOwner = owner;
+        car = park.car!;
+        parked = shown;
         icon.SetSpriteToFit(car.Picture);
         lblName.Text = GameText.Of("VCarOf", park.CarOwner, car.Conf.name);
         lblEarnDesc.Text = GameText.Of(owner == ParkOwner.Self ? "ParkEarnDesc" : "CarEarnDesc");

@@ -63,13 +63,21 @@ public class Park : SavedRecord
 
     public void Take(Car one, string ownerName, int ownerIcon)
     {
-        (carId, carUid, carLevel, buyTime, parkTime) = (one.id, one.carUid, one.level, one.buyTime, one.parkTimeStart);
+        carId = one.id;
+        carUid = one.carUid;
+        carLevel = one.level;
+        buyTime = one.buyTime;
+        parkTime = one.parkTimeStart;
         (carUserName, carUserHeadIcon) = (ownerName, ownerIcon);
     }
 
     public void Clear()
     {
-        (carId, carUid, carLevel, buyTime, parkTime) = (-1, -1, -1, -1, -1);
+        carId = -1;
+        carUid = -1;
+        carLevel = -1;
+        buyTime = -1;
+        parkTime = -1;
         (carUserName, carUserHeadIcon) = ("", -1);
     }
 

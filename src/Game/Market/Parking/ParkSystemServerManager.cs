@@ -123,7 +123,11 @@ public class ParkSystemServerManager : SavedComponent
                 MarketTools.Notice("S_Parked");
             return false;
         }
-        (car.isUse, car.parkUid, car.parkTimeStart, car.parkId, car.parkLevel) = (true, park.parkUid, parkTime, park.id, park.level);
+        car.isUse = true;
+        car.parkUid = park.parkUid;
+        car.parkTimeStart = parkTime;
+        car.parkId = park.id;
+        car.parkLevel = park.level;
         car.parkTimeEnd = parkTime + car.parkTimeMax + ParkAutoEndTime;
         car.parkTimeLeave = parkTime + car.parkTimeMax + ParkAutoLeaveTime;
         if (car.carUid == Self)

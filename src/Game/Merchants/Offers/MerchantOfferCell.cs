@@ -110,7 +110,12 @@ public partial class MerchantOfferCell : WQTouchGridCell
     /// <param name="isDismiss">Whether the player may send the offer away.</param>
     public virtual void Setup(ProtoMerchantOffer mo, bool isDismiss)
     {
-        (data, OfferId, lines, isSold, Checked, canDismiss) = (mo, mo.id ?? "", mo.items ?? [], false, false, isDismiss);
+        data = mo;
+        OfferId = mo.id ?? "";
+        lines = mo.items ?? [];
+        isSold = false;
+        Checked = false;
+        canDismiss = isDismiss;
         OfferLabel.Write(LocaleFormatter.formatNumber(mo.coinPrice + mo.bonus, "number"));
         XPLabel.Write($"{mo.xp + mo.xpBonus}");
         BonusTag.Show(mo.bonus > 0);

@@ -42,7 +42,11 @@ public class OrderboardProgressBar : Component
 
     public void Setup(ProtoOrderboardBonus bonus, MerchantMangerComponent merchant, bool showLocked)
     {
-        (_bonus, _merchant, _locked, shownProgress, shownSeconds) = (bonus, merchant, showLocked, -1, -1);
+        _bonus = bonus;
+        _merchant = merchant;
+        _locked = showLocked;
+        shownProgress = -1;
+        shownSeconds = -1;
         Lock.Show(showLocked);
         HelpButton.Show(showLocked);
         UnlockLabel.Alive()?.Owner.Show(showLocked);

@@ -57,7 +57,10 @@ public class DragonMerchantDialog : Component
     /// <param name="extendDuration">How much longer the merchant can stay; 0 when he has been asked already.</param>
     public void Setup(string merchantId, List<ProtoMerchantOffer> offers, long timestamp, int activeSeconds, int extendCost, int extendDuration)
     {
-        (_merchantId, _offers, _merchantTimestamp, _activeSeconds) = (merchantId, offers, timestamp, activeSeconds);
+        _merchantId = merchantId;
+        _offers = offers;
+        _merchantTimestamp = timestamp;
+        _activeSeconds = activeSeconds;
         (_extendCost, _extendDuration) = (extendCost, extendDuration);
         RewardXPLabel.Write("+" + Merchants.GetBonusXPAmount(merchantId));
         StampIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(MerchantManager.PeekStampReward())?.icon);

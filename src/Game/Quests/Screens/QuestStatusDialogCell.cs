@@ -38,7 +38,10 @@ public class QuestStatusDialogCell : Component
     /// <param name="isOffered">Whether help and buying are offered. They are only for a running quest.</param>
     public void Setup(ProtoQuest quest, ProtoQuestTask task, int index, bool isOffered)
     {
-        (Quest, Task, taskIndex, offersHelp) = (quest, task, index, isOffered);
+        Quest = quest;
+        Task = task;
+        taskIndex = index;
+        offersHelp = isOffered;
         Populate();
     }
 

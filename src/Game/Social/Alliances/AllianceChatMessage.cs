@@ -18,8 +18,13 @@ public sealed class AllianceChatMessage : WQConversationMessage
 
     public AllianceChatMessage(WQConversationMessage received)
     {
-        (MessageID, FromQid, ConversationID, CreationTime, Text, Visibility, Meta) =
-            (received.MessageID, received.FromQid, received.ConversationID, received.CreationTime, received.Text, received.Visibility, received.Meta ?? []);
+        MessageID = received.MessageID;
+        FromQid = received.FromQid;
+        ConversationID = received.ConversationID;
+        CreationTime = received.CreationTime;
+        Text = received.Text;
+        Visibility = received.Visibility;
+        Meta = received.Meta ?? [];
         // The player may have muted the sender, or no longer does, since the line came.
         if (Visibility is MessageVisibility.Normal or MessageVisibility.UserHidden && ConversationID is { } chat)
             Visibility = WQConversationInfo.Get(chat).ArePlayerIdMessagesHidden(FromPlayerId) ? MessageVisibility.UserHidden : MessageVisibility.Normal;

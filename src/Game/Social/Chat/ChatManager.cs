@@ -69,7 +69,12 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         if (conversation is null)
             ChatMsgDatas[other] = conversation = isOwn && peer is not null ? Begin(peer) : Begin(other, chat);
         if (!isOwn)
-            (conversation.name, conversation.level, conversation.face, conversation.vip) = (chat.srcName, chat.srcLevel, chat.srcFace, chat.vip);
+        {
+            conversation.name = chat.srcName;
+            conversation.level = chat.srcLevel;
+            conversation.face = chat.srcFace;
+            conversation.vip = chat.vip;
+        }
         conversation.msgs.Add(new ChatMsgContent(chat.srcUserId, chat.type == 1 ? CHAT_TYPE_RED_PACKET : CHAT_TYPE_NORMAL, ContentOf(chat)));
         if (!isOwn)
         {

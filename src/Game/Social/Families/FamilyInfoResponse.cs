@@ -11,7 +11,10 @@ public static class FamilyInfoResponse
         var info = new FamilyInfo { familyRank = reader.ReadInt32(), id = reader.ReadInt32(), leaderId = reader.ReadUInt64() };
         for (int count = reader.ReadByte(); count > 0; count--)
             info.secondLeaders.Add(reader.ReadUInt64());
-        (info.name, info.level, info.memberAmount, info.memberAmountLimit) = (reader.ReadString8(), reader.ReadByte(), reader.ReadInt16(), reader.ReadInt16());
+        info.name = reader.ReadString8();
+        info.level = reader.ReadByte();
+        info.memberAmount = reader.ReadInt16();
+        info.memberAmountLimit = reader.ReadInt16();
         (info.leaderName, info.prosperity) = (reader.ReadString8(), reader.ReadInt32());
         for (int count = reader.ReadByte(); count > 0; count--)
             info.familyNews.Add(reader.ReadString8());

@@ -17,7 +17,10 @@ public class SeafarerScrollButton : Component
     [Callable]
     public void OnPress(bool isPressed)
     {
-        (held, heldTime, step, coolDown) = (isPressed, 0f, 1, 0f);
+        held = isPressed;
+        heldTime = 0f;
+        step = 1;
+        coolDown = 0f;
         if (isPressed)
             PerformAction(1);
     }

@@ -16,7 +16,10 @@ public class BuyoutToaster_Small : Component
     public void Setup(string desc, string statsClass, string statsFamily, int hardCost, Action? callback)
     {
         label_desc.Write(desc);
-        (this.statsClass, this.statsFamily, this.hardCost, this.callback) = (statsClass, statsFamily, hardCost, callback);
+        this.statsClass = statsClass;
+        this.statsFamily = statsFamily;
+        this.hardCost = hardCost;
+        this.callback = callback;
     }
 
     [Callable]

@@ -23,7 +23,10 @@ public class InviteRewardCard : Component
         icon.SetSprite(reward.spriteName, keepOldScale: true);
         amount.Text = $"×{reward.amount}";
         ground.SpriteName = isReady ? "card-selected" : "card";
-        (particle.Active, collect.Active, done.Active, bar.Active) = (isReady, isReady, isReceived, !isReady && !isReceived);
+        particle.Active = isReady;
+        collect.Active = isReady;
+        done.Active = isReceived;
+        bar.Active = !isReady && !isReceived;
         progress.Text = $"{came}/{reward.invite}";
         filled.Active = came > 0;
         filled.LocalScale = filled.LocalScale with { X = Math.Max(1f, barWidth * Math.Min(1f, (float)came / reward.invite)) };

@@ -28,7 +28,12 @@ public class CraftingIngredientCell : Component
         ProtoInventoryItem item, int amountNeeded, string location,
         CraftingRequirementCell requirement, ICraftingDialog dialog, ProtoInventoryItem targetItem)
     {
-        (_item, _required, _location, _requirement, _dialog, _targetItem) = (item, amountNeeded, location, requirement, dialog, targetItem);
+        _item = item;
+        _required = amountNeeded;
+        _location = location;
+        _requirement = requirement;
+        _dialog = dialog;
+        _targetItem = targetItem;
         Icon.SetSpriteToFit(item.icon);
         _oldPosition = _target = Owner.LocalPosition;
         Enabled = false;

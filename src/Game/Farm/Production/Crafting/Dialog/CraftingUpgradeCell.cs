@@ -28,7 +28,10 @@ public class CraftingUpgradeCell : Component
 
     public void Setup(CraftingDialog dialog, ProtoWorkshopLevel? upgrade, int level, WorkshopCollect workshop)
     {
-        (_dialog, _workshop, _level, amount) = (dialog, workshop, level, upgrade?.limit ?? 1);
+        _dialog = dialog;
+        _workshop = workshop;
+        _level = level;
+        amount = upgrade?.limit ?? 1;
         if (upgrade?.upgradeCosts is [var (item, count), .. var materials])
         {
             PriceTag.Show(CostIcon, CostLabel, item, count);
