@@ -7,7 +7,7 @@ public sealed class WebPayments(EconomyConfiguration configuration, IPaymentPage
 {
     private const string ScriptPath = "/javascripts/v_purchase.js";
 
-    public string ScriptAddress =>
+    private string ScriptAddress =>
         (configuration.TestEnvironment == TestEnvironment.None ? configuration.PaymentsHost
             : configuration.PaymentsTestHost.Replace("{GAME_ID}", configuration.GameId.ToString(CultureInfo.InvariantCulture))) + ScriptPath;
 

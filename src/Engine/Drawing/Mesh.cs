@@ -10,7 +10,6 @@ public sealed class Mesh : Asset
 {
     public Vector3[] vertices = [];
     public Vector2[] uv = [];
-    public Vector2[] uv2 = [];
     public Color[] colors = [];
 
     /// <summary>The indices of three vertices for each triangle.</summary>
@@ -29,14 +28,19 @@ public sealed class Mesh : Asset
         }
     }
 
-    public void Clear() => (vertices, uv, uv2, colors, triangles) = ([], [], [], [], []);
+    public void Clear()
+    {
+        vertices = [];
+        uv = [];
+        colors = [];
+        triangles = [];
+    }
 
     public Mesh Copy() => new()
     {
         AssetPath = AssetPath,
         vertices = [.. vertices],
         uv = [.. uv],
-        uv2 = [.. uv2],
         colors = [.. colors],
         triangles = [.. triangles],
     };
@@ -49,7 +53,6 @@ public sealed class Mesh : Asset
         for (var i = 0; i < moved.Length; i++)
             moved[i] = Vector3.Transform(other.vertices[i], transform);
         uv = Joined(uv, first, other.uv, moved.Length, default);
-        uv2 = Joined(uv2, first, other.uv2, moved.Length, default);
         colors = Joined(colors, first, other.colors, moved.Length, Color.White);
         vertices = [.. vertices, .. moved];
         triangles = [.. triangles, .. other.triangles.Select(t => t + first)];

@@ -9,11 +9,10 @@ internal sealed class FigurePose
     private Vector2[] moves = [];
     private float[] oldRotations = [];
     private Vector2[] oldMoves = [];
+    private FigureSkeleton? skeleton;
 
     public Vector2[] Points = [];
     public float[] Angles = [];
-
-    public FigureSkeleton? Skeleton { get; private set; }
 
     /// <summary>Keeps the current pose as the one to blend away from.</summary>
     public void Remember()
@@ -31,9 +30,9 @@ internal sealed class FigurePose
     public void Set(FigureSkeleton skeleton, FigureTracks tracks, float t, FigureTracks? arm, float old, float lean)
     {
         var count = skeleton.Names.Length;
-        if (!ReferenceEquals(skeleton, Skeleton))
+        if (!ReferenceEquals(skeleton, this.skeleton))
         {
-            Skeleton = skeleton;
+            this.skeleton = skeleton;
             old = 0f;
             if (Points.Length < count)
             {

@@ -66,16 +66,6 @@ public sealed class AuthoredMember
     public static AuthoredMember? Find(Type type, string name) =>
         Array.Find(Of(type), m => m.Name == name) ?? Array.Find(Of(type), m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Whether a template can write a value of this type.</summary>
-    public static bool CanWrite(Type type)
-    {
-        if (IsPlainType(type) || typeof(EngineObject).IsAssignableFrom(type))
-            return true;
-        if (ElementType(type) is { } element)
-            return CanWrite(element);
-        return IsRecord(type);
-    }
-
     /// <summary>What an array or List holds, else null.</summary>
     public static Type? ElementType(Type type) =>
         type.IsArray ? type.GetElementType()
@@ -92,6 +82,16 @@ public sealed class AuthoredMember
     }
 
     public static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), false);
+
+    /// <summary>Whether a template can write a value of this type.</summary>
+    private static bool CanWrite(Type type)
+    {
+        if (IsPlainType(type) || typeof(EngineObject).IsAssignableFrom(type))
+            return true;
+        if (ElementType(type) is { } element)
+            return CanWrite(element);
+        return IsRecord(type);
+    }
 
     private static bool IsPlainType(Type type)
     {

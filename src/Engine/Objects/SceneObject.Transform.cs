@@ -89,7 +89,7 @@ public sealed partial class SceneObject
         };
     }
 
-    public Matrix4x4 LocalMatrix
+    private Matrix4x4 LocalMatrix
     {
         get
         {

@@ -7,9 +7,7 @@ public class ClickListener : Component
 {
     public Action<SceneObject>? Clicked;
     public Action<SceneObject, bool>? Pressed;
-    public Action<SceneObject, bool>? Hovered;
     public Action<SceneObject, Vector2>? Dragged;
-    public Action<SceneObject, float>? Scrolled;
     public Action<SceneObject, SceneObject>? Dropped;
 
     public static ClickListener Of(SceneObject target) => target.GetOrAdd<ClickListener>();
@@ -21,13 +19,7 @@ public class ClickListener : Component
     public void OnPress(bool pressed) => Pressed?.Invoke(Owner, pressed);
 
     [Callable]
-    public void OnHover(bool inside) => Hovered?.Invoke(Owner, inside);
-
-    [Callable]
     public void OnDrag(Vector2 delta) => Dragged?.Invoke(Owner, delta);
-
-    [Callable]
-    public void OnScroll(float delta) => Scrolled?.Invoke(Owner, delta);
 
     [Callable]
     public void OnDrop(SceneObject dragged) => Dropped?.Invoke(Owner, dragged);

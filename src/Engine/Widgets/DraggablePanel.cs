@@ -11,6 +11,9 @@ public class DraggablePanel : Component
 {
     private const float SpringStrength = 13f;
 
+    /// <summary>UI units that one turn of the wheel moves.</summary>
+    private const float WheelStep = 60f;
+
     /// <summary>What moves; the panel itself stays.</summary>
     public SceneObject? content;
 
@@ -19,9 +22,6 @@ public class DraggablePanel : Component
 
     /// <summary>Free room before and after the content, in UI units.</summary>
     public float margin;
-
-    /// <summary>UI units that one turn of the wheel moves.</summary>
-    public float wheelStep = 60f;
 
     private Panel panel = null!;
     private Vector2 speed, start;
@@ -109,7 +109,7 @@ public class DraggablePanel : Component
 
     /// <summary>Called when the wheel turns over the panel or anything in it.</summary>
     internal void Scroll(float turns) =>
-        springTo = Inside((springTo ?? Now) + (vertical ? new Vector2(0f, -turns * wheelStep) : new Vector2(turns * wheelStep, 0f)));
+        springTo = Inside((springTo ?? Now) + (vertical ? new Vector2(0f, -turns * WheelStep) : new Vector2(turns * WheelStep, 0f)));
 
     public override void Update()
     {

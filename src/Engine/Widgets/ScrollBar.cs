@@ -3,14 +3,14 @@ namespace Shopvane.Engine;
 /// <summary>Shows which part of a long list is in view, and takes the player to another part. Hidden when the whole list fits.</summary>
 public class ScrollBar : Component
 {
+    private const float LeastThumb = 40f;
+
     public DraggablePanel list = null!;
     public SceneObject shown = null!;
     public SceneObject thumb = null!;
 
     /// <summary>In UI units.</summary>
     public float height = 300f;
-
-    public float leastThumb = 40f;
 
     [Callable]
     public void OnPress(bool pressed)
@@ -28,7 +28,7 @@ public class ScrollBar : Component
         shown.Active = length > view + 1f;
         if (!shown.Active)
             return;
-        var size = MathF.Max(leastThumb, height * view / length);
+        var size = MathF.Max(LeastThumb, height * view / length);
         thumb.LocalScale = thumb.LocalScale with { Y = size };
         thumb.LocalPosition = thumb.LocalPosition with { Y = (height - size) * (0.5f - Maths.Clamp01(at / (length - view))) };
     }

@@ -18,11 +18,11 @@ public sealed class WQMemoryUsageLabel : DeveloperLabel
 
     public bool DrawLabel => Enabled;
 
-    public Color LightColor => mMemoryUsage < GreenMem ? Color.Green : mMemoryUsage < RedMem ? Color.Yellow : Color.Red;
-
     public string Text => string.Create(CultureInfo.InvariantCulture, $"{mMemoryUsage:0.0}\n{mMaxMemoryUsage:0.0}");
 
     protected override float Height => 80f;
+
+    private Color LightColor => mMemoryUsage < GreenMem ? Color.Green : mMemoryUsage < RedMem ? Color.Yellow : Color.Red;
 
     public override void Awake()
     {

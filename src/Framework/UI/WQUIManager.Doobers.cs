@@ -2,6 +2,9 @@ namespace Shopvane;
 
 public partial class WQUIManager
 {
+    /// <summary>The size of pickups on the farm, and the seconds until they leave by themselves.</summary>
+    private const float FarmDooberSize = 15f, FarmDooberSeconds = 0.9f;
+
     private static readonly Color PaidText = Color.Parse("#4A3320");
 
     /// <summary>Makes a reward that drops over a place in the world.</summary>
@@ -106,9 +109,9 @@ public partial class WQUIManager
     }
 
     /// <summary>Makes pickups small and quick on the farm, which is seen from near, and where much is harvested at once.</summary>
-    private void FitIntoWorld(WQDoober doober)
+    private static void FitIntoWorld(WQDoober doober)
     {
         if (Camera.Main is { orthographic: false })
-            (doober.customSize, doober.restSeconds) = (new Vector3(WorldDooberSize, WorldDooberSize, 1f), WorldDooberRest);
+            (doober.customSize, doober.restSeconds) = (new Vector3(FarmDooberSize, FarmDooberSize, 1f), FarmDooberSeconds);
     }
 }

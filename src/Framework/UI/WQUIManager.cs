@@ -28,9 +28,6 @@ public partial class WQUIManager : Component
     public float DooberAutoCollectTime = 5f;
     public float DooberSize = 60f;
 
-    /// <summary>The size of pickups on the farm, and the seconds until they leave by themselves.</summary>
-    public float WorldDooberSize = 15f, WorldDooberRest = 0.9f;
-
     /// <summary>A large reward falls in one piece, but delays the next one as several pickups would: at most this many.</summary>
     public int maxDooberPackages = 20;
 

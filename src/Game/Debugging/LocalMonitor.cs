@@ -36,7 +36,7 @@ public class LocalMonitor : Component
         startRect = place with { X = place.X - shift.X, Y = place.Y - shift.Y };
     }
 
-    public static string Describe(ProtoQuest quest)
+    private static string Describe(ProtoQuest quest)
     {
         var lines = new StringBuilder();
         if (InventoryHelper.Flags is { } flags)

@@ -9,7 +9,7 @@ namespace Shopvane;
 public partial class NotificationManager : SavedComponent
 {
     /// <summary>The preference that is 1 if the player wants no reminders.</summary>
-    public const string kMuteReminders = "mutereminders";
+    private const string kMuteReminders = "mutereminders";
 
     public static readonly NotificationItemComparer kNotificationItemComparer = new();
 

@@ -13,8 +13,6 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
 
     public WQDialog? CautionDialog;
 
-    public static bool IsNewGame(CloudSyncInfo info) => info.Level is not > LastLevelOfNewGame;
-
     /// <param name="localInfo">Describes the save on this computer.</param>
     /// <param name="remoteInfo">Describes its copy.</param>
     /// <param name="choiceMadeCallback">Called once, with true for the save on this computer.</param>
@@ -40,6 +38,8 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
     public static void OnNeedMoreInfo() => GameSettingsDialog.ShowPlayerSupportPage();
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags) => flags.BackButtonEnabled = false;
+
+    private static bool IsNewGame(CloudSyncInfo info) => info.Level is not > LastLevelOfNewGame;
 
     /// <summary>Asks for confirmation when the chosen game has less experience than the other.</summary>
     private void ShowConfirmationIfNecessary(CloudSyncInfo chosen, CloudSyncInfo other, Action onConfirmed)

@@ -11,9 +11,6 @@ public partial class SocialManager
 
     private readonly HashSet<long> _friendVisits = [];
 
-    /// <summary>Raised when a like was given or taken back, and when the player has seen a new friend.</summary>
-    public static event Action? LikesChanged;
-
     public bool PromptedForPermission { get; private set; }
 
     public int NumFriendsWhoLikeMe => _friendsWhoLikeMe.Count;
@@ -86,7 +83,6 @@ public partial class SocialManager
     {
         change();
         WQGameManager.RequestSaveUserBlob();
-        LikesChanged?.Invoke();
         return true;
     }
 }

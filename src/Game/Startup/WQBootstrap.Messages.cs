@@ -2,12 +2,9 @@ namespace Shopvane;
 
 public sealed partial class WQBootstrap
 {
-    private const float PartOfScreen = 0.2f;
+    private const float PartOfScreen = 0.2f, FontSize = 15f;
 
     private readonly List<string> messageQueue = [];
-
-    /// <summary>Font size of the messages.</summary>
-    public float messageSize = 15f;
 
     /// <summary>Writes a line over the loading screen. One that begins with a carriage return replaces the last line.</summary>
     [Callable]
@@ -24,7 +21,7 @@ public sealed partial class WQBootstrap
     {
         if (messageQueue.Count == 0)
             return;
-        gui.FontSize = messageSize;
+        gui.FontSize = FontSize;
         var text = string.Join('\n', messageQueue);
         while (messageQueue.Count > 1 && gui.TextHeight(text, Screen.UnitWidth) > Screen.UnitHeight * PartOfScreen)
         {

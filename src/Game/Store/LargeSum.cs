@@ -25,7 +25,7 @@ public static class LargeSum
             pay, "ui_Buy", Currency.IconOf(item));
     }
 
-    public static bool IsLarge(string item, int price)
+    private static bool IsLarge(string item, int price)
     {
         var few = item == InventoryHelper.SoftCurrency ? FewCoins : item == InventoryHelper.HardCurrency ? FewGems : int.MaxValue;
         var have = InventoryHelper.CountOf(item);

@@ -25,13 +25,6 @@ public class CommunityDialog : Component
 
     public void OpenTab(TradingTab tab) => (tab switch { TradingTab.Sell => sellTab, TradingTab.Friends => friendsTab, _ => worldTab }).IsOn = true;
 
-    public void ShowSold()
-    {
-        var sold = SeafarerManager_New.Instance!.Sold;
-        soldBadge.Active = sold > 0;
-        soldCount.Text = $"{sold}";
-    }
-
     [Callable]
     public void OnWorld(bool isOn) => ShowBuying(isOn, TradingTab.Global);
 
@@ -46,6 +39,13 @@ public class CommunityDialog : Component
             return;
         buyPanel.Owner.Active = false;
         sellPanel.Open(SeafarerManager_New.Instance!, ShowSold);
+    }
+
+    private void ShowSold()
+    {
+        var sold = SeafarerManager_New.Instance!.Sold;
+        soldBadge.Active = sold > 0;
+        soldCount.Text = $"{sold}";
     }
 
     private void ShowBuying(bool isOn, TradingTab tab)

@@ -3,7 +3,7 @@ namespace Shopvane;
 /// <summary>The stalls by the water: the player's own, friends' and those of the whole valley.</summary>
 public sealed class SeafarerManager_New : TradeMarket
 {
-    public const string MarketStand = "Market_Stand_01";
+    private const string MarketStand = "Market_Stand_01";
 
     public static SeafarerManager_New? Instance { get; private set; }
 

@@ -70,7 +70,7 @@ public sealed class FamilyBook : SavedComponent
 
     public FamilyJob Job => IsFounder ? leader == 0 ? FamilyJob.LEADER : FamilyJob.SECOND : FamilyJob.NORMAL - Promotions.Count(least => total >= least);
 
-    public bool IsFounder => family == OwnFamily;
+    private bool IsFounder => family == OwnFamily;
 
     public override void Attached() => Instance = this;
 

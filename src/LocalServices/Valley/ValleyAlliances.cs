@@ -40,8 +40,16 @@ public sealed class ValleyAlliances : SavedComponent
         LookAround();
     }
 
+    protected override void Exchange(SavedFields fields)
+    {
+        // If the clock was set back, both days are today at the latest.
+        var today = Valley.DayOf(Clock.LocalNow);
+        lastInvitation = Math.Min(today, fields.Value("invitation", lastInvitation));
+        lastKnock = Math.Min(today, fields.Value("knock", lastKnock));
+    }
+
     /// <summary>Does all that is due now.</summary>
-    public void LookAround()
+    private void LookAround()
     {
         var today = Valley.DayOf(Clock.LocalNow);
         if (today != lastDay || Guilds.GuildIdOf($"{Valley.Alliances[0].Members[0]}") is null)
@@ -61,14 +69,6 @@ public sealed class ValleyAlliances : SavedComponent
         }
         else
             Invite(today);
-    }
-
-    protected override void Exchange(SavedFields fields)
-    {
-        // If the clock was set back, both days are today at the latest.
-        var today = Valley.DayOf(Clock.LocalNow);
-        lastInvitation = Math.Min(today, fields.Value("invitation", lastInvitation));
-        lastKnock = Math.Min(today, fields.Value("knock", lastKnock));
     }
 
     /// <summary>Founds an alliance if need be, lets the neighbours join who have reached its level, and updates their cards.</summary>

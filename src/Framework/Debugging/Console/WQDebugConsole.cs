@@ -39,7 +39,7 @@ public partial class WQDebugConsole : Component
         set => Instance.Show(value);
     }
 
-    public static string VersionText { get; } = VERSION.ToString("0.00", CultureInfo.InvariantCulture);
+    private static string VersionText { get; } = VERSION.ToString("0.00", CultureInfo.InvariantCulture);
 
     public override void Attached() => _instance = this;
 

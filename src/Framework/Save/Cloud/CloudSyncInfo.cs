@@ -19,7 +19,7 @@ public sealed class CloudSyncInfo
     public long RequiredDlcVersion;
 
     /// <summary>When the content was built that the save was played with.</summary>
-    public long ContentTime;
+    private long ContentTime;
 
     /// <summary>Identifies this one save.</summary>
     public string? UniqueID;

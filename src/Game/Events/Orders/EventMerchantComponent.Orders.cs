@@ -4,13 +4,6 @@ public partial class EventMerchantComponent
 {
     private const int Minute = 60;
 
-    /// <summary>Seconds for which an order stays: longer for goods that take long to make.</summary>
-    public static int DurationOf(ProtoMerchantOffer offer)
-    {
-        var work = offer.amount * (Items?.GetItem(offer.itemId)?.creationTimeFromScratchSeconds ?? 0) * (1f + Tuning("ExtraTimePercentage") / 100f);
-        return (int)Math.Clamp(MathF.Round(work), Tuning("MinStackTimeToComplete") * Minute, Tuning("FinalTimeCap") * Minute);
-    }
-
     public override ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
     {
         var offer = base.GetNewOffer(oldOfferIndex, isDismiss);
@@ -60,6 +53,13 @@ public partial class EventMerchantComponent
     }
 
     protected override bool ValidateOffer(ProtoMerchantOffer offer) => !_merchantOffers.Exists(other => other.itemId == offer.itemId);
+
+    /// <summary>Seconds for which an order stays: longer for goods that take long to make.</summary>
+    private static int DurationOf(ProtoMerchantOffer offer)
+    {
+        var work = offer.amount * (Items?.GetItem(offer.itemId)?.creationTimeFromScratchSeconds ?? 0) * (1f + Tuning("ExtraTimePercentage") / 100f);
+        return (int)Math.Clamp(MathF.Round(work), Tuning("MinStackTimeToComplete") * Minute, Tuning("FinalTimeCap") * Minute);
+    }
 
     private static int Tuning(string name) => TuningManager.GetDynamicTuningValue("EventOffer_" + name);
 

@@ -64,7 +64,7 @@ public partial class FarmSceneDialog
     }
 
     /// <summary>Sorts heroes for the list: first those who are free, with guests before the player's own hands.</summary>
-    public static IEnumerable<string> InOrder(HeroManager heroes, IEnumerable<string> ids) => ids
+    private static IEnumerable<string> InOrder(HeroManager heroes, IEnumerable<string> ids) => ids
         .OrderByDescending(id => heroes.GetHero(id) is { IsAvailable: true })
         .ThenByDescending(id => heroes.GetHero(id) is { IsFreeKnight: true })
         .ThenByDescending(id => heroes.GetHero(id)?.ProtoData?.heroType == HeroType.Knight)

@@ -40,17 +40,6 @@ public partial class BuildingHero
     private int mAroudPosIndex, mAroudDestIndex, mAroudDir;
     private bool mCanBuiding, usesWater;
 
-    /// <summary>Eight points around a building: the four corners, and one on each side between them.</summary>
-    internal static Vector3[] PointsAround(Vector3 centre, Vector2 size, float distance)
-    {
-        var (x, z, hx, hz) = (centre.X, centre.Z, size.X / 2f + distance, size.Y / 2f + distance);
-        return
-        [
-            new(x - hx, 0f, z - hz), new(x - distance, 0f, z - hz), new(x + hx, 0f, z - hz), new(x + hx, 0f, z + distance),
-            new(x + hx, 0f, z + hz), new(x + distance, 0f, z + hz), new(x - hx, 0f, z + hz), new(x - hx, 0f, z - distance),
-        ];
-    }
-
     /// <summary>The direction in which to go round, 1 or -1. It is only -1 if the goal has a lower number and that way is shorter.</summary>
     internal static int DirectionAround(int from, int to, int count)
     {
@@ -77,6 +66,17 @@ public partial class BuildingHero
         mAroudPoint = PointsAround(mBuildEntity.Position + (box?.center ?? Vector3.Zero), size, usesWater ? CropAroundDistance : BuildAroundDistance);
         mAroudPosIndex = Rng.Range(0, mAroudPoint.Length);
         WalkToSite(mAroudPoint[mAroudPosIndex]);
+    }
+
+    /// <summary>Eight points around a building: the four corners, and one on each side between them.</summary>
+    private static Vector3[] PointsAround(Vector3 centre, Vector2 size, float distance)
+    {
+        var (x, z, hx, hz) = (centre.X, centre.Z, size.X / 2f + distance, size.Y / 2f + distance);
+        return
+        [
+            new(x - hx, 0f, z - hz), new(x - distance, 0f, z - hz), new(x + hx, 0f, z - hz), new(x + hx, 0f, z + distance),
+            new(x + hx, 0f, z + hz), new(x + distance, 0f, z + hz), new(x - hx, 0f, z + hz), new(x - hx, 0f, z - distance),
+        ];
     }
 
     private void WalkToSite(Vector3 goal)

@@ -3,14 +3,14 @@ namespace Shopvane;
 /// <summary>Lights up the plot that the player looks at, in a slow pulse.</summary>
 public sealed class HighlightMeshController : LandExpansionEffect
 {
+    /// <summary>The light's opacity at its brightest, which lets the ground show through.</summary>
+    private const float Strength = 0.4f;
+
     /// <summary>How much the light falls, or rises again, in a second.</summary>
     public float FadePerSecond = 0.5f;
 
     /// <summary>Seconds for which the light falls, and then rises.</summary>
     public float PulseInterval = 1.6f;
-
-    /// <summary>The light's opacity at its brightest, which lets the ground show through.</summary>
-    public float Strength = 0.4f;
 
     /// <summary>The frame around the plot, when a single one is lit up.</summary>
     public SceneObject? edge;

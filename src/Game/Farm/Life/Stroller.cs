@@ -3,6 +3,8 @@ namespace Shopvane;
 /// <summary>A person or an animal of the farm that walks a little, stops, looks around and walks on, near its place.</summary>
 public class Stroller : Component
 {
+    private const string WalkClip = "walk", RestClip = "idle";
+
     /// <summary>How far it walks from where it began, to each side and to the front and back.</summary>
     public Vector2 room = new(60f, 30f);
 
@@ -14,9 +16,6 @@ public class Stroller : Component
 
     /// <summary>Whether it walks round what the player has built.</summary>
     public bool findsItsWay;
-
-    public string walkClip = "walk";
-    public string restClip = "idle";
 
     /// <summary>The corners on the way to the goal, the next one first.</summary>
     private readonly Queue<Vector3> way = new();
@@ -50,7 +49,7 @@ public class Stroller : Component
         }
         isWalking = false;
         restLeft = Rng.Range(rest.X, rest.Y);
-        GetInChildren<Figure>()?.Animation.CrossFade(restClip);
+        GetInChildren<Figure>()?.Animation.CrossFade(RestClip);
     }
 
     /// <summary>Stops where it is for a while.</summary>
@@ -58,7 +57,7 @@ public class Stroller : Component
     {
         way.Clear();
         (isWalking, restLeft) = (false, seconds);
-        GetInChildren<Figure>()?.Animation.CrossFade(restClip);
+        GetInChildren<Figure>()?.Animation.CrossFade(RestClip);
     }
 
     private void Go()
@@ -72,7 +71,7 @@ public class Stroller : Component
         }
         isWalking = true;
         Face(way.TryDequeue(out var corner) ? corner : goal);
-        GetInChildren<Figure>()?.Animation.CrossFade(walkClip);
+        GetInChildren<Figure>()?.Animation.CrossFade(WalkClip);
     }
 
     private void Face(Vector3 next)

@@ -10,9 +10,6 @@ public partial class MillStage
 
     public bool hideGuitarPick = true;
 
-    /// <summary>Whether the bubble only comes when the mill is ready, as its looks tell enough while it grows.</summary>
-    public bool quietWhileGrowing = true;
-
     private FastFinish? fastFinishComponent;
 
     private string Picture => WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(Mill?.lootItem ?? "")?.icon ?? NoPicture;
@@ -65,8 +62,9 @@ public partial class MillStage
 
     private void RefreshWaiting()
     {
+        // While something grows, its looks tell enough.
         if (fastFinishComponent != null)
-            fastFinishComponent.HideGuitarPick = hideGuitarPick || quietWhileGrowing && Wait;
+            fastFinishComponent.HideGuitarPick = hideGuitarPick || Wait;
     }
 
     /// <summary>The amount and the name of what the next harvest gives, for texts.</summary>

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public class StorageUpgradeDialog : Component
 {
-    public const int TwoLevelsPrice = 20;
+    private const int TwoLevelsPrice = 20;
 
     private const int LastLevelForTwo = 2;
     private const int FewPlaces = 3;

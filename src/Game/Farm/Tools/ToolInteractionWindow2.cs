@@ -13,8 +13,11 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     private const float HintSeconds = 3f;
 
+    /// <summary>How far aside the tool lies when the facts are shown.</summary>
+    private const float BesideFacts = -58f;
+
     /// <summary>Half the size of the resting tool in UI units. A stroke only works once it has left this area.</summary>
-    public Vector2 restingRoom = new(118f, 56f);
+    private static readonly Vector2 RestingRoom = new(118f, 56f);
 
     /// <summary>The crop that is harvested, or that the seed will bring.</summary>
     public Sprite? cropIcon;
@@ -32,9 +35,6 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
 
     /// <summary>Shows a new player the stroke from the tool to the thing that was tapped.</summary>
     public SceneObject? guide;
-
-    /// <summary>How far aside the tool lies when the facts are shown.</summary>
-    public float besideFacts = -58f;
 
     private MillStage.Opertion_Type _operationType;
     private SceneObject? _preTargetTrans;
@@ -57,7 +57,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         facts.Show(hasFacts);
         plain.Show(!hasFacts);
         if (Get<BoxCollider>() is { } box && plain != null)
-            box.size = box.size with { X = hasFacts ? 2f * restingRoom.X : plain.LocalScale.X };
+            box.size = box.size with { X = hasFacts ? 2f * RestingRoom.X : plain.LocalScale.X };
         guide.Show(WQLevelManager.CurLevel <= LastGuidedLevel);
         MoveAside(ToolContainer, hasFacts);
         MoveAside(ring, hasFacts);
@@ -106,7 +106,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
     private void Touch(Vector2 point)
     {
         var fromStart = Vector2.Abs(point - _startPosition) / Screen.PixelsPerUnit;
-        hasLeft |= fromStart.X > restingRoom.X || fromStart.Y > restingRoom.Y;
+        hasLeft |= fromStart.X > RestingRoom.X || fromStart.Y > RestingRoom.Y;
         if (!hasLeft || EntityTouchController.MeantAt(point) is not { } meant || meant == _preTargetTrans)
             return;
         _preTargetTrans = meant;
@@ -126,10 +126,10 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         }
     }
 
-    private void MoveAside(SceneObject? part, bool hasFacts)
+    private static void MoveAside(SceneObject? part, bool hasFacts)
     {
         if (part != null)
-            part.LocalPosition = part.LocalPosition with { X = hasFacts ? besideFacts : 0f };
+            part.LocalPosition = part.LocalPosition with { X = hasFacts ? BesideFacts : 0f };
     }
 
     private void ShowFacts(ProtoMill mill)

@@ -7,7 +7,7 @@ namespace Shopvane;
 public class FastFinish : WQFastFinish
 {
     public const string SpeedSeed = "speedseed";
-    public const float BubbleHeight = 32f;
+    private const float BubbleHeight = 32f;
 
     /// <summary>Gives the seconds of the whole wait, and the Unix second at which it ends.</summary>
     public delegate void GetTimeDelegate(out int duration, out long endTime);

@@ -4,9 +4,9 @@ namespace Shopvane;
 public class LuckDrawDialog : Component
 {
     private const float ShakeSeconds = 0.6f;
+    private const int TicketCost = 1, GemCost = 12, TenCost = 108;
 
     public LuckDrawVariant variant;
-    public int ticketCost = 1, gemCost = 12, tenCost = 108;
 
     public LuckDrawRewardItem[] examples = [];
     public Sprite ticketSprite, tenSprite;
@@ -29,12 +29,12 @@ public class LuckDrawDialog : Component
 
     private static int SecondsToFreeDraw => (int)(LuckDrawDataManager.instance!.nextFreeSingleLuckDrawTime - WQTime.CurrentUnix());
 
-    private (string Item, int Price) SinglePrice =>
-        InventoryHelper.CountOf(Ticket) >= ticketCost ? (Ticket, ticketCost) : (InventoryHelper.HardCurrency, gemCost);
+    private static (string Item, int Price) SinglePrice =>
+        InventoryHelper.CountOf(Ticket) >= TicketCost ? (Ticket, TicketCost) : (InventoryHelper.HardCurrency, GemCost);
 
     /// <summary>Ten draws cost tickets, if the player has enough, or else gems.</summary>
-    private (string Item, int Price) TenPrice =>
-        InventoryHelper.CountOf(Ticket) >= ticketCost * LuckyMachine.Ten ? (Ticket, ticketCost * LuckyMachine.Ten) : (InventoryHelper.HardCurrency, tenCost);
+    private static (string Item, int Price) TenPrice =>
+        InventoryHelper.CountOf(Ticket) >= TicketCost * LuckyMachine.Ten ? (Ticket, TicketCost * LuckyMachine.Ten) : (InventoryHelper.HardCurrency, TenCost);
 
     public override void Start()
     {

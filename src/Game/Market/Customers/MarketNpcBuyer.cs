@@ -180,15 +180,6 @@ public partial class MarketNpcBuyer : Component, ICharacter
         callback();
     }
 
-    /// <summary>Counts the customer as one who walks in the market.</summary>
-    public void CountIn()
-    {
-        if (IsCountedIn)
-            return;
-        IsCountedIn = true;
-        MarketTools.CountBuyers(InMarket_Self, 1);
-    }
-
     /// <summary>Stops counting this customer. Further calls during the same visit do nothing.</summary>
     public void CountOut()
     {
@@ -199,6 +190,9 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     internal void Face(float yaw) => AvatarParent.LocalEuler = new Vector3(0f, yaw, 0f);
+
+    /// <summary>Turns away from the player, to the shelves at the back of the hall.</summary>
+    internal void FaceShelf() => Face(0f);
 
     /// <summary>The position of a waypoint, in the coordinates of the ground that the customers walk on.</summary>
     internal Vector3 PlaceOf(MarketPathWaypoint point) => Owner.Parent is { } ground ? ground.ToLocal(point.Owner.Position) : point.Owner.Position;
@@ -242,6 +236,15 @@ public partial class MarketNpcBuyer : Component, ICharacter
     }
 
     protected virtual void ModelInitEnd() => ChooseIntentBuy();
+
+    /// <summary>Counts the customer as one who walks in the market.</summary>
+    private void CountIn()
+    {
+        if (IsCountedIn)
+            return;
+        IsCountedIn = true;
+        MarketTools.CountBuyers(InMarket_Self, 1);
+    }
 
     /// <summary>Leaves the figure behind to fade out, while the customer already waits for the next visit.</summary>
     private void FadeAway()

@@ -7,7 +7,7 @@ public class RobotRestock(AutoRestockDetail job) : RobotWork(2f)
     {
         var (shelf, goods) = job;
         robot.PlayAnim("Upgoods");
-        robot.Face(robot.Market.shelfFacing);
+        robot.FaceShelf();
         if (shelf.IsIdleAndEmpty && !shelf.IsInHand && shelf.Lay(goods))
             robot.Say(NpcBubbleKey.RobotRestock);
     }

@@ -26,9 +26,6 @@ public partial class SuperMarket
         MarketGuideManager.StartQuest(quest!);
     }
 
-    /// <summary>Whether a lesson of the market is running or will begin at once.</summary>
-    public bool IsTeaching => IsGuiding || NextLesson != null;
-
     /// <summary>The next lesson. Null when there is none, or while a star is in the market.</summary>
     private ProtoQuest? NextLesson
     {

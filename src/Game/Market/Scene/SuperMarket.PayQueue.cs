@@ -3,6 +3,15 @@ namespace Shopvane;
 /// <summary>The queue at the till, and the purses above it.</summary>
 public partial class SuperMarket
 {
+    /// <summary>The yaw of customers who queue, so that they look at the cashier.</summary>
+    private const float QueueFacing = 270f;
+
+    /// <summary>The direction in which the queue grows from the till.</summary>
+    private static readonly Vector3 QueueDirection = Vector3.UnitX;
+
+    /// <summary>The step from one line of the queue to the next, so that the people behind can be seen between those in front.</summary>
+    private static readonly Vector3 QueueTurn = new(20f, 46f, 0f);
+
     private readonly List<MarketNpcBuyer> buyersPayQueue = [];
     private readonly List<MarketNpcWallet> walletsPool = [];
 
@@ -72,7 +81,7 @@ public partial class SuperMarket
     public static void PushOneWllet(MarketNpcWallet wallet) => Instance!.walletsPool.Add(wallet);
 
     /// <summary>The yaw of somebody in the queue, who looks towards the next place.</summary>
-    public float FacingInQueue(MarketNpcBuyer buyer) => IsWayBack(buyersPayQueue.IndexOf(buyer)) ? 360f - queueFacing : queueFacing;
+    public float FacingInQueue(MarketNpcBuyer buyer) => IsWayBack(buyersPayQueue.IndexOf(buyer)) ? 360f - QueueFacing : QueueFacing;
 
     private bool IsWayBack(int index) => index / queueLength % 2 == 1;
 
@@ -83,7 +92,7 @@ public partial class SuperMarket
         var (line, place) = Math.DivRem(index, queueLength);
         if (IsWayBack(index))
             place = queueLength - 1 - place;
-        return register + queueDirection * (MarketConst.cashierQueueSpacing * place) + queueTurn * line;
+        return register + QueueDirection * (MarketConst.cashierQueueSpacing * place) + QueueTurn * line;
     }
 
     /// <summary>Removes customers who no longer exist from the head of the queue, as they would hold up the others.</summary>

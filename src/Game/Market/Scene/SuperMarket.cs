@@ -47,20 +47,8 @@ public partial class SuperMarket : Component, IBehindWindows
 
     public bool InSupermarket = true;
 
-    /// <summary>The direction in which the queue grows from the till.</summary>
-    public Vector3 queueDirection = Vector3.UnitX;
-
-    /// <summary>The yaw of customers who queue, so that they look at the cashier.</summary>
-    public float queueFacing = 270f;
-
     /// <summary>How many customers stand in a line before the queue turns back behind it.</summary>
     public int queueLength = 7;
-
-    /// <summary>The step from one line of the queue to the next, so that the people behind can be seen between those in front.</summary>
-    public Vector3 queueTurn = new(20f, 46f, 0f);
-
-    /// <summary>The yaw of customers who take goods, so that they look at the shelf.</summary>
-    public float shelfFacing;
 
     [Runtime] public List<MarketShelf> shelfList = [];
 

@@ -6,7 +6,7 @@ namespace Shopvane;
 /// </summary>
 public partial class MarketStarNpcManager : SavedComponent
 {
-    public const int UnlockPraiseLevel = 3;
+    private const int UnlockPraiseLevel = 3;
 
     private const string FeatureQuest = "QST_FTUE_SuperMarket_StarNpc";
     private const string FirstVisitQuest = "QST_FTUE_SuperMarket_StarNpc_1";
@@ -105,9 +105,6 @@ public partial class MarketStarNpcManager : SavedComponent
     }
 
     public MarketStarNpcTask getTaskList() => taskList;
-
-    public static bool IsFunctionLocked() =>
-        SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
     /// <summary>How many stars the player doesn't know yet but could invite now.</summary>
     public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(CanInvite) ?? 0;
@@ -215,6 +212,9 @@ public partial class MarketStarNpcManager : SavedComponent
         fields.Records("MarketStarNpcTaskItem", taskList.taskList);
         fields.Records("npcRecord", npcRecord.Value, static (star, _) => $"{star.id}");
     }
+
+    private static bool IsFunctionLocked() =>
+        SuperMarketMgr.Instance.curPriseLevel < UnlockPraiseLevel || !MarketGuideManager.IsQuestCompleted(FeatureQuest);
 
     private void OnWorldLoaded() => isInit = true;
 

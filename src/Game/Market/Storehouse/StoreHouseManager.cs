@@ -55,9 +55,6 @@ public partial class StoreHouseManager : SavedComponent
 
     public static bool HasRoomFor(int goods) => TotalItemCount + goods <= GetStorageCountForLevel();
 
-    /// <summary>How many more orders the player can give. Each truck can already get its next one while it is on the road.</summary>
-    public static int PlacesForOrders => 2 * StockUnlockCount - StoreHouseStockList.Count;
-
     public static bool HasPlaceForOrder => PlacesForOrders > 0;
 
     /// <summary>All orders, in the sequence in which they were given.</summary>
@@ -81,6 +78,9 @@ public partial class StoreHouseManager : SavedComponent
         get => hasFirstGoods.Value;
         private set => hasFirstGoods.Value = value;
     }
+
+    /// <summary>How many more orders the player can give. Each truck can already get its next one while it is on the road.</summary>
+    private static int PlacesForOrders => 2 * StockUnlockCount - StoreHouseStockList.Count;
 
     public override void Awake() => instance = this;
 

@@ -90,7 +90,7 @@ public static class EverydayWorkGuide
     };
 
     /// <summary>The way to work that is done in the market.</summary>
-    public static MarketWay WayTo(EverydayWorkType type) => type switch
+    private static MarketWay WayTo(EverydayWorkType type) => type switch
     {
         EverydayWorkType.清理垃圾 => MarketWay.ToLitter,
         EverydayWorkType.超市双十一 => MarketWay.ToRushHour,

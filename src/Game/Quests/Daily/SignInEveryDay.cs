@@ -199,7 +199,7 @@ public class SignInEveryDay : Component
     private IEnumerable<(int Slot, string Item, int Amount)> Gifts(int day) => day < rewardList.Count ? GiftsOf(rewardList[day]) : [];
 
     /// <param name="day">The day of the calendar, counted from 0.</param>
-    internal static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(int day) => GiftsOf(KnownGifts.Value[day]);
+    private static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(int day) => GiftsOf(KnownGifts.Value[day]);
 
     private static IEnumerable<(int Slot, string Item, int Amount)> GiftsOf(OrderedMap day)
     {

@@ -57,11 +57,6 @@ public class QuestStatusDialogCell : Component
         }
     }
 
-    /// <summary>The price of a task in gems, which falls with its progress.</summary>
-    public static int CrownCost(ProtoQuestTask task) =>
-        task.runtimeProgress >= task.amount ? 0
-            : (int)Math.Clamp(task.hardCash - (long)task.hardCash * task.runtimeProgress / task.amount, 0, Math.Max(task.hardCash, 0));
-
     public void Populate()
     {
         var progress = Math.Min(Task.runtimeProgress, Task.amount);
@@ -111,6 +106,11 @@ public class QuestStatusDialogCell : Component
         else
             InventoryHelper.ConfirmCurrencyDeduction(currency, price, purse, () => Buy(purse, currency, price));
     }
+
+    /// <summary>The price of a task in gems, which falls with its progress.</summary>
+    private static int CrownCost(ProtoQuestTask task) =>
+        task.runtimeProgress >= task.amount ? 0
+            : (int)Math.Clamp(task.hardCash - (long)task.hardCash * task.runtimeProgress / task.amount, 0, Math.Max(task.hardCash, 0));
 
     /// <summary>Buys the task, unless things have changed since the player was asked.</summary>
     private void Buy(WQInventory purse, string currency, int price)

@@ -46,7 +46,7 @@ public partial class AllianceManager
 
     public static void RaiseAllianceLendHero(string lendToPlayerId) => AllianceLendHero?.Invoke(lendToPlayerId);
 
-    public static void RaiseAllianceSearch(string name) => AllianceSearch?.Invoke(name);
-
     public static void RaiseAllianceSendChat() => AllianceSendChat?.Invoke();
+
+    private static void RaiseAllianceSearch(string name) => AllianceSearch?.Invoke(name);
 }

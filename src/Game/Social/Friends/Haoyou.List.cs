@@ -22,10 +22,10 @@ public partial class Haoyou
     public static IEnumerable<FriendInfo> NewFriends =>
         friendInfoDic.Values.Where(static friend => !friend.IsBuiltIn && SocialManager.Instance?.IsSeen((long)friend.Uid) == false);
 
-    public static int MostFriends => Limit.Value;
-
     /// <summary>Why the list could not be had, in words for the player; null when it could.</summary>
     public static string? Problem { get; private set; }
+
+    private static int MostFriends => Limit.Value;
 
     /// <summary>Asks the server for the list of friends.</summary>
     public static void RefreshFriends()

@@ -7,6 +7,7 @@ public sealed class LoadingScreenController : Component
 {
     private const int LastHint = 98;
     private const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    private const string FirstKeyword = "********";
 
     /// <summary>New players only get this many of the first hints: the others mention things that open later.</summary>
     private const int HintsForNewcomers = 4;
@@ -33,7 +34,6 @@ public sealed class LoadingScreenController : Component
     /// <summary>The account name and password that a new player signs up with; both are filled in already.</summary>
     public TextField? inputID;
     public TextField? inputKeyword;
-    public string firstKeyword = "********";
 
     /// <summary>A template that is instantiated together with this screen.</summary>
     public SceneObject? NewManager;
@@ -188,7 +188,7 @@ public sealed class LoadingScreenController : Component
         if (inputID != null)
             inputID.Text = string.Concat(Enumerable.Range(0, inputID.maxLetters).Select(static _ => Letters[Rng.Range(0, Letters.Length)]));
         if (inputKeyword != null)
-            inputKeyword.Text = firstKeyword;
+            inputKeyword.Text = FirstKeyword;
     }
 
     private void ShowStartButtons(bool shown)

@@ -33,7 +33,7 @@ public class BuyerBuy : IBuyerState
             else
                 buyerentity.Say(NpcBubbleKey.FewGoods);
         }
-        buyerentity.Face(buyerentity.Market.shelfFacing);
+        buyerentity.FaceShelf();
     }
 
     public void Process(ICharacter buyer)

@@ -5,8 +5,6 @@ namespace Shopvane;
 /// <summary>Founds an alliance, or changes the rules of the player's own.</summary>
 public sealed class AllianceV2EditPanel : AllianceV2BasePanel
 {
-    public const int LongestName = 24, LongestMotto = 60;
-
     public TextField NameInput, DescriptionInput;
 
     /// <summary>Shows the banner as it will look, with name and motto below.</summary>

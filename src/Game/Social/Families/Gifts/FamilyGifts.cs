@@ -71,8 +71,6 @@ public static class FamilyGifts
         return gift;
     }
 
-    public static bool IsReached(int tier) => Family.mLocalPropersity >= tier * SharePerTier;
-
     public static bool IsWeekTaken(int tier)
     {
         BeginWeek();
@@ -99,6 +97,8 @@ public static class FamilyGifts
         WQEngineNotifications.RaiseSound("sndGift");
         WQGameManager.RequestSaveUserBlob();
     }
+
+    private static bool IsReached(int tier) => Family.mLocalPropersity >= tier * SharePerTier;
 
     /// <summary>Closes the chests in a new week, but not when the clock was set back over a Monday: the player's contribution would open them again.</summary>
     private static void BeginWeek()

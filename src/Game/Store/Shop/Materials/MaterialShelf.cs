@@ -24,9 +24,6 @@ public static class MaterialShelf
             .Where(static row => row.IsFor(WQLevelManager.CurLevel)),
     ];
 
-    /// <summary>When the shelf was filled, in Unix seconds.</summary>
-    public static long FilledAt => long.TryParse(Prefs.GetString(Since), CultureInfo.InvariantCulture, out var time) ? time : 0;
-
     /// <summary>Seconds until there are new goods; 0 if a wrong clock has filled the shelf in the future.</summary>
     public static int SecondsLeft => WQTime.CurrentUnix() is var now && FilledAt > now ? 0 : (int)(FilledAt + StorePanel.refreshGapTIme - now);
 
@@ -35,6 +32,9 @@ public static class MaterialShelf
         : Materials.Count - IAPManager_New.GetMaterialBuyedCount() is > 0 and var left ? VLoc.T2("Dialogs", "Shop_GoodsLeft", "count", left) ?? "" : "";
 
     public static int SwapsLeft => OnceADay.IsFromToday(SwapDay) ? Prefs.GetInt(Swaps, SwapsADay) : SwapsADay;
+
+    /// <summary>When the shelf was filled, in Unix seconds.</summary>
+    private static long FilledAt => long.TryParse(Prefs.GetString(Since), CultureInfo.InvariantCulture, out var time) ? time : 0;
 
     /// <summary>Reads the table again, as a newer one has come.</summary>
     public static void ReadAgain() => All.Value = ReadRows();

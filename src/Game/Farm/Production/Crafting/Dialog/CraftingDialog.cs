@@ -86,8 +86,6 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
 
     public void ShowCraftArrow(bool vis) => CraftArrow.Show(vis);
 
-    public void ShowFastArrow(bool vis) => FastArrow.Show(vis);
-
     /// <summary>Chooses an item as if the player had turned to it.</summary>
     public void GotoItem(string id)
     {
@@ -156,6 +154,8 @@ public partial class CraftingDialog : Component, IHardwareBackButtonHandler, ICr
         }
         return offered;
     }
+
+    private void ShowFastArrow(bool vis) => FastArrow.Show(vis);
 
     /// <summary>Whether the item can be begun. One that is made elsewhere needs that workshop to be at rest.</summary>
     private static bool IsPlaceFree(ProtoInventoryItem item) =>
