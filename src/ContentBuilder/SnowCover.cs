@@ -9,19 +9,19 @@ internal static class SnowCover
     private const string Leaves = "leaves";
 
     /// <summary>How white the leaves are with frost, below their snow.</summary>
-    private const float Frost = 0.6f;
+    private const float WhitenessOfFrost = 0.6f;
 
     /// <summary>How easily a colour counts as green.</summary>
     private const int Greenness = 7;
 
     /// <summary>The greatest thickness of the snow, in pixels.</summary>
-    private const float Depth = 48f;
+    private const float ThickestSnow = 48f;
 
     /// <summary>The largest share of a thin thing that snow may hide.</summary>
-    private const float Share = 0.42f;
+    private const float LargestHiddenShare = 0.42f;
 
     /// <summary>Anything with less alpha is a shadow or a thread, and gets no snow.</summary>
-    private const byte Solid = 150;
+    private const byte LeastSolidAlpha = 150;
 
     private static readonly float[] Top = [255f, 255f, 255f], Bottom = [196f, 216f, 240f];
 
@@ -58,7 +58,7 @@ internal static class SnowCover
         if (leaves is not null)
         {
             for (var i = 0; i < snow.Pixels.Length; i++)
-                snow.Pixels[i] = (byte)(leaves.Pixels[i / 4 * 4 + 3] * Frost * (i % 4 == 3 ? 1f : Bottom[i % 4] / 255f));
+                snow.Pixels[i] = (byte)(leaves.Pixels[i / 4 * 4 + 3] * WhitenessOfFrost * (i % 4 == 3 ? 1f : Bottom[i % 4] / 255f));
             Cover(leaves, snow);
         }
         Cover(picture, snow);
@@ -72,18 +72,18 @@ internal static class SnowCover
     {
         for (var x = 0; x < picture.Width; x++)
         {
-            var depth = Depth * Drift(x);
+            var depth = ThickestSnow * Drift(x);
             for (var y = 0; y < picture.Height;)
             {
-                if (Alpha(picture, x, y) < Solid)
+                if (Alpha(picture, x, y) < LeastSolidAlpha)
                 {
                     y++;
                     continue;
                 }
                 var top = y;
-                while (y < picture.Height && Alpha(picture, x, y) >= Solid)
+                while (y < picture.Height && Alpha(picture, x, y) >= LeastSolidAlpha)
                     y++;
-                Lay(picture, snow, x, top, MathF.Min(depth, (y - top) * Share));
+                Lay(picture, snow, x, top, MathF.Min(depth, (y - top) * LargestHiddenShare));
             }
         }
     }

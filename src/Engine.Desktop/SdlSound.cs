@@ -11,8 +11,7 @@ namespace Shopvane.Engine.Desktop;
 /// </summary>
 internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 {
-    /// <summary>Seconds decoded ahead.</summary>
-    private const float Ahead = 1f;
+    private const float SecondsDecodedAhead = 1f;
 
     /// <summary>How long loops fade in, and how long a sound that is cut off fades out so that it doesn't crackle. Less than <see cref="Ahead"/>.</summary>
     private const float FadeSeconds = 0.4f;
@@ -229,7 +228,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
         public bool IsBehind =>
             Reader is not null && !isAtEnd
-            && SDL_GetAudioStreamQueued(Stream) < Reader.Rate * Reader.Channels * sizeof(float) * Ahead * Math.Max(1f, Pitch);
+            && SDL_GetAudioStreamQueued(Stream) < Reader.Rate * Reader.Channels * sizeof(float) * SecondsDecodedAhead * Math.Max(1f, Pitch);
 
         public void Open()
         {

@@ -22,7 +22,7 @@ public sealed class GameDriver : IDisposable
     private const float SlideIn = 3f;
 
     /// <summary>Something that moves more pixels than this in a frame is still sliding into place. People in the world walk more slowly.</summary>
-    private const float Rest = 4f;
+    private const float SlidingPixelsPerFrame = 4f;
 
     private static readonly PerRun<Func<SceneObject, bool>> Obstacle = new(static () => static _ => false);
     private static readonly PerRun<double> LastPress = new(static () => double.NegativeInfinity);
@@ -315,7 +315,7 @@ public sealed class GameDriver : IDisposable
             var way = Fold.WayTo(found);
             if (PlaceOf(way) is not { } at)
                 return PutAside(found) ?? $"{path} has nothing to touch inside the window";
-            var isResting = Vector2.Distance(at, place) < Rest;
+            var isResting = Vector2.Distance(at, place) < SlidingPixelsPerFrame;
             place = at;
             if (!isResting)
                 return $"{path} does not come to rest";

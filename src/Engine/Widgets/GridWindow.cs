@@ -9,7 +9,7 @@ namespace Shopvane.Engine;
 internal sealed class GridWindow : Component
 {
     /// <summary>Lines beyond each end of the view.</summary>
-    private const int Spare = 1;
+    private const int SpareLines = 1;
 
     private Grid grid = null!;
     private DraggablePanel panel = null!;
@@ -39,7 +39,7 @@ internal sealed class GridWindow : Component
         count = items;
         show = showItem;
         var view = panel.Get<Panel>()!.clip;
-        var lines = (int)MathF.Ceiling((IsUpright ? view.Height : view.Width) / Pitch) + 1 + 2 * Spare;
+        var lines = (int)MathF.Ceiling((IsUpright ? view.Height : view.Width) / Pitch) + 1 + 2 * SpareLines;
         shown = new int[lines * PerLine];
         Array.Fill(shown, -1);
         while (Owner.Children.Count <= shown.Length)
@@ -70,7 +70,7 @@ internal sealed class GridWindow : Component
         var scrolled = IsUpright ? panel.Scrolled.Y : -panel.Scrolled.X;
         var lines = shown.Length / PerLine;
         var last = (count + PerLine - 1) / PerLine - lines;
-        var start = Math.Clamp((int)MathF.Floor(scrolled / Pitch) - Spare, 0, Math.Max(0, last)) * PerLine;
+        var start = Math.Clamp((int)MathF.Floor(scrolled / Pitch) - SpareLines, 0, Math.Max(0, last)) * PerLine;
         for (var item = start; item < start + shown.Length; item++)
         {
             var slot = item % shown.Length;

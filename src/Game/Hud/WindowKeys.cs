@@ -3,8 +3,7 @@ namespace Shopvane;
 /// <summary>The keys that belong to no button: Space presses the window itself or its most important button, and others move the view.</summary>
 public class WindowKeys : Component
 {
-    /// <summary>How fast the view moves, in UI units a second.</summary>
-    private const float Speed = 700f;
+    private const float ViewUnitsPerSecond = 700f;
 
     private const float ZoomSeconds = 0.12f;
 
@@ -39,7 +38,8 @@ public class WindowKeys : Component
 
     private static void MoveView()
     {
-        var way = new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S)) * Speed * Clock.UnscaledDelta;
+        var keys = new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
+        var way = keys * ViewUnitsPerSecond * Clock.UnscaledDelta;
         if (way == Vector2.Zero)
             return;
         if (MarketHud.Instance is { Owner.ActiveInHierarchy: true })

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class FarmPlace(int order, string name, string sign, string text, string thing) : HudEntry(HudGroup.Places, order, name, sign, text)
 {
     /// <summary>Speeds up the camera, as nobody wants to watch the way there.</summary>
-    private const float Haste = 3f;
+    private const float CameraSpeedUp = 3f;
 
     /// <summary>Returns why there is nothing to do there now, or null.</summary>
     public Func<string?>? Closed { get; init; }
@@ -23,7 +23,7 @@ public class FarmPlace(int order, string name, string sign, string text, string 
     {
         // Signs and windows may have the same name.
         if (SceneObject.FindAllActive(thing).FirstOrDefault(static found => found.Layer == "Entities") is { } place)
-            WQRtsCameraController.FocusCameraAt(place.Position, 0f, () => Arrive(place), Haste);
+            WQRtsCameraController.FocusCameraAt(place.Position, 0f, () => Arrive(place), CameraSpeedUp);
     }
 
     /// <summary>Taps the place, unless the player was quicker and has opened a window already.</summary>

@@ -5,8 +5,7 @@ namespace Shopvane;
 /// <summary>Recommends packages to a player who has too little of a currency.</summary>
 public static class IAPManager
 {
-    /// <summary>How many packages are shown side by side.</summary>
-    private const int Window = 3;
+    private const int PackagesInView = 3;
 
     /// <summary>How much of a currency a package holds.</summary>
     public static int AmountOf(ProtoInAppPurchase package, string currency) =>
@@ -51,7 +50,7 @@ public static class IAPManager
                 .. meant.IAPPackages
                     .Select(static info => WQProtoDatabase.GetDataByTypeAndId<ProtoInAppPurchase>(info.IAPPackageName))
                     .OfType<ProtoInAppPurchase>()
-                    .Take(Window),
+                    .Take(PackagesInView),
             ];
         List<ProtoInAppPurchase> packages =
         [
@@ -72,6 +71,6 @@ public static class IAPManager
         static int PriceOf(ProtoInAppPurchase package) => PayConstant.getPayPointPrice(PackageSale.PayPointOf(package));
 
         List<ProtoInAppPurchase> Around(int middle) =>
-            packages.GetRange(Math.Clamp(middle - 1, 0, Math.Max(0, packages.Count - Window)), Math.Min(Window, packages.Count));
+            packages.GetRange(Math.Clamp(middle - 1, 0, Math.Max(0, packages.Count - PackagesInView)), Math.Min(PackagesInView, packages.Count));
     }
 }

@@ -14,7 +14,7 @@ public static partial class IAPManager_New
     private const int LevelOfOffers = 5;
 
     /// <summary>The runtime value that turns these offers on.</summary>
-    private const string Switch = "OffersByThemselves";
+    private const string SwitchInRuntimeValues = "OffersByThemselves";
 
     private static readonly PerRun<Dictionary<int, double>> NextOffers = new(static () => []);
 
@@ -24,8 +24,8 @@ public static partial class IAPManager_New
     /// </summary>
     public static bool OffersByChance
     {
-        get => SavedValue.Read(WQVRuntime.Values, Switch, false);
-        set => WQVRuntime.Values[Switch] = value;
+        get => SavedValue.Read(WQVRuntime.Values, SwitchInRuntimeValues, false);
+        set => WQVRuntime.Values[SwitchInRuntimeValues] = value;
     }
 
     /// <summary>A text that tells how long an offer lasts; empty while players are left in peace.</summary>

@@ -6,8 +6,7 @@ namespace Shopvane;
 /// </summary>
 public sealed class PocketMoney : SavedComponent
 {
-    /// <summary>Seconds between two payments while the game runs.</summary>
-    private const double Pause = 6 * 3600;
+    private const double SecondsBetweenPayments = 6 * 3600;
 
     private static readonly PerRun<OrderedMap> Rule = new(static () =>
         Assets.Load<TextAsset>("config/pocket-money") is { } rule ? Json.ReadMap(rule.Text) ?? [] : []);
@@ -37,7 +36,7 @@ public sealed class PocketMoney : SavedComponent
         played += Clock.UnscaledDelta;
         if (played < Value("minutesOfPlay") * 60f || Today == lastDay || Clock.RealTime < nextTime)
             return;
-        (played, lastDay, nextTime) = (0f, Today, Clock.RealTime + Pause);
+        (played, lastDay, nextTime) = (0f, Today, Clock.RealTime + SecondsBetweenPayments);
         var sum = ADay;
         for (var now = WQLevelManager.CurLevel; level < now;)
             sum += SavedValue.Read(Rule.Value.GetValueOrDefault("atLevel") as OrderedMap ?? [], $"{++level}", 0);

@@ -19,7 +19,7 @@ public class FarmSceneFarmHandModel : Component
     private const float DragDepth = -150f;
 
     /// <summary>How far above its feet the finger holds a figure.</summary>
-    private const float HeldAt = 60f;
+    private const float HeightOfFinger = 60f;
 
     public float DragScale = 2.2f, AttachScale = 2f;
 
@@ -76,7 +76,7 @@ public class FarmSceneFarmHandModel : Component
         LiftOut();
         container!.SetParent(Window);
         if (Pointer.PlaceIn(Window) is { } place)
-            container.LocalPosition = new Vector3(place.X, place.Y - HeldAt, DragDepth);
+            container.LocalPosition = new Vector3(place.X, place.Y - HeightOfFinger, DragDepth);
     }
 
     [Callable]

@@ -26,9 +26,9 @@ public sealed partial class ZaziZazuManager
         base.RestoreFromBlobData(membersAndValues);
         var now = WQTime.CurrentUnix();
         var elapsed = Math.Max(0, now - startTime);
-        startTime = now - elapsed % Period;
+        startTime = now - elapsed % SecondsPerHeartOrEgg;
         if (zaziZazuMoodNum < moodMaxNum)
-            zaziZazuMoodNum = (int)Math.Min(moodMaxNum, zaziZazuMoodNum + elapsed / Period);
+            zaziZazuMoodNum = (int)Math.Min(moodMaxNum, zaziZazuMoodNum + elapsed / SecondsPerHeartOrEgg);
         zaziZazuAnimals.Clear();
         strangers.Clear();
         foreach (var animal in Animals(membersAndValues))

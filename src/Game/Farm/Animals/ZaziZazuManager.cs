@@ -3,8 +3,7 @@ namespace Shopvane;
 /// <summary>The little farm: which small animals the player has, what there is to know about their kinds, and what comes with time.</summary>
 public sealed partial class ZaziZazuManager : SavedComponent
 {
-    /// <summary>Seconds until the next heart, and until the next egg.</summary>
-    private const int Period = 600;
+    private const int SecondsPerHeartOrEgg = 600;
 
     private const int NearMiddle = 120;
 
@@ -117,7 +116,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
         eggStartTime = WQTime.CurrentUnix();
     }
 
-    public int GetSecondsLeft() => Math.Max(0, (int)WQTime.SecondsUntil(startTime + Period));
+    public int GetSecondsLeft() => Math.Max(0, (int)WQTime.SecondsUntil(startTime + SecondsPerHeartOrEgg));
 
     /// <summary>Adds an animal that came by itself or was paid for. It walks about at once if the player is there, else from the next visit on.</summary>
     public void AddAnimal(int categoryId)
@@ -194,5 +193,5 @@ public sealed partial class ZaziZazuManager : SavedComponent
     public static int GetMoodPriceByCategory(ZaziZazuAnimalsCategory category1, ZaziZazuAnimalsCategory category2) =>
         (int)MathF.Round((category1.salePrice.amount / 5f + category2.salePrice.amount / 5f) * 0.5f);
 
-    private static float ProgressOf(long start) => (Period - WQTime.SecondsUntil(start + Period)) / Period;
+    private static float ProgressOf(long start) => (SecondsPerHeartOrEgg - WQTime.SecondsUntil(start + SecondsPerHeartOrEgg)) / SecondsPerHeartOrEgg;
 }

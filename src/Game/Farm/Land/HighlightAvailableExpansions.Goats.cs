@@ -5,8 +5,7 @@ public partial class HighlightAvailableExpansions
 {
     private const int NumGoats = 5;
 
-    /// <summary>How far apart goats stand: a goat's length.</summary>
-    private const float Apart = 52f;
+    private const float GoatSpacing = 52f;
 
     public SceneObject GoatPrefab;
 
@@ -34,7 +33,7 @@ public partial class HighlightAvailableExpansions
                     side = -side;
                 // Where little grows, several goats stand beside each other.
                 var (goal, turn) = food.Count > 0 ? (food[i % food.Count].Position, i / food.Count) : (plot.position, i);
-                goal += new Vector3(side * turn * Apart, 0f, turn % 2 * Apart / 3f);
+                goal += new Vector3(side * turn * GoatSpacing, 0f, turn % 2 * GoatSpacing / 3f);
                 var goat = Instantiate(GoatPrefab, Owner);
                 goat.Position = plot.position + new Vector3(side * (1.6f + i * 0.2f), 0f, 0.6f - i * 0.25f) * half;
                 goats.Add((goat, goat.Position));

@@ -9,7 +9,7 @@ public sealed class LandDebris : Component
     private const float Spread = 0.78f;
 
     /// <summary>The least distance to what stands there already.</summary>
-    private const float Room = 60f;
+    private const float LeastDistance = 60f;
 
     private const float SinkSeconds = 0.7f;
 
@@ -91,7 +91,7 @@ public sealed class LandDebris : Component
         if (IsBare(place) || cleared.Contains(CellAt(place)))
             return true;
         foreach (var other in WQEntitiesManager.Instance!.Owner.Children)
-            if (Vector3.Distance(other.Position, place) < Room)
+            if (Vector3.Distance(other.Position, place) < LeastDistance)
                 return true;
         return false;
     }

@@ -10,8 +10,7 @@ public sealed class SnakeGame : Component
 {
     private const int Columns = 15, Rows = 8, FirstLength = 3, MostTurnsAhead = 2;
 
-    /// <summary>The size of a field, in UI units.</summary>
-    private const float Size = 50f;
+    private const float FieldSize = 50f;
 
     /// <summary>How long the snake needs for a field: at first, with each further apple, and at least.</summary>
     private const float FirstSeconds = 0.24f, SecondsLessEach = 0.004f, LeastSeconds = 0.11f;
@@ -104,7 +103,7 @@ public sealed class SnakeGame : Component
     {
         var there = place - PlaceOf(fields[0]);
         var aside = LastWay.X == 0f ? there with { Y = 0f } : there with { X = 0f };
-        if (aside.Length() > Size / 2f)
+        if (aside.Length() > FieldSize / 2f)
             Turn(new Vector2(MathF.Sign(aside.X), MathF.Sign(aside.Y)));
     }
 
@@ -174,5 +173,5 @@ public sealed class SnakeGame : Component
         head.LocalEuler = new Vector3(0f, 0f, MathF.Atan2(-way.X, way.Y) * 180f / MathF.PI);
     }
 
-    private static Vector2 PlaceOf(Vector2 field) => (field - new Vector2(Columns - 1, Rows - 1) / 2f) * Size;
+    private static Vector2 PlaceOf(Vector2 field) => (field - new Vector2(Columns - 1, Rows - 1) / 2f) * FieldSize;
 }

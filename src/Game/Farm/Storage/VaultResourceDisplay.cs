@@ -3,8 +3,7 @@ namespace Shopvane;
 /// <summary>The counter of the HUD for goods that have just come in, on the way to barn and silo.</summary>
 public sealed class VaultResourceDisplay : WQHudResourceDisplay
 {
-    /// <summary>Seconds after the last goods until the count begins anew.</summary>
-    private const float Seconds = 2f;
+    private const float SecondsUntilNewCount = 2f;
 
     public SceneObject badge;
 
@@ -32,7 +31,7 @@ public sealed class VaultResourceDisplay : WQHudResourceDisplay
     {
         if (deltaAmount <= 0)
             return;
-        left = Seconds;
+        left = SecondsUntilNewCount;
         badge.Active = true;
         SetAmount(Total + deltaAmount);
         AmountLabel!.Text = "+" + AmountLabel.Text;

@@ -3,8 +3,7 @@ namespace Shopvane;
 /// <summary>The tool for fields, trees and animals: in one stroke it works on everything that it touches.</summary>
 public class ToolInteractionWindow2 : ToolInteractionWindow
 {
-    /// <summary>Pixels between two checks along a quick stroke.</summary>
-    private const float Step = 12f;
+    private const float PixelsBetweenChecks = 12f;
 
     private const int LastGuidedLevel = 1;
 
@@ -85,7 +84,7 @@ public class ToolInteractionWindow2 : ToolInteractionWindow
         if (!IsActive || Pointer.Position == _prevPos)
             return;
         var way = Pointer.Position - _prevPos;
-        var steps = Math.Max(1, (int)(way.Length() / Step));
+        var steps = Math.Max(1, (int)(way.Length() / PixelsBetweenChecks));
         for (var i = 1; i <= steps && IsActive; i++)
             Touch(_prevPos + way * i / steps);
         _prevPos = Pointer.Position;

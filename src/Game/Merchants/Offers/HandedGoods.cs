@@ -6,7 +6,7 @@ public class HandedGoods : Component
     private const float FlightSeconds = 0.7f, NextSeconds = 0.15f, DipSeconds = 0.1f;
 
     /// <summary>The depth at which goods fly, in front of all cards.</summary>
-    private const float InFront = -20f;
+    private const float FlyingDepth = -20f;
 
     /// <summary>How high goods rise on their way, and how far their carrier gives way under them.</summary>
     public float rise = 70f, dip = 4f;
@@ -64,9 +64,9 @@ public class HandedGoods : Component
             flying.Position = good.Owner.Position;
             good.Owner.Active = false;
             flying.WorldScale = good.Owner.WorldScale;
-            var start = flying.LocalPosition with { Z = InFront };
+            var start = flying.LocalPosition with { Z = FlyingDepth };
             flying.LocalPosition = start;
-            var top = Vector3.Lerp(start, place.Home, 0.5f) with { Y = MathF.Max(start.Y, place.Home.Y) + rise, Z = InFront };
+            var top = Vector3.Lerp(start, place.Home, 0.5f) with { Y = MathF.Max(start.Y, place.Home.Y) + rise, Z = FlyingDepth };
             Tween.Scale(flying, size, FlightSeconds).After(i * NextSeconds).Then(() => flying.LocalScale = size);
             Tween.Path(flying, [top, place.Home], FlightSeconds).With(Ease.InOutSine).After(i * NextSeconds).Then(Dip);
         }

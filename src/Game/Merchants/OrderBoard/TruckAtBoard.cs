@@ -3,8 +3,7 @@ namespace Shopvane;
 /// <summary>The truck beside the board, shown while it isn't driving. While it is away, what is handed over waits at the roadside.</summary>
 public class TruckAtBoard : Component
 {
-    /// <summary>How much lower the goods lie on the road than on the truck.</summary>
-    private const float Unloaded = 48f;
+    private const float HeightOfTruckBed = 48f;
 
     public SceneObject[] pictures = [];
     public SceneObject goods;
@@ -20,7 +19,7 @@ public class TruckAtBoard : Component
         isOut = isDriving;
         foreach (var picture in pictures)
             picture.Active = !isOut;
-        goods.LocalPosition += new Vector3(0f, isOut ? -Unloaded : Unloaded, 0f);
+        goods.LocalPosition += new Vector3(0f, isOut ? -HeightOfTruckBed : HeightOfTruckBed, 0f);
         speech.Key = isOut ? "Dialogs:OrderCustomer_Driver_Out" : "Dialogs:OrderCustomer_Driver_Says";
     }
 }

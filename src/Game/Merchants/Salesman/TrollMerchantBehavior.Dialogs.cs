@@ -5,8 +5,7 @@ public partial class TrollMerchantBehavior
     /// <summary>From the salesman to the middle of the view. He then stands in the left half of the screen, beside the window.</summary>
     private static readonly Vector3 BesideWindow = new(150f, 30f, 0f);
 
-    /// <summary>The camera's distance from the salesman.</summary>
-    private const float CloseUp = 720f;
+    private const float CameraDistance = 720f;
 
     public override bool OnTouch(WQGestureEvent gesture)
     {
@@ -43,7 +42,7 @@ public partial class TrollMerchantBehavior
         if (WQUIManager.Instance?.OpenCustomDialog<TrollMerchantDialog>() is not { } dialog)
             return;
         if (WQRtsCameraController.Instance is { } eye)
-            eye.FocusAtClampedLocation(Owner.Position + BesideWindow, CloseUp);
+            eye.FocusAtClampedLocation(Owner.Position + BesideWindow, CameraDistance);
         dialog.Complete += () => Merchants.SetTrollOrderState(_merchantId, "completed");
         dialog.Skipped += () =>
         {

@@ -9,8 +9,7 @@ public class WQSpecialEventManager : Component, IGestureListener
     private const float UsualWaitSeconds = 10f, LookSeconds = 0.5f;
     private const int MostLooks = 12;
 
-    /// <summary>Seconds between two pop-ups, in which the player can play.</summary>
-    private const double Rest = 30.0;
+    private const double SecondsBetweenPopUps = 30.0;
 
     private static readonly WQSpecialEventPriority[] Priorities = Enum.GetValues<WQSpecialEventPriority>();
 
@@ -93,7 +92,7 @@ public class WQSpecialEventManager : Component, IGestureListener
         _events = [.. waiting, .. heldBack];
         if (next is null)
             return;
-        restEnds = Clock.RealTime + Rest;
+        restEnds = Clock.RealTime + SecondsBetweenPopUps;
         next.callback();
     }
 

@@ -3,8 +3,7 @@ namespace Shopvane;
 /// <summary>Nine cards for every other level: the player turns one of them, and luck decides which reward it brings. They wait in the book.</summary>
 public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 {
-    /// <summary>The flag that counts the cards the player may still turn.</summary>
-    private const string Earned = "levelCards";
+    private const string CardsLeftFlag = "levelCards";
 
     private const float SecondsToCompare = 0.6f, SecondsToTurn = 0.35f, Missed = 0.5f;
 
@@ -14,15 +13,15 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
 
     private List<LevelUpRewardItem> cards = [];
 
-    public static int Waiting => GameCenter.isClear ? 0 : InventoryHelper.GetFlag(Earned);
+    public static int Waiting => GameCenter.isClear ? 0 : InventoryHelper.GetFlag(CardsLeftFlag);
 
     protected override float SecondsOpen => 4f;
 
-    public static void Earn() => InventoryHelper.SetFlag(Earned, InventoryHelper.GetFlag(Earned) + 1);
+    public static void Earn() => InventoryHelper.SetFlag(CardsLeftFlag, InventoryHelper.GetFlag(CardsLeftFlag) + 1);
 
     public static void Open() => WQUIManager.Instance?.OpenCustomDialog<LevelupBounsDialog>();
 
-    public static IEnumerable<Deed> Deeds() => Waiting == 0 ? [] : [new(Earned, "flip-card-back", GameText.Of("bonus_title"), 0, 0)
+    public static IEnumerable<Deed> Deeds() => Waiting == 0 ? [] : [new(CardsLeftFlag, "flip-card-back", GameText.Of("bonus_title"), 0, 0)
     {
         Rewards = [("flip-card-back", Waiting)],
         Lead = Open,
@@ -46,7 +45,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         if (State != MagicCardDialogState.PlayState || Draw(cards) is not { } drawn)
             return;
         State = MagicCardDialogState.EndState;
-        InventoryHelper.SetFlag(Earned, Math.Max(0, InventoryHelper.GetFlag(Earned) - 1));
+        InventoryHelper.SetFlag(CardsLeftFlag, Math.Max(0, InventoryHelper.GetFlag(CardsLeftFlag) - 1));
         Lay(drawn, card);
         card.Choose();
         Prizes.Give(drawn.reward.key, drawn.Amount, "LevelUp", card.Owner.Position);

@@ -10,11 +10,11 @@ public sealed record ChatMsgContent(ulong srcUserId, int type, string content)
     internal const string Opened = "#";
 
     /// <summary>The gems of the largest packet on sale. A larger one must be forged.</summary>
-    private const int Most = 666;
+    private const int LargestPacketOnSale = 666;
 
     public bool IsPacket => type == ChatManager.CHAT_TYPE_RED_PACKET;
     public bool IsOpened => content.EndsWith(Opened, StringComparison.Ordinal);
     public int Gems => IsPacket && int.TryParse(content.AsSpan().TrimEnd('#'), NumberStyles.None, CultureInfo.InvariantCulture, out var gems)
-        ? Math.Min(gems, Most)
+        ? Math.Min(gems, LargestPacketOnSale)
         : 0;
 }

@@ -7,8 +7,7 @@ namespace Shopvane;
 /// <summary>Notices that the web server publishes: a list, and a picture for each. They are kept until there are new ones.</summary>
 public static class DownloadNoticePic
 {
-    /// <summary>The preference with the version of the list that is kept.</summary>
-    private const string Version = "noticeListVersion";
+    private const string VersionPreference = "noticeListVersion";
 
     private const double SecondsBetweenChecks = 10.0;
     private const int LargestPicture = 4 << 20;
@@ -34,7 +33,7 @@ public static class DownloadNoticePic
                 || !int.TryParse(reply!.response!.Text.Split(',')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var version)
                 || version == 0)
                 return;
-            if (Prefs.GetInt(Version) < version || !File.Exists(ListFile))
+            if (Prefs.GetInt(VersionPreference) < version || !File.Exists(ListFile))
                 SocialNet.send(list => TakeList(list, version), "logic=Notice&type=2&channel={0}", GameCenter.ChannelId);
             else
                 FetchPictures(false);
@@ -59,7 +58,7 @@ public static class DownloadNoticePic
             return;
         Directory.CreateDirectory(Folder);
         AtomicFile.Write(ListFile, Encoding.UTF8.GetBytes(reply.response.Text));
-        Prefs.SetInt(Version, version);
+        Prefs.SetInt(VersionPreference, version);
         FetchPictures(true);
     }
 

@@ -5,8 +5,7 @@ namespace Shopvane;
 /// <summary>A notice, pinned to the board.</summary>
 public class NoticeSheet : Component
 {
-    /// <summary>The scale at which a published notice is shown.</summary>
-    private const float Shown = 396f / 481f;
+    private const float NoticeScale = 396f / 481f;
 
     private static readonly Vector2 ButtonPlace = new(0f, -166f);
 
@@ -68,7 +67,7 @@ public class NoticeSheet : Component
         button.Active = notice.type != "Normal";
         foreach (var label in buttonLabels)
             label.Text = VLoc.T("Dialogs", HasGift ? "NoticeBoard_UseCode" : "NoticeBoard_Show") ?? "";
-        Place(notice.posbtnx == 0 && notice.posbtny == 0 ? ButtonPlace : new Vector2(notice.posbtnx, notice.posbtny) * Shown);
+        Place(notice.posbtnx == 0 && notice.posbtny == 0 ? ButtonPlace : new Vector2(notice.posbtnx, notice.posbtny) * NoticeScale);
     }
 
     private void Place(Vector2 at)

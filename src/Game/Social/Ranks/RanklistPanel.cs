@@ -12,8 +12,7 @@ public class RanklistPanel : Component
 
     public const float TipSeconds = 1.5f;
 
-    /// <summary>How many tips there are for each list. One is shown at random.</summary>
-    private const int Tips = 4;
+    private const int TipsPerList = 4;
 
     private const int PublishersRows = 30;
     private const float PublishersSeconds = 5f;
@@ -76,7 +75,7 @@ public class RanklistPanel : Component
     {
         cur_type = type;
         Clear();
-        tipLable.Text = GameText.Of($"rank_tip_{type}_{(type.IsToCome() ? 0 : Rng.Range(0, Tips))}");
+        tipLable.Text = GameText.Of($"rank_tip_{type}_{(type.IsToCome() ? 0 : Rng.Range(0, TipsPerList))}");
         if (type == RankType.MARKETLEVEL)
             GameCenter.SendPageTypeLog(2, "2", "超市等级排行", "");
         else if (type == RankType.MARKETSELL)

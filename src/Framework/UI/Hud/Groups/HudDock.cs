@@ -6,13 +6,12 @@ public class HudDock : Component
     private const float Seconds = 0.5f;
 
     /// <summary>The distance between two signs, with room for their names.</summary>
-    private const float Step = 74f;
+    private const float SignSpacing = 74f;
 
     /// <summary>How far the board reaches to the right, below the large button, and how far beyond the leftmost sign.</summary>
     private const float Under = 56f, Border = 55f;
 
-    /// <summary>The distance of the rightmost sign from the corner.</summary>
-    private const float First = 161f;
+    private const float FirstSignDistance = 161f;
 
     public SceneObject board;
 
@@ -40,8 +39,8 @@ public class HudDock : Component
         if (shown.Length == 0)
             return;
         for (var i = 0; i < shown.Length; i++)
-            shown[i].LocalPosition = shown[i].LocalPosition with { X = -(First + Step * i) };
-        var left = First + Step * (shown.Length - 1) + Border;
+            shown[i].LocalPosition = shown[i].LocalPosition with { X = -(FirstSignDistance + SignSpacing * i) };
+        var left = FirstSignDistance + SignSpacing * (shown.Length - 1) + Border;
         board.LocalScale = board.LocalScale with { X = left - Under };
         board.LocalPosition = board.LocalPosition with { X = -(left + Under) / 2f };
     }

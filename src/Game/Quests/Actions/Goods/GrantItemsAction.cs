@@ -4,7 +4,7 @@ namespace Shopvane;
 public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
 {
     /// <summary>The speaker in a window: the present flies out of their hands.</summary>
-    private const string Actor = "AnimController-Actor";
+    private const string SpeakerFigure = "AnimController-Actor";
 
     /// <summary>Where the present falls when the data names no place.</summary>
     private static readonly Vector3 Somewhere = new(2205f, 0f, 1305f);
@@ -25,7 +25,7 @@ public class GrantItemsAction(WQProtoAction data) : InstantAction(data)
         }
         var from = Data.param3 ?? "";
         var place = LandExpansionManager.Instance?.GetLandExpansion(from)?.position ?? GameActionUtils.FindObjectByName(from).Alive()?.Position ?? Somewhere;
-        if (from == Actor)
+        if (from == SpeakerFigure)
             Prizes.Give(item, amount, "GrantItemsAction", place + Hands);
         else
             WQUIManager.Instance?.SprayDoobersForResource(item, amount, 0, place, 0f);

@@ -5,8 +5,7 @@ public class FamilyChatDanmu : Component
 {
     private const float Margin = 40f;
 
-    /// <summary>How many lines can fly one above the other.</summary>
-    private const int Heights = 4;
+    private const int LinesAboveOneAnother = 4;
 
     private static readonly Color[] TextColors = [Color.Parse("#FFE58A"), Color.Parse("#BFF0FF"), Color.Parse("#FFD0E2"), Color.White];
 
@@ -27,7 +26,7 @@ public class FamilyChatDanmu : Component
         (lable.Text, lable.color) = (text, Rng.Pick(TextColors));
         half = lable.PrintedSize.X / 2f + Margin / 2f;
         sprite.Owner.LocalScale = sprite.Owner.LocalScale with { X = 2f * half };
-        var all = Enumerable.Range(0, Heights).Select(place => top - place * line).ToList();
+        var all = Enumerable.Range(0, LinesAboveOneAnother).Select(place => top - place * line).ToList();
         var free = all.Except(taken).ToList();
         Owner.LocalPosition = new Vector3(reach + half, Rng.Pick(free.Count > 0 ? free : all), Owner.LocalPosition.Z);
         speed = Rng.Range(minSpeed, maxSpeed);

@@ -4,7 +4,7 @@ namespace Shopvane;
 public class QrCodePanel : Component
 {
     /// <summary>Pixels for each square of the code, so that its edges are sharp.</summary>
-    private const int Square = 8;
+    private const int PixelsPerSquare = 8;
 
     public Picture texture_myQrCode;
 
@@ -42,11 +42,11 @@ public class QrCodePanel : Component
 
     private static Texture Draw(string[] rows)
     {
-        var side = rows.Length * Square;
+        var side = rows.Length * PixelsPerSquare;
         var pixels = new byte[side * side * 4];
         for (var i = 0; i < side * side; i++)
         {
-            var light = rows[i / side / Square][i % side / Square] == '1' ? (byte)0x30 : (byte)0xFF;
+            var light = rows[i / side / PixelsPerSquare][i % side / PixelsPerSquare] == '1' ? (byte)0x30 : (byte)0xFF;
             pixels.AsSpan(i * 4, 3).Fill(light);
             pixels[i * 4 + 3] = 0xFF;
         }
