@@ -112,7 +112,8 @@ public sealed class LocalRedPackets
             return [Result(false)];
         if (taken.Count > 0)
             return [List(taken), Over(Id)];
-        if (isShareComing = IsOneThere)
+        isShareComing = IsOneThere;
+        if (isShareComing)
             App.Post(() => CoroutineHelper.StartYieldWaitSecondsCallback(SecondsBetweenOwn, () =>
             {
                 isShareComing = false;

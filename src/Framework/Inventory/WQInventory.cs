@@ -100,8 +100,11 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
     {
         var needed = new Dictionary<string, long>();
         foreach (var (item, amount) in items)
-            if (GetCount(item) < (needed[item] = needed.GetValueOrDefault(item) + amount))
+        {
+            needed[item] = needed.GetValueOrDefault(item) + amount;
+            if (GetCount(item) < needed[item])
                 return false;
+        }
         return true;
     }
 

@@ -165,7 +165,9 @@ public static class SimpleMyJsonBinary
                 shared.Add(text);
             var place = shared.IndexOf(text);
             var isShared = place >= 0;
-            if (!isShared && (place = local.IndexOf(text)) < 0)
+            if (!isShared)
+                place = local.IndexOf(text);
+            if (place < 0)
             {
                 place = local.Count;
                 local.Add(text);

@@ -85,7 +85,8 @@ public class BuildingHeroController : Component
             || buildingHeros.Where((hero, i) => mUnLockHero[i] && !hero.IsBuilding).FirstOrDefault() is not { } free)
             return null;
         // While the farm is loading, builders stand at work as if they had never left.
-        if (free.ChunkEntitiesComplete = WQEntityChunkManager.AllEntitiesLoaded)
+        free.ChunkEntitiesComplete = WQEntityChunkManager.AllEntitiesLoaded;
+        if (free.ChunkEntitiesComplete)
             WQEngineNotifications.RaiseSound(free.Owner.Name == "tobo_da" ? "ToboDaBuilding" : Rng.Range(0, 100) < 50 ? "ToboErBuilding1" : "ToboErBuilding2");
         free.Owner.Active = true;
         free.mBuildEntity = entity;

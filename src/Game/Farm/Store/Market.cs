@@ -125,10 +125,16 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         GotoItem(itemName);
         var isThere = false;
         foreach (var card in _currentlyDisplayedCards)
+        {
             if (card.ItemId != itemName)
+            {
                 card.Get<Collider>()!.Enabled = false;
-            else if (isThere = !card.IsLocked)
+                continue;
+            }
+            isThere = !card.IsLocked;
+            if (isThere)
                 EngageDragToBuyHint(card.HintTarget);
+        }
         return isThere;
     }
 
