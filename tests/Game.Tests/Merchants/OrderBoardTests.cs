@@ -158,6 +158,26 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         Assert.DoesNotContain(Board.GetOffers(), static offer => offer.state == "wait");
     }
 
+    [Fact]
+    public void AnOrderThatIsRepeatedForLackOfOthersIsNoOlderThanAnyNewOne()
+    {
+        var record = MerchantManager.Instance!.GetMerchant(Board.merchantId)!;
+        var sources = record.sources;
+        record.sources = [];
+        try
+        {
+            var old = Board.GetRefreshedOffers()[^1];
+            JourneySteps.All["have"]($"{old.itemId} 0");
+            old.since = WQTime.CurrentUnix() - WQTime.DAY;
+            var amount = Board.NewOffer(old.index).amount;
+            Assert.Equal(amount, Board.GetRefreshedOffers()[^1].amount);
+        }
+        finally
+        {
+            record.sources = sources;
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

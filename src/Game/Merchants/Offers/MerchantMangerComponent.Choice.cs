@@ -134,6 +134,8 @@ public partial class MerchantMangerComponent
         }
         old.amount = amount;
         old.coinPrice = unit * amount;
+        // It has just come, whatever hung there before.
+        old.since = 0;
         return old;
     }
 
