@@ -178,6 +178,27 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         }
     }
 
+    [Fact]
+    public void AnOrderFromYesterdayOnlyStaysWhileAQuestWaitsForIt()
+    {
+        var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!;
+        var (state, yesterday) = (quest.runtimeState, WQTime.CurrentUnix() - WQTime.DAY);
+        Board.ForceItemOffer("Corn_01", -1, -1);
+        Board.GetOffers().Find(static offer => offer.itemId == "Corn_01")!.since = yesterday;
+        JourneySteps.All["have"]("Corn_01 0");
+        try
+        {
+            quest.runtimeState = ProtoQuestState.Active;
+            Assert.Contains(Board.GetRefreshedOffers(), offer => offer.since == yesterday);
+            quest.runtimeState = ProtoQuestState.Complete;
+            Assert.DoesNotContain(Board.GetRefreshedOffers(), offer => offer.since == yesterday);
+        }
+        finally
+        {
+            quest.runtimeState = state;
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

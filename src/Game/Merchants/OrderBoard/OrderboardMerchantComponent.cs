@@ -104,7 +104,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         _merchantOffers.AddRange(others);
     }
 
-    /// <summary>Replaces orders from yesterday if the player still has none of their goods.</summary>
+    /// <summary>Replaces orders from yesterday if the player still has none of their goods, but not what a quest waits for.</summary>
     private void ReplaceStale()
     {
         var now = WQTime.CurrentUnix();
@@ -114,7 +114,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             // The clock may have been ahead when the order came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
-            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && GetNewOffer(i, false) is { } next)
+            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && !IsForQuest(order) && GetNewOffer(i, false) is { } next)
             {
                 next.since = now;
                 Put(next, i);
@@ -125,6 +125,11 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
 
     private static bool IsStale(ProtoMerchantOffer order, long now) =>
         now - order.since >= StaleSeconds && order.state.Length == 0 && !HasAny(order);
+
+    private bool IsForQuest(ProtoMerchantOffer order) =>
+        WQProtoDatabase.All<ProtoQuest>().Any(quest => quest.runtimeState == ProtoQuestState.Active && quest.tasks.Any(task =>
+            task is { type: QuestTaskType.MarketSellOffers, param.Length: > 0 }
+            && task.param.IsOpenOrHolds(order.itemId) && task.param2.IsOpenOrHolds(merchantId)));
 
     private static bool HasAny(ProtoMerchantOffer order) => order.items?.Any(static line => InventoryHelper.CountOf(line.itemId) > 0) == true;
 
