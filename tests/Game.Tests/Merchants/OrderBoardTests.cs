@@ -199,23 +199,46 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         }
     }
 
+    [Fact]
+    public void AQuestsOrderDoesNotReplaceThatOfAnotherQuest()
+    {
+        var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!;
+        var (state, good) = (quest.runtimeState, quest.tasks[0].param);
+        var first = Board.GetRefreshedOffers()[0];
+        var second = ((string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01"])
+            .First(static item => Board.GetOffers().TrueForAll(offer => offer.itemId != item));
+        try
+        {
+            (quest.runtimeState, quest.tasks[0].param) = (ProtoQuestState.Active, first.itemId);
+            Board.ForceItemOffer(second, -1, -1);
+            Assert.Contains(first, Board.GetOffers());
+            Assert.Contains(Board.GetOffers(), offer => offer.itemId == second);
+        }
+        finally
+        {
+            (quest.runtimeState, quest.tasks[0].param) = (state, good);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AQuestsOrderAppearsAfterTheShownOneIsFilledOrDismissed(bool isSold)
     {
         Open();
-        var cell = Cells()[0];
+        foreach (var shown in Cells().Take(3))
+            JourneySteps.All["have"]($"{shown.data!.itemId} 9");
+        var wanted = ((string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01"]).First(item => Cells().All(c => c.data!.itemId != item));
+        Board.ForceItemOffer(wanted, -1, -1);
+        var next = Board.GetOffers().Find(offer => offer.itemId == wanted)!;
+        var cell = Cells()[next.index];
         var coins = Count("coin") + (isSold ? cell.data!.coinPrice : 0);
-        JourneySteps.All["have"]($"{cell.data!.itemId} 9");
-        Board.ForceItemOffer(((string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01"]).First(item => Cells().All(c => c.data!.itemId != item)), -1, -1);
-        var next = Board.GetOffers()[0];
         if (isSold)
             cell.SellButton!.OnClick();
         else
             cell.DismissButton!.OnClick();
         game.Run(3f);
-        Assert.Equal((next, coins, ""), (Cells()[0].data, Count("coin"), next.state));
+        Assert.Equal((next, coins, ""), (Cells()[next.index].data, Count("coin"), next.state));
         Close();
     }
 

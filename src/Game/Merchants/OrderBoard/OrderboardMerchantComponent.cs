@@ -92,6 +92,8 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         var place = Math.Min(IsBasic(wanted) ? 0 : FirstOther, _merchantOffers.Count);
         if (place == _merchantOffers.Count)
             _merchantOffers.Add(wanted);
+        else if (_merchantOffers.FindIndex(place, offer => IsBasic(offer) == IsBasic(wanted) && !IsForQuest(offer)) is >= 0 and var free)
+            place = free;
         Put(wanted, place);
         UpdateVisual();
         UpdateOfferData();
