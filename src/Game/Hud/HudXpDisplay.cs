@@ -41,9 +41,10 @@ public class HudXpDisplay : WQHudResourceDisplay
     [Callable]
     public void OnClick()
     {
+        var missing = LocaleFormatter.formatNumber(_xpToNextLevel);
         if (nextProtoLevel is not { } next)
         {
-            var text = _xpToNextLevel > 0 ? VLoc.T2("Dialogs", "HUD_XPTopFeast", "xp", _xpToNextLevel) : VLoc.T("Dialogs", "HUD_XPTop");
+            var text = _xpToNextLevel > 0 ? VLoc.T2("Dialogs", "HUD_XPTopFeast", "xp", missing) : VLoc.T("Dialogs", "HUD_XPTop");
             ToasterHelper.ShowInfoToaster(text ?? "", ToastSeconds);
             return;
         }
@@ -52,11 +53,11 @@ public class HudXpDisplay : WQHudResourceDisplay
             return;
         if (!MidLevelManager.MidLevelPopupEnabled() && unlocked.Count > 0)
         {
-            var text = VLoc.T2("Dialogs", "HUD_XPToasterItem", "level", next.level, "xp", _xpToNextLevel, "item", ((ProtoData)unlocked[0]).GetItemName());
+            var text = VLoc.T2("Dialogs", "HUD_XPToasterItem", "level", next.level, "xp", missing, "item", ((ProtoData)unlocked[0]).GetItemName());
             ToasterHelper.ShowInfoToaster(text ?? "", ToastSeconds, customIcon: unlocked[0].marketIcon ?? "");
             return;
         }
-        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "HUD_XPToaster", "level", next.level, "xp", _xpToNextLevel) ?? "", ToastSeconds);
+        ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "HUD_XPToaster", "level", next.level, "xp", missing) ?? "", ToastSeconds);
     }
 
     protected override void Register() { }

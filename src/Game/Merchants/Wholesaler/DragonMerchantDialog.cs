@@ -62,7 +62,7 @@ public class DragonMerchantDialog : Component
         _merchantTimestamp = timestamp;
         _activeSeconds = activeSeconds;
         (_extendCost, _extendDuration) = (extendCost, extendDuration);
-        RewardXPLabel.Write("+" + Merchants.GetBonusXPAmount(merchantId));
+        RewardXPLabel.Write("+" + LocaleFormatter.formatNumber(Merchants.GetBonusXPAmount(merchantId)));
         StampIcon.SetSpriteToFit(ItemManager.Instance?.GetItem(MerchantManager.PeekStampReward())?.icon);
         ExtendDescLabel.Alive()?.Localize("duration", WQTime.SecondsAsFormattedString(extendDuration));
         ExtendCostLabel.Write($"{extendCost}");
