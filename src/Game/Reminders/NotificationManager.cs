@@ -42,9 +42,10 @@ public partial class NotificationManager : SavedComponent
         set => Prefs.SetInt(kMuteReminders, value ? 0 : 1);
     }
 
-    private static readonly int[] DAILY_NOTIF_MAXIMUMS = [10, 3, 7, 10, 20];
+    /// <summary>The edition abroad has no reminders.</summary>
+    public static bool IsOff => GoogleSymble.isGoogle;
 
-    private static bool IsOff => GoogleSymble.isGoogle;
+    private static readonly int[] DAILY_NOTIF_MAXIMUMS = [10, 3, 7, 10, 20];
 
     private bool CanPlan => !IsOff && _blobDataLoaded && _experimentsLoaded;
 

@@ -10,7 +10,7 @@ public partial class GameSettingsDialog : Component
     public Slider musicVolume, sfxVolume;
     public Checkbox fullScreenToggle;
 
-    /// <summary>Checked while the game may show reminders on the desktop.</summary>
+    /// <summary>Checked while the game may show reminders on the desktop. Hidden in the edition that has none.</summary>
     public Checkbox reminderToggle;
 
     /// <summary>Checked while the HUD fades when nobody needs it.</summary>
@@ -40,6 +40,7 @@ public partial class GameSettingsDialog : Component
         ShowFullScreen(Screen.IsFullScreen);
         fullScreenToggle.OnChanged = static isFull => Screen.IsFullScreen = isFull;
         Screen.FullScreenChanged += ShowFullScreen;
+        reminderToggle.Owner.Active = !NotificationManager.IsOff;
         reminderToggle.IsOn = NotificationManager.AreRemindersOn;
         reminderToggle.OnChanged = static isOn => NotificationManager.AreRemindersOn = isOn;
         fadeToggle.IsOn = HudLook.Fades;

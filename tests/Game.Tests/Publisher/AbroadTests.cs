@@ -104,6 +104,16 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         AdManager.Wanted = null;
     }
 
+    [Fact]
+    public void TheSettingsOfferNoReminders()
+    {
+        game.Tap("Settings");
+        game.WaitFor("GameSettings(Clone)/Signs");
+        Assert.Null(game.Find("GameSettings(Clone)/Reminders"));
+        game.Tap("GameSettings(Clone)/Close");
+        game.Run(1f);
+    }
+
     private sealed class Service : IOverseasSdk
     {
         public readonly List<string> Told = [];
