@@ -41,7 +41,7 @@ public class FloatingReward : Component
         if (Prefab is not { } template || WQUIManager.Instance == null)
             return;
         var made = Instantiate(template, WQUIManager.Instance.Owner);
-        made.CountText.Text = string.Format(CultureInfo.CurrentCulture, text.Length > 0 ? text : made.CountTextFormat, count);
+        made.CountText.Text = string.Format(CultureInfo.CurrentCulture, text.Length > 0 ? text : made.CountTextFormat, LocaleFormatter.formatNumber(count));
         made.ItemIcon.SetSpriteToFit(icon);
         made.Owner.Position = position;
     }

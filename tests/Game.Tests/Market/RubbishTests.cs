@@ -43,4 +43,11 @@ public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGam
         for (var i = 0; i < 500; i++)
             Assert.NotEqual("market_energy", MarketExtraRewardsManager.Instance!.GetExtraReward()!.itemKey);
     }
+
+    [Fact]
+    public void LargeFindsHaveASeparator()
+    {
+        FloatingReward.CreateFloatingRewardByItem(default, "coin", 1000, 0, "");
+        Assert.Contains("+1,000", SceneObject.FindAll<FloatingReward>().Select(static label => label.CountText.Text));
+    }
 }
