@@ -200,6 +200,28 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void WhatOnlyAQuestAsksForComesBackAfterThePlayerHasSentItAway()
+    {
+        var (quest, corn) = (WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!, ItemManager.Instance!.GetItem("Corn_01")!);
+        var (state, lastLevel) = (quest.runtimeState, corn.hideInMerchantLevel);
+        try
+        {
+            (quest.runtimeState, corn.hideInMerchantLevel) = (ProtoQuestState.Active, 1);
+            Board.ForceItemOffer(corn.id!, -1, -1);
+            Board.NewOffer(Board.GetOffers().FindIndex(IsForCorn));
+            Assert.DoesNotContain(Board.GetOffers(), IsForCorn);
+            Board.NewOffer(0);
+            Assert.Contains(Board.GetOffers(), IsForCorn);
+        }
+        finally
+        {
+            (quest.runtimeState, corn.hideInMerchantLevel) = (state, lastLevel);
+        }
+
+        static bool IsForCorn(ProtoMerchantOffer offer) => offer.itemId == "Corn_01";
+    }
+
+    [Fact]
     public void AQuestsOrderDoesNotReplaceThatOfAnotherQuest()
     {
         var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!;

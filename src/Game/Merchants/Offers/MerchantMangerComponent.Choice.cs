@@ -26,6 +26,9 @@ public partial class MerchantMangerComponent
             .Where(static offer => offer.amount > 0),
     ];
 
+    /// <summary>Whether the merchant may ask for an item at the player's level.</summary>
+    protected virtual bool IsWanted(ProtoInventoryItem item) => item.IsWantedAt(WQLevelManager.CurLevel);
+
     protected virtual ProtoMerchantOffer BuildSingleOffer(ProtoInventoryItem item, ProtoMerchantSource source)
     {
         var amount = CalculateOfferAmount(item);
@@ -142,7 +145,7 @@ public partial class MerchantMangerComponent
     private ProtoMerchantOffer? BuildOffer(ProtoMerchantSource source, bool mustBeMade)
     {
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(source.itemId) is { } item)
-            return item.IsWantedAt(WQLevelManager.CurLevel) && (!mustBeMade || item.CanCraft()) ? BuildSingleOffer(item, source) : null;
+            return IsWanted(item) && (!mustBeMade || item.CanCraft()) ? BuildSingleOffer(item, source) : null;
         return WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryBundle>(source.itemId) is { } bundle && canShowItem(bundle)
             ? BuildBundleOffer(bundle, source.chance)
             : null;

@@ -15,6 +15,10 @@ public partial class OrderboardMerchantComponent
     {
         var old = TakeOld(oldOfferIndex);
         var pool = BuildOfferPool(false);
+        // The player may have sent away what a quest waits for. It comes back with the next order.
+        var fitting = pool.FindAll(offer => offer.id != old?.id && (old is null || IsBasic(old) == IsBasic(offer)) && ValidateOffer(offer));
+        if (fitting.Find(offer => IsForQuest(offer.itemId)) is { } needed)
+            return needed;
         if (EnsureInventoryOffer(pool.FindAll(offer => offer.itemId != (old?.id ?? ""))) is { } simple && ValidateOffer(simple))
             return simple;
 

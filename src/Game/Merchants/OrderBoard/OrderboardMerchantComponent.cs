@@ -92,7 +92,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
         var place = Math.Min(IsBasic(wanted) ? 0 : FirstOther, _merchantOffers.Count);
         if (place == _merchantOffers.Count)
             _merchantOffers.Add(wanted);
-        else if (_merchantOffers.FindIndex(place, offer => IsBasic(offer) == IsBasic(wanted) && !IsForQuest(offer)) is >= 0 and var free)
+        else if (_merchantOffers.FindIndex(place, offer => IsBasic(offer) == IsBasic(wanted) && !IsForQuest(offer.itemId)) is >= 0 and var free)
             place = free;
         Put(wanted, place);
         UpdateVisual();
@@ -116,7 +116,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             // The clock may have been ahead when the order came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
-            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && !IsForQuest(order) && GetNewOffer(i, false) is { } next)
+            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && !IsForQuest(order.itemId) && GetNewOffer(i, false) is { } next)
             {
                 next.since = now;
                 Put(next, i);
@@ -128,10 +128,13 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     private static bool IsStale(ProtoMerchantOffer order, long now) =>
         now - order.since >= StaleSeconds && order.state.Length == 0 && !HasAny(order);
 
-    private bool IsForQuest(ProtoMerchantOffer order) =>
+    /// <summary>What a quest waits for is asked for at any level. Otherwise nobody could end the quest without gems.</summary>
+    protected override bool IsWanted(ProtoInventoryItem item) => base.IsWanted(item) || IsForQuest(item.id);
+
+    private bool IsForQuest(string? good) =>
         WQProtoDatabase.All<ProtoQuest>().Any(quest => quest.runtimeState == ProtoQuestState.Active && quest.tasks.Any(task =>
-            task is { type: QuestTaskType.MarketSellOffers, param.Length: > 0 }
-            && task.param.IsOpenOrHolds(order.itemId) && task.param2.IsOpenOrHolds(merchantId)));
+            task is { type: QuestTaskType.MarketSellOffers, param.Length: > 0 } && !WQQuestManager.CheckTask(task)
+            && task.param.IsOpenOrHolds(good) && task.param2.IsOpenOrHolds(merchantId)));
 
     private static bool HasAny(ProtoMerchantOffer order) => order.items?.Any(static line => InventoryHelper.CountOf(line.itemId) > 0) == true;
 
