@@ -23,14 +23,23 @@ internal static class TextKeys
         return known;
     }
 
-    /// <summary>Reports everything that the player can hold or build but that has no name.</summary>
+    /// <summary>Reports everything that the player can hold or build but that has no name, and what the build store can't describe.</summary>
     public static void CheckNames(HashSet<string> texts, string source, IEnumerable<ProtoData> records, Problems problems)
     {
         foreach (var record in records)
         {
-            var key = VLocManager.GetCustomKeyCallback("Item", record.id + "_name");
-            if (record is ProtoInventoryItem { icon.Length: > 0 } or IProtoMarketItem { showInMarket: true } && !texts.Contains("Item:" + key))
-                problems.Add($"{Path.Combine(source, "data")}: error CB014: {record.id} has no name: the text 'Item:{key}' is missing");
+            var isForSale = record is IProtoMarketItem { showInMarket: true };
+            if (isForSale || record is ProtoInventoryItem { icon.Length: > 0 })
+                Check(record, "name");
+            if (isForSale)
+                Check(record, "description");
+        }
+
+        void Check(ProtoData record, string part)
+        {
+            var key = VLocManager.GetCustomKeyCallback("Item", $"{record.id}_{part}");
+            if (!texts.Contains("Item:" + key))
+                problems.Add($"{Path.Combine(source, "data")}: error CB014: {record.id} has no {part}: the text 'Item:{key}' is missing");
         }
     }
 
