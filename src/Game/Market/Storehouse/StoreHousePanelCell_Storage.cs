@@ -18,7 +18,7 @@ public class StoreHousePanelCell_Storage : Component
         NameText.Text = goods.NameForCureentLanguage();
         CountText.Text = $"{stored.GoodsCount}";
         sellTotalPrice.Text = LocaleFormatter.formatNumber(stored.GoodsCount * goods.sellPrice);
-        lblRewardPrise.Text = $"{stored.GoodsCount * goods.rewardPrise}";
+        lblRewardPrise.Text = LocaleFormatter.formatNumber(stored.GoodsCount * goods.rewardPrise);
         Sp.SetSpriteToFit(goods.IconForCurrentLanguage());
     }
 
