@@ -57,6 +57,16 @@ public sealed class LeftLessonTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstArrowAtTheMillDoesNotPointAtTheFieldWhileThePresentOfWheatIsOnItsWay()
+    {
+        JourneySteps.All["place"]("Windmill_01");
+        JourneySteps.All["have"]("Wheat_01 0");
+        WQQuestManager.Instance!.StartQuest(WQQuestManager.Instance.GetQuest("FTUE_PHASE2_03")!);
+        game.WaitFor(static () => BouncyArrow.Target != null, "The lesson points at nothing", 30f);
+        Assert.StartsWith("Windmill_01", BouncyArrow.Target!.Name);
+    }
+
+    [Fact]
     public void TheArrowToTheStoreRestsWhileThePlayerCanPayNothingThere()
     {
         var hens = WQQuestManager.Instance!.GetQuest("FTUE_PHASE3_01")!;

@@ -20,13 +20,16 @@ public class WaitForAllDialogsClosedAction(WQProtoAction data) : WQProtoActionCo
     private static bool IsMarketQuiet =>
         MarketHud.showAllDoober && !Attention.IsScreenTaken && MarketHud.Instance.Alive()?.HasLevelNews != true;
 
-    /// <summary>What a lesson of the farm says in passing would wait behind other notices, and perhaps be read only in the market.</summary>
-    private bool IsHeard => quietSeconds == 0f || WQToaster.ActiveToaster == null;
+    /// <summary>
+    /// Whether a notice would be seen at once. Behind another it would have to wait, perhaps until the player is in the market.
+    /// Lessons that need no quiet seconds speak in a window.
+    /// </summary>
+    private bool HasRoomForNotice => quietSeconds == 0f || WQToaster.ActiveToaster == null;
 
     private bool IsQuiet =>
         WQUIManager.Instance?.AnyOpenDialogs() != true
         && DialogManager.Instance.Alive()?.AnyQueuedDialogs() != true
-        && (!Sequence.IsFarmLesson || IsFarmQuiet && IsHeard)
+        && (!Sequence.IsFarmLesson || IsFarmQuiet && HasRoomForNotice)
         && (!NeedsMarket || IsMarketQuiet)
         && !Attention.AreHandsFull
         && !HighlightAvailableExpansions.AreVisitsBlocked();
