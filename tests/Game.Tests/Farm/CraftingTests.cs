@@ -316,8 +316,9 @@ public sealed class CraftingTests : IDisposable
         Assert.NotNull(Crafting.PeekFirstCompletedJob(id));
 
         EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, true);
-        EntityPlacementController.Instance.OnSellConfirm();
-        game.Run(4f);
+        // If the program is killed, the saved game has either the bakery or what came out of it.
+        OneSave.Check(
+            game, EntityPlacementController.Instance.OnSellConfirm, static () => (WQEntitiesManager.GetWorldEntitiesByProtoId(Oven).Count, OneSave.Purse));
         Assert.Equal((1, CraftingState.Idle), (Made, Crafting.GetState(id)));
         Assert.True(flourLeft < flour);
         Assert.Equal(flourLeft, InventoryHelper.CountOf("Flour_01"));
