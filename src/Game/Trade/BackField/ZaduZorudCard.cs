@@ -32,6 +32,6 @@ public class ZaduZorudCard : Component
             return;
         }
         var notice = VLoc.T2("Dialogs", "zaduzorud_disabled_on_web", "itemName", Item.GetItemTitle(), "levelNum", Item.levelUnlock) ?? "";
-        ToasterHelper.ShowInfoToaster(notice, 2f, customIcon: Item.icon ?? "");
+        ToasterHelper.ShowInfoToaster(notice, 4f, customIcon: Item.icon ?? "");
     }
 }
