@@ -54,7 +54,7 @@ public sealed class LuckyWheelTests(StartedGame game) : IClassFixture<StartedGam
         Rng.Seed(seed);
         wheel.Wheel.Released!();
         game.Play.WaitFor(() => wheel.PrizeWinContainer.Active, "The wheel doesn't stop", 60f);
-        Assert.Equal("Party pack for sale", wheel.prizeName.Text);
+        Assert.Equal(("Party pack for sale", "Click to go on"), (wheel.prizeName.Text, wheel.prizeHint.Text));
         game.Play.Run(1f);
         game.Play.Tap("SocialDailyBonus(Clone)/Won");
         var gems = InventoryHelper.CountOf("key");

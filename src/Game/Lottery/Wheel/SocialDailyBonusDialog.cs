@@ -9,7 +9,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     public SocialDailyBonusWheel Wheel;
     public SocialDailyBonusWheelSlot[] slots = [];
     public SceneObject[] spins = [];
-    public Label SpinsLeftText, speech, CostLabel, prizeName;
+    public Label SpinsLeftText, speech, CostLabel, prizeName, prizeHint;
     public Sprite costIcon, prizeIcon;
 
     /// <summary>Shows how to turn the wheel, to players who have never done so.</summary>
@@ -120,6 +120,8 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
         PrizeWinContainer.Active = true;
         prizeIcon.SetSpriteToFit(prize!.Icon);
         prizeName.Text = prize.Name;
+        // A pack isn't given, but for sale once more.
+        prizeHint.Key = prize.IsThing ? "Dialogs:Wheel_Tap" : "bonus_done";
         var size = prizeIcon.Owner.LocalScale;
         prizeIcon.Owner.LocalScale = size * 0.01f;
         Tween.Scale(prizeIcon.Owner, size, PopSeconds).With(Ease.OutBack);
