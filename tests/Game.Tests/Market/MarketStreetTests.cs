@@ -186,7 +186,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.WaitFor(static () => BouncyArrow.Target?.Name == "Factory", "Nothing points at the factory", 10f);
         game.WaitFor(MarketGuideManager.IsFactoryComplete, "The lesson does not end", 60f);
 
-        // The next ones fly there by themselves.
+        // Later notes fly to the factory by themselves.
         game.Run(3f);
         SceneObject? note = null;
         CollectUntil(() => (note = SceneObject.FindAll<MyDoober>().Find(static one => one.resourceType == "YJ_A")?.Owner.Children[0]) != null);

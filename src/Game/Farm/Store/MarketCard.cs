@@ -184,7 +184,7 @@ public class MarketCard : Component
         var cost = Item.purchaseCosts?.FirstOrDefault() ?? default;
         var isFree = Item.isGranted || cost.Value < 1;
         costLabel.Text = isFree ? VLoc.T("Dialogs", "FREE") ?? "" : $"{cost.Value:N0}";
-        // What it takes besides the first stands below the name.
+        // What it takes besides the first stands beside the price.
         KeyValuePair<string, int>[] others = Item.isGranted || Item.purchaseCosts is not { Length: > 1 } ? [] : Item.purchaseCosts[1..];
         alsoCosts.Text = others.Length == 0 ? "" : VLoc.T2("Dialogs", "MarketCard_AlsoCosts", "items", Currency.Words(others)) ?? "";
         costIcon.Owner.Active = !isFree;

@@ -47,7 +47,7 @@ public class MarketOfflineManager : Component
     }
 
     /// <summary>
-    /// Whether the player is still in the first lessons. That begins in the dressing room: praise for sales from that time would make a newcomer look like
+    /// Whether the player is still in the first lessons. They begin in the dressing room: praise for sales from that time would make a newcomer look like
     /// somebody who has run a shop before, and needs no lessons.
     /// </summary>
     public static bool MarketOnRails => !MarketGuideManager.IsQuestCompleted("QST_FTUE_SuperMarket_05");
