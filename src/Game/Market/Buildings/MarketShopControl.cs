@@ -81,10 +81,11 @@ public class MarketShopControl : MarketBuilding
             return;
         var pickup = WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!;
         pickup.staysNear = true;
-        if (kind == RecipeNote && SuperMarket.Instance.Alive()?.gongchang is { } factory)
+        if (kind != RecipeNote)
+            return;
+        if (SuperMarket.Instance.Alive()?.gongchang is { } factory)
             pickup.desPos = factory.Position;
-        if (kind == RecipeNote && !Lessons.IsOnRails() && !MarketGuideManager.IsFactoryComplete()
-            && SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
+        if (!Lessons.IsOnRails() && !MarketGuideManager.IsFactoryComplete() && SuperMarketMgr.Instance.curPriseLevel >= unlockLevel)
             SuperMarket.Teach("QST_FTUE_SuperMarket_Factory_01");
     }
 }
