@@ -40,7 +40,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         game.Run(0.5f);
         ZaziZazu.Instance!.OnCloseButtonClick();
         game.Run(5f);
-        Assert.Equal((record.MealCoins, record.GrowExp), (paid, record.exp));
+        Assert.Equal((record.GrowCoin, record.GrowExp), (paid, record.exp));
 
         game.SaveAndRestart(1900f);
         game.WaitFor("Market_HUD(Clone)", 60f);

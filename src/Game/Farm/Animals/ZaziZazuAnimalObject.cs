@@ -33,10 +33,8 @@ public sealed class ZaziZazuAnimalObject : SavedRecord
     /// <summary>How far the animal is from one meal to the next; 1 or more when it is hungry.</summary>
     public float Progress => GetWaitTime() is >= 1 and var wait ? (wait - WQTime.SecondsUntil(startTime + wait)) / wait : 1f;
 
+    /// <summary>The coins that a meal brings. They don't grow with the player, as the price of an animal doesn't either.</summary>
     public int GrowCoin => Grown(category.growCoin, HelperBonus.SmallAnimalCoins);
-
-    /// <summary>The coins that a meal brings. Players who earn more get more.</summary>
-    public int MealCoins => DailyCoins.PayWell(InventoryHelper.SoftCurrency, GrowCoin);
 
     public int GrowExp => Grown(category.growExp, HelperBonus.SmallAnimalExperience);
 

@@ -27,7 +27,7 @@ public sealed partial class ZaziZazuAnimals
     public void Feed()
     {
         var animal = zaziZazuAnimalObject;
-        var (coins, exp) = (animal.MealCoins, animal.GrowExp);
+        var (coins, exp) = (animal.GrowCoin, animal.GrowExp);
         SwitchState(Contented);
         animal.startTime = WQTime.CurrentUnix();
         animal.AddExp(exp);

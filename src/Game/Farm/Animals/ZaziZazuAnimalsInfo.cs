@@ -39,7 +39,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
         nameLabel.Text = kind.Title;
         levelLabel.Text = ZaziZazu.Text("Age", animal.level);
         priceLabel.Text = LocaleFormatter.formatNumber(animal.SaleCoin);
-        coinLabel.Text = "+" + LocaleFormatter.formatNumber(animal.MealCoins);
+        coinLabel.Text = "+" + LocaleFormatter.formatNumber(animal.GrowCoin);
         expLabel.Text = $"+{animal.GrowExp}";
         expProgressBar.Value = animal.expProgress;
         expProgressLabel.Text = animal.expString;
