@@ -56,6 +56,8 @@ internal sealed class Worth
                 Complain($"{goods.id} sells for {goods.sellPrice} out of the storage, and making it is worth {costs:0}");
             if (rates.TryGetValue(goods.levelUnlock, out var rate) && goods.hardCashPrice * rate < goods.offerPrice)
                 Complain($"{goods.id} costs {goods.hardCashPrice} gems, and brings more coins than they do");
+            if (!goods.seafaringBlackList && goods.maxSeafaringPrice < goods.offerPrice)
+                Complain($"players can ask at most {goods.maxSeafaringPrice} for {goods.id} at their stall, and merchants pay {goods.offerPrice}");
         }
 
         int MadeOf(ProtoInventoryItem goods, Func<ProtoInventoryItem, int> price) =>
