@@ -27,6 +27,9 @@ internal sealed class Worth
     /// </summary>
     private const int RoundsAVisit = 28, MostVisits = 250;
 
+    /// <summary>How many times a car must at least earn all it can in a bay before it has paid for itself.</summary>
+    private const int FewestTrips = 4;
+
     private readonly string source;
     private readonly Problems problems;
 
@@ -41,6 +44,7 @@ internal sealed class Worth
         worth.CheckCards();
         worth.CheckPocketMoney();
         worth.CheckStreet();
+        worth.CheckCars();
     }
 
     private void CheckGoods(IReadOnlyDictionary<string, ProtoData> records)
@@ -153,6 +157,15 @@ internal sealed class Worth
             var more = (next.Int("currency") - row.Int("currency")) * RoundsAVisit;
             var price = Amount(row, "upgradeConsume");
             Expect(row, price <= MostVisits * more, $"the next step costs {price} and brings {more} a visit");
+        }
+    }
+
+    private void CheckCars()
+    {
+        foreach (var car in Rows("config/market/marketCarText.xml", "CarConfs>0>CarConf"))
+        {
+            var (price, trip) = (Amount(car, "upgradeCurrency"), car.Int("maxParkTime") / 60 * Amount(car, "earn"));
+            Expect(car, price >= FewestTrips * trip, $"costs {price} and earns {trip} each time");
         }
     }
 
