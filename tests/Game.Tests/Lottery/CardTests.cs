@@ -36,7 +36,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         Assert.Equal(898, Gems);
         game.Tap("GenericDialog(Clone)/Buttons/First");
         // All of it belongs to the player at once, even if the game ends now. Two of the cards also bring a friend's coins.
-        var won = prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 150;
+        var won = prizes[0] + prizes[1] + prizes[2] + 2 * prizes[4] + prizes[5] + 3 * prizes[7] + prizes[8] + 2 * 50;
         Assert.Equal(coins + won, OneSave.Held("coin"));
         game.Run(1.5f);
         // Closing the window before all cards have turned over loses nothing, and leads back to the fair.

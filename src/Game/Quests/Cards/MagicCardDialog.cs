@@ -10,7 +10,7 @@ namespace Shopvane;
 /// </summary>
 public class MagicCardDialog : CardDeal<MagicCardGroupItem>
 {
-    private const int DealsPerDay = 20, MostForAll = 458, FriendsCoins = 150;
+    private const int DealsPerDay = 20, MostForAll = 458, FriendsCoins = 50;
     private const int GemsPayPoint = 15, GemsRow = 8, CardsPage = 53;
     private const int PlayerWithHelp = 4, LeastGems = 10;
     private const string Helped = "MagicCardHelped", Deals = "MagicCardFirst", DealsThatDay = "MagicCardAmount", LastDay = "MagicCardLastTime";
