@@ -27,7 +27,7 @@ public sealed class LocalPublisher : IPublisherSdk
     /// <summary>The switches, as the publisher's server would send them.</summary>
     public OrderedMap Switches { get; set; } = new()
     {
-        ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4", ["CatchCowRatio"] = 65L,
+        ["HollarinLoad"] = "1", ["GeneralControl"] = "1", ["iscode"] = 1L, ["Youlechang"] = "1_2_3_4",
     };
 
     public void initAPIT(int appId, Action<string> answer)

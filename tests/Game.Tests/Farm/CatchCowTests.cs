@@ -21,6 +21,10 @@ public sealed class CatchCowTests(StartedGame started) : IClassFixture<StartedGa
     [InlineData(12, 0.5f, 15)]
     public void TheTapsNeededToPullACowDependOnHerPrize(int score, float ratio, int taps) => Assert.Equal(taps, CatchCow.TapsFor(score, ratio));
 
+    /// <summary>A throw costs 5 gems, so the game would print them if anybody could win the larger prizes.</summary>
+    [Fact]
+    public void EightClicksASecondWinNoLargePrize() => Assert.True(CatchCow.TapsFor(10, GameCenter.Instance!.CatchCowRatio) > 3 * 8);
+
     [Fact]
     public void AfterThreeFreeThrowsEachCostsGemsAndACaughtCowPaysHerPrize()
     {
