@@ -9,7 +9,7 @@ internal static class TemplateCheck
     {
         App.Begin();
         Assets.Open(output);
-        Assets.Bundles.AddRange(Extras.FilesIn(output).Select(static file => AssetBundle.Load(file, false)!));
+        Assets.Bundles.AddRange(Extras.FilesIn(output).Select(static file => AssetBundle.Load(file, isForScenes: false)!));
         Label.Localise = key => texts.Contains(key) ? key : "";
         foreach (var error in Assets.CheckAll())
             problems.Add(Path.Combine(source, error.File), error.Line, error.Code, error.Text);

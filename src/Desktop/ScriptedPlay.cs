@@ -22,7 +22,7 @@ internal sealed class ScriptedPlay
     public static ScriptedPlay? Read(string[] args)
     {
         if (args is ["--shot", var file, var seconds])
-            return new ScriptedPlay(false, (game, host) =>
+            return new ScriptedPlay(isLive: false, (game, host) =>
             {
                 game.Run(float.Parse(seconds, CultureInfo.InvariantCulture));
                 host.SavePicture(file);

@@ -23,12 +23,12 @@ public sealed partial class EconomyManager
     /// <returns>False when the account doesn't hold enough, or for too many changes at once.</returns>
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
     public bool Commit(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) =>
-        Count("General") && Incur(Begin(reason), adjustments, false);
+        Count("General") && Incur(Begin(reason), adjustments, isHeld: false);
 
     /// <summary>Changes the account like <see cref="Commit"/>, but the service is only told by <see cref="CommitIncurredTransactions"/>.</summary>
     /// <returns>False when the account doesn't hold enough.</returns>
     /// <exception cref="ArgumentException">A currency is unknown, or a good can't be lent.</exception>
-    public bool Incur(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) => Incur(Begin(reason), adjustments, true);
+    public bool Incur(string reason, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments) => Incur(Begin(reason), adjustments, isHeld: true);
 
     /// <summary>Sends something from the account to another player.</summary>
     /// <returns>False when the account doesn't hold enough, or for too many things at once.</returns>
@@ -36,7 +36,7 @@ public sealed partial class EconomyManager
     public bool Transfer(string reason, Snid receiverSnid, string receiverQid, params IReadOnlyCollection<AccountAdjustmentRecord> adjustments)
     {
         Require(adjustments.All(static one => one.IsGrant()), "attempting to reduce virtual currency on a transfer transaction");
-        return Count("General") && Incur(Begin(reason, receiverSnid, receiverQid), adjustments, false);
+        return Count("General") && Incur(Begin(reason, receiverSnid, receiverQid), adjustments, isHeld: false);
     }
 
     /// <param name="currencyCode">Null for a free item.</param>

@@ -231,7 +231,7 @@ public sealed partial class EconomyManager(
         FetchPlayerDetails(result =>
         {
             isSyncing = false;
-            Tell(result, false);
+            Tell(result, isFull: false);
         });
     }
 
@@ -259,7 +259,7 @@ public sealed partial class EconomyManager(
             }
             else if (Currencies.Count == 0 && !DoOfflineStartup())
                 statistics.Startup("failure", $"{result}");
-            Tell(result, true);
+            Tell(result, isFull: true);
         });
     }
 

@@ -70,9 +70,9 @@ public sealed class LocalForms : IFormServer
             case ("BackField", _):
                 return Text(BackFieldBook.Instance!.Answer(form));
             case ("Shop", _):
-                return Text(new LocalStalls(StallBook.Instance!, false).Answer(form));
+                return Text(new LocalStalls(StallBook.Instance!, isAtSea: false).Answer(form));
             case ("Sea", _):
-                return Text(new LocalStalls(CargoBook.Instance!, true).Answer(form));
+                return Text(new LocalStalls(CargoBook.Instance!, isAtSea: true).Answer(form));
             case ("StealInfo", _):
                 return Text(Json.Write(LocalRaids.Report()));
             default:

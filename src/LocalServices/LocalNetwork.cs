@@ -34,9 +34,9 @@ public sealed class LocalNetwork(LocalAccounts accounts, Func<string> player)
     {
         if (Read(email) is not { } known)
             throw new FormatException($"Nobody has the account {email}");
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         var saved = new WQBlobIO();
-        saved.ReadContentsFromLocalStorageImmediate(false);
+        saved.ReadContentsFromLocalStorageImmediate(decompress: false);
         var other = $"{Rng.Range(FirstAccount, LastAccount)}";
         storage.Keep(other, "v2", Convert.ToBase64String(saved.CompressedContents!));
         accounts.Tie(NumberOf(email, known), Network, other);

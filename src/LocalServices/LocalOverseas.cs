@@ -65,7 +65,7 @@ public sealed class LocalOverseas(LocalPublisher home) : IOverseasSdk
 
     public void shareFBWithCallback(string imagePath, Action<int> onResult)
     {
-        home.shareToWx(false, 0, imagePath);
+        home.shareToWx(isShareFriend: false, 0, imagePath);
         App.Post(() => onResult(1));
     }
 

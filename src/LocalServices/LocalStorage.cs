@@ -28,7 +28,7 @@ public sealed class LocalStorage(string folder, string secret)
     public void Append(string player, string text)
     {
         lock (gate)
-            new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, true);
+            new StoredText(Path.Combine(folder, player, FriendAppendBlobManager.blobName + ".appendBlob")).Write(text, null, adds: true);
     }
 
     /// <summary>Stores a copy of a player's game, as another computer does.</summary>
@@ -36,7 +36,7 @@ public sealed class LocalStorage(string folder, string secret)
     {
         Directory.CreateDirectory(Path.Combine(folder, player));
         lock (gate)
-            new StoredText(Path.Combine(folder, player, name + ".blob")).Write(text, null, false);
+            new StoredText(Path.Combine(folder, player, name + ".blob")).Write(text, null, adds: false);
     }
 
     /// <summary>The player whose copies are in the folder. A new folder belongs to the first player who comes.</summary>
@@ -151,7 +151,7 @@ public sealed class LocalStorage(string folder, string secret)
         {
             var version = Rng.StrongId();
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            AtomicFile.Write(file, Encoding.UTF8.GetBytes($"{version}\n{text}"), true);
+            AtomicFile.Write(file, Encoding.UTF8.GetBytes($"{version}\n{text}"), onlyForThisUser: true);
             return version;
         }
     }

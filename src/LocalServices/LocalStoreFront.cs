@@ -94,7 +94,7 @@ public sealed class LocalStoreFront : SavedComponent, IStoreFront
             requestId = requestId, variant = item.VariantCode ?? "", properties = Json.Write(properties),
         };
         open.Add(purchase);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         Tell(purchase);
     }
 

@@ -67,6 +67,6 @@ public sealed class ServiceMemory
     private void Write(string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        AtomicFile.Write(file, Encoding.UTF8.GetBytes(text), true);
+        AtomicFile.Write(file, Encoding.UTF8.GetBytes(text), onlyForThisUser: true);
     }
 }

@@ -7,7 +7,7 @@ public sealed record Price(decimal Value, string? CurrencyCode, bool IsRealMoney
     public string? DisplayPrice { get; init; }
 
     /// <summary>A price of 0 dollars.</summary>
-    public static Price getDefaultPriceObject() => new(0m, "USD", true);
+    public static Price getDefaultPriceObject() => new(0m, "USD", IsRealMoney: true);
 
     public OrderedMap ToDictionary() => new()
     {

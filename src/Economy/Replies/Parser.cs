@@ -15,8 +15,8 @@ public static class Parser
             Name = one.GetString("name"), Description = one.GetString("description"),
             ReleasesAt = one.OptDateTime("releases_at", DateTime.MinValue), ExpiresAt = one.OptDateTime("expires_at", DateTime.MaxValue),
         }),
-        data.GetRecords("original_items", one => Item.Parse(one, true, currencyCodes)),
-        data.GetRecords("override_items", one => Item.Parse(one, false, currencyCodes)),
+        data.GetRecords("original_items", one => Item.Parse(one, isOriginal: true, currencyCodes)),
+        data.GetRecords("override_items", one => Item.Parse(one, isOriginal: false, currencyCodes)),
         data.GetRecords("experiments", Experiment.Parse));
 
     /// <param name="key">The beginning of the price's keys, such as "unit_price".</param>

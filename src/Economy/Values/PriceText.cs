@@ -13,7 +13,7 @@ public static class PriceText
     };
 
     /// <param name="home">The player's own culture, for prices in its own currency.</param>
-    public static string Of(Price price, CultureInfo home) => price.DisplayPrice ?? Of(price.Value, price.CurrencyCode ?? "", true, home);
+    public static string Of(Price price, CultureInfo home) => price.DisplayPrice ?? Of(price.Value, price.CurrencyCode ?? "", showDecimal: true, home);
 
     public static string Of(decimal amount, string currencyCode, bool showDecimal, CultureInfo home)
     {

@@ -85,7 +85,7 @@ internal sealed partial class TemplateReader
     {
         if (text[0] != '#')
             return Assets.Load(type, text) ?? throw new Mistake("CB005", $"there is no {type.Name} '{text}'");
-        var address = TemplateAddress.Parse(text, false);
+        var address = TemplateAddress.Parse(text, withMember: false);
         var found = address.Find(scope.Root, holder);
         // A shared part may have added a child of the same name.
         if (found?.Parent is { } parent
@@ -107,7 +107,7 @@ internal sealed partial class TemplateReader
             argument = text[(open + 1)..^1];
             call = text[..open];
         }
-        var address = call[0] == '#' ? TemplateAddress.Parse(call, true) : default;
+        var address = call[0] == '#' ? TemplateAddress.Parse(call, withMember: true) : default;
         if (address.Member is not { } method || address.Find(scope.Root, holder) is not { } found)
             throw new Mistake("CB004", $"{text} leads to no method");
         var target = address.Component is { } name ? found.Get(name) : found.Components.FirstOrDefault(c => c.Kind.IsCallable(method));
@@ -118,7 +118,7 @@ internal sealed partial class TemplateReader
 
     private void SetAt(string text, string value, TemplateScope valueScope, TemplateScope scope, XObject where)
     {
-        var address = TemplateAddress.Parse(text.Trim(), true);
+        var address = TemplateAddress.Parse(text.Trim(), withMember: true);
         if (address.Member is { } member && address.Find(scope.Root, scope.Root) is { } target)
             SetMember(target, address.Component, member, value, valueScope, scope, where);
         else

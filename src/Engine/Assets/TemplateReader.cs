@@ -93,7 +93,7 @@ internal sealed partial class TemplateReader
                 Report(scope.File, attribute, "CB002", $"an object has no {attribute.Name}=\"{text}\"");
         if (made.Name.Length == 0)
             made.Name = Path.GetFileNameWithoutExtension(file);
-        BuildContent(element, made, scope, false);
+        BuildContent(element, made, scope, changing: false);
         return made;
     }
 
@@ -167,7 +167,7 @@ internal sealed partial class TemplateReader
             holder.Tag = tag;
         if (depth++ == 0)
             user = (caller.File, use);
-        BuildContent(part.Root, holder, inner, false);
+        BuildContent(part.Root, holder, inner, changing: false);
         if (--depth == 0)
             user = null;
         filling.Enqueue(() =>
@@ -213,7 +213,7 @@ internal sealed partial class TemplateReader
     private void BuildChange(XElement element, SceneObject holder, TemplateScope scope)
     {
         var at = (string?)element.Attribute("at") ?? "#";
-        var target = at.StartsWith('#') ? TemplateAddress.Parse(at, false).Find(holder, holder) : null;
+        var target = at.StartsWith('#') ? TemplateAddress.Parse(at, withMember: false).Find(holder, holder) : null;
         if (target is null)
         {
             Report(scope.File, element, "CB004", $"{at} leads nowhere");
@@ -226,7 +226,7 @@ internal sealed partial class TemplateReader
                 continue;
             filling.Enqueue(() => SetMember(target, null, name == "to" ? "at" : name, text, valueScope, scope, attribute));
         }
-        BuildContent(element, target, scope, true);
+        BuildContent(element, target, scope, changing: true);
     }
 
     private bool IsWanted(XElement element, TemplateScope scope) =>

@@ -118,10 +118,10 @@ public sealed class Animation : Component
     {
         queue.Clear();
         foreach (var state in States)
-            state.End(true);
+            state.End(rewind: true);
     }
 
-    public void Stop(string name) => this[name]?.End(true);
+    public void Stop(string name) => this[name]?.End(rewind: true);
 
     public void Rewind()
     {
@@ -176,7 +176,7 @@ public sealed class Animation : Component
                 state.Weight = Maths.MoveTowards(state.Weight, state.Goal, state.FadeSpeed * seconds);
                 isMoving = true;
                 if (state.Weight <= 0f)
-                    state.End(true);
+                    state.End(rewind: true);
             }
         }
         if (!isMoving)
@@ -204,7 +204,7 @@ public sealed class Animation : Component
         AddPassed(state, from, to, wrap, ends, ref passed);
         state.Advance(to);
         if (ends)
-            state.End(false);
+            state.End(rewind: false);
     }
 
     /// <summary>
@@ -248,7 +248,7 @@ public sealed class Animation : Component
             }
             else
             {
-                other.End(true);
+                other.End(rewind: true);
             }
         }
         Leading = state;

@@ -9,7 +9,7 @@ public static class Prefs
 {
     private const double Soon = 1.0;
 
-    private static readonly SettingsFile File = new(false), Elsewhere = new(false);
+    private static readonly SettingsFile File = new(onlyForThisUser: false), Elsewhere = new(onlyForThisUser: false);
 
     private static Func<string, bool>? isKeptElsewhere;
     private static Action? changedElsewhere;

@@ -3,7 +3,7 @@ namespace Shopvane.Engine;
 /// <summary>Tokens and the like, in a file that only this user of the computer can read; written at once.</summary>
 public static class Secrets
 {
-    private static readonly SettingsFile File = new(true);
+    private static readonly SettingsFile File = new(onlyForThisUser: true);
 
     public static void Open(string? file) => File.Open(file);
 

@@ -86,7 +86,7 @@ public class ParticleSystem : Renderer
             Emit(burst);
         }
         if (withChildren)
-            ForChildren(static p => p.Play(false));
+            ForChildren(static p => p.Play(withChildren: false));
     }
 
     /// <summary>Makes no new particles; the living ones stay until their time is over.</summary>
@@ -146,7 +146,7 @@ public class ParticleSystem : Renderer
     public override void OnEnable()
     {
         if (playsAtOnce)
-            Play(false);
+            Play(withChildren: false);
     }
 
     public override void OnDisable()

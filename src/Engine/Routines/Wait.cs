@@ -15,9 +15,9 @@ public abstract class Wait
     /// <summary>Where in the frame the routine goes on.</summary>
     internal virtual RoutinePhase Phase => RoutinePhase.Main;
 
-    public static Wait Seconds(float seconds) => Shared(Scaled, seconds, static s => new SecondsWait(s, false));
+    public static Wait Seconds(float seconds) => Shared(Scaled, seconds, static s => new SecondsWait(s, real: false));
 
-    public static Wait RealSeconds(float seconds) => Shared(Real, seconds, static s => new SecondsWait(s, true));
+    public static Wait RealSeconds(float seconds) => Shared(Real, seconds, static s => new SecondsWait(s, real: true));
 
     public static Wait Frames(int frames) => Shared(Counted, frames, static n => new FramesWait(n));
 

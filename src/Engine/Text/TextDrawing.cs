@@ -32,10 +32,10 @@ public static class TextDrawing
             // An outline would show through fading letters, so it fades faster than they do. It is drawn twice, hence the square root.
             var rim = style.Outline.WithAlpha(style.Outline.A * (1f - MathF.Sqrt(1f - MathF.Min(1f, seen * seen * seen))) / list.Alpha);
             // The first outline lies a little lower, which makes the lower edge thicker, like an edge in the light.
-            Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, rim, false, rests);
-            Letters(list, layout, origin, size, pixels, style.OutlineWidth, rim, false, rests);
+            Letters(list, layout, origin - new Vector2(0f, 0.06f * size.Y), size, pixels, style.OutlineWidth, rim, marks: false, rests);
+            Letters(list, layout, origin, size, pixels, style.OutlineWidth, rim, marks: false, rests);
         }
-        Letters(list, layout, origin, size, pixels, 0f, style.Color, true, rests);
+        Letters(list, layout, origin, size, pixels, 0f, style.Color, marks: true, rests);
         if (rests)
             layout.Print.Keep(list, first, state);
     }

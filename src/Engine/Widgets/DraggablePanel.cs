@@ -168,8 +168,8 @@ public class DraggablePanel : Component
     {
         var (bounds, clip) = (Bounds, panel.clip);
         return new Vector2(
-            horizontal ? Along(bounds.Min.X, bounds.Max.X, clip.X, clip.MaxX, true) : 0f,
-            vertical ? Along(bounds.Min.Y, bounds.Max.Y, clip.Y, clip.MaxY, false) : 0f);
+            horizontal ? Along(bounds.Min.X, bounds.Max.X, clip.X, clip.MaxX, startsLow: true) : 0f,
+            vertical ? Along(bounds.Min.Y, bounds.Max.Y, clip.Y, clip.MaxY, startsLow: false) : 0f);
 
         static float Along(float min, float max, float clipMin, float clipMax, bool startsLow)
         {

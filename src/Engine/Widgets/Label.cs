@@ -162,8 +162,8 @@ public class Label : Widget, IContentCheck
     {
         var (lines, longest) = (layout.LineCount, layout.Size.X);
         // A Chinese clause that is too long for a line is better cut in its middle than before its last letter.
-        if (!TryBalance(lines, longest, true))
-            TryBalance(lines, longest, false);
+        if (!TryBalance(lines, longest, keepsClauses: true))
+            TryBalance(lines, longest, keepsClauses: false);
     }
 
     private bool TryBalance(int lines, float longest, bool keepsClauses)

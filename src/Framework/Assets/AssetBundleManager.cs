@@ -21,7 +21,7 @@ public static class AssetBundleManager
             return true;
         if (!CheckIsCachInLocal(file))
             return false;
-        if (AssetBundle.Load(Path.Combine(Cache, file), false) is { } opened)
+        if (AssetBundle.Load(Path.Combine(Cache, file), isForScenes: false) is { } opened)
         {
             Assets.Bundles.Add(opened);
             return true;

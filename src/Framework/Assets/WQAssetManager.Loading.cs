@@ -108,8 +108,8 @@ public sealed partial class WQAssetManager
         DownloadedProtoDBPaths.AddRange(manifest.LoadableProtoDBs.Select(CachePath));
         DownloadedLocalePaths.AddRange(manifest.LoadableLocales.Select(CachePath));
         UnloadBundlesNotListedInManifest(manifest);
-        attempt.Succeeded = manifest.LoadableAssetBundles.TrueForAll(bundle => LoadBundle(bundle.Name, false))
-            && manifest.LoadableSceneBundles.TrueForAll(name => LoadBundle(name, true));
+        attempt.Succeeded = manifest.LoadableAssetBundles.TrueForAll(bundle => LoadBundle(bundle.Name, isForScenes: false))
+            && manifest.LoadableSceneBundles.TrueForAll(name => LoadBundle(name, isForScenes: true));
         Assets.Bundles.Clear();
         Assets.Bundles.AddRange(mLoadedBundles.Select(b => b.Bundle));
     }

@@ -116,10 +116,10 @@ public sealed class WQAssetManifest
         AllFilesWithoutHashes.Clear();
         AllBlobDependentFiles.Clear();
         AllFiles.Clear();
-        List(AllProtoDBs, LoadableProtoDBs, static name => name, true);
-        List(AllLocales, LoadableLocales, static name => name, false);
-        List(AllAssetBundles, LoadableAssetBundles, static bundle => bundle.Name, true);
-        List(AllSceneBundles, LoadableSceneBundles, static name => name, true);
+        List(AllProtoDBs, LoadableProtoDBs, static name => name, isNeededBySaves: true);
+        List(AllLocales, LoadableLocales, static name => name, isNeededBySaves: false);
+        List(AllAssetBundles, LoadableAssetBundles, static bundle => bundle.Name, isNeededBySaves: true);
+        List(AllSceneBundles, LoadableSceneBundles, static name => name, isNeededBySaves: true);
     }
 
     /// <summary>Merges those manifests that aren't null. The result can be one of them.</summary>

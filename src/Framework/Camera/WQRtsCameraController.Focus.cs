@@ -23,19 +23,20 @@ public partial class WQRtsCameraController
             || WQEntitiesManager.GetWorldEntitiesByProtoId(protoId).FirstOrDefault() is not { } entity
             || OfMainCamera is not { } camera)
             return false;
-        camera.FocusAtLocation(entity.Position, distance, speedMultiplier, true, null, false);
+        camera.FocusAtLocation(entity.Position, distance, speedMultiplier, interruptCurrentTween: true, null, clamped: false);
         return true;
     }
 
     public static void FocusCameraAt(Vector3 position, Action? callback) => FocusCameraAt(position, 0f, callback, 1f);
 
     public static void FocusCameraAt(Vector3 position, float distance, Action? callback, float speedMultiplier) =>
-        OfMainCamera?.FocusAtLocation(position, distance, speedMultiplier, true, callback, false);
+        OfMainCamera?.FocusAtLocation(position, distance, speedMultiplier, interruptCurrentTween: true, callback, clamped: false);
 
     public void FocusAtLocation(Vector3 position, float distance, Action? callback, float speedMultiplier) =>
-        FocusAtLocation(position, distance, speedMultiplier, true, callback, false);
+        FocusAtLocation(position, distance, speedMultiplier, interruptCurrentTween: true, callback, clamped: false);
 
-    public void FocusAtClampedLocation(Vector3 position, float distance) => FocusAtLocation(position, distance, 1f, true, null, true);
+    public void FocusAtClampedLocation(Vector3 position, float distance) =>
+        FocusAtLocation(position, distance, 1f, interruptCurrentTween: true, null, clamped: true);
 
     /// <summary>Brings a place to the middle of the screen.</summary>
     /// <param name="position">The place in the world.</param>
@@ -86,7 +87,7 @@ public partial class WQRtsCameraController
     }
 
     /// <summary>Moves back to the view before the last move.</summary>
-    public void RestorePreFocus() => FocusAtLocation(_preFocusPos, _preFocusZoom, _preFocusSpeed, true, null, false);
+    public void RestorePreFocus() => FocusAtLocation(_preFocusPos, _preFocusZoom, _preFocusSpeed, interruptCurrentTween: true, null, clamped: false);
 
     /// <summary>The point of the ground under a position on the screen, given in pixels from the screen's middle.</summary>
     public static Vector3 GetCameraFocus(Vector3 offset) =>

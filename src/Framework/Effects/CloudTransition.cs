@@ -62,7 +62,7 @@ public sealed class CloudTransition : Component
             change();
             return;
         }
-        yunShow(false, () =>
+        yunShow(isShowLoadingText: false, () =>
         {
             change();
             yunDispear(1f);

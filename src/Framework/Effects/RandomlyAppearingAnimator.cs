@@ -104,18 +104,18 @@ public sealed class RandomlyAppearingAnimator : Component
         if (IdleAnims.Length == 0)
             return;
         var i = Weights.Pick(IdleAnims.Length, IdleProbability);
-        Show(IdleAnims[i], true, IdleSounds.ElementAtOrDefault(i), IdleSoundDelays.ElementAtOrDefault(i), IdleParticles.ElementAtOrDefault(i));
+        Show(IdleAnims[i], fade: true, IdleSounds.ElementAtOrDefault(i), IdleSoundDelays.ElementAtOrDefault(i), IdleParticles.ElementAtOrDefault(i));
     }
 
     private void TransitionIn()
     {
-        Show(TransitionInAnim!, false, TransitionInSound, TransitionInSoundDelay, TransitionInParticles);
+        Show(TransitionInAnim!, fade: false, TransitionInSound, TransitionInSoundDelay, TransitionInParticles);
         _state = State.TRANSITION_IN;
     }
 
     private void TransitionOut()
     {
-        Show(TransitionOutAnim!, true, TransitionOutSound, TransitionOutSoundDelay, TransitionOutParticles);
+        Show(TransitionOutAnim!, fade: true, TransitionOutSound, TransitionOutSoundDelay, TransitionOutParticles);
         _state = State.TRANSITION_OUT;
     }
 

@@ -98,12 +98,12 @@ public class WQFlyOffTextManager : Component
     public bool Collides(Label l, out Vector3 newPos)
     {
         newPos = Vector3.Zero;
-        GetWorldBounds(l, false, out var ul, out var br);
+        GetWorldBounds(l, extra: false, out var ul, out var br);
         foreach (var other in _labels)
         {
             if (other == null)
                 continue;
-            GetWorldBounds(other, true, out var otherUl, out var otherBr);
+            GetWorldBounds(other, extra: true, out var otherUl, out var otherBr);
             if (br.X <= otherUl.X || ul.X >= otherBr.X || br.Y <= otherUl.Y || ul.Y >= otherBr.Y)
                 continue;
             var below = l.Owner.Parent!.ToLocal(new Vector3((otherUl.X + otherBr.X) / 2f, otherUl.Y, otherBr.Z));

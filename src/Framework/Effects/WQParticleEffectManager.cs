@@ -46,7 +46,7 @@ public class WQParticleEffectManager : Component
         if (t == null || template == null)
             return null;
         var effect = TakeFromPool(template) ?? Instantiate(template);
-        effect.SetParent(t, false);
+        effect.SetParent(t, keepWorldPose: false);
         effect.LocalPosition = offset;
         if (Camera.Main is { } camera)
         {
@@ -109,6 +109,6 @@ public class WQParticleEffectManager : Component
         if (!_pools.TryGetValue(template, out var idle))
             _pools[template] = idle = [];
         idle.Add(effect!);
-        effect!.SetParent(ParticlePool.Alive() ?? Owner, false);
+        effect!.SetParent(ParticlePool.Alive() ?? Owner, keepWorldPose: false);
     }
 }

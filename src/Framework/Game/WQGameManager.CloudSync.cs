@@ -73,7 +73,7 @@ public partial class WQGameManager
         }
         // The game on this computer can still be played, and the copy is left alone.
         if (answer is (SyncResult.AppVersionError, _))
-            yield return WQSystemMessageManager.ShowSystemMessage(VLoc.T("Dialogs", "SecondCopy_Newer") ?? "", false, 0);
+            yield return WQSystemMessageManager.ShowSystemMessage(VLoc.T("Dialogs", "SecondCopy_Newer") ?? "", block: false, 0);
     }
 
     private void StepCloudSync()

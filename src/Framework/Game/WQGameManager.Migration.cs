@@ -19,11 +19,11 @@ public partial class WQGameManager
         var blob = new WQBlobIO(OldBlobName);
         if (blob.IsNew())
             yield break;
-        yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+        yield return blob.ReadContentsFromLocalStorageCoroutine(decompress: true);
         if (blob.Contents is null && blob.DecompresionException && blob.Restore())
         {
             blob = new WQBlobIO(OldBlobName);
-            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+            yield return blob.ReadContentsFromLocalStorageCoroutine(decompress: true);
         }
         try
         {

@@ -65,7 +65,7 @@ public partial class WQGameManager
     }
 
     /// <summary>Saves the game, and also writes a plain copy that developers can read.</summary>
-    public void immediatelySaveUserBlobWithoutCompression() => SaveUserBlob(false, true);
+    public void immediatelySaveUserBlobWithoutCompression() => SaveUserBlob(saveImmediate: false, saveUncompressed: true);
 
     /// <summary>Writes this text as the saved game.</summary>
     public void SaveUserBlobByString(string text)
@@ -131,7 +131,7 @@ public partial class WQGameManager
             return;
         }
         SaveUserBlobSummary();
-        UserBlobSaveRequested = !SaveUserBlob(true) && (UserBlobSaveRequested || wasSaving);
+        UserBlobSaveRequested = !SaveUserBlob(saveImmediate: true) && (UserBlobSaveRequested || wasSaving);
         FinishWaiting();
     }
 
@@ -183,7 +183,7 @@ public partial class WQGameManager
         {
             isSavePlanned = false;
             if (this != null)
-                SaveUserBlob(true);
+                SaveUserBlob(saveImmediate: true);
         });
     }
 

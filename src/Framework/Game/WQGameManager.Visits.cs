@@ -37,9 +37,9 @@ public partial class WQGameManager
     private IEnumerator SwitchWorld(string? playerId)
     {
         var isVisit = playerId is not null;
-        var blob = new WQBlobIO(FriendBlobName, false);
+        var blob = new WQBlobIO(FriendBlobName, isBackedUp: false);
         if (isVisit)
-            yield return blob.ReadContentsFromLocalStorageCoroutine(true);
+            yield return blob.ReadContentsFromLocalStorageCoroutine(decompress: true);
         VisitModeLoading = true;
         VisitModeChanging?.Invoke(isVisit);
         VisitMode = isVisit;

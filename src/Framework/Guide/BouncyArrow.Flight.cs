@@ -21,7 +21,7 @@ public partial class BouncyArrow
         var goal = Rest();
         isFlying = true;
         Owner.Position = start with { Z = goal.Z };
-        flight = new Sequence(Owner, true);
+        flight = new Sequence(Owner, realTime: true);
         if (_arrowType == ArrowType.Arrow)
         {
             var scale = Owner.LocalScale;

@@ -39,7 +39,7 @@ public static class InventoryHelper
             return false;
         if (purse.GetCount(item) < price)
         {
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency(occasion, occasion, price, null, false, item);
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency(occasion, occasion, price, null, closeAllDialog: false, item);
             return false;
         }
         if (price > 0)

@@ -40,7 +40,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
     public void Add(string itemName, int amount, string reason = "", bool allowMaxOverflow = false)
     {
         AddSilently(itemName, amount, allowMaxOverflow);
-        WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), amount, true);
+        WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), amount, allowMaxOverflow: true);
         if (amount != 0)
             WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, amount);
     }
@@ -51,7 +51,7 @@ public class WQInventory : Component, IUserBlobCallbacks2, IUserBlobCallbacksUni
         if (itemName is null || amount < 0 || amount > 0 && !_inventory.ContainsKey(itemName))
             return;
         RemoveSilently(itemName, amount);
-        WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), -amount, false);
+        WQEngineNotifications.RaiseResourceChanged(_name, itemName, GetCount(itemName), -amount, allowMaxOverflow: false);
         WQEngineNotifications.RaiseInventoryCurrencyChanged(reason, itemName, -amount);
     }
 

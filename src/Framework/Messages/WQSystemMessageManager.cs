@@ -30,8 +30,8 @@ public static class WQSystemMessageManager
         yield return ValueOf("SystemMessageType", "FORCE_UPGRADE", SavedValue.Read) switch
         {
             "FORCE_UPGRADE" => ShowForceUpgrade(version),
-            "SYSTEM_MESSAGE" => ShowSystemMessage(text, false, version),
-            "SYSTEM_MESSAGE_BLOCK" => ShowSystemMessage(text, true, version),
+            "SYSTEM_MESSAGE" => ShowSystemMessage(text, block: false, version),
+            "SYSTEM_MESSAGE_BLOCK" => ShowSystemMessage(text, block: true, version),
             _ => null,
         };
     }

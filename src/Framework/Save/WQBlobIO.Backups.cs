@@ -5,7 +5,7 @@ public sealed partial class WQBlobIO
     /// <summary>Replaces the save with its newest readable copy. True when this blob can be read afterwards.</summary>
     public bool Restore()
     {
-        if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, true))
+        if (ReadXP(Temporary) != null && TryReplaceMain(Temporary, move: true))
             return true;
         return isBackedUp ? RestoreFrom(Backups) || RestoreFrom(FarBackups) : ReadXP(Main) != null;
     }
@@ -17,7 +17,7 @@ public sealed partial class WQBlobIO
     {
         try
         {
-            ReadContentsFromLocalStorageImmediate(true);
+            ReadContentsFromLocalStorageImmediate(decompress: true);
             return Json.ReadMap(Contents) is { } map && IsGame(map) ? map : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -111,7 +111,7 @@ public sealed partial class WQBlobIO
             return false;
         var takesA = b is null || a != null && (a > b || a == b && File.GetLastWriteTimeUtc(pair.A) > File.GetLastWriteTimeUtc(pair.B));
         var chosen = takesA ? pair.A : pair.B;
-        if (!TryReplaceMain(chosen, false))
+        if (!TryReplaceMain(chosen, move: false))
             return false;
         Log.Info($"{fileName} was restored from {Path.GetFileName(chosen)}");
         App.Post(static () => OnLocalBackupRestored?.Invoke());

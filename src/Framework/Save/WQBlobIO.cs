@@ -113,7 +113,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     {
         try
         {
-            ReadContentsFromLocalStorageImmediate(true);
+            ReadContentsFromLocalStorageImmediate(decompress: true);
             if (Json.ReadMap(Contents) is not { } root || QXUtil.GetDictionary(root, "entities") is not { } entities)
                 return null;
             foreach (var record in QXUtil.GetList(entities, "static") ?? [])

@@ -11,19 +11,19 @@ public static class QXExperimentManager
 
     public static void ExperimentExists(
         string experimentName, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId, QXExperimentManagerCallback? callback) =>
-        Ask("experiment.exists", true, callback, ("experimentName", experimentName), ("clientId", clientId),
+        Ask("experiment.exists", immediately: true, callback, ("experimentName", experimentName), ("clientId", clientId),
             ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
 
     /// <param name="type">Which of the experiment's dates is wanted.</param>
     public static void ExperimentGetDate(
         string experimentName, string type, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId,
         QXExperimentManagerCallback? callback) =>
-        Ask("experiment.getDate", true, callback, ("experimentName", experimentName), ("type", type), ("clientId", clientId),
+        Ask("experiment.getDate", immediately: true, callback, ("experimentName", experimentName), ("type", type), ("clientId", clientId),
             ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
 
     public static void ExperimentGetMetaData(
         string experimentName, int clientId, string overrideAppId, string overrideSnid, string overrideLookupAppId, QXExperimentManagerCallback? callback) =>
-        Ask("experiment.getMetaData", true, callback, ("experimentName", experimentName), ("clientId", clientId),
+        Ask("experiment.getMetaData", immediately: true, callback, ("experimentName", experimentName), ("clientId", clientId),
             ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid), ("overrideLookupAppId", overrideLookupAppId));
 
     /// <summary>The variant that an account is in. Asking alone doesn't make the account take part.</summary>
@@ -52,7 +52,7 @@ public static class QXExperimentManager
     public static void LogGoal(
         string experimentName, string goal, int clientId, string qid, string valueOfTheGoal, string overrideAppId, string overrideSnid,
         QXExperimentManagerCallback? callback) =>
-        Ask("experiment.logGoal", true, callback, ("experimentName", experimentName), ("goal", goal), ("clientId", clientId), ("qid", qid),
+        Ask("experiment.logGoal", immediately: true, callback, ("experimentName", experimentName), ("goal", goal), ("clientId", clientId), ("qid", qid),
             ("The", valueOfTheGoal), ("overrideAppId", overrideAppId), ("overrideSnid", overrideSnid));
 
     /// <summary>Makes a call. Arguments that are empty or 0 aren't sent.</summary>

@@ -51,7 +51,7 @@ public sealed class WQVoomWrapper : Component
     {
         if (!friends.Contains(sourceName))
             friends.Add(sourceName);
-        voomClient?.AddFriend(sourceName, false);
+        voomClient?.AddFriend(sourceName, doNotQueue: false);
     }
 
     public void RemoveFriend(string sourceName)

@@ -87,7 +87,7 @@ public partial class WQUIManager
     {
         for (var i = _openDialogs.Count - 1; i >= 0; i--)
             if (i < _openDialogs.Count && _openDialogs[i].Owner.Get(notCloses) == null)
-                _openDialogs[i].CloseDialog(false, immediately);
+                _openDialogs[i].CloseDialog(isCancel: false, immediately);
     }
 
     public bool AnyOpenDialogs() => _openDialogs.Exists(d => !d.IgnoreOpen);

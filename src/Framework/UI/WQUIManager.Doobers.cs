@@ -23,7 +23,7 @@ public partial class WQUIManager
     /// <summary>Makes the coins that are paid at a place in the world.</summary>
     public SceneObject FallCoin(string resourceName, int amount, Vector3 position)
     {
-        var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, false);
+        var doober = CreateDoober<WQDoober>(resourceName, amount, position, 0f, inMarketHud: false);
         doober.ResourceType = resourceName;
         doober.Amount = amount;
         doober.isSOW = true;
@@ -47,7 +47,7 @@ public partial class WQUIManager
         string resourceName, int amount, Vector3 position, float uiOffset, bool grantImmediate, int dooberAmount, int index,
         string spriteName, string atlasName)
     {
-        var doober = CreateDoober<TaskDoober>(resourceName, amount, position, uiOffset, false);
+        var doober = CreateDoober<TaskDoober>(resourceName, amount, position, uiOffset, inMarketHud: false);
         (doober.spriteName, doober._atlasName) = (spriteName, atlasName);
         (doober.resourceType, doober.amount, doober.dooberAmount) = (resourceName, amount, dooberAmount);
         (doober.index, doober.grantImmediately) = (index, grantImmediate);
@@ -57,7 +57,7 @@ public partial class WQUIManager
     /// <summary>Makes a coin of the supermarket.</summary>
     public SceneObject CreateSuperMarketDoober(string resourceName, int amount, Vector3 position, float uiOffset, int index, bool grantImmediate)
     {
-        var doober = CreateDoober<MarketDoober>(resourceName, amount, position, uiOffset, false);
+        var doober = CreateDoober<MarketDoober>(resourceName, amount, position, uiOffset, inMarketHud: false);
         doober.ResourceType = resourceName;
         doober.Amount = amount;
         doober.Index = index;

@@ -24,7 +24,7 @@ public class FastFinishWindow : Component
             return;
         (shownSeconds, shownSeeds) = (secondsLeft, seedCount);
         title.Write(text);
-        timeLeft.Write(secondsLeft < 1 ? "" : LocaleFormatter.formatDuration(secondsLeft, true));
+        timeLeft.Write(secondsLeft < 1 ? "" : LocaleFormatter.formatDuration(secondsLeft, reqHours: true));
         price.Write($"{cost}");
         seeds.Write(seedCount > MostCounted ? $"{MostCounted}+" : $"{seedCount}");
         seedButton.Alive()?.Paint(seedCount > 0 ? "green" : "grey");

@@ -48,7 +48,7 @@ public class WQFastFinish : Component
         if (purse.GetCount(_finishCurrency) < price)
         {
             var hardCost = _finishCurrency == InventoryHelper.HardCurrency ? price : 0;
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("speedup", "", hardCost, null, true, "key");
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("speedup", "", hardCost, null, closeAllDialog: true, "key");
             return;
         }
         purse.Remove(_finishCurrency, price, "FastFinish:" + ItemId);

@@ -188,7 +188,7 @@ public sealed partial class WQEntitiesManager : Component
 
     private void TakeZone(WQEntityZone zone)
     {
-        zone.Owner.SetParent(Owner, false);
+        zone.Owner.SetParent(Owner, keepWorldPose: false);
         zone.Owner.LocalScale = Vector3.One;
         zone.Owner.LocalPosition = Vector3.Zero;
     }

@@ -12,7 +12,7 @@ public sealed class CurrencyTransactionsBlobManager : Component
     private const int MostLines = 1000;
 
     private static readonly PerRun<List<string>> Lines = new(static () => []);
-    private static readonly PerRun<WQBlobIO> File = new(static () => new WQBlobIO(blobFileName, false));
+    private static readonly PerRun<WQBlobIO> File = new(static () => new WQBlobIO(blobFileName, isBackedUp: false));
 
     private bool uploading;
 
@@ -22,7 +22,7 @@ public sealed class CurrencyTransactionsBlobManager : Component
     {
         if (WQGameManager.Instance is { } game)
             game.CloudSyncUploadedSuccessfully += UploadBlob;
-        File.Value.ReadContentsFromLocalStorageImmediate(true);
+        File.Value.ReadContentsFromLocalStorageImmediate(decompress: true);
         Lines.Value.Clear();
         if (Json.Read(File.Value.Contents) is List<object?> kept)
             Lines.Value.AddRange(kept.TakeWhile(static line => line is string).Cast<string>());

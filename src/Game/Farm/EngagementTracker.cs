@@ -7,12 +7,12 @@ public sealed partial class EngagementTracker : SavedComponent
 
     public static EngagementTracker? Instance { get; private set; }
 
-    public ExponentialPeriodicAverage MillActionsPerDay { get; } = new(true);
+    public ExponentialPeriodicAverage MillActionsPerDay { get; } = new(strictlyIncrementing: true);
 
-    public ExponentialPeriodicAverage XpGainedPerDay { get; } = new(true);
+    public ExponentialPeriodicAverage XpGainedPerDay { get; } = new(strictlyIncrementing: true);
 
     /// <summary>How many goods lie in barn and silo.</summary>
-    public ExponentialPeriodicAverage ItemsInStoragePerDay { get; } = new(false);
+    public ExponentialPeriodicAverage ItemsInStoragePerDay { get; } = new(strictlyIncrementing: false);
 
     public override void Attached() => Instance = this;
 

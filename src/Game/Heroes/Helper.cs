@@ -19,7 +19,7 @@ public sealed class Helper(int order, string name, string sign, string way, HudP
     /// <summary>Leads to the helpers, and closes the window that lists them.</summary>
     public override SceneObject? Open()
     {
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         return Opens is null ? Way.Open() : base.Open();
     }
 

@@ -24,13 +24,13 @@ public class HeroUIBehavior : Component, IIdling
     public override void OnEnable()
     {
         if (_inited)
-            PlayNextAnim(true);
+            PlayNextAnim(randomize: true);
     }
 
     public override void Update()
     {
         if (AnimationNames.Count > 0 && Clock.UnixNow >= _nextTime)
-            PlayNextAnim(false);
+            PlayNextAnim(randomize: false);
     }
 
     /// <summary>Chooses the clips by what the hero does, whatever this model's clips are called.</summary>
@@ -77,7 +77,7 @@ public class HeroUIBehavior : Component, IIdling
                 AnimationNames.Add(name);
             }
         }
-        PlayNextAnim(false);
+        PlayNextAnim(randomize: false);
     }
 
     /// <param name="randomize">Whether to begin somewhere within the clip, so that several models don't move in step.</param>

@@ -40,7 +40,7 @@ public partial class HUD
     {
         if (WQQuestManager.Instance?.GetQuest(MarketQuest) is { runtimeState: ProtoQuestState.Active } quest)
         {
-            WQQuestManager.Instance.CompleteQuest(quest, true);
+            WQQuestManager.Instance.CompleteQuest(quest, shouldGrantRewards: true);
             FTUEManager.SetOnRails(false);
         }
         if (MarketHudState.Instance is { } market && WQGameStateManager.Instance?.PushGameState(market) != null)

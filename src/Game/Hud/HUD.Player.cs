@@ -46,7 +46,7 @@ public partial class HUD
     /// <summary>Compares the server's day with that of the last sign-in.</summary>
     private void signInData(HTTP.Request? request)
     {
-        if (this == null || SocialNet.checkRequestForErrors(request, false))
+        if (this == null || SocialNet.checkRequestForErrors(request, isTip: false))
             return;
         if (Json.ReadMap(request!.response!.Text) is not { } answer || answer.ContainsKey("error"))
             return;

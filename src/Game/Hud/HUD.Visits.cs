@@ -35,7 +35,7 @@ public partial class HUD
         if (isGoingHome || VisitState.Instance == null || WQGameStateManager.Instance?.CurrentState != VisitState.Instance)
             return;
         isGoingHome = true;
-        CloudTransition.yunShow(true, null);
+        CloudTransition.yunShow(isShowLoadingText: true, null);
         Invoke(nameof(GoBack), LeaveSeconds);
     }
 
@@ -44,7 +44,7 @@ public partial class HUD
     {
         isGoingHome = false;
         CloudTransition.yunDispear(CloudSeconds);
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         WQToaster.DismissAllToasters();
         if (VisitState.Instance != null)
             WQGameStateManager.Instance?.PopGameState(VisitState.Instance);
@@ -72,7 +72,7 @@ public partial class HUD
     public static void OnStealButtonClick()
     {
         BouncyArrow.RemoveArrow();
-        MoneyTreeScript.instance?.OnTap(true);
+        MoneyTreeScript.instance?.OnTap(showArrow: true);
     }
 
     [Callable]
@@ -98,7 +98,7 @@ public partial class HUD
     public static void UnLike() => NeighborVisitManager.IsNeighborLikedByMe = false;
 
     [Callable]
-    public static void ShowSpeedSeedVisitIntro() => NeighborVisitManager.ShowIntro(true);
+    public static void ShowSpeedSeedVisitIntro() => NeighborVisitManager.ShowIntro(forceIt: true);
 
     /// <summary>Opens the stall of a friend. The player's level must be high enough to have one, too.</summary>
     [Callable]

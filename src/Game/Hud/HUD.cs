@@ -89,7 +89,7 @@ public partial class HUD : Component
         if (amount < 0)
             currency.Remove(name, Math.Min(-amount, currency.GetCount(name)), "HUD adjustment");
         else
-            currency.Add(name, amount, "HUD adjustment", true);
+            currency.Add(name, amount, "HUD adjustment", allowMaxOverflow: true);
     }
 
     public static void SetCurrency(string name, int amount) => AdjustCurrency(name, amount - InventoryHelper.CountOf(name));

@@ -36,8 +36,8 @@ public class PlacementHUD : Component
 
     public override void Awake()
     {
-        ConfirmButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(true);
-        CancelButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(false);
+        ConfirmButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(confirm: true);
+        CancelButton.OnActivateMethod = _ => Delegate.Alive()?.PlacementDone(confirm: false);
         if (SellButton != null)
             SellButton.OnActivateMethod = _ => Delegate.Alive()?.Sell();
     }

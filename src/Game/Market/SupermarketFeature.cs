@@ -112,7 +112,7 @@ public sealed partial class SupermarketFeature : Feature
     private static void SetPraiseLevel(int level)
     {
         var tables = MarketConfManager.instance ?? throw new KeyNotFoundException("The market is not loaded yet");
-        SuperMarketMgr.AddPrise(tables.GetPriseDataByPriseLevel(level) - SuperMarketMgr.Instance.mPrise, true);
+        SuperMarketMgr.AddPrise(tables.GetPriseDataByPriseLevel(level) - SuperMarketMgr.Instance.mPrise, excuteCallback: true);
     }
 
     private static void Give(string[] words)
@@ -121,9 +121,9 @@ public sealed partial class SupermarketFeature : Feature
         var item = DeveloperCommands.Record<ProtoInventoryItem>(words[0]).id!;
         // The market itself keeps praise and energy, not the purse.
         if (item == "market_prise")
-            SuperMarketMgr.AddPrise(amount, true);
+            SuperMarketMgr.AddPrise(amount, excuteCallback: true);
         else if (item == "market_energy")
-            SuperMarketMgr.AddEnergy(amount, true);
+            SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
         else
             HUD.AdjustCurrency(item, amount);
     }

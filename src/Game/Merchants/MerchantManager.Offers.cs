@@ -7,7 +7,7 @@ public partial class MerchantManager
     public List<ProtoMerchantOffer> GetInitialOffers(string merchantId)
     {
         _merchantOffers[merchantId] = [];
-        Fill(merchantId, false);
+        Fill(merchantId, newOnly: false);
         return _merchantOffers[merchantId];
     }
 
@@ -48,7 +48,7 @@ public partial class MerchantManager
     public ProtoMerchantOffer? GetNewOffer(string merchantId, int oldOfferIndex)
     {
         var offers = _merchantOffers[merchantId];
-        return BuildOfferPool(merchantId, false).Find(offer => !offers.Exists(other => other.itemId == offer.itemId))
+        return BuildOfferPool(merchantId, newOnly: false).Find(offer => !offers.Exists(other => other.itemId == offer.itemId))
                ?? MerchantMangerComponent.Repeat(oldOfferIndex < 0 ? null : offers[oldOfferIndex], canBeOfMany: false);
     }
 
@@ -56,7 +56,7 @@ public partial class MerchantManager
     public void RefreshForNewlyUnlockedOffers(string merchantId)
     {
         if (GetOffers(merchantId) is not null)
-            Fill(merchantId, true);
+            Fill(merchantId, newOnly: true);
     }
 
     /// <summary>For testing: the merchant asks for this item, and drops his first offer.</summary>

@@ -86,7 +86,7 @@ public partial class SocialNet
         {
             if (asker == null)
                 return;
-            var answer = checkRequestForErrors(request, false) ? null : read(request!.response!.Text);
+            var answer = checkRequestForErrors(request, isTip: false) ? null : read(request!.response!.Text);
             var problem = answer is OrderedMap map ? SavedValue.Read(map, "error", "")
                 : answer is not null ? ""
                 : sendWithCheckResult.Length > 0 ? sendWithCheckResult : GameText.Of("net_failed");

@@ -31,7 +31,7 @@ public partial class SocialNet
             return;
         QxLog.Info("socket", "SendUserMsg!");
         var saved = new WQBlobIO();
-        saved.ReadContentsFromLocalStorageImmediate(false);
+        saved.ReadContentsFromLocalStorageImmediate(decompress: false);
         FmRequest.Send(
             NetProtocols.C_UI_LOAD_PLAYER_INFORMATION,
             "whibbawwiiwswi",

@@ -63,7 +63,7 @@ public partial class SocialNet : Component
         SocketManager.Instance?.Disconnect();
         HaoYouBangZhuDialog.saveSteal();
         if (WQGameManager.UserBlobSaveRequested && !WQGameManager.CorruptBlobDetected && !WQGameManager.UserBlobSavePaused && WQGameManager.Instance != null)
-            WQGameManager.Instance.SaveUserBlob(true);
+            WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
     }
 
     /// <summary>Fetches the list of friends. The player hasn't asked for it, so it waits for a connection without a notice.</summary>

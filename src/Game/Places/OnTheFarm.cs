@@ -20,7 +20,7 @@ public static class OnTheFarm
     public static bool Go(Action lead)
     {
         ledAt.Value = Clock.RealTime;
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         MarketDecorationSetting.CloseTool();
         Routines.Run(WQUIManager.Instance!.Owner, LeadWhenThere(lead));
         return true;

@@ -64,7 +64,7 @@ public sealed class SnowPlay : Component
         beach.bands[2].color = Color.White.WithAlpha(isWinter ? 1f : 0f);
         if (isWinter && WQRtsCameraController.Instance is { } camera)
         {
-            Owner.SetParent(camera.Owner, false);
+            Owner.SetParent(camera.Owner, keepWorldPose: false);
             Owner.LocalPosition = BeforeCamera;
         }
         Owner.Active = IsSnowy = isWinter;

@@ -49,7 +49,7 @@ public partial class GameCenter
                 ["price"] = (price / 100m).ToString(System.Globalization.CultureInfo.InvariantCulture), ["name"] = goods,
             };
             var isOver = false;
-            sdk.Buy(Json.Write(charge), false, (isPaid, message) =>
+            sdk.Buy(Json.Write(charge), isMonthly: false, (isPaid, message) =>
             {
                 if (isOver)
                     return;

@@ -77,13 +77,13 @@ public partial class GameCenter
         }
         for (var i = 0; i < flying.Count; i++)
             Fly(flying[i].Item, flying[i].Good, flying[i].Count, i, flying.Count);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 
     private static void Fly(string item, MarketGoodConf? good, int count, int index, int batch)
     {
         var isInMarket = MarketHud.Instance?.InSupermarket == true;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, false, batch, index, isInMarket).Get<MyDoober>()!;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, count, -Vector3.UnitZ, 0f, grantImmediate: false, batch, index, isInMarket).Get<MyDoober>()!;
         (pickup.pauseTime, pickup.enableDooberSize, pickup.addInventory) = (1f, false, false);
         if (good is null)
         {

@@ -143,7 +143,7 @@ public partial class GameCenter : Component
         isShowWXShare = (GoogleSymble.isGoogle ? Overseas?.canShare() : Sdk?.checkWXShare()) == true;
         if (GoogleSymble.isGoogle)
         {
-            Overseas?.initAPI(true, Question, Hear);
+            Overseas?.initAPI(isHorizontal: true, Question, Hear);
             SendRoundLog(-100, -1, -1, -1, 0, 0);
         }
         else

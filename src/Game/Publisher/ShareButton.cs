@@ -11,5 +11,5 @@ public sealed class ShareButton : Component
     public override void Start() => Owner.Active = GameCenter.Instance is { isShowWXShare: true };
 
     [Callable]
-    public void OnShare() => GameCenter.ShareToWX(false, shareType, picture);
+    public void OnShare() => GameCenter.ShareToWX(isShareFriend: false, shareType, picture);
 }

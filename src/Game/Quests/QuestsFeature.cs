@@ -72,7 +72,7 @@ public sealed class QuestsFeature : Feature
     [
         new("quests [TEXT]", "running ones, or those whose id holds it", static words => ShowQuests(words.ElementAtOrDefault(0))),
         new("quest ID", "starts it", static words => WQQuestManager.Instance!.StartQuest(Find(words[0]))),
-        new("finish ID", "ends a quest with its rewards", static words => WQQuestManager.Instance!.CompleteQuest(Find(words[0]), true)),
+        new("finish ID", "ends a quest with its rewards", static words => WQQuestManager.Instance!.CompleteQuest(Find(words[0]), shouldGrantRewards: true)),
     ];
 
     private static ProtoQuest Find(string id) => DeveloperCommands.Record<ProtoQuest>(id);

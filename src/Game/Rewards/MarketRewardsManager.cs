@@ -10,7 +10,7 @@ public static class MarketRewardsManager
             return;
         foreach (var reward in rewards)
             reward.Grant();
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         (SceneObject.FindAll<EarnRewards>().Find(static window => window.IsShowing) ?? WQUIManager.Instance?.OpenCustomDialog<EarnRewards>())?.Init(rewards);
     }
 
@@ -21,7 +21,7 @@ public static class MarketRewardsManager
             return;
         // What comes out of a window has to fly in front of it.
         if (from.GetInParents<WQDialog>() is { isSuperMarket: false })
-            WalkPet.DooberReward(item, amount, from.Position, 0.3f, true);
+            WalkPet.DooberReward(item, amount, from.Position, 0.3f, inMarketHud: true);
         else
             MarketDoober.Burst(from.Position, item, amount);
         SuperMarket.Instance?.PlayCoinSound();

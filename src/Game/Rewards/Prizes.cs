@@ -39,9 +39,9 @@ public static class Prizes
     public static void Give(string item, int amount, string reason)
     {
         if (item == "market_energy")
-            SuperMarketMgr.AddEnergy(amount, true);
+            SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
         else if (item == "market_prise")
-            SuperMarketMgr.AddPrise(amount, true);
+            SuperMarketMgr.AddPrise(amount, excuteCallback: true);
         else
             InventoryHelper.AddItem("currency", item, amount, reason);
     }

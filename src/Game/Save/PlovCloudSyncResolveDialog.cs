@@ -22,8 +22,8 @@ public sealed class PlovCloudSyncResolveDialog : Component, IHardwareBackButtonH
         TitleText.Write(VLoc.T("Dialogs", isNew ? "CloudSyncResolve_WelcomeBackTitle" : "CloudSyncResolve_Title"));
         HelpText.Write(isNew ? VLoc.T("Dialogs", "CloudSyncResolve_NewGameText") : "");
         NeedMoreInfoButton.Show(GameSettingsDialog.HasSupportPage);
-        Local.Show(localInfo, remoteInfo, () => Choose(localInfo, remoteInfo, true));
-        Remote.Show(remoteInfo, localInfo, () => Choose(remoteInfo, localInfo, false));
+        Local.Show(localInfo, remoteInfo, () => Choose(localInfo, remoteInfo, isLocal: true));
+        Remote.Show(remoteInfo, localInfo, () => Choose(remoteInfo, localInfo, isLocal: false));
 
         void Choose(CloudSyncInfo chosen, CloudSyncInfo other, bool isLocal) => ShowConfirmationIfNecessary(chosen, other, () =>
         {

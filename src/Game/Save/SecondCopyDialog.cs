@@ -31,7 +31,7 @@ public sealed class SecondCopyDialog : Component
     [Callable]
     public static void OnStore()
     {
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQGameManager.CloudSyncNow();
     }
 
@@ -39,7 +39,7 @@ public sealed class SecondCopyDialog : Component
     [Callable]
     public static void OnMove() => FolderPicker.Ask(ServiceAddresses.Current.StorageFolder, static folder =>
     {
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         ServiceAddresses.Current.MoveStorage?.Invoke(folder);
         WQGameManager.Reload();
     });

@@ -24,7 +24,7 @@ public class ActivationDialog : Component
     [Callable]
     public void OpenActivation()
     {
-        WQUIManager.Instance?.QueueOrOpenDialog(ActivationTemplate, false);
+        WQUIManager.Instance?.QueueOrOpenDialog(ActivationTemplate, isQueued: false);
         ForcedQuestFlowState.ActionSatisfied();
     }
 

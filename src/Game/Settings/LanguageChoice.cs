@@ -36,7 +36,7 @@ public class LanguageChoice : Component
 
     private static void StartAgain()
     {
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQGameManager.Reload();
     }
 }

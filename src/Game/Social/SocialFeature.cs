@@ -86,7 +86,7 @@ public sealed class SocialFeature : Feature
                 FamilyHintResponse.Read(reader);
                 break;
             case NetProtocols.UI_TYPE_CHAT:
-                ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), false);
+                ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), local: false);
                 break;
             case NetProtocols.UI_TYPE_CHATGROUP:
                 ChatManager.Instance.GroupId = reader.ReadString16();

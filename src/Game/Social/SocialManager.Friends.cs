@@ -17,7 +17,7 @@ public partial class SocialManager
         List<string> qids = [.. QXMiSocial.Friends.Select(static friend => friend.Qid).Where(static qid => qid.Length > 0).Distinct()];
         if (qids.Count == 0)
         {
-            WQEngineNotifications.RaiseFriendsDataUpdatedHandler(false);
+            WQEngineNotifications.RaiseFriendsDataUpdatedHandler(error: false);
             return;
         }
         var left = 3;
@@ -54,7 +54,7 @@ public partial class SocialManager
                 if (answer.Map is { } map)
                     take(map);
                 if (--left == 0)
-                    WQEngineNotifications.RaiseFriendsDataUpdatedHandler(false);
+                    WQEngineNotifications.RaiseFriendsDataUpdatedHandler(error: false);
             });
         }
     }

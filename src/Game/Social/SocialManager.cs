@@ -84,7 +84,7 @@ public partial class SocialManager : SavedComponent
         ConstructDialog();
         var (isDone, attempt) = (false, ++attempts);
         isExplained = isUnanswered = false;
-        var before = QXUsersessionManager.GetSession(snid, true);
+        var before = QXUsersessionManager.GetSession(snid, force: true);
         QXMiSocial.Login(snid, account, Finish);
         StartRoutine(GiveUp());
 
@@ -107,7 +107,7 @@ public partial class SocialManager : SavedComponent
             {
                 isUnanswered |= QXMiSocial.GetInterface<QXMiSocialXorb>(snid) is { IsSilent: true };
                 // The session has changed, so the password was right: it is our own services that don't answer.
-                ShowError(isUnanswered || QXUsersessionManager.GetSession(snid, true) != before ? "LoginError_Xorb" : "Account_WaitLoggingIn");
+                ShowError(isUnanswered || QXUsersessionManager.GetSession(snid, force: true) != before ? "LoginError_Xorb" : "Account_WaitLoggingIn");
             }
             successOrFailCallback?.Invoke(isSignedIn);
         }

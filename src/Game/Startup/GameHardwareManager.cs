@@ -37,7 +37,7 @@ public sealed class GameHardwareManager : Component
     {
         var isMoving = EntityPlacementController.Instance is { } placement && placement.IsEntitySelected();
         if (isMoving)
-            EntityPlacementController.Instance!.PlacementDone(false);
+            EntityPlacementController.Instance!.PlacementDone(confirm: false);
         if (Fold.Current is { } open)
         {
             open.Close();
@@ -76,7 +76,7 @@ public sealed class GameHardwareManager : Component
 
     public static void SaveAndLeave()
     {
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         PaymentSDK.exitGame();
     }
 
@@ -91,7 +91,7 @@ public sealed class GameHardwareManager : Component
     {
         if (WQUIManager.Instance is not { } ui)
             return;
-        ui.CloseAllDialogs(false);
+        ui.CloseAllDialogs(immediately: false);
         ui.CurrentHud.Alive()?.Get<HUD>()?.GoHome();
     }
 }

@@ -53,7 +53,7 @@ public class BezierHongBao : Component
         if (isLeaving)
             ReStart();
         else
-            Fly(true);
+            Fly(leaves: true);
     }
 
     [Callable]
@@ -70,7 +70,7 @@ public class BezierHongBao : Component
         Prefs.SetInt(FlightsToday, flight + 1);
         Prefs.Save();
         obj.Active = startMove = true;
-        Fly(false);
+        Fly(leaves: false);
     }
 
     [Callable]

@@ -51,7 +51,7 @@ public sealed class GiveActivationDialog : Component
             if (code.Equals(Prefs.GetString(FromLetter), StringComparison.OrdinalIgnoreCase))
                 Prefs.DeleteKey(FromLetter);
             // Dialogs would hide the counters to which the gifts fly.
-            WQUIManager.Instance?.CloseAllDialogs(false);
+            WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         }
         Tell(isGood ? "CDkeyExchangeSuccess" : "CDkeyExchangeFailed");
     }

@@ -111,7 +111,7 @@ public class HongBaoDialog : Component, IHardwareBackButtonHandler
         for (var i = 0; i < items.Count; i++)
         {
             var place = rewardSprite[i].Owner.Position;
-            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, true, items.Count, i, isInMarket);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(items[i].key, items[i].amount, place, 0f, grantImmediate: true, items.Count, i, isInMarket);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }

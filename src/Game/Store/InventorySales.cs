@@ -31,7 +31,8 @@ public static class InventorySales
                 LargeSum.Ask(id, amount, confirmCallback);
             else
                 ToasterHelper.ShowBuyoutToaster(
-                    VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "", amount, confirmCallback, true);
+                    VLoc.T("Dialogs", "Crafting_ToasterTop") ?? "", VLoc.T("Dialogs", "Crafting_ToasterBottom") ?? "",
+                    amount, confirmCallback, extraLowVersion: true);
         }
     }
 }

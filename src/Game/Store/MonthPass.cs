@@ -37,7 +37,7 @@ public readonly record struct MonthPass(int id)
         Write(Collected, Today, DayFormat);
         Claim.Note(Today);
         Prizes.Give(share, reason, from);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 
     private static DateTime? Read(string key, string format) =>

@@ -51,7 +51,7 @@ public static partial class PaymentSDK
             deliver();
             Count(package, price / 100f, chargeIndex, chargePos);
             Prefs.Save();
-            WQGameManager.Instance?.SaveUserBlob(true);
+            WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         });
     }
 

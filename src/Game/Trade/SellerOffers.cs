@@ -8,7 +8,7 @@ public class SellerOffers : SavedRecord
     public bool isFriend, isMate;
     public List<SeafarerOffer> offers = [];
 
-    public FriendInfo Friend => new(seller, name, face, level, false);
+    public FriendInfo Friend => new(seller, name, face, level, canSteal: false);
 
     /// <summary>How many lots are still on sale, and the highest level that any of them needs.</summary>
     private (int Lots, int Level) OnSale =>

@@ -66,7 +66,7 @@ public abstract partial class TradeMarket
         void Refund(string problem)
         {
             InventoryHelper.KeepPromise(offer.itemId, offer.amount);
-            purse.Add(offer.costItem, offer.Total, Trade, true);
+            purse.Add(offer.costItem, offer.Total, Trade, allowMaxOverflow: true);
             Tell(problem);
         }
     }
@@ -277,10 +277,10 @@ public abstract partial class TradeMarket
         switch (wish.status, isDone)
         {
             case (SeafarerOfferStatus.STATUS_SELLING, false):
-                InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Selling, true);
+                InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Selling, allowMaxOverflow: true);
                 break;
             case (SeafarerOfferStatus.STATUS_DELETED, false):
-                InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Renting, true);
+                InventoryHelper.Currency?.Add(wish.itemId, wish.amount, Renting, allowMaxOverflow: true);
                 break;
             case (SeafarerOfferStatus.STATUS_DELETED, true) when wish.amount == 0:
                 InventoryHelper.SetFlag(FirstRent, 1);

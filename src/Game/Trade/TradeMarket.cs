@@ -156,7 +156,7 @@ public abstract partial class TradeMarket : SavedComponent
     /// <param name="lost">Called in place of <paramref name="failed"/> if the question was sent, as the market may have heard it.</param>
     private void Send(Action<string> done, Action<string> failed, Action<string> lost, string form, params object[] args) => SocialNet.sendWithCheck(request =>
     {
-        if (SocialNet.checkRequestForErrors(request, false))
+        if (SocialNet.checkRequestForErrors(request, isTip: false))
             (request is null ? failed : lost)(SocialNet.sendWithCheckResult is { Length: > 0 } problem ? problem : GameText.Of("net_failed"));
         else
             done(request!.response!.Text);

@@ -55,7 +55,7 @@ public sealed partial class LocalGuilds
                 break;
             case ("PUT", ["currencies"]):
                 Lead();
-                Merge(guild.OwnCurrencies, Map(body), true);
+                Merge(guild.OwnCurrencies, Map(body), isNumbers: true);
                 return Well(guild.Currencies(CurrenciesOf));
             case ("POST", ["currencies", "transaction"]):
                 Lead();

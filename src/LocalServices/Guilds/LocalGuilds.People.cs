@@ -80,7 +80,7 @@ public sealed partial class LocalGuilds
             default:
                 throw new GuildRefusal(ResultCode.NOT_IMPLEMENTED);
         }
-        return Well(what == "currencies" ? values : Describe(Person(player), true));
+        return Well(what == "currencies" ? values : Describe(Person(player), isOwn: true));
     }
 
     private static OrderedMap Choose(OrderedMap values, string[] rest) =>

@@ -165,7 +165,7 @@ public sealed partial class LocalGuilds
     private OrderedMap Begin(string player)
     {
         var guild = GuildOf(player) ?? throw new GuildRefusal(ResultCode.PLAYER_NOT_IN_GUILD);
-        return new OrderedMap { ["fullGuild"] = DescribeFully(guild), ["lastActivities"] = new OrderedMap(), ["user"] = Describe(Person(player), true) };
+        return new OrderedMap { ["fullGuild"] = DescribeFully(guild), ["lastActivities"] = new OrderedMap(), ["user"] = Describe(Person(player), isOwn: true) };
     }
 
     private List<object?> Waiting(string player, string role) =>

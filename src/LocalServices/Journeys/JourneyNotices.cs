@@ -21,8 +21,8 @@ public static class JourneyNotices
         ["action"] = static () => ToasterHelper.ShowGenericActionToaster("The storehouse is full.", "Make room", null, 3f),
         ["info-buyout"] = static () => ToasterHelper.ShowInfoToasterWithBuyout("Finish it now?", 3f, "speed-seed", "12", null),
         ["missing"] = static () => ToasterHelper.ShowRequirementsToaster("Planks_01", 4, "A few planks are missing.", "", null),
-        ["buyout"] = static () => ToasterHelper.ShowBuyoutToaster("The board is not filled yet.", "Gems fill it at once.", 1250, null, true),
-        ["buyout-top"] = static () => ToasterHelper.ShowBuyoutToaster("Gems fill the board at once.", "", 12, null, false),
+        ["buyout"] = static () => ToasterHelper.ShowBuyoutToaster("The board is not filled yet.", "Gems fill it at once.", 1250, null, extraLowVersion: true),
+        ["buyout-top"] = static () => ToasterHelper.ShowBuyoutToaster("Gems fill the board at once.", "", 12, null, extraLowVersion: false),
         ["buyout-small"] = static () => ToasterHelper.ShowBuyoutToasterSmall("A few gems are missing.", "", "", 5, null),
         ["buyout-recipe"] = static () => ToasterHelper.ShowCraftingBuyoutToaster(
             Item("Cookie_01"), "Not everything is there yet.", "Gems get the rest.", 7, null),
@@ -49,7 +49,7 @@ public static class JourneyNotices
             17, "Wholesaler", "Wholesaler_Locked_UnlockLevel", "Wholesaler_Locked_Text", GenericLockedPanel.IconType.SharpEyeSam),
         ["locked-friends"] = static () => GenericLockedPanel.SpawnGenericLockedDialog(
             1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy",
-            GenericLockedPanel.IconType.FarmHands, true),
+            GenericLockedPanel.IconType.FarmHands, isSocialGated: true),
         ["helper"] = static () => TimeReductionUI.Show(JueseEnum.toboEr1, 3600, 1080),
         ["helper-order"] = static () => TimeReductionUI.Show(JueseEnum.KVH1, 900, 45),
         ["banner"] = static () =>

@@ -55,9 +55,9 @@ public static class JourneySteps
         ["visit"] = static _ =>
         {
             // There may be no friend to visit, so it is the player's own market as it is now.
-            WQGameManager.Instance!.SaveUserBlob(true);
+            WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
             var saved = new WQBlobIO();
-            saved.ReadContentsFromLocalStorageImmediate(false);
+            saved.ReadContentsFromLocalStorageImmediate(decompress: false);
             FriendSystemManager.visitHomeBytes = saved.CompressedContents;
             if (MarketDataManager.Instance?.ReceiveFriendBlob() != true)
                 throw new JourneyException("The market cannot be visited");
@@ -303,7 +303,7 @@ public static class JourneySteps
     /// <summary>Opens every bay of the car park, and lets a different car park in each.</summary>
     private static void FillCarPark()
     {
-        SuperMarketMgr.AddPrise(20000, true);
+        SuperMarketMgr.AddPrise(20000, excuteCallback: true);
         var server = ParkSystemServerManager.Instance!;
         foreach (var bay in server.GetParksByUid(ParkSystemManager.SelfUid))
         {

@@ -62,7 +62,7 @@ public sealed class ValleyBook : SavedComponent
         {
             ValleyPost.Send("welcome", Valley.Mara);
             foreach (var friend in Valley.Rules.Friends.AtFirst)
-                FriendSystemServerManager.Instance!.AddFriend(friend, true);
+                FriendSystemServerManager.Instance!.AddFriend(friend, initiative: true);
         }
         else
             (daysPlayed, daysAway) = (daysPlayed + 1, daysAway + today - lastDay - 1);
@@ -184,7 +184,7 @@ public sealed class ValleyBook : SavedComponent
             return;
         var asking = Valley.People.Where(one => market.IsStranger((int)one.Id) && MayAsk(one.Id))
             .MinBy(one => (Math.Abs(one.Level - WQLevelManager.CurLevel), one.Luck(today, Draw.Asks)));
-        if (asking is null || !market.AddFriend(asking.Id, false))
+        if (asking is null || !market.AddFriend(asking.Id, initiative: false))
             return;
         ValleyInbox.AskForFriendship(asking);
         lastRequest = today;

@@ -111,7 +111,7 @@ public static class ValleyPost
         if (isNew)
         {
             Prefs.SetInt(CameBy + from!.Id, 1);
-            FriendSystemServerManager.Instance!.AddFriend(from.Id, true);
+            FriendSystemServerManager.Instance!.AddFriend(from.Id, initiative: true);
             Send("invitation", from);
         }
         return Encoding.UTF8.GetBytes(Json.Write(new OrderedMap { [link] = new OrderedMap { ["resultCode"] = isNew ? "SUCCESS" : "REFUSED" } }));
@@ -136,7 +136,7 @@ public static class ValleyPost
                 Post(promise[0] == Invited ? "answer" : promise[0], from);
                 if (promise[0] == Invited)
                 {
-                    FriendSystemServerManager.Instance!.AddFriend(from.Id, true);
+                    FriendSystemServerManager.Instance!.AddFriend(from.Id, initiative: true);
                     LocalNearby.Note($"{from.Id}");
                 }
                 if (promise[0] == ThanksForLike)

@@ -112,11 +112,11 @@ public sealed class Gui
         return place;
     }
 
-    public void Row(Action content) => Group(true, content);
+    public void Row(Action content) => Group(isRow: true, content);
 
-    public void Column(Action content) => Group(false, content);
+    public void Column(Action content) => Group(isRow: false, content);
 
-    public void Space(float size) => Put(new Vector2(size), false);
+    public void Space(float size) => Put(new Vector2(size), isWide: false);
 
     /// <summary>Takes the room that its row or column has left.</summary>
     public void FlexibleSpace()
@@ -132,7 +132,7 @@ public sealed class Gui
     public void Label(string text, float width = 0f)
     {
         var size = Measure(text, width);
-        if (Put(width > 0f ? size with { X = width } : size, false) is { } place)
+        if (Put(width > 0f ? size with { X = width } : size, isWide: false) is { } place)
             Write(text, place, TextAlign.Left, Color, width);
     }
 
@@ -142,7 +142,7 @@ public sealed class Gui
     {
         var size = Measure(text, 0f) + new Vector2(16f, 6f);
         size = new Vector2(width > 0f ? width : size.X, height > 0f ? height : size.Y);
-        return Put(size, false) is { } place && Press(place, text);
+        return Put(size, isWide: false) is { } place && Press(place, text);
     }
 
     public bool Button(Rect place, string text)
@@ -209,7 +209,7 @@ public sealed class Gui
         {
             Run(inner, content);
             inner.Measure(Gap);
-            Put(new Vector2(inner.Size.X, height), true);
+            Put(new Vector2(inner.Size.X, height), isWide: true);
             groups.Peek().Children[^1].Children.Add(inner);
             return position;
         }

@@ -18,7 +18,7 @@ public sealed class DeveloperCommands : Feature
         new("export CLASS", "writes all its records, such as ProtoMill, into a file to edit", static words => Say(CrackSerializer.ExportByClassName(words[0]))),
         new("override CLASS", "takes over what was edited there", static words => Say($"{CrackSerializer.OverrideByClassName(words[0])} records")),
         new("watch FUNCTION [ARGUMENTS]", "shows what a function of the design data gives", Watch),
-        new("save", "at once", static _ => WQGameManager.Instance?.SaveUserBlob(true)),
+        new("save", "at once", static _ => WQGameManager.Instance?.SaveUserBlob(saveImmediate: true)),
     ];
 
     public static void Say(string text) => WQDebugConsole.Log(text);
@@ -46,7 +46,7 @@ public sealed class DeveloperCommands : Feature
         if (missing < 0)
             purse.Remove("xp", -missing, "console");
         else
-            purse.Add("xp", missing, "console", true);
+            purse.Add("xp", missing, "console", allowMaxOverflow: true);
         // Away from the farm, a new level would otherwise wait for its celebration.
         WQLevelManager.Instance?.Normalize();
     }

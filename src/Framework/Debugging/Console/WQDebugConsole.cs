@@ -78,9 +78,9 @@ public partial class WQDebugConsole : Component
 
     public void LogMessage(string text) => LogMessage(text, MessageTypes.Normal);
 
-    public void LogMessage(string text, MessageTypes messageType) => LogMessage(text, messageType, default, false);
+    public void LogMessage(string text, MessageTypes messageType) => LogMessage(text, messageType, default, useCustomColor: false);
 
-    public void LogMessage(string text, Color displayColor) => LogMessage(text, MessageTypes.Normal, displayColor, true);
+    public void LogMessage(string text, Color displayColor) => LogMessage(text, MessageTypes.Normal, displayColor, useCustomColor: true);
 
     public void LogMessage(string text, MessageTypes messageType, Color displayColor, bool useCustomColor)
     {

@@ -29,10 +29,10 @@ public partial class LootTable(ProtoLootTable protoTable)
     }
 
     /// <summary>Rolls while the result is being read. Read it once, and to the end: reading it again rolls again.</summary>
-    public IEnumerable<KeyValuePair<string, int>> DequeueRandomRoll(IEnumerable<string>? heroes) => Roll(heroes, true);
+    public IEnumerable<KeyValuePair<string, int>> DequeueRandomRoll(IEnumerable<string>? heroes) => Roll(heroes, isReal: true);
 
     /// <summary>What the next roll will give.</summary>
-    public IEnumerable<KeyValuePair<string, int>> PeekRandomRoll(IEnumerable<string>? heroes) => Roll(heroes, false);
+    public IEnumerable<KeyValuePair<string, int>> PeekRandomRoll(IEnumerable<string>? heroes) => Roll(heroes, isReal: false);
 
     /// <summary>Whether a random drop wins. The drops of a group share the first one's roll and have ranges side by side, so that at most one wins.</summary>
     public static bool CheckRoll(ProtoRandomLootInfo drop, float roll, Dictionary<string, XorGroupInfo> xorMap)
@@ -89,7 +89,7 @@ public partial class LootTable(ProtoLootTable protoTable)
         foreach (var item in HeroItems())
         {
             var roll = Next(item);
-            if (ComputeHeroDropRate(item, heroes, true) <= roll || FindDrop(item, true) is not { } drop)
+            if (ComputeHeroDropRate(item, heroes, checkFirstTimeGuarantee: true) <= roll || FindDrop(item, filter: true) is not { } drop)
                 continue;
             var result = Give(drop, ComputeHeroAmount(item, heroes));
             if (isReal && drop is ProtoHeroLootInfo hero && IsGuaranteed(hero))

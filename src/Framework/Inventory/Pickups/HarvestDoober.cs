@@ -61,8 +61,8 @@ public sealed class HarvestDoober : RewardPickup
             Remove();
             return;
         }
-        Owe(false);
-        if (ShowIcon(record.icon, null, false, Vector3.Zero, dooberContainer))
+        Owe(immediately: false);
+        if (ShowIcon(record.icon, null, hasStandardSize: false, Vector3.Zero, dooberContainer))
             Leap();
         else
             Arrive();

@@ -26,7 +26,7 @@ public class MarketDoober : DroppedPickup
         for (var i = 0; i < CoinsInBurst; i++)
         {
             var isLast = i == CoinsInBurst - 1;
-            var element = WQUIManager.Instance!.CreateSuperMarketDoober(resource, amount, start, 0.5f, i, false);
+            var element = WQUIManager.Instance!.CreateSuperMarketDoober(resource, amount, start, 0.5f, i, grantImmediate: false);
             element.Get<WQUIFollowTarget>()!.Enabled = false;
             element.Position = start;
             element.LocalScale *= 0.5f;

@@ -47,7 +47,7 @@ public class WQDoober : DroppedPickup
     }
 
     protected override void ShowText() => WQFlyOffTextManager.Instance?.SpawnText(
-        Told, Icon.Owner.Position, 1.5f, TextColor, isSOW, true, inMarketHud);
+        Told, Icon.Owner.Position, 1.5f, TextColor, isSOW, isCorrectPos: true, inMarketHud);
 
     protected override void RaiseDropped() => RaiseDooberDropped(ResourceType);
 

@@ -65,7 +65,7 @@ public static partial class LocaleFormatter
             ? Needed(CURRENCY)
             : CurrencyFormats.GetValueOrDefault(currencyLocale)
                 ?? throw new ArgumentException($"Locale: {currencyLocale}, is unsupported in LocaleFormatter.currencyFormats");
-        return pattern.Replace("{n}", formatNumber(raw, type, true));
+        return pattern.Replace("{n}", formatNumber(raw, type, currency: true));
     }
 
     /// <summary>A duration such as "1:02:05". Hours are left out when there are none, unless they are asked for.</summary>

@@ -35,8 +35,8 @@ public sealed class WQBlobLoadingManager : Component
         }
         var download = downloads[playerId] = new Download { Handler = handler };
         if (long.TryParse(playerId, out var id) && WQGameManager.Instance?.CloudSyncInstance is { } own)
-            own.New(() => playerId, own.BlobType, new WQBlobIO("FriendBlob" + id, false))
-                .DownloadOnly(true, (result, _) => download.End(result == SyncResult.Downloaded));
+            own.New(() => playerId, own.BlobType, new WQBlobIO("FriendBlob" + id, isBackedUp: false))
+                .DownloadOnly(treatNoContentAsAnError: true, (result, _) => download.End(result == SyncResult.Downloaded));
         else
             download.End(false);
     }

@@ -26,11 +26,11 @@ public sealed class DaduClientV2
 
     /// <summary>Queues a call for the next request.</summary>
     public void Call(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) =>
-        Call(new DaduCallV2(method, arguments, callback), false);
+        Call(new DaduCallV2(method, arguments, callback), sendImmediately: false);
 
     /// <summary>Sends a call now, together with all that are waiting.</summary>
     public void CallImmediate(string method, OrderedMap? arguments, DaduResponseCallback? callback = null) =>
-        Call(new DaduCallV2(method, arguments, callback), true);
+        Call(new DaduCallV2(method, arguments, callback), sendImmediately: true);
 
     public void Call(DaduCallV2 call, bool sendImmediately)
     {

@@ -38,7 +38,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         () => all.IsFresh,
         () => callback(true, all.Value),
         () => callback(false, null),
-        finish => LeaderboardsV2.GetLeaderboardData(leaderboardName, null, 0, MostPlaces, tier, false, true, null, false, answer =>
+        finish => LeaderboardsV2.GetLeaderboardData(leaderboardName, null, 0, MostPlaces, tier, cardinality: false, extra: true, null, details: false, answer =>
         {
             var data = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data : null;
             if (data is not null)
@@ -55,7 +55,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         () => scoreboard.IsFresh && scoreboardRanks.SequenceEqual(rankPercentiles),
         () => callback(true, scoreboard.Value),
         () => callback(false, null),
-        finish => LeaderboardsV2.GetScoresForPlayer(PlayerId, leaderboardName, null, Around, Around, null, true, true, null, false, answer =>
+        finish => LeaderboardsV2.GetScoresForPlayer(
+            PlayerId, leaderboardName, null, Around, Around, null, cardinality: true, extra: true, null, details: false, answer =>
         {
             if (answer is not { Result: LeaderboardsV2.Result.Success, ResponseContainer.Data: { } data })
             {
@@ -83,7 +84,7 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         () => own.IsFresh,
         () => callback(true, own.Value),
         () => callback(false, null),
-        finish => LeaderboardsV2.GetPlayerData(PlayerId, true, false, true, false, answer =>
+        finish => LeaderboardsV2.GetPlayerData(PlayerId, extra: true, allPeriods: false, withRank: true, details: false, answer =>
         {
             var places = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data?.PlayerData : null;
             var place = places?.Find(one => one.Leaderboard == leaderboardName);
@@ -181,7 +182,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
             return;
         }
         var rank = (int)(cardinality * percentile);
-        LeaderboardsV2.GetScoresForPlayer(PlayerId, leaderboardName, rank, Around - 1, Around, null, false, true, null, false, answer =>
+        LeaderboardsV2.GetScoresForPlayer(
+            PlayerId, leaderboardName, rank, Around - 1, Around, null, cardinality: false, extra: true, null, details: false, answer =>
         {
             if (answer is not { Result: LeaderboardsV2.Result.Success, ResponseContainer.Data: { } data })
             {

@@ -45,10 +45,10 @@ public sealed class VoomClient(string uid, string gid)
     public void Connect(IDuplexPipe line, IEnumerable<string> initialFriends)
     {
         client = line;
-        SendData($"4 session uid:{uid} gid:{gid} notif:1 friends:", true);
+        SendData($"4 session uid:{uid} gid:{gid} notif:1 friends:", doNotQueue: true);
         foreach (var friend in initialFriends)
-            AddFriend(friend, true);
-        while (queuedData.TryPeek(out var next) && SendData(next, true))
+            AddFriend(friend, doNotQueue: true);
+        while (queuedData.TryPeek(out var next) && SendData(next, doNotQueue: true))
             queuedData.Dequeue();
         _ = Read(line);
     }

@@ -85,7 +85,7 @@ public static class QXAuth
             callback(null, null, "no anonymous session");
             return;
         }
-        if (QXUsersessionManager.GetSession(snid, true) is not { Qid: not 0 } session)
+        if (QXUsersessionManager.GetSession(snid, force: true) is not { Qid: not 0 } session)
         {
             callback(null, null, "no session exists");
             return;
@@ -196,5 +196,5 @@ public static class QXAuth
                 failed(null, response.ErrorMessage);
             else
                 done(response.Map ?? []);
-        }) { IsPublic = true }, true);
+        }) { IsPublic = true }, sendImmediately: true);
 }

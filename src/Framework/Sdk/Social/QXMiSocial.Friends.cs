@@ -56,7 +56,7 @@ public static partial class QXMiSocial
             loading.Value.Remove(snid);
             if (all is null)
             {
-                WQEngineNotifications.RaiseFriendsDataUpdatedHandler(true);
+                WQEngineNotifications.RaiseFriendsDataUpdatedHandler(error: true);
                 return;
             }
             friends.Value[snid] = all;
@@ -126,6 +126,6 @@ public static partial class QXMiSocial
         if (ProcessFriends is { } process)
             process();
         else
-            WQEngineNotifications.RaiseFriendsDataUpdatedHandler(false);
+            WQEngineNotifications.RaiseFriendsDataUpdatedHandler(error: false);
     }
 }

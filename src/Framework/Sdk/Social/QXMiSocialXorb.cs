@@ -102,6 +102,6 @@ public class QXMiSocialXorb : IConnectChannel
         {
             IsSilent = response is { Error: true, ErrorType: "0" };
             callback(response);
-        }) { IsPublic = true }, true);
+        }) { IsPublic = true }, sendImmediately: true);
     }
 }

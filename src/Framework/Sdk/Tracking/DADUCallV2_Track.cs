@@ -37,7 +37,7 @@ public sealed class DADUCallV2_Track(string methodName, OrderedMap arguments, st
         {
             RetryCount++;
             nextRetry = Clock.UnixNow + (long)SavedValue.Read(WQVRuntime.Current, "StatsCallRetryIntervalInc", RETRY_INTERVAL_INC) * RetryCount;
-            DaduClientV2.Singleton.Call(this, false);
+            DaduClientV2.Singleton.Call(this, sendImmediately: false);
         }
         else
             base.Answer(response);

@@ -33,7 +33,7 @@ internal static class OfflineCalls
             Try(name, file =>
             {
                 string[] lines = [.. File.Exists(file) ? File.ReadLines(file) : [], .. added];
-                AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', lines.TakeLast(limit))), true);
+                AtomicFile.Write(file, Encoding.UTF8.GetBytes(string.Join('\n', lines.TakeLast(limit))), onlyForThisUser: true);
                 if (lines.Length <= limit || isLossTold)
                     return;
                 isLossTold = true;

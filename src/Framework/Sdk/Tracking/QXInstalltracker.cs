@@ -53,6 +53,6 @@ public static class QXInstalltracker
         };
         foreach (var (name, value) in more)
             arguments[name] = value;
-        DaduClientV2.Singleton.Call(new DaduCallV2(method, arguments, callback) { IsPublic = true }, true);
+        DaduClientV2.Singleton.Call(new DaduCallV2(method, arguments, callback) { IsPublic = true }, sendImmediately: true);
     }
 }

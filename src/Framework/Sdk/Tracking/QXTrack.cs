@@ -133,7 +133,7 @@ public static partial class QXTrack
         arguments.TryAdd("clientDeviceTs", (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds.ToString("G15", CultureInfo.InvariantCulture));
         arguments.TryAdd("clientId", $"{QXConstants.ClientId}");
         QETrackHandler?.Invoke(name, arguments, category);
-        DaduClientV2.Singleton.Call(new DADUCallV2_Track(name, arguments, category, callback), false);
+        DaduClientV2.Singleton.Call(new DADUCallV2_Track(name, arguments, category, callback), sendImmediately: false);
     }
 
     private static void Keep(string name, OrderedMap? more, params ReadOnlySpan<(string, object)> arguments) =>

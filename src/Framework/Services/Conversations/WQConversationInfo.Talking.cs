@@ -18,7 +18,8 @@ public sealed partial class WQConversationInfo
     /// <param name="callback">Gets the reason of a failure, or null.</param>
     public bool SendMessage(string? text, OrderedMap? extraData, Action<string?>? callback)
     {
-        QXConversationManager.AddMessageToConversation(Id, text, Qid, Json.Write(extraData), true, (_, problem) => callback?.Invoke(problem));
+        QXConversationManager.AddMessageToConversation(
+            Id, text, Qid, Json.Write(extraData), useProfanityFiltering: true, (_, problem) => callback?.Invoke(problem));
         return true;
     }
 

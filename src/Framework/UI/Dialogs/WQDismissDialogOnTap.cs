@@ -36,7 +36,7 @@ public class WQDismissDialogOnTap : Component
             {
                 WQDialog.Alive()?.OnDismissOnTap();
                 WQEngineNotifications.RaiseSound("sndUISidebarOut");
-                WQUIManager.CloseDialog(Dialog, true);
+                WQUIManager.CloseDialog(Dialog, isCancel: true);
                 // A touch that falls through to the world also reaches the signs that float over it.
                 if (isStrict && Pointer.Behind(Owner) is { } sign && sign.Get<WQUIFollowTarget>() != null)
                     sign.SendMessage("OnClick");

@@ -187,16 +187,16 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
             button.GetInChildren<Sprite>(true).SetSprite(sprite);
     }
 
-    public WQGenericMultifunctionDialog SwitchToReady() => SetMode(true, false);
+    public WQGenericMultifunctionDialog SwitchToReady() => SetMode(buttons: true, spinner: false);
 
-    public WQGenericMultifunctionDialog SwitchToWaiting() => SetMode(false, true);
+    public WQGenericMultifunctionDialog SwitchToWaiting() => SetMode(buttons: false, spinner: true);
 
-    public WQGenericMultifunctionDialog SwitchToWaitingWithoutSpinner() => SetMode(false, false);
+    public WQGenericMultifunctionDialog SwitchToWaitingWithoutSpinner() => SetMode(buttons: false, spinner: false);
 
     public void Close()
     {
         if (svdialog != null)
-            WQUIManager.CloseDialog(Owner, false, true);
+            WQUIManager.CloseDialog(Owner, isCancel: false, immediately: true);
     }
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)

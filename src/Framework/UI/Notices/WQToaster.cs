@@ -213,7 +213,7 @@ public class WQToaster : Component
         var bounds = WidgetBounds.Of(Owner, root);
         var room = (Screen.UnitWidth - (bounds.Max.X - bounds.Min.X)) / 2f - Corner;
         var shift = new Vector3(Math.Clamp(room, 0f, _rest.Shift) * UIRoot.Unit, 0f, 0f);
-        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, true) + shift;
+        var anchor = WQUIManager.Instance!.GetWorldPositionForScreenAnchor(side, default, isToaster: true) + shift;
         var (low, high) = (root.ToWorld(bounds.Min).Y, root.ToWorld(bounds.Max).Y);
         var y = Owner.Position.Y;
         var offset = side switch

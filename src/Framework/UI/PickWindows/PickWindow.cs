@@ -31,7 +31,7 @@ public class PickWindow : Component
     {
         if (contentObject == null || ContentLocation == null)
             return;
-        contentObject.SetParent(ContentLocation, false);
+        contentObject.SetParent(ContentLocation, keepWorldPose: false);
         body = WidgetBounds.Of(ContentLocation, Owner);
         if (BackgroundLocation == null)
             return;

@@ -25,7 +25,7 @@ public sealed class PromotionManager : Component
     {
         if (data.Count > 0 || isLoading || !IsOn || GameCenter.Overseas is not { } sdk)
             return;
-        if (Json.Read(sdk.GetPushDataJson(false, MainScreen)) is List<object?> list)
+        if (Json.Read(sdk.GetPushDataJson(isOnlyForOne: false, MainScreen)) is List<object?> list)
             data = [.. list.OfType<OrderedMap>().Select(PromotionDataVO.Read).OfType<PromotionDataVO>()];
         isLoading = data.Count > 0;
         LoadPictures(0);

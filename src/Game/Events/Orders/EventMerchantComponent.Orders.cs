@@ -19,7 +19,7 @@ public partial class EventMerchantComponent
             return;
         var before = _merchantOffers.Count;
         for (var missing = merchant.maxOffers - before; missing > 0; missing--)
-            if (GetNewOffer(-1, false) is { } offer)
+            if (GetNewOffer(-1, isDismiss: false) is { } offer)
                 _merchantOffers.Add(offer);
         // A saved game may have had more places.
         while (_merchantOffers.Count > merchant.maxOffers)

@@ -89,7 +89,7 @@ public partial class EventMerchantComponent : MerchantMangerComponent
         if (!IsOpen || Purse is not { } purse)
             return;
         var added = ActiveBoost?.Apply(points) ?? points;
-        purse.Add(Event!.id, added, "EventOrder", true);
+        purse.Add(Event!.id, added, "EventOrder", allowMaxOverflow: true);
         RaiseEventPointsAdded(Event.id, TotalPoints, added);
         Event.Report(TotalPoints);
         OfferBonus();

@@ -90,7 +90,7 @@ public sealed class OfferEvent(ProtoEvent record) : WQEvent(record)
         : default;
 
     /// <summary>The quest names the prizes of all places, so it must not hand them out.</summary>
-    public override void SetPhaseCompleted(ProtoPhase phase, bool shouldGrantRewards) => base.SetPhaseCompleted(phase, false);
+    public override void SetPhaseCompleted(ProtoPhase phase, bool shouldGrantRewards) => base.SetPhaseCompleted(phase, shouldGrantRewards: false);
 
     public override void Reset()
     {

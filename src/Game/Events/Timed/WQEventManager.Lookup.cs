@@ -19,7 +19,7 @@ public partial class WQEventManager
 
     /// <summary>Events that are over, in which the player took part, and of which something may be left.</summary>
     public List<WQEvent> GetExpiredEventsPreviouslyStarted() => _allEvents.FindAll(static timedEvent =>
-        (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(true));
+        (timedEvent.IsTimeOver() || timedEvent.IsOfEarlierYear) && !timedEvent.isCleanedUp && timedEvent.isStarted(allowExpired: true));
 
     public List<WQEvent> GetActiveEventsAtTime(long time, long offsetSecondsFromExpireTime) =>
         _allEvents.FindAll(timedEvent => timedEvent.startTime <= time && time < timedEvent.endTime - offsetSecondsFromExpireTime);

@@ -86,13 +86,13 @@ public partial class WQEventManager
                 continue;
             if (over.PrizeOf(phase) is { Key: not null } prize)
                 earned.Add(prize);
-            SetPhaseComplete(phase, true);
+            SetPhaseComplete(phase, shouldGrantRewards: true);
         }
         if (WQQuestManager.Instance?.GetQuest(over.bonusQuestId) is { runtimeState: ProtoQuestState.Active, rewards: [var bonus, ..] } quest
             && quest.AreTasksComplete())
         {
             earned.Add(new(bonus.item!, bonus.amount));
-            WQQuestManager.Instance.CompleteQuest(quest, false);
+            WQQuestManager.Instance.CompleteQuest(quest, shouldGrantRewards: false);
         }
         return earned;
     }
@@ -100,7 +100,7 @@ public partial class WQEventManager
     /// <summary>Gives players who were away since the last time what the closing card would have brought.</summary>
     private void PayOld(WQEvent old)
     {
-        if (old.isCleanedUp || !old.isStarted(true))
+        if (old.isCleanedUp || !old.isStarted(allowExpired: true))
             return;
         InventoryHelper.AddItem("currency", InventoryHelper.SoftCurrency, GetEventInventoryCleanupPrice(old), "EndOfEventCleanUp");
         foreach (var (id, amount) in TakeEarned(old))

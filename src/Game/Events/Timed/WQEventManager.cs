@@ -127,7 +127,7 @@ public partial class WQEventManager : SavedComponent
     protected override void Exchange(SavedFields fields)
     {
         foreach (var timedEvent in _allEvents)
-            if ((fields.IsReading || timedEvent.isStarted(true) || timedEvent.isCleanedUp) && fields.Part(timedEvent.id) is { } saved)
+            if ((fields.IsReading || timedEvent.isStarted(allowExpired: true) || timedEvent.isCleanedUp) && fields.Part(timedEvent.id) is { } saved)
                 timedEvent.Exchange(saved);
     }
 

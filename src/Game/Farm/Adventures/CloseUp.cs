@@ -33,7 +33,7 @@ public class CloseUp : Component
             (focus, distance) = (wayBack.Value.Focus, wayBack.Value.Distance);
         else
             (focus, distance) = (isFar ? place : WQRtsCameraController.GetCameraFocus(Vector3.Zero), eye.GetPerspectiveDistance());
-        eye.FocusAtLocation(place, fromHere, Seconds, true, null, false);
+        eye.FocusAtLocation(place, fromHere, Seconds, interruptCurrentTween: true, null, clamped: false);
     }
 
     [Callable]

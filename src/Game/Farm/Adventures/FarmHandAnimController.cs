@@ -43,7 +43,7 @@ public class FarmHandAnimController : Component
             character.Active = false;
             return;
         }
-        character.SetParent(spot, false);
+        character.SetParent(spot, keepWorldPose: false);
         (character.LocalPosition, character.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         // Heroes who are done turn round to show what they found.
         if (hero.IsExploring && HeroManager.Instance?.GetRuin(hero.LocationId).Alive() is { SecondsRemainingForExploration: < 1 })

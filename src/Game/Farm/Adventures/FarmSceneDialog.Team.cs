@@ -44,7 +44,7 @@ public partial class FarmSceneDialog
             () =>
             {
                 foreach (var (item, missing) in InventoryHelper.GetRemainingItems(needs, purse))
-                    purse.Add(item, missing, reason, true);
+                    purse.Add(item, missing, reason, allowMaxOverflow: true);
             });
     }
 

@@ -76,7 +76,7 @@ public class FarmSceneFastFinish : FastFinish
     /// <summary>Whether there is room for the finds. A lesson goes on in any case.</summary>
     private bool CheckVault() => Lessons.IsFTUEActive()
         || new DooberBatch { LootTables = { place.LootTableId }, OverflowMode = VaultOverflowMode.Abort }
-            .TestDooberAttempt(true, HeroManager.Instance?.GetHeroesAtLocation(place.RecordId)) == DooberBatch.Result.Success;
+            .TestDooberAttempt(showDialogsOnFailure: true, HeroManager.Instance?.GetHeroesAtLocation(place.RecordId)) == DooberBatch.Result.Success;
 
     private void OnFinishCollecting()
     {

@@ -147,7 +147,7 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
     }
 
     public string GetTimeRemainingString() =>
-        SecondsRemainingForExploration is > 0 and var seconds ? LocaleFormatter.formatDuration(seconds, true) : "";
+        SecondsRemainingForExploration is > 0 and var seconds ? LocaleFormatter.formatDuration(seconds, reqHours: true) : "";
 
     /// <summary>Where a hero stands at the place. Pets have spots of their own, if there are any.</summary>
     public SceneObject? GetPositionForType(HeroType type, int index)
@@ -196,13 +196,13 @@ public partial class RuinBehavior : WQTouchBehavior, IUserBlobCallbacks2
         var finds = new DooberBatch { OverflowMode = VaultOverflowMode.Ignore };
         if (LootTableId.Length > 0)
             finds.LootTables.Add(LootTableId);
-        finds.RollDoobers(false, heroes);
+        finds.RollDoobers(showDialogsOnFailure: false, heroes);
         foreach (var (item, amount) in finds.DroppedDoobers ?? [])
         {
             if (item == Mastery)
                 AddMasteryPoints(amount);
             else
-                InventoryHelper.Currency?.Add(item, amount, "POIReward", true);
+                InventoryHelper.Currency?.Add(item, amount, "POIReward", allowMaxOverflow: true);
             AdventureAwardCollected?.Invoke(RecordId, item, amount, heroes.Count);
         }
         (_dooberTime, _state) = (0, State.Idle);

@@ -56,7 +56,7 @@ public sealed partial class ZaziZazu
         WQEngineNotifications.RaiseDeed(DeedKind.SmallAnimalsBred);
         Conceive(animal1, animal2, child);
         Invoke(nameof(ShowSuccessDialog), SuccessDelay);
-        CameraFade.StartAlphaFade(Color.White, false, 1f, WhiteDelay, static () => CameraFade.StartAlphaFade(Color.White, true, 1f, 0.5f));
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: false, 1f, WhiteDelay, static () => CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 1f, 0.5f));
     }
 
     /// <summary>Shows the newborn animal, and the window about it.</summary>
@@ -67,7 +67,7 @@ public sealed partial class ZaziZazu
         if (newAnimal.Alive() is not { } animal)
             return;
         animal.Owner.Active = true;
-        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal, true);
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(animal, cancelBuy: true);
     }
 
     /// <summary>Pays what the animals earned while the player was away, for an hour at most. Only for players who own the robot.</summary>
@@ -89,7 +89,7 @@ public sealed partial class ZaziZazu
         if (coins == 0)
             yield break;
         Tell(Text("WhileAway"), Owner.Position + new Vector3(0f, 0.2f, 0f), 4f);
-        WalkPet.DooberReward("coin", coins, Owner.Position, 2f, true);
+        WalkPet.DooberReward("coin", coins, Owner.Position, 2f, inMarketHud: true);
     }
 
     private void Conceive(ZaziZazuAnimals animal1, ZaziZazuAnimals animal2, int child)

@@ -86,9 +86,9 @@ public sealed partial class ZaziZazuAnimals
         if (IsUntouchable || isOpening)
             return;
         isOpening = true;
-        CameraFade.StartAlphaFade(Color.White, false, 0.5f, 0f, () =>
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: false, 0.5f, 0f, () =>
         {
-            CameraFade.StartAlphaFade(Color.White, true, 0.5f, 0.2f);
+            CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 0.5f, 0.2f);
             if (this != null)
                 Open();
         });

@@ -64,7 +64,7 @@ public sealed class ZaziZazuAnimalsInfo : Component
         if (zaziZazuAnimal == null)
             return;
         ProgressBar.Value = MathF.Min(Animal.Progress, 1f);
-        ProgressLabel.Text = LocaleFormatter.formatDuration(Math.Max(0, (int)WQTime.SecondsUntil(Animal.startTime + Animal.GetWaitTime())), true);
+        ProgressLabel.Text = LocaleFormatter.formatDuration(Math.Max(0, (int)WQTime.SecondsUntil(Animal.startTime + Animal.GetWaitTime())), reqHours: true);
     }
 
     [Callable]

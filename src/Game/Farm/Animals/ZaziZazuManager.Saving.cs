@@ -52,7 +52,7 @@ public sealed partial class ZaziZazuManager
     /// <summary>Shows the little farm of the friend whose save was fetched last.</summary>
     public void LoadFriendBlob()
     {
-        if (new WQBlobIO(WQGameManager.FriendBlobName, false).ReadPartOf(nameof(ZaziZazuManager)) is not { } section)
+        if (new WQBlobIO(WQGameManager.FriendBlobName, isBackedUp: false).ReadPartOf(nameof(ZaziZazuManager)) is not { } section)
         {
             ToasterHelper.ShowInfoToaster(ZaziZazu.Text("FriendHasNone"));
             return;

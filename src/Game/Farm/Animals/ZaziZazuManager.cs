@@ -49,7 +49,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
 
     public float EggProgress => ProgressOf(eggStartTime);
 
-    public string ProgressStr => LocaleFormatter.formatDuration(GetSecondsLeft(), true);
+    public string ProgressStr => LocaleFormatter.formatDuration(GetSecondsLeft(), reqHours: true);
 
     public int ZaziZazuMoodNum
     {

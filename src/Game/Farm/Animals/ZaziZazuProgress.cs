@@ -39,7 +39,7 @@ public sealed class ZaziZazuProgress : Component
             return;
         Finish();
         // The game may have been saved a moment ago, and may end now.
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 
     public void Finish()

@@ -54,6 +54,6 @@ public sealed class ZaziZazuTransform : Component
         if (ZaziZazu.Instance is not { isVisitMode: false } farm || farm.GetZaziZazuAnimalsByObj(animal) is not { } shown)
             return;
         shown.Setup(farm, animal);
-        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(shown, false);
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazuMoodSuccess>()?.Setup(shown, cancelBuy: false);
     }
 }

@@ -96,7 +96,7 @@ public partial class BuildingHero
             return;
         }
         if (mInHome)
-            mHomeMoveController.InitWay(Owner, homeOut, test_Move, test_R, false);
+            mHomeMoveController.InitWay(Owner, homeOut, test_Move, test_R, reverse: false);
         mWalkMoveController.InitWay(Owner, [goal, .. path], test_Move, test_R);
         Begin(BuildStates.Build_WalkTo);
     }
@@ -217,7 +217,7 @@ public partial class BuildingHero
             return;
         }
         mWalkMoveController.InitWay(Owner, path, test_Move, test_R);
-        mHomeMoveController.InitWay(Owner, homeOut, test_Move, test_R, true);
+        mHomeMoveController.InitWay(Owner, homeOut, test_Move, test_R, reverse: true);
         PlayAnimation(Action_Walk);
     }
 

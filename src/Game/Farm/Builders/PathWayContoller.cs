@@ -21,7 +21,7 @@ public class PathWayContoller : Component
     {
         controlobj = go ?? controlobj;
         if (controlobj != null)
-            walker.InitWay(controlobj, waypoint, RotateSpeed, TurnSpeed, false);
+            walker.InitWay(controlobj, waypoint, RotateSpeed, TurnSpeed, reverse: false);
     }
 
     public override void Update()

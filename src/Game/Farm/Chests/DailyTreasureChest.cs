@@ -46,7 +46,7 @@ public class DailyTreasureChest : SavedComponent
         if (now - _timestamp < allWaitTime[0])
         {
             if (NextChestNum > 1 && chest == null && now - _lastopentime >= allWaitTime[NextChestNum - 1])
-                SpawnTreasureChest(false);
+                SpawnTreasureChest(ftue: false);
             return;
         }
         if (chest != null)
@@ -57,7 +57,7 @@ public class DailyTreasureChest : SavedComponent
             Destroy(chest.Owner);
         }
         NextChestNum = 1;
-        SpawnTreasureChest(false);
+        SpawnTreasureChest(ftue: false);
     }
 
     /// <param name="ftue">Whether this is the chest of the first lessons.</param>

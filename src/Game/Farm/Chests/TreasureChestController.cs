@@ -131,7 +131,7 @@ public class TreasureChestController : WQTouchBehavior
         particles.Alive()?.Play();
     }
 
-    public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), false);
+    public bool HasRoom => DooberBatch.CheckVaultLimits(Contents(), showDialogsOnFailure: false);
 
     /// <summary>Opens the chest from afar, without a look into it. Its contents fly out of the given place.</summary>
     public void Empty(Vector3 from)
@@ -206,7 +206,7 @@ public class TreasureChestController : WQTouchBehavior
         Fill();
         AddExtras();
         var finds = Contents();
-        if (!DooberBatch.CheckVaultLimits(finds, true))
+        if (!DooberBatch.CheckVaultLimits(finds, showDialogsOnFailure: true))
         {
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Chest_Waits") ?? "", NoticeSeconds, customIcon: openPicture);
             return;
@@ -224,7 +224,7 @@ public class TreasureChestController : WQTouchBehavior
         var index = 0;
         for (var i = 0; i < Math.Min(currencyIds.Count, currencyAmounts.Count); i++)
             index += WQUIManager.Instance!.SprayDoobersForResource(
-                currencyIds[i], currencyAmounts[i], dooberAmounts.ElementAtOrDefault(i), Owner.Position, 0f, false, index);
+                currencyIds[i], currencyAmounts[i], dooberAmounts.ElementAtOrDefault(i), Owner.Position, 0f, grantImmediate: false, index);
         Tween.Scale(Owner, new Vector3(0.01f), LeaveSeconds).With(Ease.InBack).After(LeaveAfter);
         Destroy(Owner, LeaveAfter + LeaveSeconds);
     }

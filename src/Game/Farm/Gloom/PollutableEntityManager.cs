@@ -108,9 +108,9 @@ public sealed class PollutableEntityManager : Component
     {
         if (ids is { Count: > 1 })
             return;
-        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_END_EVENT, 0), false);
+        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_END_EVENT, 0), isLookedAt: false);
         previousHighlight = ids?.FirstOrDefault() ?? "";
-        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 3), true);
+        Tell(previousHighlight, TouchEvent.CreateEvent(TouchEvent.HIGHLIGHT_BEGIN_EVENT, 3), isLookedAt: true);
     }
 
     private void Tell(string plot, TouchEvent what, bool isLookedAt)

@@ -57,7 +57,7 @@ public class MoneyTreeBehavior : Component
         left?.Invoke(false);
     }
 
-    public void RunIn() => PathInController.Alive()?.StartObjectPathing(HeroGameObject!, StealSuccess, true, RunInComplete);
+    public void RunIn() => PathInController.Alive()?.StartObjectPathing(HeroGameObject!, StealSuccess, isWayIn: true, RunInComplete);
 
     public void RunInComplete()
     {
@@ -67,7 +67,7 @@ public class MoneyTreeBehavior : Component
         RunOut();
     }
 
-    public void RunOut() => PathOutController.Alive()?.StartObjectPathing(HeroGameObject!, StealSuccess, false, RunOutComplete);
+    public void RunOut() => PathOutController.Alive()?.StartObjectPathing(HeroGameObject!, StealSuccess, isWayIn: false, RunOutComplete);
 
     public void RunOutComplete()
     {

@@ -56,7 +56,7 @@ public class MoneyTreeInfoToaster : TimedToaster
         base.Update();
     }
 
-    private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime)), true));
+    private void ShowTime() => TimeLabel.Write(LocaleFormatter.formatDuration(Math.Max(0, (int)(readyAt - Clock.RealTime)), reqHours: true));
 
     private static string Number(int value) => LocaleFormatter.formatNumber(value, "number");
 

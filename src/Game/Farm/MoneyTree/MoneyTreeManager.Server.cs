@@ -62,7 +62,7 @@ public sealed partial class MoneyTreeManager
         }
         new HTTP.Request("GET", $"{SocialNet.WEB_URL}?{command}").Send(request =>
         {
-            var answer = SocialNet.checkRequestForErrors(request, false) ? null : Json.ReadMap(request.response!.Text);
+            var answer = SocialNet.checkRequestForErrors(request, isTip: false) ? null : Json.ReadMap(request.response!.Text);
             if (answer is not null && SavedValue.Read(answer, "status", 0) == Success)
             {
                 done(answer);

@@ -42,20 +42,21 @@ public sealed partial class MoneyTreeScript
     public void CreateSeedPick()
     {
         if (!WQGameManager.VisitMode)
-            Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin"), false, EmptyDrop);
+            Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin"), isForVisitors: false, EmptyDrop);
     }
 
     public void CreateGrowingPick()
     {
         var seconds = (int)state!.growingSeconds;
-        var bubble = WQGuitarPickManager.Instance?.SpawnPick(seconds, WQTime.CurrentUnix() + seconds, Owner, BubbleHeight, "money-tree", false, null);
-        Float(bubble, true, GrowingDrop);
+        var bubble = WQGuitarPickManager.Instance?.SpawnPick(
+            seconds, WQTime.CurrentUnix() + seconds, Owner, BubbleHeight, "money-tree", isConstruction: false, null);
+        Float(bubble, isForVisitors: true, GrowingDrop);
     }
 
     public void CreateMaturePick()
     {
         if (!WQGameManager.VisitMode || state!.canSteal)
-            Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile"), true, 0f);
+            Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, "coin-pile"), isForVisitors: true, 0f);
     }
 
     private void Float(WQGuitarPick? pick, bool isForVisitors, float drop)
@@ -65,7 +66,7 @@ public sealed partial class MoneyTreeScript
             return;
         pick.Owner.Name = "MoneyTreeBubble";
         pick.ShowOnVisitModel = isForVisitors;
-        pick.ClickHandler += () => OnTap(false);
+        pick.ClickHandler += () => OnTap(showArrow: false);
         if (pick.Get<WQUIFollowTarget>() is { } follower)
             follower.worldOffset = new Vector3(0f, crownHeight - drop, 0f);
     }

@@ -41,7 +41,7 @@ public sealed partial class MoneyTreeScript
         if (WQGameManager.VisitMode)
             return;
         DestroyPick();
-        Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, GiftIcon), false, GrowingDrop);
+        Float(WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, GiftIcon), isForVisitors: false, GrowingDrop);
         isGift = true;
     }
 

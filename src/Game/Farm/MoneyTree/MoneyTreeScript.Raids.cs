@@ -30,7 +30,7 @@ public sealed partial class MoneyTreeScript
         }
         if (state is not { uid: not 0 } tree)
         {
-            StopSteal(false);
+            StopSteal(endTool: false);
             return;
         }
         Send($"logic=TreeSteal&id={SocialNet.UserID}&fid={tree.uid}&toboLvel={JueseDataManager.LevelOf(JueseEnum.toboEr1)}"
@@ -41,7 +41,7 @@ public sealed partial class MoneyTreeScript
             if (money > 0)
                 MoneyTreeState.ParseTreeJson(answer, tree);
             SendRaider(money, SavedValue.Read(answer, Promised, 0));
-        }, false);
+        }, isOwnTree: false);
     }
 
     /// <summary>Sends the raider to the tree. What came of the raid shows when he is there.</summary>
@@ -54,7 +54,7 @@ public sealed partial class MoneyTreeScript
         if (MoneyTreeBehavior.Instance is { } raider)
             raider.HeroStart(coins > 0, () => Arrive(coins), StopSteal);
         else
-            StopSteal(false);
+            StopSteal(endTool: false);
     }
 
     private void Arrive(int coins)

@@ -30,7 +30,7 @@ public sealed partial class MoneyTreeScript
     /// <summary>Whether the player may leave the tree again.</summary>
     public bool CanStopSteal { get; private set; } = true;
 
-    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap(false);
+    public override bool OnTouch(WQGestureEvent gesture) => gesture is WQTapEvent && OnTap(showArrow: false);
 
     /// <param name="showArrow">Points to the tree while the camera moves there.</param>
     public bool OnTap(bool showArrow)
@@ -77,7 +77,7 @@ public sealed partial class MoneyTreeScript
             return;
         CanStopSteal = false;
         (_oldCameraFocus, _oldCameraDistance) = (WQRtsCameraController.GetCameraFocus(Vector3.Zero), camera.GetPerspectiveDistance());
-        camera.FocusAtLocation(Owner.Position + focus, focusDistance, 1f, true, OnCameraFocus, false);
+        camera.FocusAtLocation(Owner.Position + focus, focusDistance, 1f, interruptCurrentTween: true, OnCameraFocus, clamped: false);
     }
 
     public void ShowArrow() => BouncyArrow.AttachArrow(Owner, ArrowDirection.Down, 0f, 0f);
@@ -116,7 +116,7 @@ public sealed partial class MoneyTreeScript
             ToolInteractController.Instance?.EndInteractionMode();
         if (_oldCameraDistance <= 0f || CameraOverFarm is not { } camera)
             return;
-        camera.FocusAtLocation(_oldCameraFocus, _oldCameraDistance, 1f, true, null, false);
+        camera.FocusAtLocation(_oldCameraFocus, _oldCameraDistance, 1f, interruptCurrentTween: true, null, clamped: false);
         _oldCameraDistance = 0f;
     }
 
@@ -136,6 +136,6 @@ public sealed partial class MoneyTreeScript
             tools.EnterInteractionMode(
                 FarmStorageManager.WATER_ID, 0, Owner, !isVisit, isVisit ? MillStage.Opertion_Type.STEAL : MillStage.Opertion_Type.DEFAULT);
         else if (state.state == MoneyTreeState.MT_STATE_SEED)
-            tools.EnterInteractionMode(Coin, SeedPrice, Owner, true, MillStage.Opertion_Type.DEFAULT);
+            tools.EnterInteractionMode(Coin, SeedPrice, Owner, highlight: true, MillStage.Opertion_Type.DEFAULT);
     }
 }

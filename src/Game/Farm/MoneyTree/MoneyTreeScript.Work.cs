@@ -39,7 +39,7 @@ public sealed partial class MoneyTreeScript
             return;
         if (!InventoryHelper.CheckItems(cost, purse))
         {
-            StopSteal(false);
+            StopSteal(endTool: false);
             MissingItems.Check(purse, cost, null);
             return;
         }
@@ -53,7 +53,7 @@ public sealed partial class MoneyTreeScript
             MoneyTreeManager.Instance?.SaveAll();
             purse.DeductInventory(cost, Reason);
             WQUIManager.Instance?.FallCoin(Coin, price, Crown);
-            StopSteal(false);
+            StopSteal(endTool: false);
             Tell(MoneyTreeTipsDialog)?.Setup(1, PlantedText(tree.baseProduct, SavedValue.Read(answer, "rate", 0)));
             WQGameManager.RequestSaveUserBlob();
         });
@@ -94,7 +94,7 @@ public sealed partial class MoneyTreeScript
         createDoober(coins, 0f);
         if (HarvestAudio.Length > 0)
             WQEngineNotifications.RaiseSound(HarvestAudio);
-        StopSteal(false);
+        StopSteal(endTool: false);
         WQGameManager.RequestSaveUserBlob();
     }
 
@@ -108,7 +108,7 @@ public sealed partial class MoneyTreeScript
             return;
         }
         QxLog.Info("net", action + problem);
-        StopSteal(false);
+        StopSteal(endTool: false);
         ToasterHelper.ShowInfoToaster(problem);
     }
 
@@ -117,7 +117,7 @@ public sealed partial class MoneyTreeScript
     {
         if (httpRequesting)
         {
-            StopSteal(false);
+            StopSteal(endTool: false);
             return;
         }
         httpRequesting = true;
@@ -131,7 +131,7 @@ public sealed partial class MoneyTreeScript
             httpRequesting = false;
             if (this == null)
                 return;
-            StopSteal(false);
+            StopSteal(endTool: false);
             if (isAnswered && isOwnTree)
                 MoneyTreeManager.RequestTreeState(SocialNet.UserID, ShowAnew);
             else if (isAnswered)

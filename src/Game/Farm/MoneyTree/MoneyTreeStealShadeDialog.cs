@@ -55,7 +55,7 @@ public class MoneyTreeStealShadeDialog : Component
     public static void OnCloseButton()
     {
         if (MoneyTreeScript.instance is { CanStopSteal: true } tree)
-            tree.StopSteal(true);
+            tree.StopSteal(endTool: true);
     }
 
     /// <summary>However the window was closed, the player is done with the tree.</summary>
@@ -63,7 +63,7 @@ public class MoneyTreeStealShadeDialog : Component
     public void OnDialogClosing()
     {
         if (MoneyTreeScript.instance is { } tree && tree.MoneyTreeStealShadeObject == Owner)
-            tree.StopSteal(true);
+            tree.StopSteal(endTool: true);
         // After the first raid the player may wonder how to get home.
         if (!WQGameManager.VisitMode || WQLevelManager.CurLevel != MoneyTreeScript.UnLockLevel || Prefs.HasKey(KnowsWayHome))
             return;

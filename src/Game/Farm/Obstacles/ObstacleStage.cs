@@ -27,7 +27,7 @@ public class ObstacleStage : Component
     public bool OnTap(WQTapEvent gesture)
     {
         if (Record is { costType: { } tool } record && Owner.Parent is { } whole)
-            ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, whole, true, MillStage.Opertion_Type.DEFAULT);
+            ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, whole, highlight: true, MillStage.Opertion_Type.DEFAULT);
         return true;
     }
 

@@ -29,7 +29,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
         if (LootTableManager.HasRoomFor(record.lootTableId))
             TellHow(tool);
         WQGameNotifications.RaiseStartClearDebris(record.id);
-        ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, Owner, true, MillStage.Opertion_Type.DEFAULT);
+        ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, Owner, highlight: true, MillStage.Opertion_Type.DEFAULT);
         return true;
     }
 
@@ -56,7 +56,7 @@ public class RemovableObstacle : WQTouchBehavior, IToolInteractDelegate
             return MissingItems.Check(purse, Cost, price => MissingItems.Buy(purse, Cost, price, "RemoveObstacle", "obstacles", IsWanted, () =>
             {
                 DoClear(record);
-                WQGameManager.Instance?.SaveUserBlob(true);
+                WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
             }));
         ToasterHelper.ShowInfoToaster(item.GetItemDescription() ?? "", MissingToolSeconds, customIcon: item.icon ?? "");
         return false;

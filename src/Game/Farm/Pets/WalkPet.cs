@@ -149,7 +149,7 @@ public class WalkPet : Component
 
     internal static void DooberReward(string item, int amount, Vector3 position, float pause = 1f, bool inMarketHud = false)
     {
-        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, true, 1, 0, inMarketHud).Get<MyDoober>() is not { } found)
+        if (WQUIManager.Instance?.CreateMyDoober(item, amount, position, 0f, grantImmediate: true, 1, 0, inMarketHud).Get<MyDoober>() is not { } found)
             return;
         found.Owner.Position = position with { Z = -1f };
         found.pauseTime = pause;

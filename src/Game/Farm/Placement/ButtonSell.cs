@@ -45,7 +45,7 @@ public class ButtonSell : Component
     {
         if (InventoryHelper.CountOf(ItemIdToSell) <= 0 || ItemManager.Instance?.GetItem(ItemIdToSell) is not { } item)
             return;
-        WQUIManager.Instance!.CreateMyDoober(InventoryHelper.SoftCurrency, item.sellPrice, Owner.Position, 0f, false, 1, 0, true);
+        WQUIManager.Instance!.CreateMyDoober(InventoryHelper.SoftCurrency, item.sellPrice, Owner.Position, 0f, grantImmediate: false, 1, 0, inMarketHud: true);
         WQGameNotifications.RaiseInventorySell(ItemIdToSell);
     }
 }

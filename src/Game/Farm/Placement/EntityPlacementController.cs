@@ -46,7 +46,7 @@ public partial class EntityPlacementController : Component, IGestureListener
     private WQObstruction? Obstruction => _selectedEntity == null ? null : _selectedEntity.Get<WQObstruction>();
 
     /// <summary>Puts back what is in the air when the game closes, so that it is saved in its old place.</summary>
-    public override void OnApplicationQuit() => PlacementDone(false);
+    public override void OnApplicationQuit() => PlacementDone(confirm: false);
 
     public override void OnDestroy() => ResumeSaving();
 
@@ -86,7 +86,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         {
             KeepIfFree();
             PutDown();
-            Settle(_selectedEntity, true);
+            Settle(_selectedEntity, isKept: true);
         }
         // A save must not catch the thing in the air.
         blobSavePauseHandle = WQGameManager.GetBlobSavePauseHandle();
@@ -144,7 +144,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         if (isKept && SwitchEntityEnabled)
             WQEntitiesManager.Instance!.MoveEntity(entity);
         InventoryHelper.AddProgress(1);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQEngineNotifications.RaisePlacementDone(entity, isKept);
         ItemManager.Instance?.CheckForAndNotifyOfMarketUnlocks();
         if (entity == null)
@@ -164,7 +164,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         if (!SwitchEntityEnabled)
         {
             if (_selectedEntity != null && !IsUnder(position))
-                PlacementDone(false);
+                PlacementDone(confirm: false);
             return false;
         }
         foreach (var hit in HitsAt(position))
@@ -173,7 +173,7 @@ public partial class EntityPlacementController : Component, IGestureListener
                 SelectEntity(movable.Subject, movable.CanBeSold);
                 return true;
             }
-        PlacementDone(true);
+        PlacementDone(confirm: true);
         return false;
     }
 

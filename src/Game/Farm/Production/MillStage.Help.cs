@@ -43,7 +43,7 @@ public partial class MillStage
             return;
         if (NeighborVisitManager.CurrentFriendshipFertilizerCount >= NeighborVisitManager.MaxFriendshipFertilizerToShow)
             return;
-        _helpCard = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, CardHeight, null, false, Assets.Load<SceneObject>("farm/help-card"));
+        _helpCard = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, CardHeight, null, isConstruction: false, Assets.Load<SceneObject>("farm/help-card"));
         if (_helpCard == null)
             return;
         NeighborVisitManager.CurrentFriendshipFertilizerCount++;

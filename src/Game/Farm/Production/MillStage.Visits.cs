@@ -100,7 +100,7 @@ public partial class MillStage
         waiting.OnFastFinish = (_, _, _) => _startTime = Ready;
         waiting.Setup("FastFinish_SpeedSeedTitle_FF", InventoryHelper.HardCurrency, 0, null);
         waiting.ShowFastFinishPrompt("farm/finish/visit-seed");
-        NeighborVisitManager.ShowIntro(false);
+        NeighborVisitManager.ShowIntro(forceIt: false);
         return true;
     }
 
@@ -108,7 +108,7 @@ public partial class MillStage
     private void stealResponse(HTTP.Request? request, string item, int offered)
     {
         stealSum.Value -= offered;
-        if (SocialNet.checkRequestForErrors(request, true))
+        if (SocialNet.checkRequestForErrors(request, isTip: true))
             return;
         var answer = request!.response!.Text.Split(':');
         if (answer is ["ok", var text, ..] && int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount))

@@ -21,7 +21,7 @@ public partial class FarmStorageManager
                 result.itemOverflow.AddWith(item, amount - fitting);
             }
             // Water is kept in its can, not in barn or silo.
-            if (item == WATER_ID || Add(item, fitting, barn, silo, false) is not (> 0 and var outside))
+            if (item == WATER_ID || Add(item, fitting, barn, silo, allowMaxOverflow: false) is not (> 0 and var outside))
                 continue;
             result.itemOverflow.AddWith(item, outside);
             isStorageFull = true;
@@ -38,7 +38,7 @@ public partial class FarmStorageManager
         var result = new StorageCheckResult();
         var (barn, silo) = CopiesWithAllOnItsWay();
         foreach (var (item, amount) in crops)
-            if (Add(item, amount, barn, silo, false) is > 0 and var outside)
+            if (Add(item, amount, barn, silo, allowMaxOverflow: false) is > 0 and var outside)
                 result.itemOverflow.AddWith(item, outside);
         result.success = result.itemOverflow.Count == 0;
         if (!result.success)
@@ -50,7 +50,7 @@ public partial class FarmStorageManager
     {
         var (barn, silo) = (new OrderedDictionary<string, int>(Barn), new OrderedDictionary<string, int>(Silo));
         foreach (var (item, count) in InventoryHelper.Doobers?.Items ?? [])
-            Add(item, count, barn, silo, false);
+            Add(item, count, barn, silo, allowMaxOverflow: false);
         return (barn, silo);
     }
 }

@@ -64,11 +64,11 @@ public partial class FarmStorageManager
 
     /// <summary>What the next level costs; null when there is no level yet or no other one.</summary>
     public static KeyValuePair<string, int>[]? LevelUpRequirements(FarmStorageType type) =>
-        GetStorageUpgradeData(type, CurrentLevel(type), false)?.upgradeCosts;
+        GetStorageUpgradeData(type, CurrentLevel(type), isPay: false)?.upgradeCosts;
 
     /// <summary>What the next level costs when gems pay for the coins that are missing.</summary>
     public static KeyValuePair<string, int>[]? LevelUpRequirements2(FarmStorageType type) =>
-        GetStorageUpgradeData(type, CurrentLevel(type), true)?.upgradeCosts;
+        GetStorageUpgradeData(type, CurrentLevel(type), isPay: true)?.upgradeCosts;
 
     /// <summary>The gems that replace missing coins for the step from this level to the next; null when nobody has set them.</summary>
     public static int? GetCoinPrice(FarmStorageType type, int level)

@@ -32,7 +32,7 @@ public partial class FarmStorageManager
     public static void ShowUpgradeDialog(StorageCheckResult refused)
     {
         var type = StorageFor(refused);
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         if (MaxLevelReached(type))
             ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", type == FarmStorageType.Silo ? "NeedMoreSiloSpace" : "NeedMoreVaultSpace") ?? "", NoRoomSeconds);
         else

@@ -47,7 +47,7 @@ public class StorageCard : Component
         Question.Ask(
             VLoc.T2("Dialogs", "VaultDelete_Title", "item", item.GetItemTitle()) ?? "",
             VLoc.T2("Dialogs", "VaultDelete_Description", "amount", Amount, "item", name) ?? "",
-            () => OnConfirmDelete(item.id, Amount, Type), "VaultDelete_Confirm", item.icon, true);
+            () => OnConfirmDelete(item.id, Amount, Type), "VaultDelete_Confirm", item.icon, isLoss: true);
     }
 
     private static void OnConfirmDelete(string item, int amount, FarmStorageType type)

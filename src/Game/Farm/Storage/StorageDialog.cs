@@ -100,7 +100,7 @@ public class StorageDialog : Component
     public void OnLevelUpClick()
     {
         WQUIManager.CloseDialog(Owner);
-        StorageUpgradeDialog.Open(Type, true);
+        StorageUpgradeDialog.Open(Type, isFromGoods: true);
     }
 
     public void SetCategoryByCategoryId(FarmStorageType type)

@@ -91,7 +91,7 @@ public class StorageUpgradeDialog : Component
         if (IsMissing)
         {
             Leave();
-            WQUIManager.Instance?.CloseAllDialogs(false);
+            WQUIManager.Instance?.CloseAllDialogs(immediately: false);
             Market.OpenDialog(SiloManager.SILO_PROTO_ID);
             return;
         }

@@ -15,8 +15,8 @@ public sealed record StorageUpgradePrice(FarmStorageType Type, IReadOnlyList<Key
     public static StorageUpgradePrice? Of(FarmStorageType type, int level)
     {
         if (level < 1
-            || FarmStorageManager.GetStorageUpgradeData(type, level, false)?.upgradeCosts is not { } needs
-            || FarmStorageManager.GetStorageUpgradeData(type, level + 1, false) is not { } next)
+            || FarmStorageManager.GetStorageUpgradeData(type, level, isPay: false)?.upgradeCosts is not { } needs
+            || FarmStorageManager.GetStorageUpgradeData(type, level + 1, isPay: false) is not { } next)
             return null;
         var (gems, forCoins) = (0, 0);
         foreach (var (item, need) in needs)

@@ -57,7 +57,7 @@ public class StorageUpgradeRequirementCell : Component
         GemPurchase.Offer(price, StorageUpgradeDialog.Place, type.ToString(), type + "UpgradeItemBuyThrough", () => Missing == missing && missing > 0, () =>
         {
             InventoryHelper.AddItem("currency", item, missing, type + "UpgradeItemBuyThrough");
-            var room = FarmStorageManager.GetStorageUpgradeData(type, FarmStorageManager.CurrentLevel(type) + 1, false)?.totalItems ?? 0;
+            var room = FarmStorageManager.GetStorageUpgradeData(type, FarmStorageManager.CurrentLevel(type) + 1, isPay: false)?.totalItems ?? 0;
             OnStorageUpgradeItemBuyout?.Invoke(InventoryHelper.HardCurrency, price, room, type.ToString(), item);
         });
     }

@@ -22,7 +22,7 @@ public class LocationCell : Component
     {
         if (WorkshopCollect.GetInstanceById(_locationId) is not { } workshop)
             return;
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         workshop.ShowItem(_itemId);
     }
 }

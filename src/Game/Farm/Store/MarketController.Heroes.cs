@@ -35,7 +35,7 @@ public partial class MarketController
     private static void PlaceHero(ProtoHero hero, string category)
     {
         if (!hero.isGranted)
-            WQGameNotifications.RaiseMarketBuyComplete(hero.id, hero, category, false);
+            WQGameNotifications.RaiseMarketBuyComplete(hero.id, hero, category, isGranted: false);
         var introduction = Introduction + hero.id;
         InventoryHelper.SetFlag(introduction + "_Purchased", 1);
         if (WQQuestManager.Instance?.GetQuest(introduction) is { } quest)
@@ -45,6 +45,6 @@ public partial class MarketController
         if (HeroManager.Instance?.GetHouse(hero.heroHouse).Alive() is { } house)
             WQRtsCameraController.FocusCameraAt(house.Owner.Position, null);
         ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "MarketCardHero_Coming", "name", hero.GetItemTitle()) ?? "", ArrivalSeconds);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 }

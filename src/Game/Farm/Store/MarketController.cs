@@ -82,7 +82,7 @@ public partial class MarketController : Component
             return;
         var item = _pendingItem;
         Forget();
-        RaiseMarketItemPlaceEvent(id, true);
+        RaiseMarketItemPlaceEvent(id, canceled: true);
         LeavePlacement();
         if (item != null)
             Destroy(item);
@@ -149,10 +149,10 @@ public partial class MarketController : Component
         else if (InventoryHelper.GrantedMarketItems is { } granted && granted.GetCount(_pendingItemId!) > 0)
         {
             granted.Remove(_pendingItemId!, 1, "");
-            Complete(true);
+            Complete(isGranted: true);
         }
         else if (InventoryHelper.Currency?.DeductInventory(Costs, "MarketPlacementDone:" + _pendingItemId) == true)
-            Complete(false);
+            Complete(isGranted: false);
         else
             PromptBuyAll();
     }
@@ -160,7 +160,7 @@ public partial class MarketController : Component
     private void PromptBuyAll()
     {
         var id = _pendingItemId;
-        new ShortOfCosts(_pendingItemData!, _pendingItemCategory, () => Complete(false), CancelPendingItem, () => _pendingItemId == id).Ask();
+        new ShortOfCosts(_pendingItemData!, _pendingItemCategory, () => Complete(isGranted: false), CancelPendingItem, () => _pendingItemId == id).Ask();
         StartRoutine(GiveUpUnanswered(_pendingItem));
     }
 
@@ -195,9 +195,9 @@ public partial class MarketController : Component
         LeavePlacement();
         InventoryHelper.AddItem("items", id, 1, "marketBuy");
         InventoryHelper.AddProgress(1);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQGameNotifications.RaiseMarketBuyComplete(id, data, category ?? "", isGranted);
-        RaiseMarketItemPlaceEvent(id, false);
+        RaiseMarketItemPlaceEvent(id, canceled: false);
         // A player who puts up a fence wants the next one.
         if (Market._selectedCategoryId == Market.Decorations && category == Market.Decorations)
             Market.OpenDialog(id);

@@ -128,5 +128,5 @@ internal sealed class ShortOfCosts(IProtoMarketItem item, string? category, Acti
     }
 
     private void TellOfGems(int price) =>
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", record.id, price, null, true, InventoryHelper.HardCurrency);
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("market", record.id, price, null, closeAllDialog: true, InventoryHelper.HardCurrency);
 }

@@ -95,6 +95,7 @@ public class EntityTouchController : Component, IGestureListener
     {
         var camera = WQRtsCameraController.Instance;
         if (camera != null && camera.GetPerspectiveDistance() > camera.maxInteractibleDistancePhone + 2f)
-            camera.FocusAtLocation(tapped.Position + FocusOffset, camera.maxInteractibleDistancePhone, 2.5f, false, null, false);
+            camera.FocusAtLocation(
+                tapped.Position + FocusOffset, camera.maxInteractibleDistancePhone, 2.5f, interruptCurrentTween: false, null, clamped: false);
     }
 }

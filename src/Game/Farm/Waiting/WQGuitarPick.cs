@@ -66,7 +66,7 @@ public class WQGuitarPick : Component
 
     public int LeftSeconds => Math.Max(0, (int)WQTime.SecondsUntil(EndTime));
 
-    public string ProgressStr => LocaleFormatter.formatDuration(LeftSeconds, true);
+    public string ProgressStr => LocaleFormatter.formatDuration(LeftSeconds, reqHours: true);
 
     public bool HidePick
     {

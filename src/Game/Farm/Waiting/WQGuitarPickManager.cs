@@ -49,7 +49,7 @@ public partial class WQGuitarPickManager : Component
     /// <summary>Shows a bubble without a timer, which is ready at once.</summary>
     public WQGuitarPick? SpawnPick(SceneObject target, float offset, string iconName)
     {
-        var pick = SpawnPick(0, 0L, target, offset, iconName, false, null);
+        var pick = SpawnPick(0, 0L, target, offset, iconName, isConstruction: false, null);
         if (pick != null)
             pick.ReadyIconName = iconName;
         return pick;

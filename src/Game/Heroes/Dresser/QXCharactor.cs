@@ -128,7 +128,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         Prefs.SetInt(FirstStart, 1);
         // A player who has just dressed gets no more offers until tomorrow.
         OfferOfDay.Note();
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         PlayerSuitClothConfManager.OnSuitClothChange(curSuitStr);
         OnChangeSuitEvt?.Invoke();
         if (isFirst)

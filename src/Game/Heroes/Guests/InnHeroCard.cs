@@ -70,7 +70,7 @@ public class InnHeroCard : Component
     {
         if (_currentState != InnState.BUSY || Site is not { } site)
             return;
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         WQRtsCameraController.FocusCameraAt(site.Owner.Position, null);
     }
 }

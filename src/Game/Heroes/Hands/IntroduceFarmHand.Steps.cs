@@ -62,7 +62,7 @@ public partial class IntroduceFarmHand
         Truck.Play(ComesIn);
         _truckChassis.Play("drive_01");
         Tell(TRUCK_IDLE);
-        _characterObject!.SetParent(_attachPoint, false);
+        _characterObject!.SetParent(_attachPoint, keepWorldPose: false);
         Act("idle_truck_ride_01", ClipWrap.Loop);
         trucktobo_da.Show(IsWithBuilders);
         trucktobo_er.Show(IsWithBuilders);
@@ -152,7 +152,7 @@ public partial class IntroduceFarmHand
 
     private IEnumerator JumpOff(SceneObject character)
     {
-        character.SetParent(Owner, true);
+        character.SetParent(Owner, keepWorldPose: true);
         Act("jump_out_truck_01", ClipWrap.Once);
         var (start, end, seconds) = (character.Position, _attachNextPoint.Position, Player?["jump_out_truck_01"]?.Length ?? 0f);
         character.Face(end);

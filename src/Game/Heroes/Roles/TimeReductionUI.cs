@@ -49,7 +49,7 @@ public class TimeReductionUI : Component
     private static void setValue(JueseEnum type, int reached, int original, int subtract)
     {
         (jueseType, level) = (type, reached);
-        (ori, sub) = (LocaleFormatter.formatDuration(original, true), LocaleFormatter.formatDuration(subtract, true));
+        (ori, sub) = (LocaleFormatter.formatDuration(original, reqHours: true), LocaleFormatter.formatDuration(subtract, reqHours: true));
     }
 
     private IEnumerator Tell()

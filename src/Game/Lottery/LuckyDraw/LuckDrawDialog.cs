@@ -70,7 +70,7 @@ public class LuckDrawDialog : Component
         }
         else
         {
-            Pay(SinglePrice, false);
+            Pay(SinglePrice, isTen: false);
         }
     }
 
@@ -78,7 +78,7 @@ public class LuckDrawDialog : Component
     public void TenPump()
     {
         if (!isDrawing)
-            Pay(TenPrice, true);
+            Pay(TenPrice, isTen: true);
     }
 
     [Callable]

@@ -49,7 +49,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
     /// <summary>The chance that a single draw brings something of a class, from 0 to 1.</summary>
     public double ChanceOfOne(LuckDrawClassification rarity)
     {
-        var open = ClassesLeft(false, false, 0, Held);
+        var open = ClassesLeft(isTen: false, isSure: false, 0, Held);
         return open.Where(row => row.classification == rarity).Sum(static row => (double)row.probability) / open.Sum(static row => row.probability);
     }
 
@@ -66,7 +66,7 @@ public sealed class LuckyMachine(IReadOnlyList<LuckDrawClassificationConf> class
                 var next = new Dictionary<(int, int, int), double>();
                 foreach (var (drawn, chance) in mixtures)
                 {
-                    var open = ClassesLeft(true, i == sure, drawn.SuperRare, one => Held(one) - Of(drawn, one));
+                    var open = ClassesLeft(isTen: true, i == sure, drawn.SuperRare, one => Held(one) - Of(drawn, one));
                     var all = open.Sum(static row => row.probability);
                     foreach (var row in open)
                     {

@@ -79,7 +79,7 @@ public class MarketShopControl : MarketBuilding
                 notes += shop.yanJiuDianCount;
         if (notes == 0 || MarketConfManager.instance!.GetYanJiuDianConf((YanJiuDianCategory)shop.yanJiuDian)?.id is not { } kind)
             return;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, false, 1, 0).Get<MyDoober>()!;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(kind, notes, bubble.Position with { Z = 0f }, 0f, grantImmediate: false, 1, 0).Get<MyDoober>()!;
         pickup.staysNear = true;
         if (kind != RecipeNote)
             return;

@@ -132,7 +132,7 @@ public class MarketCashier : Component
         if (BubbleGo == null || text.Length == 0)
             return;
         tipLeft = TipSeconds;
-        BubbleGo.Say(text, true);
+        BubbleGo.Say(text, showText: true);
     }
 
     private void StepShow()

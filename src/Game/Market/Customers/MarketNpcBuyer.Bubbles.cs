@@ -34,14 +34,14 @@ public partial class MarketNpcBuyer
     }
 
     internal void Say(NpcBubbleKey key, string icon = "", int odds = 40, float seconds = MarketConst.NPCBubbleExistTime, string name = "") =>
-        ShowBubble(NpcBubbleType.Buyer, key, true, icon, false, odds, seconds, name);
+        ShowBubble(NpcBubbleType.Buyer, key, showText: true, icon, showIcon: false, odds, seconds, name);
 
     protected void Speak(string text, float seconds)
     {
         if (Bubble == null)
             return;
         bubbleShowTick = seconds;
-        Bubble.Say(text, true);
+        Bubble.Say(text, showText: true);
     }
 
     private void StepBubble()

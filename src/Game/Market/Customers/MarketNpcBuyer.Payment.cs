@@ -65,16 +65,16 @@ public partial class MarketNpcBuyer
         {
             case ShopPayCategory.market_prise:
                 SuperMarket.PlaySound("MarketFtueDialogOpen", "Sounds/");
-                SuperMarketMgr.AddPrise(amount, true);
+                SuperMarketMgr.AddPrise(amount, excuteCallback: true);
                 break;
             case ShopPayCategory.market_energy:
                 if (!SuperMarket.CanAddEnergy())
                     break;
                 SuperMarket.PlaySound("MarketFtueDialogOpen", "Sounds/");
-                SuperMarketMgr.AddEnergy(amount, true);
+                SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
                 break;
             default:
-                InventoryHelper.Currency?.Add(itemDoober[slot], amount, reason, false);
+                InventoryHelper.Currency?.Add(itemDoober[slot], amount, reason, allowMaxOverflow: false);
                 SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
                 break;
         }

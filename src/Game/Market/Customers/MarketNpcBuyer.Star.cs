@@ -21,13 +21,13 @@ public partial class MarketNpcBuyer
             case "energy":
                 if (!SuperMarket.CanAddEnergy())
                     break;
-                SuperMarketMgr.AddEnergy(amount, true);
+                SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
                 ShowReward("market_energy", amount);
                 break;
             case "heart":
                 // The purse only records what stars have brought; the market itself counts the praise.
                 InventoryHelper.Currency?.Add("market_prise", amount, "");
-                SuperMarketMgr.AddPrise(amount, true);
+                SuperMarketMgr.AddPrise(amount, excuteCallback: true);
                 ShowReward("market_prise", amount);
                 break;
         }

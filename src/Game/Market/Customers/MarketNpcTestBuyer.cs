@@ -31,7 +31,7 @@ public class MarketNpcTestBuyer : Component, ICharacter
             return;
         Owner.Position = bornPoint.Owner.Position;
         if (Bubble != null)
-            Bubble.Say($"从{bornPoint.Owner.Name}到{targetPoint.Owner.Name}", true);
+            Bubble.Say($"从{bornPoint.Owner.Name}到{targetPoint.Owner.Name}", showText: true);
         cur_State = new BuyerMoveState();
         cur_State.Enter(this);
     }

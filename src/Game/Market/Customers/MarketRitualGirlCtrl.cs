@@ -48,7 +48,7 @@ public class MarketRitualGirlCtrl : Component
         if (timeTick <= -QuietSeconds)
         {
             timeTick = MarketConst.NPCBubbleExistTime;
-            BubbleObj.Say(BubbleTexts.Choose(NpcBubbleType.LiyiGirl, NpcBubbleKey.OutWelcome), true);
+            BubbleObj.Say(BubbleTexts.Choose(NpcBubbleType.LiyiGirl, NpcBubbleKey.OutWelcome), showText: true);
         }
         figure.Alive()?.CrossFade(Talk);
         yield return Wait.Seconds(figure.Alive()?[Talk]?.Length ?? 0f);

@@ -140,7 +140,7 @@ public class DecorateItem : Component
     {
         place = newPlace;
         var container = Setting.PlaceOf(decorateConf.kind, place);
-        Owner.SetParent(container, false);
+        Owner.SetParent(container, keepWorldPose: false);
         Show(icon, decorateConf, place);
         Setting.FitWindows();
         placement!.Owner.LocalPosition = container.LocalPosition + new Vector3(0f, 0f, PanelDistance);

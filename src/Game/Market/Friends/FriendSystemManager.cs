@@ -64,13 +64,13 @@ public static class FriendSystemManager
         {
             case NetProtocols.UI_TYPE_VIEW_FRIENDS:
                 frienCountLimit = reader.ReadByte();
-                Fill(FriendList, reader, false);
+                Fill(FriendList, reader, hasMessages: false);
                 return true;
             case NetProtocols.UI_TYPE_SEARCH_FRIENDS:
-                Fill(SearchTempList, reader, false);
+                Fill(SearchTempList, reader, hasMessages: false);
                 return true;
             case NetProtocols.UI_TYPE_INVITE_FRIENDS:
-                Fill(InviteRequestList, reader, true);
+                Fill(InviteRequestList, reader, hasMessages: true);
                 RaiseInviteDatasUpdate();
                 return true;
             case NetProtocols.UI_TYPE_VISIT_FRIENDS:

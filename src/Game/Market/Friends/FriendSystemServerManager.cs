@@ -47,7 +47,7 @@ public class FriendSystemServerManager : SavedComponent
             (askedOn, askedToday) = (today, 0);
         if (askedToday >= Friend_Ask_Num_Max)
             return "friend_enough";
-        if (!AddFriend(uid, true))
+        if (!AddFriend(uid, initiative: true))
             return "net_server_failed";
         askedToday++;
         return null;
@@ -74,7 +74,7 @@ public class FriendSystemServerManager : SavedComponent
     public void AcceptOneInvite(ulong uid)
     {
         if (RefuseOneInvite(uid))
-            AddFriend(uid, true);
+            AddFriend(uid, initiative: true);
     }
 
     public void AcceptAllInvite()
@@ -105,7 +105,7 @@ public class FriendSystemServerManager : SavedComponent
     private void BeginWithOneFriend()
     {
         if (dicMyFriends.Count == 0)
-            AddFriend(0, true);
+            AddFriend(0, initiative: true);
         UpdateAllFriend();
     }
 
@@ -132,7 +132,7 @@ public class FriendSystemServerManager : SavedComponent
         foreach (var uid in uids)
             if (MarketConfManager.instance!.GetPlayerConfById(uid) is { } player)
                 list.Add(new MarketFriend(
-                    true, (ulong)player.uid, player.gender, player.NameInPlayersLanguage, player.headIcon,
+                    isNpc: true, (ulong)player.uid, player.gender, player.NameInPlayersLanguage, player.headIcon,
                     NeighbourMarket.PraiseLevelOf(player), "", MarketFriendRelation.Friend));
         list.Sort();
         FriendSystemManager.RaiseInviteDatasUpdate();

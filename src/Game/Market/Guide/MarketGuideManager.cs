@@ -52,7 +52,7 @@ public static class MarketGuideManager
 
     public static void StartQuest(ProtoQuest quest) => WQQuestManager.Instance?.StartQuest(quest);
 
-    public static void CompleteQuest(ProtoQuest quest) => WQQuestManager.Instance?.CompleteQuest(quest, true);
+    public static void CompleteQuest(ProtoQuest quest) => WQQuestManager.Instance?.CompleteQuest(quest, shouldGrantRewards: true);
 
     /// <summary>Completes all lessons for a player who has had them already, for example in an earlier version. No actions or rewards follow.</summary>
     public static void SkipAllQuest()

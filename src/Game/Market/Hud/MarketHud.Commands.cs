@@ -82,8 +82,8 @@ public partial class MarketHud
         if (cur_Market.Alive() is not { } old || old.Get<WQDialog>() is not { } dialog)
             return;
         var wasFurnished = SuperMarketMgr.Instance.DecorateTypeBackStorage(DecorateType.Baijian);
-        SuperMarket.SettleAccounts(true);
-        CameraFade.StartAlphaFade(Color.White, true, 0.8f, WhiteSeconds);
+        SuperMarket.SettleAccounts(neadCallback: true);
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 0.8f, WhiteSeconds);
         var target = old.marketLevel + 1;
         var wasReady = SuperMarketMgr.Instance.mEnergy >= MarketConst.burstNeedEnergy;
         dialog.CloseDelegate = () =>
@@ -102,7 +102,7 @@ public partial class MarketHud
             if (wasFurnished)
                 MarketTools.Notice("VFurnitureStored", ToastSeconds);
             // Only now does the model hold the new level.
-            WQGameManager.Instance?.SaveUserBlob(true);
+            WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         };
         WQUIManager.CloseDialog(dialog.Owner);
         if (Firework_Effect != null)

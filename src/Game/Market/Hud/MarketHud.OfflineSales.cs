@@ -55,7 +55,7 @@ public partial class MarketHud
             if (dialog == null)
             {
                 isGreeted.Value = false;
-                HandOver(praise, coins, true);
+                HandOver(praise, coins, showsEmptyShelf: true);
                 yield break;
             }
             dialog.SetUp(praise, coins, GameText.Of(text, GameRegister.getPlayerName()), seeds, () => HandOver(praise, coins, !dialog.IsLeading));
@@ -82,7 +82,7 @@ public partial class MarketHud
         SuperMarketMgr.AddIncome(coins);
         AddPraiseOnItsWay(praise);
         if (SuperMarket.CanAddEnergy())
-            SuperMarketMgr.AddEnergy(energy, true);
+            SuperMarketMgr.AddEnergy(energy, excuteCallback: true);
         PayFromTill(praise, coins);
     }
 
@@ -121,7 +121,7 @@ public partial class MarketHud
     private void AddPraiseOnItsWay(int praise)
     {
         praiseOnItsWay += praise;
-        SuperMarketMgr.AddPrise(praise, true);
+        SuperMarketMgr.AddPrise(praise, excuteCallback: true);
     }
 
     private void ShowPraise(int arrived)

@@ -27,7 +27,7 @@ public partial class MarketHud
     /// <param name="action">Runs when it arrives.</param>
     public static MyDoober DooberReward(Vector3 loc, string item, int amount, int doorAmount = 1, int index = 0, Action? action = null)
     {
-        var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, loc, 0f, false, doorAmount, index).Get<MyDoober>()!;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, loc, 0f, grantImmediate: false, doorAmount, index).Get<MyDoober>()!;
         pickup.pauseTime = 1f;
         pickup.ReachOutCallback = action;
         return pickup;
@@ -105,7 +105,7 @@ public partial class MarketHud
         if (InventoryHelper.GetFlag(SeenLevel) == 0)
             InventoryHelper.SetFlag(SeenLevel, cur_Prise_Level);
         cur_Prise_Level = level;
-        WQGameManager.Instance?.SaveUserBlob(true, false);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         SocialNet.SendUserInfo();
         GameCenter.SendDeathTypeLog();
         MarketNotifications.RaiseMarketPriseLevel(level);

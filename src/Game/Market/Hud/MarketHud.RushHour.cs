@@ -37,7 +37,7 @@ public partial class MarketHud
         var seconds = SuperMarket.Instance.RushSeconds;
         SuperMarketMgr.Instance.mBurstEndTime = WQTime.CurrentUnix() + seconds;
         SuperMarketMgr.Instance.mBurstRemainTime = seconds;
-        SuperMarket.Instance.ChangeMode(MarketMode.Burst, true, addTimes);
+        SuperMarket.Instance.ChangeMode(MarketMode.Burst, autoChange: true, addTimes);
         if (shuangshiyiUIaddTimePos != null)
             ShowSkillInfoTips(shuangshiyiUIaddTimePos, SkillEffectType.Shuangshiyishijian, Vector3.Zero);
         WQEngineNotifications.RaiseDeed(DeedKind.RushHour);

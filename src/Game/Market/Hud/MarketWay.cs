@@ -87,7 +87,7 @@ public sealed record MarketWay(string? Entry, Func<SceneObject?>? Place = null)
     /// <summary>Does something that is only possible in the market. A player on the farm is taken there first.</summary>
     public static void Go(Action lead)
     {
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         MarketDecorationSetting.CloseTool();
         if (OnTheFarm.IsThere)
             HUD.OnSuperMarketClick();

@@ -12,7 +12,7 @@ public class SystemMessageCell : Component
     {
         mailData = data;
         lblMsgTime.Text = DateTime.TryParse(data.time, CultureInfo.InvariantCulture, out var time)
-            ? $"{LocaleFormatter.formatDate(time)}, {LocaleFormatter.formatTime(time, false)}"
+            ? $"{LocaleFormatter.formatDate(time)}, {LocaleFormatter.formatTime(time, hasSeconds: false)}"
             : "";
         lblMsgDesc.Text = data.msg;
         lblAwardNum.Text = LocaleFormatter.formatNumber(data.count);

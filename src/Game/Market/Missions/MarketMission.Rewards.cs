@@ -61,7 +61,8 @@ public partial class MarketMission
             MarketRewardsManager.ShowRewards([reward]);
             return;
         }
-        var pickup = WQUIManager.Instance!.CreateMyDoober(reward.item, reward.amount, Vector3.Zero, 0f, false, 1, 0, true).Get<MyDoober>()!;
+        var pickup = WQUIManager.Instance!.CreateMyDoober(
+            reward.item, reward.amount, Vector3.Zero, 0f, grantImmediate: false, 1, 0, inMarketHud: true).Get<MyDoober>()!;
         (pickup.pauseTime, pickup.sourceTran, pickup.flyPos) = (PauseSeconds, place, Vector3.Zero);
     }
 
@@ -82,7 +83,7 @@ public partial class MarketMission
         if (Take() is not { } reward)
             return;
         reward.Grant();
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         ToasterHelper.ShowInfoToaster($"{reward.Name} {reward.Count}", NoticeSeconds, customIcon: reward.Icon);
     }
 

@@ -83,7 +83,7 @@ public partial class SuperMarketMgr
         if (excuteCallback)
             MarketNotifications.RaiseMarketPraise(market.mPrise);
         else
-            WQGameManager.Instance?.SaveUserBlob(true, false);
+            WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
     }
 
     public static void AddEnergy(int delta, bool excuteCallback)
@@ -131,7 +131,7 @@ public partial class SuperMarketMgr
             return;
         var item = MarketConfManager.instance!.GetYanJiuDianConf(category)!.id!;
         if (delta > 0)
-            InventoryHelper.Currency?.Add(item, delta, "AddYanJiuDian", false);
+            InventoryHelper.Currency?.Add(item, delta, "AddYanJiuDian", allowMaxOverflow: false);
         else
             InventoryHelper.Currency?.Remove(item, -delta, "ResumeYanJiuDian");
         callback?.Invoke();

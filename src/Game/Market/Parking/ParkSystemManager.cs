@@ -21,7 +21,7 @@ public class ParkSystemManager : Singleton<ParkSystemManager>
     public int CarCountLimit { get; private set; } = 100;
 
     /// <summary>Whether the bay before this one is open, so that this one can be opened next. The first three are open from the start.</summary>
-    public bool PrevParkUnlock(int parkId) => parkId < 4 || GetParkById(parkId - 1, true) is { isUnlock: true };
+    public bool PrevParkUnlock(int parkId) => parkId < 4 || GetParkById(parkId - 1, isSelf: true) is { isUnlock: true };
 
     public Park? GetParkById(int id, bool isSelf) => (isSelf ? SelfParks : FriendParks).Find(park => park.id == id);
 

@@ -86,7 +86,7 @@ public class RobotPayUI : Component
     {
         SuperMarketMgr.Instance.RentRobot(seconds);
         WQSoundManager.Instance?.PlaySoundEvent("starNpcUpgrade");
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 
     private void Choose(bool isOn, BuyRobotDetail detail)

@@ -72,10 +72,10 @@ public class MarketRubbish : Component
                 SuperMarket.PlaySound("jinbi", "Sounds/ZaziZazuSound/");
                 break;
             case "market_prise":
-                SuperMarketMgr.AddPrise(amount, true);
+                SuperMarketMgr.AddPrise(amount, excuteCallback: true);
                 break;
             case "market_energy":
-                SuperMarketMgr.AddEnergy(amount, true);
+                SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
                 break;
             default:
                 return;

@@ -8,7 +8,7 @@ public partial class MarketDataManager
     /// <summary>Stores the friend's market that the game server has sent, and visits it.</summary>
     public bool ReceiveFriendBlob()
     {
-        var blob = new WQBlobIO(FriendBlob, false) { CompressedContents = FriendSystemManager.visitHomeBytes };
+        var blob = new WQBlobIO(FriendBlob, isBackedUp: false) { CompressedContents = FriendSystemManager.visitHomeBytes };
         FriendSystemManager.visitHomeBytes = null;
         return blob.WriteContentsToLocalStorageImmediate() && LoadFriendBlob(FriendBlob);
     }
@@ -21,7 +21,7 @@ public partial class MarketDataManager
     {
         if (!blobName.All(char.IsAsciiLetterOrDigit))
             throw new ArgumentException($"No name of a saved market: {blobName}");
-        var blob = new WQBlobIO(blobName, false);
+        var blob = new WQBlobIO(blobName, isBackedUp: false);
         if (blob.ReadPartOf(nameof(MarketDataManager)) is not { } section)
             return Refuse("MarketNotOpen");
         if (!WQGameManager.CheckFriendBlobVersion(blob.Contents!))
@@ -40,7 +40,7 @@ public partial class MarketDataManager
             Replace(model.someoneShelfGoodsDatas, goods, goods.Count > 0);
             Replace(model.someoneShopDatas, shops, section.ContainsKey("Farm_MarketShopData"));
             Replace(model.someoneHouseDatas, houses, section.ContainsKey("Farm_MarketHouseData"));
-            Replace(model.someoneDecorateLoadDatas, decorations, true);
+            Replace(model.someoneDecorateLoadDatas, decorations, isWanted: true);
             model.someoneMarketLevel = (MarketLevel)Math.Clamp(SavedValue.Read(values, "marketLevel", 1), 1, 10);
             model.someonePrise = SavedValue.Read(values, "prise", 0);
             model.someoneEnergy = SavedValue.Read(values, "energy", 0);

@@ -56,7 +56,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     {
         // Customers who have taken something pay before the hall closes.
         if (SuperMarket.Instance != null)
-            SuperMarket.SettleAccounts(true);
+            SuperMarket.SettleAccounts(neadCallback: true);
         var model = SuperMarketMgr.Instance;
         model.mMarketLevel = MarketLevel.Market_LV_1;
         model.mPrise = 0;
@@ -70,7 +70,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
         model.shelfGoodsDatas.Clear();
         MarketTools.NpcBuyerNumber_SelfMarket = 0;
         MarketHud.Instance.Alive()?.OpenAnew();
-        WQGameManager.Instance?.SaveUserBlob(true, false);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
     }
 
     /// <summary>Starts the market over, with its lessons.</summary>
@@ -78,7 +78,7 @@ public partial class MarketDataManager : Component, IUserBlobCallbacks2
     {
         ClearAll();
         MarketGuideManager.ClearAll();
-        WQGameManager.Instance?.SaveUserBlob(true, false);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
     }
 
     internal static void Exchange(SuperMarketMgr model, SavedFields fields)

@@ -86,7 +86,7 @@ public class MarketOfflineManager : Component
         {
             SendLog();
             model.mPauseTime = model.mOfflineTime = WQTime.CurrentUnix();
-            WQGameManager.Instance?.SaveUserBlob(true, false);
+            WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         }
         else
             SellOffline(OfflineType.HOME);
@@ -97,7 +97,7 @@ public class MarketOfflineManager : Component
         // When a minimised window is closed, the player had already left when it was minimised.
         if (!isAway)
             SuperMarketMgr.Instance.mOfflineTime = WQTime.CurrentUnix();
-        WQGameManager.Instance?.SaveUserBlob(true, false);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         Prefs.SetString(QuitKey, "QuitTrue");
         Prefs.Save();
     }
@@ -121,7 +121,7 @@ public class MarketOfflineManager : Component
             AddTill();
         // This also runs when a friend's farm is loaded. The player's market goes on meanwhile, and its own customers will still pay.
         if (SuperMarket.Instance != null && SuperMarketMgr.Instance.soldUnitDatas.Exists(static unit => unit.IntanceID == MarketSoldUnit.Nobody))
-            SuperMarket.SettleAccounts(true);
+            SuperMarket.SettleAccounts(neadCallback: true);
         if (!MarketOnRails && SuperMarket.Instance != null && MarketHud.Instance != null)
             SellOffline(OfflineType.QUIT);
         else if (MarketOnRails)
@@ -178,6 +178,6 @@ public class MarketOfflineManager : Component
         MarketDataManager.Instance!.offline_coins += coins;
         MarketDataManager.Instance.offline_prise += praise;
         if (energy > 0 && SuperMarket.CanAddEnergy())
-            SuperMarketMgr.AddEnergy(energy, true);
+            SuperMarketMgr.AddEnergy(energy, excuteCallback: true);
     }
 }

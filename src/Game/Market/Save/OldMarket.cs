@@ -31,7 +31,7 @@ internal static class OldMarket
     /// <summary>Deletes the old values once everything is in the saved game. A player who quits before that finds them again at the next start.</summary>
     private static IEnumerator Forget()
     {
-        while (WQGameManager.Instance?.SaveUserBlob(true) != true)
+        while (WQGameManager.Instance?.SaveUserBlob(saveImmediate: true) != true)
             yield return null;
         foreach (var key in Keys)
             Prefs.DeleteKey(key);

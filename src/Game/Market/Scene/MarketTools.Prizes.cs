@@ -45,16 +45,16 @@ public static partial class MarketTools
         var item = $"{id}";
         if (WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>(item) is not null)
         {
-            InventoryHelper.Currency?.Add(item, amount, "", true);
+            InventoryHelper.Currency?.Add(item, amount, "", allowMaxOverflow: true);
             return;
         }
         switch (category)
         {
             case CommodityCategory.Inventory when WQProtoDatabase.GetSetting(item) is { } currency:
-                InventoryHelper.Currency?.Add(currency, amount, "", true);
+                InventoryHelper.Currency?.Add(currency, amount, "", allowMaxOverflow: true);
                 break;
             case CommodityCategory.Prop when IAPManager_New.StoreCurrencyList.Find(row => row.id == id)?.items is [var first, ..]:
-                InventoryHelper.Currency?.Add(first.key, amount, "", true);
+                InventoryHelper.Currency?.Add(first.key, amount, "", allowMaxOverflow: true);
                 break;
             case CommodityCategory.Goods when MarketConfManager.instance!.GetGoodDataById(id) is not null:
                 SuperMarketMgr.Instance.GiveLicence(id);

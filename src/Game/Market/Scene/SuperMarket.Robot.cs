@@ -20,7 +20,7 @@ public partial class SuperMarket
         {
             if (!shelf.IsIdleAndEmpty || shelf.IsInHand || shelf.StockedGoods is not { } goods)
                 continue;
-            var steps = MarketPathFinder.GetPathNodes(character, currentPoint, shelf.wayPoint, true).Length;
+            var steps = MarketPathFinder.GetPathNodes(character, currentPoint, shelf.wayPoint, minPath: true).Length;
             if (steps > least)
                 continue;
             (best, least) = (new AutoRestockDetail(shelf, goods), steps);

@@ -110,7 +110,7 @@ public partial class SuperMarket
             yield return null;
         }
         StartRoutine(EnergyTimeDowmDelay());
-        ChangeMode(MarketMode.Normal, true, 0);
+        ChangeMode(MarketMode.Normal, autoChange: true, 0);
     }
 
     private IEnumerator EnergyTimeDowmDelay()

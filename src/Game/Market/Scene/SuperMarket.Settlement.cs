@@ -35,7 +35,7 @@ public partial class SuperMarket
         SuperMarketMgr.AddPrise(praise, neadCallback);
         // Without praise, nothing has saved the game yet, and the coins must not be lost.
         if (!neadCallback && praise == 0)
-            WQGameManager.Instance?.SaveUserBlob(true, false);
+            WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         SendMarketPriseToServer();
     }
 

@@ -103,7 +103,7 @@ public partial class SuperMarket : Component, IBehindWindows
             return;
         normal_npc_num = burst_npc_num = 0;
         MarketTools.NpcBuyerNumber_SelfMarket = 0;
-        SettleAccounts(false);
+        SettleAccounts(neadCallback: false);
     }
 
     private void Unsubscribe()
@@ -140,7 +140,7 @@ public partial class SuperMarket : Component, IBehindWindows
         GameRegister.NextConstructMarketLevel++;
         if (!MarketHud.upgrade)
             return;
-        WQGameManager.Instance?.SaveUserBlob(true, false);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
         SocialNet.SendUserInfo();
     }
 

@@ -95,7 +95,7 @@ public partial class MarketShelf
         void OpenEnergy() => Fly(buyer, "market_energy", energy, 1, givesEnergy, () =>
         {
             if (isPraised || SuperMarketMgr.Instance.soldUnitDatas.Contains(soldUnit))
-                SuperMarketMgr.AddEnergy(energy, true);
+                SuperMarketMgr.AddEnergy(energy, excuteCallback: true);
         });
 
         void OpenPrise() => Fly(buyer, "market_prise", praise, 0, givesEnergy, () =>
@@ -104,7 +104,7 @@ public partial class MarketShelf
             if (!SuperMarketMgr.RemoveOneFromSoldQueue(soldUnit))
                 return;
             isPraised = true;
-            SuperMarketMgr.AddPrise(praise, true);
+            SuperMarketMgr.AddPrise(praise, excuteCallback: true);
         });
     }
 
@@ -130,7 +130,8 @@ public partial class MarketShelf
             arrived();
             return;
         }
-        var made = WQUIManager.Instance.CreateMyDoober(item, amount, buyer.Owner.Position with { Z = 0f }, 0f, false, isOneOfTwo ? 2 : 1, index);
+        var made = WQUIManager.Instance.CreateMyDoober(
+            item, amount, buyer.Owner.Position with { Z = 0f }, 0f, grantImmediate: false, isOneOfTwo ? 2 : 1, index);
         var pickup = made.Get<MyDoober>()!;
         pickup.sourceTran = buyer.Owner;
         pickup.addInventory = false;

@@ -162,7 +162,7 @@ public class MarketSpeedUpgrade : Component
         {
             shownSeconds = left;
             ADParentArea.Show(left > VideoScreen.Seconds);
-            time.Text = LocaleFormatter.formatDuration((int)left, true);
+            time.Text = LocaleFormatter.formatDuration((int)left, reqHours: true);
         }
         speedUpCallback?.Invoke(progress.Value);
         return false;

@@ -66,7 +66,7 @@ public class MarketSkillItem : Component
         if (now.type == (int)SkillEffectType.JinhuoShuliang)
             SuperMarketMgr.Instance.SkillAddStockCount = now.rate;
         WQEngineNotifications.RaiseDeed(DeedKind.SkillUpgraded);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
     }
 
     private void UpdateMsg()

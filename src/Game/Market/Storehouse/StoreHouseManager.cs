@@ -240,5 +240,5 @@ public partial class StoreHouseManager : SavedComponent
         return added;
     }
 
-    private static void SaveNow() => WQGameManager.Instance?.SaveUserBlob(true, false);
+    private static void SaveNow() => WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
 }

@@ -80,7 +80,7 @@ public class StoreHousePanelCell_Stock : Component
         GameCenter.SendPageTypeLog(2, "23", $"加速进货：花费{price}现金", "");
         FinishNow(order);
         SuperMarketMgr.Instance.SpeedupByCash += price;
-        WQGameManager.Instance?.SaveUserBlob(true, false);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true, saveUncompressed: false);
     }
 
     private static int PriceOf(StoreHouseManager.StockProgress order) => MarketSpeedUpgrade.PriceFor((long)order.StockEndLeftSec);

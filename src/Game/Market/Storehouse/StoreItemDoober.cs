@@ -11,7 +11,7 @@ public class StoreItemDoober : CustomDoober
     {
         if (WQUIManager.Instance == null || MarketHud.Instance == null)
             return;
-        var doober = WQUIManager.Instance.CreateDoober<StoreItemDoober>("back_" + goods.id, count, from, 0f, false);
+        var doober = WQUIManager.Instance.CreateDoober<StoreItemDoober>("back_" + goods.id, count, from, 0f, inMarketHud: false);
         doober.spriteName = goods.IconForCurrentLanguage();
         doober.text = $"{goods.NameForCureentLanguage()}+{count}";
         doober.amount = count;

@@ -52,7 +52,7 @@ public partial class MarketStarNpcConf
 
     public int addHeartValue => getValueBuyLevel(addHeartConfig);
 
-    public int addHeartValueNext => getValueBuyLevel(addHeartConfig, true);
+    public int addHeartValueNext => getValueBuyLevel(addHeartConfig, next: true);
 
     public int addEnergyValue => getValueBuyLevel(addEnergyConfig);
 
@@ -62,7 +62,7 @@ public partial class MarketStarNpcConf
 
     public int starFanCount => getValueBuyLevel(starFanCountConfig);
 
-    public int starFanCountNext => getValueBuyLevel(starFanCountConfig, true);
+    public int starFanCountNext => getValueBuyLevel(starFanCountConfig, next: true);
 
     public float strollTime => getValueBuyLevel(strollTimeConfig);
 

@@ -68,7 +68,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
     /// <summary>Chooses the good that the barge craves, by weight. Goods that the player holds come up half as often.</summary>
     public void PickSpecialItem()
     {
-        var offers = BuildOfferPool(false);
+        var offers = BuildOfferPool(sort: false);
         var candidates = (_merchantData?.sources ?? [])
             .Where(source => source.pikeSpecialChance != 0 && offers.Exists(offer => IsMadeOf(offer, source.itemId!)))
             .ToList();
@@ -93,7 +93,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
     {
         var size = _merchantData?.maxOffers ?? 0;
         for (var missing = size - _merchantOffers.Count; missing > 0; missing--)
-            if (GetNewOffer(-1, false) is { } offer)
+            if (GetNewOffer(-1, isDismiss: false) is { } offer)
                 _merchantOffers.Add(offer);
         while (_merchantOffers.Count > size)
             _merchantOffers.RemoveAt(Rng.Range(0, _merchantOffers.Count - 1));
@@ -132,7 +132,7 @@ public class PikesMerchantComponent : MerchantMangerComponent
 
     /// <summary>An offer for the craved good, unless there is one already.</summary>
     protected override ProtoMerchantOffer? EnsureInventoryOffer(List<ProtoMerchantOffer> offers) =>
-        _merchantOffers.Exists(IsCraved) ? null : offers.Concat(BuildOfferPool(true)).FirstOrDefault(IsCraved);
+        _merchantOffers.Exists(IsCraved) ? null : offers.Concat(BuildOfferPool(sort: true)).FirstOrDefault(IsCraved);
 
     private void CorrectItemBonus(ProtoMerchantOffer offer)
     {

@@ -101,7 +101,7 @@ public partial class MerchantMangerComponent
     /// <param name="isDismiss">Whether the player sent the old offer away.</param>
     public virtual ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
     {
-        var pool = BuildOfferPool(true);
+        var pool = BuildOfferPool(sort: true);
         var old = TakeOld(oldOfferIndex);
         if (pool.FindIndex(offer => offer.id == (old?.id ?? "")) is >= 0 and var same)
             pool.RemoveAt(same);

@@ -44,7 +44,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
         RefreshOffers();
         var hasChanged = false;
         for (var i = 0; i < _merchantOffers.Count; i++)
-            if (Items?.GetItem(_merchantOffers[i].itemId) is null && GetNewOffer(i, false) is { } offer)
+            if (Items?.GetItem(_merchantOffers[i].itemId) is null && GetNewOffer(i, isDismiss: false) is { } offer)
             {
                 Put(offer, i);
                 hasChanged = true;
@@ -75,7 +75,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
     /// <summary>Replaces an offer that was sold.</summary>
     public ProtoMerchantOffer NewOffer(int index)
     {
-        var offer = GetNewOffer(index, false)!;
+        var offer = GetNewOffer(index, isDismiss: false)!;
         Put(offer, index);
         UpdateOfferData();
         return offer;
@@ -84,7 +84,7 @@ public partial class MerchantMangerComponent : Component, IUserBlobCallbacks2
     /// <summary>Replaces an offer that the player sent away. The new one has to wait.</summary>
     public virtual ProtoMerchantOffer DismissOffer(int index)
     {
-        var offer = GetNewOffer(index, true)!;
+        var offer = GetNewOffer(index, isDismiss: true)!;
         (offer.state, offer.dismissTime) = ("wait", WQTime.CurrentUnix());
         Put(offer, index);
         UpdateOfferData();

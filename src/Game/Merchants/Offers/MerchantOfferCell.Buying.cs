@@ -22,9 +22,9 @@ public partial class MerchantOfferCell
         var offer = data;
         if (lines.Length == 1 && ItemManager.Instance?.GetItem(lines[0].itemId) is { } item
             && WQUIManager.Instance?.OpenDialog(ShowItemsDetailDialog)?.Get<ShowItemsDetailDialog>() is { } details)
-            details.Setup(item.id, item.icon, item.GetItemTitle(), item.GetItemDescription(), true, buyThroughCost, BuyIfSame);
+            details.Setup(item.id, item.icon, item.GetItemTitle(), item.GetItemDescription(), keyORcoin: true, buyThroughCost, BuyIfSame);
         else
-            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Merchant_BuyThrough_Top") ?? "", "", buyThroughCost, BuyIfSame, true);
+            ToasterHelper.ShowBuyoutToaster(VLoc.T("Dialogs", "Merchant_BuyThrough_Top") ?? "", "", buyThroughCost, BuyIfSame, extraLowVersion: true);
 
         void BuyIfSame()
         {
@@ -47,7 +47,7 @@ public partial class MerchantOfferCell
                 InventoryHelper.Currency!.Remove(line.itemId, Math.Min(have, line.amount), "MerchantOfferBuyThrough");
             }
             RaiseMerchantItemBuyout(data!, InventoryHelper.HardCurrency, price, MerchantId, bought.ToString());
-            Sell(true);
+            Sell(isBuyThrough: true);
         });
 
         bool IsStillOffered() => this != null && IsOpen && data == offer && price == buyThroughCost;

@@ -12,7 +12,7 @@ public partial class MerchantOfferCell
             return;
         if (!Checked)
             TellMissing();
-        Sell(false);
+        Sell(isBuyThrough: false);
     }
 
     private void TellMissing()

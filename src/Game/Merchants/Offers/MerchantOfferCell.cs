@@ -189,7 +189,7 @@ public partial class MerchantOfferCell : WQTouchGridCell
         var isUsable = Checked && !FTUELocked;
         ShowGround(isUsable ? FullfilledBackground : DefaultBackground);
         CompleteCheckmark.Show(isUsable);
-        SetUpBuyThrough(false, 1f);
+        SetUpBuyThrough(shouldShowToaster: false, 1f);
         ShowButtons();
         if (SellButton.Alive()?.Get<Button>() is { } sell && sell.IsUsable != isUsable)
             sell.IsUsable = isUsable;

@@ -59,10 +59,10 @@ public class OrderboardBonusPreviewDialog : Component
     }
 
     [Callable]
-    public void OnPreviewNextButtonPressed() => Setup(Manager.GetOrderboardBonusForLevel(_bonus!.level + 1), _merchant, true);
+    public void OnPreviewNextButtonPressed() => Setup(Manager.GetOrderboardBonusForLevel(_bonus!.level + 1), _merchant, previewNext: true);
 
     [Callable]
-    public void OnBackButtonPressed() => Setup(_bonus, _merchant, false);
+    public void OnBackButtonPressed() => Setup(_bonus, _merchant, previewNext: false);
 
     /// <summary>Buys the full bars that this level still needs.</summary>
     [Callable]
@@ -96,7 +96,7 @@ public class OrderboardBonusPreviewDialog : Component
     private void OnUpgradeLevel()
     {
         _isUpgraded = true;
-        Setup(Manager.GetOrderboardBonusForCurrentLevel(), _merchant, false);
+        Setup(Manager.GetOrderboardBonusForCurrentLevel(), _merchant, previewNext: false);
     }
 
     /// <summary>Leads back to the order board when this dialog closes.</summary>

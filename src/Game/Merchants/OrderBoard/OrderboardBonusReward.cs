@@ -55,7 +55,7 @@ public class OrderboardBonusReward : WQButtonAction
     public void ShowReward()
     {
         ReadyToCollect = true;
-        Setup(OrderboardBonusManager.GetRewardFromChance(dialog.Bonus), false, false);
+        Setup(OrderboardBonusManager.GetRewardFromChance(dialog.Bonus), showCrate: false, isPreview: false);
         dialog.ShowRewards(this);
     }
 

@@ -65,7 +65,7 @@ public class OrderboardBonusRewardsDialog : Component
         Title.Write(VLoc.T("Dialogs", "OrderboardBonus_Preview_Title"));
         Instruction.Alive()?.Owner.Show(false);
         foreach (var (crate, reward) in Rewards.Zip(OrderboardBonusManager.GetRewardsForOrderboardBonus(bonus)))
-            crate.Setup(reward, false, true);
+            crate.Setup(reward, showCrate: false, isPreview: true);
     }
 
     private static int Price => WQProtoDatabase.GetSetting("OrderBonusCrateCost");

@@ -14,7 +14,7 @@ public partial class OrderboardMerchantComponent
     public override ProtoMerchantOffer? GetNewOffer(int oldOfferIndex, bool isDismiss)
     {
         var old = TakeOld(oldOfferIndex);
-        var pool = BuildOfferPool(false);
+        var pool = BuildOfferPool(sort: false);
         // The player may have sent away what a quest waits for. It comes back with the next order.
         var fitting = pool.FindAll(offer => offer.id != old?.id && (old is null || IsBasic(old) == IsBasic(offer)) && ValidateOffer(offer));
         if (fitting.Find(offer => IsForQuest(offer.itemId)) is { } needed)

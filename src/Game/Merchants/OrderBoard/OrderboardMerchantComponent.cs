@@ -32,7 +32,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     /// <summary>Brings the board to its number of orders, the simple ones first.</summary>
     public override void RefreshOffers()
     {
-        var pool = BuildOfferPool(false);
+        var pool = BuildOfferPool(sort: false);
         // An order for a good that is asked for twice makes room as soon as there is something else.
         for (var i = _merchantOffers.Count - 1; i > 0; i--)
             if (IsBasic(_merchantOffers[i]) && _merchantOffers.FindIndex(order => order.id == _merchantOffers[i].id) < i
@@ -44,7 +44,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             _merchantOffers.RemoveAt(_merchantOffers.FindIndex(IsBasic));
         var size = _merchantData?.maxOffers ?? 0;
         for (var missing = size - _merchantOffers.Count; missing > 0; missing--)
-            AddIfValid(GetNewOffer(-1, false));
+            AddIfValid(GetNewOffer(-1, isDismiss: false));
         for (var tooMany = _merchantOffers.Count - size; tooMany > 0; tooMany--)
             if (_merchantOffers.FindIndex(static offer => !IsBasic(offer)) is >= 0 and var other)
                 _merchantOffers.RemoveAt(other);
@@ -60,7 +60,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
     {
         if (Lessons.IsFTUEActive())
             return;
-        for (var more = 1; BasicCount < numBasicItems && BuildOfferPool(false).Find(IsBasic) is { } order; more++)
+        for (var more = 1; BasicCount < numBasicItems && BuildOfferPool(sort: false).Find(IsBasic) is { } order; more++)
         {
             var price = order.coinPrice / order.amount;
             order.amount += more;
@@ -85,7 +85,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             UpdateVisual();
             return;
         }
-        if (BuildOfferPool(true).Find(offer => offer.itemId == itemId) is not { } wanted)
+        if (BuildOfferPool(sort: true).Find(offer => offer.itemId == itemId) is not { } wanted)
             return;
         if (itemQty != -1)
             wanted.amount = itemQty;
@@ -116,7 +116,7 @@ public partial class OrderboardMerchantComponent : MerchantMangerComponent
             // The clock may have been ahead when the order came.
             if (order.since == 0 || order.since > now)
                 order.since = now;
-            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && !IsForQuest(order.itemId) && GetNewOffer(i, false) is { } next)
+            else if (IsStale(order, now) && !Lessons.IsFTUEActive() && !IsForQuest(order.itemId) && GetNewOffer(i, isDismiss: false) is { } next)
             {
                 next.since = now;
                 Put(next, i);

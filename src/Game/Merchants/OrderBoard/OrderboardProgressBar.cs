@@ -101,14 +101,14 @@ public class OrderboardProgressBar : Component
     {
         if (OrderboardBonusRewardsDialog.isOpen)
             return;
-        WQUIManager.Instance?.CloseAllDialogs(false);
-        WQUIManager.Instance?.OpenDialog(OrderboardBonusRewardsDialogPrefab)?.Get<OrderboardBonusRewardsDialog>()?.Setup(_bonus, _merchant, false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
+        WQUIManager.Instance?.OpenDialog(OrderboardBonusRewardsDialogPrefab)?.Get<OrderboardBonusRewardsDialog>()?.Setup(_bonus, _merchant, preview: false);
     }
 
     private void OnRewardsButtonClicked(WQButtonCallDelegate button)
     {
-        WQUIManager.Instance?.CloseAllDialogs(false);
-        WQUIManager.Instance?.OpenDialog(OrderboardBonusPreviewDialogPrefab)?.Get<OrderboardBonusPreviewDialog>()?.Setup(_bonus, _merchant, false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
+        WQUIManager.Instance?.OpenDialog(OrderboardBonusPreviewDialogPrefab)?.Get<OrderboardBonusPreviewDialog>()?.Setup(_bonus, _merchant, previewNext: false);
     }
 
     [Callable]

@@ -86,7 +86,7 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
 
     protected override void OnWorldLoaded()
     {
-        _order = Merchants.GetActiveTrollOrder(_merchantId, false);
+        _order = Merchants.GetActiveTrollOrder(_merchantId, createNewIfNeeded: false);
         if (_merchantState != MERCHANT_STATE_LOCKED && _order is { state: "completed" })
             _merchantState = MERCHANT_STATE_UNCOLLECTED;
     }
@@ -140,7 +140,7 @@ public partial class TrollMerchantBehavior : TravellingMerchant, IUserBlobCallba
     {
         if (merchantId != _merchantId || WQGameManager.VisitMode)
             return;
-        _order = Merchants.GetActiveTrollOrder(_merchantId, false);
+        _order = Merchants.GetActiveTrollOrder(_merchantId, createNewIfNeeded: false);
         SetMerchantState(MERCHANT_STATE_ACTIVE);
     }
 

@@ -39,7 +39,7 @@ public class TrollMerchantDialog : Component
     public void Setup(string merchantId)
     {
         TrollMerchantViewDialog?.Invoke(merchantId);
-        _order = MerchantManager.Instance?.GetActiveTrollOrder(merchantId, true);
+        _order = MerchantManager.Instance?.GetActiveTrollOrder(merchantId, createNewIfNeeded: true);
         if (_order is null)
         {
             Close();

@@ -9,11 +9,11 @@ public class BundleMerchantComponent : MerchantMangerComponent
 
     public override void RefreshOffers()
     {
-        var pool = BuildOfferPool(true);
+        var pool = BuildOfferPool(sort: true);
         var bundles = _merchantOffers.FindAll(IsBundle);
         var singles = _merchantOffers.FindAll(static offer => !IsBundle(offer));
         Level(bundles, maxBundleItems, () => GetNewBundleOffer(pool));
-        Level(singles, maxSingleItems, () => GetNewOffer(-1, false));
+        Level(singles, maxSingleItems, () => GetNewOffer(-1, isDismiss: false));
         SortOffers();
         for (var i = 0; i < _merchantOffers.Count; i++)
             _merchantOffers[i].index = i;

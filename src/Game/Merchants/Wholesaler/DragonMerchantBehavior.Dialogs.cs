@@ -66,7 +66,7 @@ public partial class DragonMerchantBehavior
             return;
         }
         _isActive = false;
-        eye.FocusAtLocation(Owner.Position, 0f, 1f, true, ShowCompleteDialog, true);
+        eye.FocusAtLocation(Owner.Position, 0f, 1f, interruptCurrentTween: true, ShowCompleteDialog, clamped: true);
     }
 
     private void ShowCompleteDialog()

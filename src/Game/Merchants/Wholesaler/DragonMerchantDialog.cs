@@ -146,7 +146,7 @@ public class DragonMerchantDialog : Component
     {
         var cell = UIHelper.AddChild(ItemGrid, MerchantOfferCellPrefab.Owner).Get<MerchantOfferCell>()!;
         cell.MerchantId = _merchantId;
-        cell.Setup(crate, false);
+        cell.Setup(crate, isDismiss: false);
         cell.Sold += OfferCellSoldCallback;
         return cell;
     }
@@ -156,7 +156,7 @@ public class DragonMerchantDialog : Component
         var crate = cell.data!;
         crate.state = "complete";
         Merchants.UpdateOfferData(_merchantId, crate.index, crate);
-        cell.Setup(crate, false);
+        cell.Setup(crate, isDismiss: false);
         Load(cell, LoadSeconds);
         ShowState();
         if (Open.Count > 0)

@@ -86,7 +86,7 @@ public class AchievementCell : Component
         var place = from.Position;
         foreach (var (number, (item, amount)) in loot.RollDoobers(LootTableOf(record), null, 1).Index())
         {
-            var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, place, 0f, false, 1, 0);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(item, amount, place, 0f, grantImmediate: false, 1, 0);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 0.5f + 0.2f * number;
         }

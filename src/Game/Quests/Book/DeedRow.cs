@@ -53,7 +53,7 @@ public class DeedRow : Component
     [Callable]
     public void OnLead()
     {
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         Line.Main.Lead!();
     }
 }

@@ -52,7 +52,7 @@ public class GameCenterCard : Component
     /// <summary>The last card shows one of the publisher's other games, once its picture is there.</summary>
     private void Promote()
     {
-        if (promoted is not null || PromotionManager.Instance.Alive()?.GetPromontion(PromotionType.ICON, true) is not { } found)
+        if (promoted is not null || PromotionManager.Instance.Alive()?.GetPromontion(PromotionType.ICON, hasDetail: true) is not { } found)
             return;
         promoted = found;
         (labelName.Text, picture.texture) = (found.title, found.iconTexture);

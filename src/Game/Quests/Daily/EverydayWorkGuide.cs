@@ -32,7 +32,7 @@ public static class EverydayWorkGuide
             case EverydayWorkType.分享:
                 OnTheFarm.Go(static () =>
                 {
-                    GameCenter.ShareToWX(false, 0, "share.jpg");
+                    GameCenter.ShareToWX(isShareFriend: false, 0, "share.jpg");
                     EverydayWorkManager.RaiseWorkTaskDone(EverydayWorkType.分享);
                 });
                 break;

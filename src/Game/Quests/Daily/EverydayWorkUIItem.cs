@@ -47,7 +47,7 @@ public class EverydayWorkUIItem : Component
     [Callable]
     public void OnJoinClick()
     {
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         line!.Main.Lead!();
     }
 }

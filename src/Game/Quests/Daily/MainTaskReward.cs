@@ -20,7 +20,7 @@ public class MainTaskReward(string name, int num)
     {
         foreach (var (number, reward) in rewards.Index())
         {
-            var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, place, 0f, false, 1, 0, true);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(reward.name, reward.num, place, 0f, grantImmediate: false, 1, 0, inMarketHud: true);
             pickup.Position = place;
             var flight = pickup.Get<MyDoober>()!;
             flight.pauseTime = 0.25f + 0.2f * number;
@@ -28,7 +28,7 @@ public class MainTaskReward(string name, int num)
                 continue;
             // Praise isn't kept in an inventory: it counts for the market.
             flight.addInventory = false;
-            SuperMarketMgr.AddPrise(reward.num, true);
+            SuperMarketMgr.AddPrise(reward.num, excuteCallback: true);
         }
     }
 }

@@ -180,7 +180,7 @@ public class SignInEveryDay : Component
         foreach (var (i, gift) in gifts.Index())
         {
             var place = placeOf(gift.Slot);
-            var pickup = WQUIManager.Instance!.CreateMyDoober(gift.Item, gift.Amount, place, 0f, true, gifts.Length, i);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(gift.Item, gift.Amount, place, 0f, grantImmediate: true, gifts.Length, i);
             pickup.Position = place;
             pickup.Get<MyDoober>()!.pauseTime = 1f;
         }

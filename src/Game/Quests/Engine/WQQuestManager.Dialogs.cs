@@ -70,7 +70,7 @@ public partial class WQQuestManager
     public void Collect(ProtoQuest quest) => ShowDialog(quest, WQQuestDialogType.COMPLETE, () =>
     {
         if (quest.runtimeState == ProtoQuestState.Active)
-            CompleteQuest(quest, true);
+            CompleteQuest(quest, shouldGrantRewards: true);
     });
 
     /// <summary>Leads the player to where a task is done. If the task has no such place, the quest's dialog opens.</summary>
@@ -153,7 +153,7 @@ public partial class WQQuestManager
             return;
         }
         var level = InventoryHelper.CountOf("level");
-        CompleteQuest(quest, true);
+        CompleteQuest(quest, shouldGrantRewards: true);
         var next = GetNextInQuestline(quest);
         if (level == InventoryHelper.CountOf("level") && AreQuestRequirementsMet(next))
             ShowDialog(next, callback);

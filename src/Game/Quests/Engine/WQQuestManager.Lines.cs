@@ -15,7 +15,7 @@ public partial class WQQuestManager
             StartWithoutActions(quest);
             foreach (var task in quest.tasks)
                 FastFinish(task);
-            CompleteQuest(quest, true);
+            CompleteQuest(quest, shouldGrantRewards: true);
         }
     }
 
@@ -28,7 +28,7 @@ public partial class WQQuestManager
                 continue;
             StartWithoutActions(quest);
             foreach (var task in quest.tasks)
-                AddProgress(task, task.amount, true, true);
+                AddProgress(task, task.amount, isFastFinish: true, ignoreRequirements: true);
         }
     }
 

@@ -13,7 +13,7 @@ public partial class WQQuestManager
     /// <summary>The latest event of each quest, until a dialog has told the player of it.</summary>
     public Dictionary<string, WQQuestEventType> GetQuestEvents() => new(_questEvents);
 
-    public void ProcessQuest(ProtoQuest quest) => ProcessQuest(quest, false);
+    public void ProcessQuest(ProtoQuest quest) => ProcessQuest(quest, fromSweep: false);
 
     /// <param name="fromSweep">Whether the endless round asks. It only starts quests that may spawn at any time.</param>
     public void ProcessQuest(ProtoQuest quest, bool fromSweep)
@@ -44,7 +44,7 @@ public partial class WQQuestManager
     public void ProcessAllQuests()
     {
         foreach (var quest in _questData.Values.ToArray())
-            ProcessSafely(quest, false);
+            ProcessSafely(quest, fromSweep: false);
     }
 
     /// <summary>Whether the quest runs, or would start if it were processed.</summary>
@@ -59,7 +59,7 @@ public partial class WQQuestManager
     public bool CheckAllQuests()
     {
         foreach (var quest in _questData.Values)
-            if (quest.IsFTUE() && CheckProcessQuest(quest, false))
+            if (quest.IsFTUE() && CheckProcessQuest(quest, fromSweep: false))
                 return true;
         return false;
     }
@@ -117,7 +117,7 @@ public partial class WQQuestManager
             foreach (var quest in _questData.Values.ToArray())
             {
                 yield return null;
-                ProcessSafely(quest, true);
+                ProcessSafely(quest, fromSweep: true);
             }
             yield return null;
         }

@@ -25,7 +25,7 @@ public partial class WQQuestManager
     public void RegisterHistoryCallback(QuestTaskType type, TaskHistoryFunc history) => _historyFuncs[(int)type] = history;
 
     /// <summary>Finishes a task for a player who has paid for it.</summary>
-    public void FastFinish(ProtoQuestTask task) => AddProgress(task, task.amount, true);
+    public void FastFinish(ProtoQuestTask task) => AddProgress(task, task.amount, isFastFinish: true);
 
     /// <param name="isFastFinish">Whether the player has just paid for it, and needs no alert.</param>
     public void AddProgress(ProtoQuestTask task, int amount, bool isFastFinish = false, bool ignoreRequirements = false)
@@ -73,6 +73,6 @@ public partial class WQQuestManager
     {
         foreach (var task in quest.tasks)
             if (task.type == QuestTaskType.CompleteWhenTimeIsUp)
-                AddProgress(task, task.amount, false, true);
+                AddProgress(task, task.amount, isFastFinish: false, ignoreRequirements: true);
     }
 }

@@ -55,7 +55,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
         // A quest that ends here makes others dirty: they have their turn in the next frame.
         (_dirty, _processing) = (_processing, _dirty);
         foreach (var quest in _processing)
-            ProcessSafely(quest, false);
+            ProcessSafely(quest, fromSweep: false);
         _processing.Clear();
     }
 
@@ -84,7 +84,7 @@ public partial class WQQuestManager : Component, IUserBlobCallbacks2
     {
         if (DoneAtOnce.Contains(quest.id))
         {
-            CompleteQuest(quest, true);
+            CompleteQuest(quest, shouldGrantRewards: true);
             return;
         }
         FTUEManager.Latest = quest;

@@ -94,7 +94,7 @@ public class LevelUpDialog : Component
             return;
         foreach (var dialog in WQUIManager.Instance!.GetOpenDialogs())
             if (!Array.Exists(Companions, name => dialog.Owner.Get(name) != null))
-                dialog.CloseDialog(true, true);
+                dialog.CloseDialog(isCancel: true, immediately: true);
     }
 
     [Callable]
@@ -119,7 +119,7 @@ public class LevelUpDialog : Component
     }
 
     [Callable]
-    public static void OnShare() => GameCenter.ShareToWX(false, PictureOfLevel, $"share_{WQLevelManager.CurLevel}.jpg");
+    public static void OnShare() => GameCenter.ShareToWX(isShareFriend: false, PictureOfLevel, $"share_{WQLevelManager.CurLevel}.jpg");
 
     /// <summary>Shows what another level brings, or brought.</summary>
     public void OnLevelTipClicked(int lv)
@@ -180,6 +180,6 @@ public class LevelUpDialog : Component
             return;
         rewGet = reward.getTip.Active = true;
         InventoryHelper.KeepPromise(reward.item, reward.count);
-        WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, false, 1, 0);
+        WQUIManager.Instance!.CreateMyDoober(reward.item, reward.count, reward.Owner.Position, 0f, grantImmediate: false, 1, 0);
     }
 }

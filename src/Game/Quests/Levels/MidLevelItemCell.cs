@@ -24,7 +24,7 @@ public class MidLevelItemCell : Component
     public void DropDoober(int place)
     {
         var position = Icon.Owner.Position;
-        var pickup = WQUIManager.Instance!.CreateMyDoober(itemId, amount, position, 0f, false, 1, 0);
+        var pickup = WQUIManager.Instance!.CreateMyDoober(itemId, amount, position, 0f, grantImmediate: false, 1, 0);
         pickup.Position = position;
         pickup.Get<MyDoober>()!.pauseTime = 0.6f + 0.4f * place;
     }

@@ -79,7 +79,7 @@ public static class QuestButton
     {
         if (quest.runtimeState == ProtoQuestState.Complete)
             return false;
-        quests.CompleteQuest(quest, true);
+        quests.CompleteQuest(quest, shouldGrantRewards: true);
         return true;
     }
 

@@ -67,7 +67,7 @@ public class QuestCompleteDialog : WQQuestDialog, IHardwareBackButtonHandler
             return;
         }
         var goal = tweenTarget.Position;
-        _tweenSequence = new Sequence(tweenContainer, true)
+        _tweenSequence = new Sequence(tweenContainer, realTime: true)
             .Append(Tween.Scale(tweenContainer, tweenContainer.LocalScale * 1.5f, 0.5f).With(Ease.InOutElastic))
             .Append(Tween.WorldX(tweenContainer, goal.X, 0.5f).With(Ease.InBack))
             .Insert(0.75f, Tween.WorldY(tweenContainer, goal.Y, 0.25f).With(Ease.InExpo))

@@ -102,7 +102,7 @@ public class QuestStatusDialogCell : Component
         if (IsDone || InventoryHelper.Currency is not { } purse)
             return;
         if (purse.GetCount(currency) < price)
-            WQEngineNotifications.RaiseNeedMorePremiumCurrency("quest", Quest.id, price, null, true, currency);
+            WQEngineNotifications.RaiseNeedMorePremiumCurrency("quest", Quest.id, price, null, closeAllDialog: true, currency);
         else
             InventoryHelper.ConfirmCurrencyDeduction(currency, price, purse, () => Buy(purse, currency, price));
     }

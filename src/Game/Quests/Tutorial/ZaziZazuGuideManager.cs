@@ -29,7 +29,7 @@ public static class ZaziZazuGuideManager
 
     public static void StartQuest(ProtoQuest quest) => WQQuestManager.Instance?.StartQuest(quest);
 
-    public static void CompleteQuest(ProtoQuest quest) => WQQuestManager.Instance?.CompleteQuest(quest, true);
+    public static void CompleteQuest(ProtoQuest quest) => WQQuestManager.Instance?.CompleteQuest(quest, shouldGrantRewards: true);
 
     public static bool IsQuestCompleted(string id) => Find(id) is { runtimeState: ProtoQuestState.Complete };
 

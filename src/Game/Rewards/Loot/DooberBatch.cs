@@ -82,7 +82,7 @@ public sealed class DooberBatch
             if (skipDooberUI)
                 InventoryHelper.Currency?.Add(item, amount, reason);
             else
-                index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, AmountPerDoober, position, UIOffset, false, index);
+                index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, AmountPerDoober, position, UIOffset, grantImmediate: false, index);
     }
 
     /// <summary>Puts what was rolled into a chest, which the player opens.</summary>

@@ -10,7 +10,7 @@ public partial class LootTableManager
     public int GetAmount(string lootTableName, string itemName, IEnumerable<string>? heroes)
     {
         var table = Get(lootTableName);
-        return table.FindDrop(itemName, true) switch
+        return table.FindDrop(itemName, filter: true) switch
         {
             null => 0,
             ProtoHeroLootInfo => table.ComputeHeroAmount(itemName, heroes),
@@ -21,10 +21,10 @@ public partial class LootTableManager
     public float GetDropRateRequired(string lootTableName, string itemName, IEnumerable<string>? heroes)
     {
         var table = Get(lootTableName);
-        return table.FindDrop(itemName, true) switch
+        return table.FindDrop(itemName, filter: true) switch
         {
             null => 0f,
-            ProtoHeroLootInfo => table.ComputeHeroDropRate(itemName, heroes, false),
+            ProtoHeroLootInfo => table.ComputeHeroDropRate(itemName, heroes, checkFirstTimeGuarantee: false),
             ProtoRandomLootInfo drop => drop.GetDropRate(),
             _ => 1f,
         };
@@ -50,7 +50,7 @@ public partial class LootTableManager
     public bool IsEasterEgg(string lootTableName, string itemName)
     {
         var table = Get(lootTableName);
-        return table.FindDrop(itemName, true) is ProtoHeroLootInfo
+        return table.FindDrop(itemName, filter: true) is ProtoHeroLootInfo
             && !table.ProtoTable.heroDrops.Any(drop => drop.item == itemName && string.IsNullOrEmpty(drop.hero) && drop.GetDropRate() > 0f);
     }
 

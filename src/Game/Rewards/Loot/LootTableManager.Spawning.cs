@@ -28,7 +28,7 @@ public partial class LootTableManager
     public void LeaveSurprises(IReadOnlyCollection<string> lootTableNames, Dictionary<string, int> rewards)
     {
         foreach (var item in FarmStorageManager.CheckForOverflow(rewards).itemOverflow.Keys)
-            if (lootTableNames.Any(name => runtimeTables.GetValueOrDefault(name)?.FindDrop(item, false) is { showInUI: false }))
+            if (lootTableNames.Any(name => runtimeTables.GetValueOrDefault(name)?.FindDrop(item, filter: false) is { showInUI: false }))
                 rewards.Remove(item);
     }
 
@@ -48,15 +48,15 @@ public partial class LootTableManager
         var index = 0;
         foreach (var (item, amount) in results)
         {
-            var packSize = runtimeTables[lootTableName].FindDrop(item, false)?.dooberAmount ?? 0;
-            index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, packSize, spawnLocation, uiOffset, false, index);
+            var packSize = runtimeTables[lootTableName].FindDrop(item, filter: false)?.dooberAmount ?? 0;
+            index += WQUIManager.Instance!.SprayDoobersForResource(item, amount, packSize, spawnLocation, uiOffset, grantImmediate: false, index);
         }
         return results;
     }
 
     /// <summary>Rolls a table and drops the result over a place in the world, with one pickup for each item.</summary>
     public Dictionary<string, int> SpawnDoobersAt(string lootTableName, int packSize, Vector3 spawnLocation, float uiOffset) =>
-        SpawnDoobersAtWithImmediateOption(lootTableName, packSize, spawnLocation, uiOffset, false);
+        SpawnDoobersAtWithImmediateOption(lootTableName, packSize, spawnLocation, uiOffset, isImmediate: false);
 
     /// <param name="lootTableName">The table to roll.</param>
     /// <param name="packSize">How many units delay the next item as much as one pickup does; 0 counts all as one.</param>
@@ -101,7 +101,7 @@ public partial class LootTableManager
         TreasureChestDropped?.Invoke("treasureChest");
         foreach (var (item, amount) in RollDoobers(lootTableName, null, 1))
         {
-            if (runtimeTables[lootTableName].FindDrop(item, false) is not { } drop)
+            if (runtimeTables[lootTableName].FindDrop(item, filter: false) is not { } drop)
                 continue;
             chest.currencyIds.Add(item);
             chest.currencyAmounts.Add(amount);

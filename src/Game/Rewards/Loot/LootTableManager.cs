@@ -63,7 +63,7 @@ public partial class LootTableManager : Component, IUserBlobCallbacks2
             table.ClearDooberCounts();
             var counts = QXUtil.GetDictionary(entry, "dc") ?? [];
             foreach (var item in counts.Keys)
-                table.SetDooberCount(table.FindDrop(item, false), QXUtil.GetOrDefault(counts, item, 0));
+                table.SetDooberCount(table.FindDrop(item, filter: false), QXUtil.GetOrDefault(counts, item, 0));
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class WQOopsManager : Component
     public static WQOopsConfiguration? GetOopsConfiguration(string playerId, string country, int lastHandledVersion)
     {
         var platform = DeviceInfo.Current.Manufacturer == "Amazon" ? "amazon" : "android";
-        return Newest(oopsBlobText, true) ?? Newest(oopsText, false);
+        return Newest(oopsBlobText, isOwn: true) ?? Newest(oopsText, isOwn: false);
 
         WQOopsConfiguration? Newest(string? messages, bool isOwn) => (Json.Read(messages) as List<object?> ?? []).OfType<OrderedMap>()
             .Where(entry => SavedValue.Read(entry, platform, false) && IsFor(entry, "whitelist", playerId) && IsFor(entry, "countryList", country))

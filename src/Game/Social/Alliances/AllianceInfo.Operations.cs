@@ -18,7 +18,7 @@ public sealed partial class AllianceInfo
             Meta = Rules(bannerIcon, levelRequirement, language),
         };
         Prefs.SetString(Asked, name);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         GuildsV2.Guild.Create(wish, args =>
         {
             if (args.Result == GuildsV2.Result.Success)

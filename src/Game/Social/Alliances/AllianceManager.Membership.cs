@@ -111,7 +111,7 @@ public partial class AllianceManager
             // Requests to other alliances lapse once the player belongs to one.
             Knocked.Clear();
             alliance.Settle();
-            alliance.RefreshRequesters(null, false);
+            alliance.RefreshRequesters(null, force: false);
             UpdatePlayerStars();
             UpdatePlayerKnightsDonated();
             WQGameManager.RequestSaveUserBlob();

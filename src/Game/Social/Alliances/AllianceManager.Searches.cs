@@ -9,9 +9,10 @@ public partial class AllianceManager
 
     /// <summary>Alliances with room that the player could join, the busiest first.</summary>
     public static void BrowseByKnights(int offset, int limit, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback) => GuildsV2.Search.SearchByGuildName(
-        "*", true, null, offset, limit, null,
+        "*", queryMode: true, null, offset, limit, null,
         new() { ["memberCount"] = new(1, (int)(MaximumMembersPerAlliance * RoomLeft)), ["levelRequirement"] = new(0, WQLevelManager.CurLevel) },
-        [new("inviteStatus", true), new(kCurrenciesKnightsDonated, true), new("memberCount", false)], null, Handler(callback));
+        [new("inviteStatus", Descending: true), new(kCurrenciesKnightsDonated, Descending: true), new("memberCount", Descending: false)],
+        null, Handler(callback));
 
     /// <param name="language">A locale such as "en_US"; empty for all languages.</param>
     public static void SearchExtended(
@@ -27,16 +28,17 @@ public partial class AllianceManager
             fields["description"] = motto;
         if (language.Length > 0)
             fields["language"] = language;
-        GuildsV2.Search.SearchByGuildName(name, false, null, offset, limit, fields, ranges, [new(kCurrenciesKnightsDonated, true)], null, Handler(callback));
+        GuildsV2.Search.SearchByGuildName(
+            name, queryMode: false, null, offset, limit, fields, ranges, [new(kCurrenciesKnightsDonated, Descending: true)], null, Handler(callback));
     }
 
     /// <param name="knightsFirst">Whether to sort by knights lent rather than by stars.</param>
     public static void GetTopAlliances(bool knightsFirst, Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback)
     {
-        List<GuildsV2.SortCriteria> order = [new(kCurrenciesKnightsDonated, true), new(kCurrenciesStars, true)];
+        List<GuildsV2.SortCriteria> order = [new(kCurrenciesKnightsDonated, Descending: true), new(kCurrenciesStars, Descending: true)];
         if (!knightsFirst)
             order.Reverse();
-        GuildsV2.Search.SearchByGuildName("*", true, null, 0, BestOnes, null, null, order, null, Handler(callback));
+        GuildsV2.Search.SearchByGuildName("*", queryMode: true, null, 0, BestOnes, null, null, order, null, Handler(callback));
     }
 
     private static GuildsV2.Callback<SearchResultSet<GuildDataModel>> Handler(Action<GuildsV2.CallbackArgs, List<AllianceInfo>?> callback) => args =>

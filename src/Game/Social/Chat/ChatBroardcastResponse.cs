@@ -8,6 +8,6 @@ public sealed class ChatBroardcastResponse : Response
     public override void Deserialize(DataStream reader)
     {
         base.Deserialize(reader);
-        ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), false);
+        ChatManager.Instance.AddWorldChat(ChatMsg.Read(reader), local: false);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class ChatManager
         DiskQueue.Add(() =>
         {
             Directory.CreateDirectory(folder);
-            AtomicFile.Write(Path.Combine(folder, file), bytes, true);
+            AtomicFile.Write(Path.Combine(folder, file), bytes, onlyForThisUser: true);
         });
     }
 
@@ -71,7 +71,7 @@ public sealed partial class ChatManager
     /// </summary>
     private static void SaveAfterGame(ChatMsgData conversation)
     {
-        if (WQGameManager.Instance.Alive()?.SaveUserBlob(true) != false)
+        if (WQGameManager.Instance.Alive()?.SaveUserBlob(saveImmediate: true) != false)
             App.AtFrameEnd(() => Save(conversation));
         else if (waitForHome.Value.Add(conversation))
             CoroutineHelper.Instance.StartRoutine(SaveAtHome(conversation));
@@ -81,7 +81,7 @@ public sealed partial class ChatManager
     {
         try
         {
-            while (WQGameManager.Instance.Alive()?.SaveUserBlob(true) == false)
+            while (WQGameManager.Instance.Alive()?.SaveUserBlob(saveImmediate: true) == false)
                 yield return null;
         }
         finally

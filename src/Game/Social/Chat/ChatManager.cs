@@ -109,7 +109,7 @@ public sealed partial class ChatManager : Singleton<ChatManager>
         FmRequest.Send(
             NetProtocols.C_UI_CHAT, "iuuiiwwwi",
             said.type, said.srcUserId, said.dstUserId, said.srcLevel, said.srcFace, said.srcIcon, said.srcName, said.msg, said.vip);
-        AddWorldChat(said, true);
+        AddWorldChat(said, local: true);
     }
 
     /// <summary>Opens a red packet that the player was sent.</summary>

@@ -13,5 +13,6 @@ public sealed class ChatMsgData
     public readonly List<ChatMsgContent> msgs = [];
 
     /// <summary>The other player: a friend, or somebody who is only known from this conversation.</summary>
-    public FriendInfo Other => Haoyou.friendInfoDic.GetValueOrDefault($"{otherId}") ?? new FriendInfo($"{otherId}", name, face, level, false) { vip = vip };
+    public FriendInfo Other => Haoyou.friendInfoDic.GetValueOrDefault($"{otherId}")
+        ?? new FriendInfo($"{otherId}", name, face, level, canSteal: false) { vip = vip };
 }

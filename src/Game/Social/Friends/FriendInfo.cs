@@ -57,7 +57,7 @@ public sealed record FriendInfo(string id, string name, int face, int level, boo
     /// <summary>A neighbour who comes with the game. For a friend, the list of friends knows more.</summary>
     public static FriendInfo From(MarketFriend friend) =>
         Haoyou.friendInfoDic.GetValueOrDefault($"{friend.uid}")
-        ?? new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, false) { sex = friend.gender };
+        ?? new FriendInfo($"{friend.uid}", friend.name, friend.headIcon, friend.marketLevel, canSteal: false) { sex = friend.gender };
 
     public BlobSaveDictionary Save() => new() { { "id", id }, { "name", name }, { "sex", sex }, { "face", face }, { "vip", vip }, { "level", level } };
 

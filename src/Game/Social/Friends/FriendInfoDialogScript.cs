@@ -99,7 +99,7 @@ public class FriendInfoDialogScript : Component
         if (!OnTheFarm.IsFar)
             Haoyou.Visit(friend);
         else if (MarketVisitOthersManager.Visit(friend.Uid, MarketConst.ParkSysUnlock ? VisitFocusArea.Parks : VisitFocusArea.Market))
-            WQUIManager.Instance?.CloseAllDialogs(false);
+            WQUIManager.Instance?.CloseAllDialogs(immediately: false);
     }
 
     [Callable]

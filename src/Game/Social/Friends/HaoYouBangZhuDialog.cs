@@ -27,7 +27,7 @@ public class HaoYouBangZhuDialog : Component
     /// <summary>Asks who came by while the player was away.</summary>
     public static void Ask() => SocialNet.send(static request =>
     {
-        if (SocialNet.checkRequestForErrors(request, false) || Json.Read(request!.response!.Text) is not List<object?> { Count: > 0 } answer)
+        if (SocialNet.checkRequestForErrors(request, isTip: false) || Json.Read(request!.response!.Text) is not List<object?> { Count: > 0 } answer)
             return;
         stealInfoList.Clear();
         stealInfoList.AddRange(answer.OfType<OrderedMap>());

@@ -18,7 +18,7 @@ public partial class Haoyou
         if (WQGameManager.VisitModeLoading)
             return;
         // The clouds hide the wait for whatever is still in the way, such as goats on new land.
-        CloudTransition.yunShow(true, null);
+        CloudTransition.yunShow(isShowLoadingText: true, null);
         if (friend.IsBuiltIn)
             // The friend whom everybody has needs no server.
             GoTo(friend, BuiltInFarm.Pack(FriendInfo.BuiltInId), BuiltInFarm.Fields(FriendInfo.BuiltInId));
@@ -29,7 +29,7 @@ public partial class Haoyou
     /// <summary>Takes the server's answer: the friend's saved game, as long as the header says, and after it what is ripe there.</summary>
     public static void VisitFriendHandle(FriendInfo friend, HTTP.Request? request)
     {
-        if (SocialNet.checkRequestForErrors(request, true))
+        if (SocialNet.checkRequestForErrors(request, isTip: true))
         {
             CloudTransition.yunDispear(CloudSeconds);
             return;
@@ -46,7 +46,7 @@ public partial class Haoyou
         else
             SocialNet.sendWithCheck(request =>
             {
-                if (!SocialNet.checkRequestForErrors(request, true))
+                if (!SocialNet.checkRequestForErrors(request, isTip: true))
                     Finish(Unpack(request!.response!).Farm);
             }, "logic=Access&fid={0}", friend.id);
 
@@ -72,7 +72,7 @@ public partial class Haoyou
     {
         if (farm is not null
             && WQBlobIO.IsWhole(farm)
-            && new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
+            && new WQBlobIO(WQGameManager.FriendBlobName, isBackedUp: false) { CompressedContents = farm }.WriteContentsToLocalStorageImmediate())
             return true;
         ToasterHelper.ShowInfoToaster(GameText.Of("friend_no_farm"), 1.5f);
         return false;
@@ -85,7 +85,7 @@ public partial class Haoyou
             CloudTransition.yunDispear(CloudSeconds);
             return;
         }
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         NeighborVisitManager.Instance?.DelayedVisit(friend, fields);
     }
 }

@@ -65,7 +65,7 @@ public class InputInviteIdDialog : Component, IHardwareBackButtonHandler
         Prefs.SetInt(Told, 1);
         Prefs.Save();
         Prizes.Give(Welcome, "invite", Owner.Position);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         OnClose();
         ToasterHelper.ShowInfoToaster(GameText.Of("invite_done"));
     }

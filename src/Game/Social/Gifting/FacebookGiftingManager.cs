@@ -52,7 +52,7 @@ public partial class FacebookGiftingManager : SavedComponent
 
     /// <summary>The friend with this id at the network; null if they are no friend any more.</summary>
     public static FriendInfo? GetFriend(string snuid) => QXMiSocial.Friends.FirstOrDefault(friend => friend.UserId == snuid) is not { } known ? null
-        : Haoyou.friendInfoDic.GetValueOrDefault(known.Qid) ?? new FriendInfo(known.Qid, known.Name, 1, 0, false);
+        : Haoyou.friendInfoDic.GetValueOrDefault(known.Qid) ?? new FriendInfo(known.Qid, known.Name, 1, 0, canSteal: false);
 
     public bool CanAcceptGiftFromFriend(string fromId)
     {

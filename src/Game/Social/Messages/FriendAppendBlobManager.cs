@@ -81,7 +81,7 @@ public class FriendAppendBlobManager : Component
             if (!WQGameManager.VisitMode && !gettingBlob && checkAppendBlob && MobileStorageManager.Instance is { IsInitialized: true } storage)
             {
                 (gettingBlob, checkAppendBlob) = (true, false);
-                storage.GetAppendBlob(blobName, Own, true, GetBlobSuccessCallback, (_, _) => gettingBlob = false);
+                storage.GetAppendBlob(blobName, Own, deleteOnGet: true, GetBlobSuccessCallback, (_, _) => gettingBlob = false);
             }
             yield return Wait.Seconds(interval);
         }

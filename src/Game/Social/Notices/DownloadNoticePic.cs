@@ -29,7 +29,7 @@ public static class DownloadNoticePic
         NextCheck.Value = Clock.RealTime + SecondsBetweenChecks;
         SocialNet.send(static reply =>
         {
-            if (SocialNet.checkRequestForErrors(reply, false)
+            if (SocialNet.checkRequestForErrors(reply, isTip: false)
                 || !int.TryParse(reply!.response!.Text.Split(',')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var version)
                 || version == 0)
                 return;
@@ -54,7 +54,7 @@ public static class DownloadNoticePic
     /// <summary>Takes a new list. If it can't be read, the old one stays, and the next check asks again.</summary>
     private static void TakeList(HTTP.Request? reply, int version)
     {
-        if (SocialNet.checkRequestForErrors(reply, false) || Parse(reply!.response!.Text).Count == 0)
+        if (SocialNet.checkRequestForErrors(reply, isTip: false) || Parse(reply!.response!.Text).Count == 0)
             return;
         Directory.CreateDirectory(Folder);
         AtomicFile.Write(ListFile, Encoding.UTF8.GetBytes(reply.response.Text));
@@ -85,7 +85,7 @@ public static class DownloadNoticePic
         foreach (var name in Parse(File.ReadAllText(ListFile)).Select(static notice => notice.picname).Where(name => all || !File.Exists(FileOf(name))))
             new HTTP.Request("GET", $"{SocialNet.ip}/vandrel/uploads/{name}.png").Send(reply =>
             {
-                if (SocialNet.checkRequestForErrors(reply, false)
+                if (SocialNet.checkRequestForErrors(reply, isTip: false)
                     || reply.response!.Bytes.Length > LargestPicture
                     || WQSocialPictureCache.ReadWhole(reply.response.Bytes) is not { } picture)
                     return;

@@ -45,7 +45,7 @@ public class RankAwardPanle : Component, IHardwareBackButtonHandler
         for (var i = 0; i < cells.Count; i++)
         {
             var (item, from) = (prize[i], cells[i].icon.Owner.Position);
-            var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, false, cells.Count, i, isInSupermarket);
+            var pickup = WQUIManager.Instance!.CreateMyDoober(item.key, item.amount, from, 0f, grantImmediate: false, cells.Count, i, isInSupermarket);
             pickup.Position = from;
             pickup.Get<MyDoober>()!.pauseTime = PauseSeconds;
         }

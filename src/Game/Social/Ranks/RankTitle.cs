@@ -91,7 +91,7 @@ public class RankTitle : Component
             if (!OnTheFarm.IsFar)
                 Haoyou.Visit(host);
             else if (MarketVisitOthersManager.Visit(player, VisitFocusArea.Market))
-                WQUIManager.Instance?.CloseAllDialogs(false);
+                WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         }, "ui_Visit", IconManager.getIconById(host.face)?.iconname);
     }
 

@@ -13,7 +13,8 @@ public static class RankedPlayers
         else
             SocialNet.send(request =>
             {
-                if (SocialNet.checkRequestForErrors(request, false) || Json.ReadMap(request!.response!.Text) is not { } user || user.ContainsKey("error"))
+                if (SocialNet.checkRequestForErrors(request, isTip: false)
+                    || Json.ReadMap(request!.response!.Text) is not { } user || user.ContainsKey("error"))
                     return;
                 found(Known.Value[id] = FriendInfo.Read(user));
             }, "logic=Friend&type=3&fid={0}", id);

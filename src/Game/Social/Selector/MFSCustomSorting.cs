@@ -32,9 +32,9 @@ public static class MFSCustomSorting
         {
             0 or 1 => By(static friend => -Number(Traits(friend).installLiklihood)),
             2 => By(static friend => Number(Traits(friend).churnLiklihood)),
-            3 => SortFriendsWithRatio(friends, 0.2f, false, isPlayer),
-            4 => SortFriendsWithRatio(friends, 0.2f, true, isPlayer),
-            5 => SortFriendsWithRatio(friends, 0.5f, true, isPlayer),
+            3 => SortFriendsWithRatio(friends, 0.2f, playersFirst: false, isPlayer),
+            4 => SortFriendsWithRatio(friends, 0.2f, playersFirst: true, isPlayer),
+            5 => SortFriendsWithRatio(friends, 0.5f, playersFirst: true, isPlayer),
             6 when sortsByTime => By(static friend => -Traits(friend).lastPlayTimeStamp),
             _ => friends,
         };

@@ -40,9 +40,9 @@ public sealed class ChatLine : Component
         if (line.IsPacket)
             ShowThing(Packet, !line.IsOpened);
         else if (SquareNews.AnimalIn(line.content) is { } animal)
-            ShowThing(animal, true);
+            ShowThing(animal, leadsOn: true);
         else if (SquareNews.IsRaffle(speaker, line.content))
-            ShowThing(Raffle, true);
+            ShowThing(Raffle, leadsOn: true);
     }
 
     /// <summary>Opens the card of the player who has said this.</summary>

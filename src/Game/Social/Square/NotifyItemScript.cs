@@ -19,7 +19,7 @@ public sealed class NotifyItemScript : Component
     private string[] parts = [];
 
     private bool IsAboutFamily => fmMessage.type is FmMessage.MSG_TYPE_FAMILY_APPLY or FmMessage.MSG_TYPE_FAMILY_INVITE;
-    private FriendInfo Sender => new(fmMessage.srcId.ToString(CultureInfo.InvariantCulture), Part(0), Number(2), Number(1), false);
+    private FriendInfo Sender => new(fmMessage.srcId.ToString(CultureInfo.InvariantCulture), Part(0), Number(2), Number(1), canSteal: false);
     private int SystemRewardNum => Math.Abs(Number(2));
 
     public static bool CanShow(FmMessage message) => message.type switch
@@ -119,7 +119,7 @@ public sealed class NotifyItemScript : Component
             FamilyHelper.Send(NetProtocols.C_UI_ALLY_INVITE_RESULT, _ =>
             {
                 NotifyManager.Remove(fmMessage);
-                WQUIManager.Instance?.CloseAllDialogs(false);
+                WQUIManager.Instance?.CloseAllDialogs(immediately: false);
                 FamilyHelper.TryEnterFamily();
             }, null, "bliibh", values);
         else

@@ -34,7 +34,7 @@ public sealed class TownSquare : Component
         if (instance.Alive() is { } square)
         {
             // The window is open already, covered by the player card that leads here.
-            WQUIManager.Instance?.GetOpenDialogs()[^1].CloseDialog(false, false);
+            WQUIManager.Instance?.GetOpenDialogs()[^1].CloseDialog(isCancel: false, immediately: false);
             square.TalkTo(uid);
         }
         else

@@ -98,7 +98,7 @@ public partial class NeighborVisitManager
         {
             WQEngineNotifications.RaiseDeed(DeedKind.SeedForFriend);
             if (AwardTable(spent) is { } thanks)
-                LootTableManager.Instance!.SpawnHarvestPackageAt(thanks, place, true, 1);
+                LootTableManager.Instance!.SpawnHarvestPackageAt(thanks, place, isUILocation: true, 1);
         }
         _spentSeeds.Clear();
         WQGameManager.RequestSaveUserBlob();

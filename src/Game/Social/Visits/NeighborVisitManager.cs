@@ -118,7 +118,7 @@ public partial class NeighborVisitManager : SavedComponent
                 Stay();
                 yield break;
             }
-            WQUIManager.Instance?.CloseAllDialogs(false);
+            WQUIManager.Instance?.CloseAllDialogs(immediately: false);
             yield return Wait.Seconds(RetrySeconds);
         }
         if (WQGameManager.VisitMode)
@@ -133,7 +133,7 @@ public partial class NeighborVisitManager : SavedComponent
             WQEngineNotifications.RaiseDeed(DeedKind.FriendVisited, which: (long)friend.Uid);
             // What isn't on the disk now would be lost on the way home.
             bool? isSaved = null;
-            App.AtFrameEnd(() => isSaved = WQGameManager.Instance?.SaveUserBlob(true) == true);
+            App.AtFrameEnd(() => isSaved = WQGameManager.Instance?.SaveUserBlob(saveImmediate: true) == true);
             while (isSaved is null)
                 yield return null;
             if (isSaved == false)

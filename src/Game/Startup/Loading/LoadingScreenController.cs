@@ -118,9 +118,9 @@ public sealed class LoadingScreenController : Component
     public void UpdateProgress(float amt) => targetP = amt;
 
     /// <summary>Shows only the spinning sun while a server is asked.</summary>
-    public void ShowWaiting(bool waits) => ShowParts(waits, false);
+    public void ShowWaiting(bool waits) => ShowParts(waits, bar: false);
 
-    public void ShowProgress() => ShowParts(false, true);
+    public void ShowProgress() => ShowParts(sun: false, bar: true);
 
     /// <summary>Keeps the music only on a screen that can wait for the start button.</summary>
     private void SetUpSound()
@@ -210,12 +210,12 @@ public sealed class LoadingScreenController : Component
         _updateProgress = false;
         if (LogoAnimationNode != null)
             LogoAnimationNode.Play(LogoAnimationNameWhenLoaded);
-        CameraFade.StartAlphaFade(Color.White, false, fadeToWhiteTime, 1.5f, FadeOut);
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: false, fadeToWhiteTime, 1.5f, FadeOut);
     }
 
     private void FadeOut()
     {
-        CameraFade.StartAlphaFade(Color.White, true, fadeOutTime);
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: true, fadeOutTime);
         if (CloudTransition.Instance != null)
             CloudTransition.Part();
         Destroy(Owner.Root);

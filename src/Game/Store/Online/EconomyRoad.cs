@@ -162,7 +162,7 @@ public sealed class EconomyRoad : SavedComponent, IEconomyGame, IEconomyService
     void IEconomyGame.Save(Action saved)
     {
         WQGameManager.RequestSaveUserBlob();
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         App.Post(saved);
     }
 

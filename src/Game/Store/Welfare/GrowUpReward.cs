@@ -27,7 +27,7 @@ public sealed class GrowUpReward
         // A treasure stands for a random prize.
         var prizes = items.SelectMany(static item => item.key == Treasure ? Enumerable.Range(0, item.amount).Select(static _ => Award.Draw()) : [item]);
         Prizes.Give([.. prizes], "WelfareGift", from);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 }

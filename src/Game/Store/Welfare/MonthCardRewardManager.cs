@@ -71,7 +71,7 @@ public static class MonthCardRewardManager
         var gift = getRewradItem(today).Gift;
         var gifts = Enumerable.Range(0, Times(today)).Select(_ => gift.key == MonthCardRewardItem.Box ? BoxRandomReward.Draw() : gift);
         Prizes.Give([.. gifts.OfType<Currency.Item>()], "Calendar", from);
-        WQGameManager.Instance?.SaveUserBlob(true);
+        WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
         WQEngineNotifications.RaiseAlertManagerUpdate();
     }
 

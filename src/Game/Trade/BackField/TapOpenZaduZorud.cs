@@ -93,7 +93,8 @@ public class TapOpenZaduZorud : WQTouchBehavior
         {
             ReadyIcon or LetterIcon => WQGuitarPickManager.Instance?.SpawnPick(Owner, BubbleHeight, wanted),
             WaitIcon => WQGuitarPickManager.Instance?.SpawnPick(
-                SavedValue.Read(WQVRuntime.Current, "ZaduZorudCooldown", 14400), state.nextSendTime, Owner, BubbleHeight, WaitIcon, false, null),
+                SavedValue.Read(WQVRuntime.Current, "ZaduZorudCooldown", 14400), state.nextSendTime,
+                Owner, BubbleHeight, WaitIcon, isConstruction: false, null),
             _ => null,
         };
         if (pick != null)

@@ -83,7 +83,7 @@ public sealed class ZaduZorudManager : Component
         void TakeBack()
         {
             foreach (var package in packages)
-                InventoryHelper.Currency!.Add(package.itemId, package.amount, Reason, true);
+                InventoryHelper.Currency!.Add(package.itemId, package.amount, Reason, allowMaxOverflow: true);
         }
 
         // The truck may have left with the goods, or not.

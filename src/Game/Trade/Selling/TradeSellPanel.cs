@@ -77,5 +77,5 @@ public class TradeSellPanel : Component
     /// <summary>The buyer of a lot; null for the harbour.</summary>
     public static FriendInfo? Buyer(SeafarerOffer offer) =>
         MarketConfManager.instance?.lstPlayersConf.Find(shop => $"{shop.uid}" == offer.buyer) is { uid: > 0 } buyer
-            ? new FriendInfo(offer.buyer, buyer.NameInPlayersLanguage, buyer.headIcon, 1, false) : null;
+            ? new FriendInfo(offer.buyer, buyer.NameInPlayersLanguage, buyer.headIcon, 1, canSteal: false) : null;
 }

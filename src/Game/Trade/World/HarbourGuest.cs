@@ -58,7 +58,7 @@ public class HarbourGuest : WQTouchBehavior
         if (next is null)
             return;
         var picture = next.offers.Find(static offer => !IsLocked(offer))!.Item!.icon;
-        pin = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, picture, false, pinTemplate);
+        pin = WQGuitarPickManager.Instance?.SpawnPick(0, 0L, Owner, PinHeight, picture, isConstruction: false, pinTemplate);
         if (pin == null)
             return;
         IconManager.PopulateFriendHead(next.Friend, pin.tou);

@@ -24,7 +24,7 @@ public class SoldLots : Component
         {
             if (bubbles.ContainsKey(lot) || places.ElementAtOrDefault(lot.index) is not { } place)
                 continue;
-            if (WQGuitarPickManager.Instance?.SpawnPick(0, 0L, place, 0f, null, false, bubble) is { } pick)
+            if (WQGuitarPickManager.Instance?.SpawnPick(0, 0L, place, 0f, null, isConstruction: false, bubble) is { } pick)
                 Fill(bubbles[lot] = pick, lot);
         }
     }

@@ -26,7 +26,7 @@ public class EventBonusRewardDialog : Component
         if (quest is not { runtimeState: ProtoQuestState.Active } bonus)
             return;
         quest = null;
-        WQQuestManager.Instance?.CompleteQuest(bonus, false);
+        WQQuestManager.Instance?.CompleteQuest(bonus, shouldGrantRewards: false);
         Prizes.Give(bonus.rewards[0].item!, bonus.rewards[0].amount, "EventBonus", RewardIcon.Owner.Position);
     }
 }

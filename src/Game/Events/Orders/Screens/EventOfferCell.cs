@@ -49,7 +49,7 @@ public class EventOfferCell : MerchantOfferCell
             return;
         var present = offers[data.index];
         if (present != data || isWaitShown != (present.state == "wait"))
-            Setup(present, true);
+            Setup(present, isDismiss: true);
         ExpireLabel.Text = WQTime.SecondsAsFormattedString((int)Math.Max(0, data.dismissTime - WQTime.CurrentUnix()), 2).Trim();
     }
 

@@ -44,7 +44,7 @@ public class EventInfoPanel : Component, IWQEventUI
 
     private static void Finish(WQEvent timedEvent, ProtoPhase phase)
     {
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         foreach (var task in phase.quest!.tasks)
             WQQuestManager.Instance?.AddProgress(task, task.amount - task.runtimeProgress);
         WQEventManager.Instance?.ShowPhaseRewardCollectDialog(timedEvent.id);

@@ -67,7 +67,7 @@ public class EventPhaseRewardDialog : Component, IWQEventUI, IHardwareBackButton
     {
         var (prize, amount) = CurrentEvent.PrizeOf(phase);
         Grant(prize, amount, RewardSprite);
-        WQEventManager.Instance?.SetPhaseComplete(phase, true);
+        WQEventManager.Instance?.SetPhaseComplete(phase, shouldGrantRewards: true);
         if (Prize.IsForFarm(prize))
             OpenStore(prize, marketOpenDelay);
     }

@@ -12,15 +12,15 @@ public class EventProgressBar : Component
 
     public void Setup(WQEvent currentEvent)
     {
-        var marks = new List<EventProgressMark.Content> { new(0, null, false, false) };
+        var marks = new List<EventProgressMark.Content> { new(0, null, IsPart: false, IsCollected: false) };
         var (sum, done) = (0, 0);
         foreach (var phase in currentEvent.Phases)
         {
             foreach (var reward in phase.intermediateRewards ?? [])
-                marks.Add(new EventProgressMark.Content(sum + reward.itemCountRequired, reward.reward!.item, false, reward.runtimeClaimed));
+                marks.Add(new EventProgressMark.Content(sum + reward.itemCountRequired, reward.reward!.item, IsPart: false, reward.runtimeClaimed));
             sum += phase.CountAll();
             done += phase.CountDone();
-            marks.Add(new EventProgressMark.Content(sum, phase.rewardId, true, phase.IsCollected()));
+            marks.Add(new EventProgressMark.Content(sum, phase.rewardId, IsPart: true, phase.IsCollected()));
         }
         marks.Sort(static (a, b) => a.Count.CompareTo(b.Count));
         progressMarkers.cell.X = progressBarHighlight.width / (marks.Count - 1);

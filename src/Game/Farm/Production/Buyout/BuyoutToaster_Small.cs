@@ -25,7 +25,7 @@ public class BuyoutToaster_Small : Component
     [Callable]
     public void OnClickOK()
     {
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency(statsClass, statsFamily, hardCost, callback, false);
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency(statsClass, statsFamily, hardCost, callback, closeAllDialog: false);
         close();
     }
 

@@ -24,7 +24,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= GoOn;
 
     /// <summary>Called when the player has just bought the building and put it in its place.</summary>
-    public override void StartConstruction(IProtoMultiStageBuilding item) => StartConstruction(item, true);
+    public override void StartConstruction(IProtoMultiStageBuilding item) => StartConstruction(item, isNew: true);
 
     public override void FinishConstruction()
     {
@@ -75,7 +75,7 @@ public class MultiStageBuilding : WQConstructableBuilding, IUserBlobCallbacks2
     {
         var isUnfinished = !Complete || Ruin && !_restoredFromBlob;
         if (isUnfinished && _constructionSite == null && !WQGameManager.VisitMode && Get<WQDataScript>()?.Data is IProtoMultiStageBuilding item)
-            StartConstruction(item, false);
+            StartConstruction(item, isNew: false);
     }
 
     private void StartConstruction(IProtoMultiStageBuilding item, bool isNew)

@@ -38,7 +38,7 @@ public class MultiStageBuildingDialog : Component
     public static void StandBeside(SceneObject site)
     {
         if (WQRtsCameraController.Instance is { } eye)
-            eye.FocusAtLocation(site.Position + LookAt, eye.minPerspectiveDistance, 1f, true, null, false);
+            eye.FocusAtLocation(site.Position + LookAt, eye.minPerspectiveDistance, 1f, interruptCurrentTween: true, null, clamped: false);
     }
 
     [Callable]

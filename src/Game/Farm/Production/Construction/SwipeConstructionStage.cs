@@ -11,7 +11,7 @@ public class SwipeConstructionStage : TapConstructionStage, IToolInteractDelegat
     public override void OnInteract()
     {
         if (IsActive && Unlocked)
-            ToolInteractController.Instance?.EnterInteractionMode(ToolType, 0, Owner, false, MillStage.Opertion_Type.DEFAULT);
+            ToolInteractController.Instance?.EnterInteractionMode(ToolType, 0, Owner, highlight: false, MillStage.Opertion_Type.DEFAULT);
         else if (IsActive)
             ToasterHelper.ShowInfoToaster(VLoc.T2("Dialogs", "Mill_Locked", "level", Record?.levelUnlock) ?? "", 1.5f);
     }

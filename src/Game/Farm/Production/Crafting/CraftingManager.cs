@@ -110,7 +110,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     public CraftingJob? Finish(string workshopId, Vector3 dooberSpawnPos)
     {
         // The time isn't looked at again: what is done stays done after the clock was set back.
-        if (PeekFirstCompletedJob(workshopId) is not { } job || !job.CanDooberReward(true))
+        if (PeekFirstCompletedJob(workshopId) is not { } job || !job.CanDooberReward(showDialogsOnFailure: true))
             return null;
         // This comes before the reward, so that no error on the way can give it twice.
         PopFirstCompletedJob(workshopId);
@@ -129,7 +129,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         job.CompletesAtTime = WQTime.CurrentUnix();
         OnJobCompleted(workshopId);
         // What does not fit into the storage waits like anything else that is done.
-        if (!job.CanDooberReward(true))
+        if (!job.CanDooberReward(showDialogsOnFailure: true))
             return true;
         PopLastCompletedJob(workshopId);
         job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
@@ -147,7 +147,7 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         while (PeekFirstCompletedJob(workshopId) is not null)
         {
             var job = PopFirstCompletedJob(workshopId)!;
-            if (job.CanDooberReward(false))
+            if (job.CanDooberReward(showDialogsOnFailure: false))
                 job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
             else
                 foreach (var (item, amount) in job.dooberBatch.Doobers)

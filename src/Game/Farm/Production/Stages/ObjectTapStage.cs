@@ -42,7 +42,7 @@ public class ObjectTapStage : ObjectStage
         if (record.lootItem == Chest)
             loot.SpawnTreasureChestAt(table, Owner.Position, Vector3.Zero)?.Promise();
         else
-            found = loot.SpawnHarvestPackageAt(table, Owner.Position, false, 1);
+            found = loot.SpawnHarvestPackageAt(table, Owner.Position, isUILocation: false, 1);
         RemoveBubble();
         Collect?.Invoke(ProtoId, found);
         CompleteStage();

@@ -17,7 +17,7 @@ public class ObjectToolInteractStage : ObjectStage, IToolInteractDelegate
     {
         if (Record is not { costType: { } tool } record || Owner.Parent is not { } producer)
             return false;
-        ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, producer, true, MillStage.Opertion_Type.DEFAULT);
+        ToolInteractController.Instance?.EnterInteractionMode(tool, record.costAmount, producer, highlight: true, MillStage.Opertion_Type.DEFAULT);
         ObjectToolTap?.Invoke(record);
         return true;
     }

@@ -33,7 +33,7 @@ public class StarBuyerBuy : BuyerBuy
         StarNpcIncommingShow.Show(starBuyer.getNpcConfig(), StarNews.FoundNothing);
         starBuyer.SetTaskState(StarNpcTaskState.DoneFail);
         if (SuperMarket.CanAddEnergy())
-            SuperMarketMgr.AddEnergy(-starBuyer.getNpcConfig().decEnergyCount, true);
+            SuperMarketMgr.AddEnergy(-starBuyer.getNpcConfig().decEnergyCount, excuteCallback: true);
         starBuyer.ChangeState(new StarBuyerPayEnd());
     }
 }

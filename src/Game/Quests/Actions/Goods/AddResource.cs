@@ -12,7 +12,7 @@ public class AddResource(WQProtoAction data) : InstantAction(data)
                 StoreHouseManager.Give(goods, amount);
         }
         else if (Data.param2 == "energy")
-            SuperMarketMgr.AddEnergy(amount, true);
+            SuperMarketMgr.AddEnergy(amount, excuteCallback: true);
         else
             InventoryHelper.AddItem(Data.param1 ?? "", Data.param2 ?? "", amount, "AddResource");
     }

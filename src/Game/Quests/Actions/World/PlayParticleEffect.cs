@@ -11,7 +11,7 @@ public class PlayParticleEffect(WQProtoAction data) : InstantAction(data)
         var effect = EngineObject.Instantiate(template);
         if (GetBool(Data.param3))
         {
-            effect.SetParent(target, false);
+            effect.SetParent(target, keepWorldPose: false);
             UIHelper.MoveToLayer(effect, target.Layer);
         }
         else

@@ -6,7 +6,7 @@ public class SpawnTreasureChestAction(WQProtoAction data) : InstantAction(data)
     protected override void Perform()
     {
         if (GameActionUtils.FindObjectByName(Data.param1 ?? "").Alive()?.Get<DailyTreasureChest>() is { } place)
-            place.SpawnTreasureChest(true);
+            place.SpawnTreasureChest(ftue: true);
         else
             TryLater();
     }

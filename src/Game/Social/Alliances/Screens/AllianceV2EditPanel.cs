@@ -48,7 +48,7 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
             return;
         }
         edited = null;
-        Begin("", "", AllianceBanner.NameOf(banner), AllianceManager.AllianceEligibilityLevel, AllianceLanguages.Own, true);
+        Begin("", "", AllianceBanner.NameOf(banner), AllianceManager.AllianceEligibilityLevel, AllianceLanguages.Own, isOpen: true);
     }
 
     public void Edit(AllianceInfo alliance)
@@ -72,7 +72,7 @@ public sealed class AllianceV2EditPanel : AllianceV2BasePanel
     }
 
     [Callable]
-    public void OnLanguage() => AllianceLanguages.Choose(false, ShowLanguage);
+    public void OnLanguage() => AllianceLanguages.Choose(withAll: false, ShowLanguage);
 
     [Callable]
     public void OnBack()

@@ -87,7 +87,7 @@ public sealed class AllianceV2ManagerDialog : Component
         if (Alliance is not null && Clock.RealTime >= nextMemberRefresh)
         {
             nextMemberRefresh = Clock.RealTime + SecondsBetweenFullMemberRefreshes;
-            Alliance.RefreshRequesters(null, false);
+            Alliance.RefreshRequesters(null, force: false);
             Alliance.Refresh(args =>
             {
                 if (this != null && !HandleFatalError(args) && activePanel == InfoPanel)

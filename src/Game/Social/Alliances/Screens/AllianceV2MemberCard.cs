@@ -45,7 +45,7 @@ public sealed class AllianceV2MemberCard : Component
     }
 
     [Callable]
-    public void OnVisit() => FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, false));
+    public void OnVisit() => FriendInfoDialogScript.Visit(new FriendInfo(member.Id, member.Name, member.Face, (int)member.Stars, canSteal: false));
 
     /// <summary>Adds the player's own like to the count that the member has published, where it only appears later.</summary>
     private void ShowLikes()

@@ -17,7 +17,7 @@ public sealed class AllianceV2RequestsPanel : AllianceV2BasePanel
             {
                 if (this != null && Visible && !Manager.HandleFatalError(args))
                     Fill();
-            }, true);
+            }, force: true);
     }
 
     public void Accept(AllianceInvite invite) => Manager.Join(invite.Alliance, isMember =>

@@ -17,7 +17,7 @@ public sealed class AllianceV2SearchPanel : AllianceV2BasePanel
     public override void Refresh() => LanguageLabel.Text = AllianceLanguages.NameOf(locale);
 
     [Callable]
-    public void OnLanguage() => AllianceLanguages.Choose(true, chosen =>
+    public void OnLanguage() => AllianceLanguages.Choose(withAll: true, chosen =>
     {
         locale = chosen;
         Refresh();

@@ -64,7 +64,7 @@ public class FamilyCreatePanel : Component
     {
         Pay(name);
         WQEngineNotifications.RaiseSound("sndFamilyJoin");
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         ToasterHelper.ShowInfoToaster(GameText.Of("family_founded_short", name), 1.5f);
         FamilyHelper.TryEnterFamily();
     }

@@ -64,7 +64,7 @@ public class FamilyListPanel : Component
             return;
         }
         WQEngineNotifications.RaiseSound("sndFamilyJoin");
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>();
     }
 

@@ -47,7 +47,7 @@ public class FamilyMemberContent : Component
     {
         Family.QuitOrRemoveFamily();
         WQGameManager.RequestSaveUserBlob();
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
     });
 
     private void SetUpMember(IReadOnlyList<FamilyMember> members)

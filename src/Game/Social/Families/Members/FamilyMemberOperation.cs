@@ -52,13 +52,13 @@ public class FamilyMemberOperation : Component
     public void OnVisit()
     {
         if (MarketVisitOthersManager.Visit(member.id, VisitFocusArea.Market))
-            WQUIManager.Instance?.CloseAllDialogs(false);
+            WQUIManager.Instance?.CloseAllDialogs(immediately: false);
     }
 
     [Callable]
     public void OnAddFriend()
     {
-        FriendSystemServerManager.Instance?.AddFriend(member.id, true);
+        FriendSystemServerManager.Instance?.AddFriend(member.id, initiative: true);
         MarketTools.Notice("friend_added");
         befriend.Active = false;
     }

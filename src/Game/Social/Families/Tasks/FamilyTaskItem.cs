@@ -60,7 +60,7 @@ public class FamilyTaskItem : Component
             ToasterHelper.ShowInfoToaster(GameText.Of(conf.taskType == TaskType.TREE ? "task_raids_enough" : "task_care_enough", conf.Name), 1.5f);
             return;
         }
-        WQUIManager.Instance?.CloseAllDialogs(false);
+        WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         if (conf.taskType == TaskType.TREE)
             Haoyou.Visit(FriendInfo.GetNPCInfo());
         else

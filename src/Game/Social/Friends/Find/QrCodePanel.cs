@@ -22,7 +22,7 @@ public class QrCodePanel : Component
     }
 
     [Callable]
-    public static void OnSend() => GameCenter.ShareToWX(true, 2, "");
+    public static void OnSend() => GameCenter.ShareToWX(isShareFriend: true, 2, "");
 
     [Callable]
     public void OnScan() => GameCenter.Sdk?.openQrCodePage(answer =>

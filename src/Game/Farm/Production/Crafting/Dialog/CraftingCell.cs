@@ -142,10 +142,10 @@ public class CraftingCell : Component
         if (!dialog.CheckQueueAvailable())
             dialog.ShowQueueFullToaster();
         else if (!dialog.CheckAllIngredients())
-            WQGameNotifications.RaiseCraftingIngredient(false);
+            WQGameNotifications.RaiseCraftingIngredient(success: false);
         else
         {
-            WQGameNotifications.RaiseCraftingIngredient(true);
+            WQGameNotifications.RaiseCraftingIngredient(success: true);
             FlyIn();
         }
     }

@@ -51,7 +51,7 @@ public partial class CraftingDialog
         var price = InventoryHelper.GetRemainingItemsCost(costs, purse);
         if (price > 0)
             ToasterHelper.ShowBuyoutToaster(
-                WhatIsMissing(costs), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", price, () => BuyUpgrade(price), true);
+                WhatIsMissing(costs), VLoc.T("Dialogs", "Crafting_ToasterBottomAlt") ?? "", price, () => BuyUpgrade(price), extraLowVersion: true);
     }
 
     /// <summary>Pays for the next level, and chooses the amount that it allows.</summary>

@@ -118,7 +118,7 @@ public class CraftingIngredientCell : Component
             ToasterHelper.ShowInfoToaster(
                 VLoc.T2("Dialogs", "Crafting_UnlockLevel", "level", _targetItem.levelUnlock) ?? "", 5f, customIcon: _targetItem.icon ?? "");
         else if (!isOwned)
-            WQGameNotifications.RaiseCraftingIngredient(false);
+            WQGameNotifications.RaiseCraftingIngredient(success: false);
         else if (isOverWorkshop)
             _dialog.ShowQueueFullToaster();
     }
@@ -141,7 +141,7 @@ public class CraftingIngredientCell : Component
         if (Icon != null)
             way.Insert(0.4f, Tween.Alpha(Icon, 0f, 0.05f).With(Ease.Linear));
         if (notify)
-            way.Then(static () => WQGameNotifications.RaiseCraftingIngredient(true));
+            way.Then(static () => WQGameNotifications.RaiseCraftingIngredient(success: true));
     }
 
     private void Highlight(bool isLit) =>
