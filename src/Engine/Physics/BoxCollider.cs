@@ -8,11 +8,18 @@ public class BoxCollider : Collider
     public Vector3 center;
     public Vector3 size = new(1f, 1f, 0f);
 
+    /// <summary>Whether it stands as figures are drawn: upright before the camera, whichever way its object looks.</summary>
+    public bool facesCamera;
+
+    private Matrix4x4 Space => facesCamera && Camera.Main is { } camera
+        ? Matrix4x4.CreateScale(Owner.WorldScale) * Matrix4x4.CreateFromQuaternion(camera.Owner.Rotation) * Matrix4x4.CreateTranslation(Owner.Position)
+        : Owner.WorldMatrix;
+
     public override Bounds WorldBounds
     {
         get
         {
-            var matrix = Owner.WorldMatrix;
+            var matrix = Space;
             var first = Vector3.Transform(center - size / 2f, matrix);
             var bounds = new Bounds(first, Vector3.Zero);
             for (var i = 1; i < 8; i++)
@@ -23,7 +30,7 @@ public class BoxCollider : Collider
 
     public override float? Hit(Ray ray)
     {
-        if (!Matrix4x4.Invert(Owner.WorldMatrix, out var inverse))
+        if (!Matrix4x4.Invert(Space, out var inverse))
             return null;
         var from = Vector3.Transform(ray.Origin, inverse) - center;
         var way = Vector3.TransformNormal(ray.Direction, inverse);

@@ -80,12 +80,24 @@ public class EntityTouchController : Component, IGestureListener
         var waiting = things.FindIndex(static thing => !IsStroller(thing) && thing.Get<MillStage>() is not { Tap: false, Interact: false });
         if (waiting >= 0 && IsWork(things[waiting]))
             return waiting;
-        return things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]) ? first : -1;
+        if (things.FindIndex(static thing => !IsStroller(thing)) is >= 0 and var first && IsWork(things[first]))
+            return first;
+        // Whoever only waves doesn't keep the player from a house or a letterbox either.
+        return things.FindIndex(static thing => !OnlyWaves(thing)) is >= 0 and var behind && DoesSomething(things[behind]) ? behind : -1;
     }
 
-    private static bool IsWork(SceneObject thing) => thing.Get<MillStage>() != null || thing.Get<RemovableObstacle>() != null;
+    /// <summary>What grows, is in the way or can be picked up.</summary>
+    private static bool IsWork(SceneObject thing) =>
+        thing.Get<MillStage>() != null || thing.Get<MoneyTreeScript>() != null || thing.Get<RemovableObstacle>() != null
+        || thing.Get<TreasureChestController>() != null || thing.Get<ConstructionGiftBox>() != null;
 
-    private static bool IsStroller(SceneObject thing) => thing.Get<Figure>() != null && thing.Get<MillStage>() == null;
+    private static bool OnlyWaves(SceneObject thing) => thing.Get<FigureTapReaction>() is { says: "" } && !DoesSomething(thing);
+
+    private static bool DoesSomething(SceneObject thing) =>
+        thing.Get<WQTouchDelegate>()?.TouchBehaviors.Exists(static reaction => reaction is not (null or EmptyTouchBehavior or HoldToEdit or TapSplash)) == true;
+
+    private static bool IsStroller(SceneObject thing) =>
+        (thing.Get<Figure>() != null || thing.Get<FigureTapReaction>() != null) && thing.Get<MillStage>() == null;
 
     private List<RayHit> HitsOf(WQGestureEvent gesture) =>
         Camera.Main is { } camera ? Rays.All(camera.ScreenToRay(gesture.Position), _interactibleMask) : [];
