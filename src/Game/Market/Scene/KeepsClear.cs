@@ -21,7 +21,7 @@ public class KeepsClear : Component
     private float home, lift;
     private bool isNew, isRoom;
     private Panel? panel;
-    private BoxCollider? tapped;
+    private List<BoxCollider> tapped = [];
 
     /// <summary>The size of the bubble's body, whose middle is given relative to its object.</summary>
     public Vector2 size = new(54f, 64f);
@@ -55,7 +55,7 @@ public class KeepsClear : Component
         if (isFixed)
             return;
         panel = Owner.GetOrAdd<Panel>();
-        tapped = Get<BoxCollider>();
+        tapped = [.. Owner.Components.OfType<BoxCollider>()];
     }
 
     public override void OnEnable()
@@ -88,8 +88,9 @@ public class KeepsClear : Component
         if (isRoom)
             lift = Maths.Lerp(lift, wanted, pace);
         panel.alpha = Maths.Lerp(panel.alpha, isRoom ? 1f : 0f, pace);
-        if (tapped != null)
-            tapped.Enabled = isRoom;
+        // As long as it is seen well, it can still be tapped.
+        foreach (var area in tapped)
+            area.Enabled = isRoom || panel.alpha > 0.5f;
         isNew = false;
         Owner.LocalPosition = Owner.LocalPosition with { Y = home + lift };
     }
