@@ -1,14 +1,19 @@
+using System.Runtime.Intrinsics;
+
 namespace Shopvane.Engine;
 
 public sealed partial class DrawList
 {
+    /// <summary>The two triangles of the first quad. The last two numbers only fill the vector, and the next quad overwrites them.</summary>
+    private static readonly Vector256<uint> QuadIndices = Vector256.Create(0u, 1u, 2u, 0u, 2u, 3u, 0u, 0u);
+
     /// <summary>Puts everything into drawing order and divides it into draw calls.</summary>
     internal void End(Color background)
     {
         Background = background;
         Sort();
-        if (indices.Length < quadCount * 6)
-            indices = new uint[Math.Max(quadCount * 6, indices.Length * 2)];
+        if (indices.Length < quadCount * 6 + 2)
+            indices = new uint[Math.Max(quadCount * 6 + 2, indices.Length * 2)];
         DrawBatch? batch = null;
         Texture? last = null;
         foreach (var key in sorted.AsSpan(0, itemCount))
@@ -17,26 +22,17 @@ public sealed partial class DrawList
             foreach (ref readonly var run in runs.AsSpan(firstRun, count))
             {
                 var isCut = batch is null || run.IsSimple != batch.IsSimple && (!run.IsSimple || run.Pixels > WorthOwnCall);
-                if (isCut || ReferenceEquals(run.Texture, Texture.Backdrop) && !ReferenceEquals(run.Texture, last) || !batch!.Takes(run.Texture))
+                if (isCut || !ReferenceEquals(run.Texture, last) && (ReferenceEquals(run.Texture, Texture.Backdrop) || !batch!.Takes(run.Texture)))
                 {
                     batch = NewBatch(run.IsSimple);
                     batch.Takes(run.Texture);
                 }
                 last = run.Texture;
-                WriteIndices(quad, run.Count);
                 batch!.IndexCount += run.Count * 6;
-                quad += run.Count;
+                for (var end = quad + run.Count; quad < end; quad++, indexCount += 6)
+                    (QuadIndices + Vector256.Create((uint)quad * 4)).CopyTo(indices, indexCount);
             }
         }
-    }
-
-    private void WriteIndices(int quad, int count)
-    {
-        var v = (uint)quad * 4;
-        var to = indices.AsSpan(indexCount, count * 6);
-        for (var i = 0; i + 5 < to.Length; i += 6, v += 4)
-            (to[i], to[i + 1], to[i + 2], to[i + 3], to[i + 4], to[i + 5]) = (v, v + 1, v + 2, v, v + 2, v + 3);
-        indexCount += to.Length;
     }
 
     /// <summary>Starts with the order of the last frame, which hardly ever changes much, and corrects it.</summary>

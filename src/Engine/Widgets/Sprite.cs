@@ -103,9 +103,9 @@ public class Sprite : Widget, IContentCheck
             return;
         }
         var size = Size;
-        var body = Body;
         var pad = new Vector2(p.Pad) / size;
-        var area = new Rect(body.X - pad.X, body.Y - pad.Y, body.Width + 2f * pad.X, body.Height + 2f * pad.Y);
+        var corner = -pivot.Share() - pad;
+        var area = new Rect(corner.X, corner.Y, 1f + 2f * pad.X, 1f + 2f * pad.Y);
         if (plain || p.Borders == Vector4.Zero)
             DrawPiece(list, p, area, area, Rect.Whole);
         else
