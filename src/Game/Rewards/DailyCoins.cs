@@ -30,7 +30,7 @@ public static class DailyCoins
     {
         if (item != InventoryHelper.SoftCurrency || LootTableManager.Instance is not { } loot)
             return amount;
-        var chest = loot.GetPotentialRewards(Chest).GetValueOrDefault(item);
+        var chest = loot.GetAmount(Chest, item, null);
         return amount + (int)((long)Math.Max(0, chest - FirstChest) * amount / asChest);
     }
 
