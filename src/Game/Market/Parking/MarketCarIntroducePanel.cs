@@ -5,6 +5,10 @@ public class MarketCarIntroducePanel : Component
 {
     private const float Seconds = 0.1f;
     private const float Nearness = -30f;
+
+    /// <summary>UI units by which the car may move, as when the list is still coming to rest.</summary>
+    private const float Tolerance = 20f;
+
     private static readonly Vector3 Tiny = new(0.01f, 0.01f, 1f);
 
     public Sprite spIcon, spPrice;
@@ -15,6 +19,8 @@ public class MarketCarIntroducePanel : Component
     public Vector3[] contentPos = [];
     public SceneObject[] arrows = [];
 
+    private SceneObject? car;
+
     public static MarketCarIntroducePanel? Instance { get; private set; }
 
     public override void Attached() => Instance = this;
@@ -24,11 +30,19 @@ public class MarketCarIntroducePanel : Component
     {
         Instance.Alive()?.OnClose();
         var panel = MarketTools.AddChild(Assets.Load<MarketCarIntroducePanel>("supermarket/parking/introduction")!, beside.GetInParents<WQDialog>()!.Owner);
+        panel.car = beside;
         panel.Owner.Position = beside.Position;
         panel.Owner.LocalPosition = panel.Owner.LocalPosition with { Z = Nearness };
         panel.SetUp(conf, panel.Owner.Position.X > 0f ? TweenDir.right : TweenDir.left);
         panel.Owner.LocalScale = Tiny;
         Tween.Scale(panel.Owner, Vector3.One, Seconds).InRealTime();
+    }
+
+    public override void Update()
+    {
+        // The list was scrolled: the tail would point at another car.
+        if (car.Alive() is { } shown && MathF.Abs(shown.Position.Y - Owner.Position.Y) > Tolerance * UIRoot.Unit)
+            Destroy(Owner);
     }
 
     [Callable]
