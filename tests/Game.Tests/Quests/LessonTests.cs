@@ -64,14 +64,16 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         JourneySteps.All["stock"]("");
         JourneySteps.All["lessons"]("");
         InventoryHelper.SetFlag(FTUEManager.IS_FTUE_COMPLETE, 0);
-        var (spoke, talked) = (0, new HashSet<MarketNpcBubble>());
-        for (var end = Clock.Time + 400f; !FTUEManager.IsFTUEComplete() && Clock.Time < end; game.Run(0.1f))
+        var (spoke, wasSpeaking, talked) = (0, false, new HashSet<MarketNpcBubble>());
+        // Looks at every frame: between two sentences of the guide, somebody may begin to talk.
+        for (var end = Clock.Time + 400f; !FTUEManager.IsFTUEComplete() && Clock.Time < end; game.Run(1f / 60f))
         {
             Assert.False(book.tongue.Active, "The book has news before its time");
             var talking = SceneObject.FindAll<MarketNpcBubble>().Where(static bubble => bubble.Owner.ActiveInHierarchy).ToHashSet();
-            if (FTUENotifDialog.IsShown && spoke++ > 0)
+            if (FTUENotifDialog.IsShown && wasSpeaking)
                 Assert.True(talking.IsSubsetOf(talked), "Somebody talks while the guide speaks");
-            talked = talking;
+            (wasSpeaking, talked) = (FTUENotifDialog.IsShown, talking);
+            spoke += wasSpeaking ? 1 : 0;
         }
         Assert.True(FTUEManager.IsFTUEComplete() && spoke > 100);
     }
