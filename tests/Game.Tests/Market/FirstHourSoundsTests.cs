@@ -47,6 +47,7 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         foreach (var full in market.shelfList.FindAll(static s => s.ShelfState() == MarketShelfState.OnSell))
             full.SoldOut();
         var shelf = market.shelfList.Find(static s => s.goods.Exists(StoreHouseManager.IsHaveStorage))!;
+        StoreHouseManager.addToStorage(shelf.StockedGoods!, shelf.shelfConf!.restockNum);
         Tap("Shelves/" + shelf.Owner.Name, "tap");
         Tap("menu(Clone)/Restock", "tap dialog-open");
         Tap("RestockPanel(Clone)/" + MarketRestockPanel.Instance!.goodItems[0].Owner.Name, "tap shelf-full");

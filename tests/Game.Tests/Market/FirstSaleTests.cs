@@ -23,7 +23,7 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
         game.Tap("menu(Clone)/Restock");
         game.Tap("RestockPanel(Clone)/Cards/Card(Clone)1f95b");
         game.WaitFor(() => Cooler.ShelfState() == MarketShelfState.OnSell, "The shelf is not on sale");
-        Assert.Equal(10, Cooler.cur_GoodsOffer!.remainNum);
+        Assert.Equal(GlobalConfigSingleton.DefaultAuthGoodsCount, Cooler.cur_GoodsOffer!.remainNum);
 
         game.WaitFor(() => Coins > coins, "Nobody pays", 120f);
         var milk = MarketConfManager.instance!.GetGoodDataById(1000)!;
@@ -34,7 +34,7 @@ public sealed class FirstSaleTests(StartedGame started) : IClassFixture<StartedG
 
         Assert.True(Coins > coins);
         Assert.Equal(1000, Cooler.shelfOffer!.cur_goodId);
-        Assert.InRange(Cooler.cur_GoodsOffer!.remainNum, 1, 10);
+        Assert.InRange(Cooler.cur_GoodsOffer!.remainNum, 1, GlobalConfigSingleton.DefaultAuthGoodsCount);
         game.Run(milk.timeConsuming);
         Assert.Equal(held + 20, StoreHouseManager.HaveStorageCount(milk));
     }

@@ -25,7 +25,8 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         Assert.True(earned >= 7200 / row.outputTime * row.currency);
         deed.Collect!(shop.Owner);
         game.Run(6f);
-        Assert.InRange(Coins - before, earned, earned + 500);
+        // The coins for what the shelves sold in those hours arrive at the same time.
+        Assert.InRange(Coins - before, earned, earned + 1000);
         Assert.False(shop.bubble.Active);
         Assert.Empty(MarketBuilding.Deeds());
     }

@@ -43,7 +43,8 @@ public sealed class ShelfTests : IDisposable
     public void AnEmptyShelfOffersTheMostValuableStockOrElseANewOrder()
     {
         var (tea, cider) = (world.Tables.GetGoodDataById(1003)!, world.Tables.GetGoodDataById(1010)!);
-        StoreHouseManager.addToStorage(milk, 30);
+        var milkForThreeFillings = 3 * shelf.shelfConf!.restockNum;
+        StoreHouseManager.addToStorage(milk, milkForThreeFillings);
         // A single item is never offered, however much it is worth: the shelf would be empty at once.
         StoreHouseManager.addToStorage(cider, 1);
         Assert.Equal(milk, shelf.StockedGoods);
@@ -59,7 +60,7 @@ public sealed class ShelfTests : IDisposable
         shelf.RefreshGoodsBuyAmount(buyer, 2);
         Assert.Equal(milk, shelf.StockedGoods);
 
-        StoreHouseManager.removeFromStorage(milk, 30);
+        StoreHouseManager.removeFromStorage(milk, milkForThreeFillings);
         StoreHouseManager.removeFromStorage(tea, 21);
         Assert.Equal((null, milk, null), (shelf.StockedGoods, shelf.GoodsToOrder, shelf.OrderOnItsWay));
         StoreHouseManager.RaiseStockGoods(milk);
