@@ -181,33 +181,26 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     [Fact]
     public void AnOrderFromYesterdayOnlyStaysWhileAQuestWaitsForIt()
     {
-        var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!;
-        var (state, yesterday) = (quest.runtimeState, WQTime.CurrentUnix() - WQTime.DAY);
+        using var quest = new WaitingQuest("Corn_01");
+        var yesterday = WQTime.CurrentUnix() - WQTime.DAY;
         Board.ForceItemOffer("Corn_01", -1, -1);
-        Board.GetOffers().Find(static offer => offer.itemId == "Corn_01")!.since = yesterday;
+        Board.GetOffers().Find(IsForCorn)!.since = yesterday;
         JourneySteps.All["have"]("Corn_01 0");
-        try
-        {
-            quest.runtimeState = ProtoQuestState.Active;
-            Assert.Contains(Board.GetRefreshedOffers(), offer => offer.since == yesterday);
-            quest.runtimeState = ProtoQuestState.Complete;
-            Assert.DoesNotContain(Board.GetRefreshedOffers(), offer => offer.since == yesterday);
-        }
-        finally
-        {
-            quest.runtimeState = state;
-        }
+        Assert.Contains(Board.GetRefreshedOffers(), offer => offer.since == yesterday);
+        quest.Finish();
+        Assert.DoesNotContain(Board.GetRefreshedOffers(), offer => offer.since == yesterday);
     }
 
     [Fact]
     public void WhatOnlyAQuestAsksForComesBackAfterThePlayerHasSentItAway()
     {
-        var (quest, corn) = (WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!, ItemManager.Instance!.GetItem("Corn_01")!);
-        var (state, lastLevel) = (quest.runtimeState, corn.hideInMerchantLevel);
+        using var quest = new WaitingQuest("Corn_01");
+        var corn = ItemManager.Instance!.GetItem("Corn_01")!;
+        var lastLevel = corn.hideInMerchantLevel;
+        corn.hideInMerchantLevel = 1;
         try
         {
-            (quest.runtimeState, corn.hideInMerchantLevel) = (ProtoQuestState.Active, 1);
-            Board.ForceItemOffer(corn.id!, -1, -1);
+            Board.ForceItemOffer("Corn_01", -1, -1);
             Board.NewOffer(Board.GetOffers().FindIndex(IsForCorn));
             Assert.DoesNotContain(Board.GetOffers(), IsForCorn);
             Board.NewOffer(0);
@@ -215,31 +208,20 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         }
         finally
         {
-            (quest.runtimeState, corn.hideInMerchantLevel) = (state, lastLevel);
+            corn.hideInMerchantLevel = lastLevel;
         }
-
-        static bool IsForCorn(ProtoMerchantOffer offer) => offer.itemId == "Corn_01";
     }
 
     [Fact]
     public void AQuestsOrderDoesNotReplaceThatOfAnotherQuest()
     {
-        var quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!;
-        var (state, good) = (quest.runtimeState, quest.tasks[0].param);
         var first = Board.GetRefreshedOffers()[0];
+        using var quest = new WaitingQuest(first.itemId!);
         var second = ((string[])["Wheat_01", "Corn_01", "Carrot_01", "Strawberry_01"])
             .First(static item => Board.GetOffers().TrueForAll(offer => offer.itemId != item));
-        try
-        {
-            (quest.runtimeState, quest.tasks[0].param) = (ProtoQuestState.Active, first.itemId);
-            Board.ForceItemOffer(second, -1, -1);
-            Assert.Contains(first, Board.GetOffers());
-            Assert.Contains(Board.GetOffers(), offer => offer.itemId == second);
-        }
-        finally
-        {
-            (quest.runtimeState, quest.tasks[0].param) = (state, good);
-        }
+        Board.ForceItemOffer(second, -1, -1);
+        Assert.Contains(first, Board.GetOffers());
+        Assert.Contains(Board.GetOffers(), offer => offer.itemId == second);
     }
 
     [Theory]
@@ -426,5 +408,26 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     {
         game.Tap("OrderBoard(Clone)/Close");
         game.Run(1f);
+    }
+
+    private static bool IsForCorn(ProtoMerchantOffer offer) => offer.itemId == "Corn_01";
+
+    /// <summary>A quest that waits for an order for one good. Afterwards it is again as it was.</summary>
+    private sealed class WaitingQuest : IDisposable
+    {
+        private readonly ProtoQuest quest = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Shelf_Corn")!;
+        private readonly (ProtoQuestState State, string? Good, int Progress) before;
+
+        public WaitingQuest(string good)
+        {
+            before = (quest.runtimeState, Task.param, Task.runtimeProgress);
+            (quest.runtimeState, Task.param, Task.runtimeProgress) = (ProtoQuestState.Active, good, 0);
+        }
+
+        private ProtoQuestTask Task => quest.tasks[0];
+
+        public void Finish() => Task.runtimeProgress = Task.amount;
+
+        public void Dispose() => (quest.runtimeState, Task.param, Task.runtimeProgress) = before;
     }
 }
