@@ -121,7 +121,7 @@ internal static class MonthBench
             + $"player's level {WQLevelManager.CurLevel}, {InventoryHelper.CountOf("xp")} experience, {InventoryHelper.CountOf("key")} gems, "
             + $"{farmer.Harvests} harvests, {farmer.Crafts} crafted, {farmer.Orders} orders, {farmer.Buildings} built, {farmer.Land} plots, "
             + $"barn {Fill(FarmStorageType.Barn)}, silo {Fill(FarmStorageType.Silo)}, {farmer.Sales} crops sold, "
-            + $"{saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(true) / 1e6:0.0} MB held");
+            + $"{saved / 1024.0:0.0} KB saved, {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB held");
     }
 
     private static string Fill(FarmStorageType type) => $"{FarmStorageManager.GetTotalItemsCount(type)}/{FarmStorageManager.CurrentItemLimit(type)}";

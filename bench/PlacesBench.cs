@@ -112,7 +112,8 @@ internal static class PlacesBench
                     game.Run(60f);
                     if (minute % 5 == 0)
                         Console.WriteLine(
-                            $"{place}, minute {minute}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects, "
+                            $"{place}, minute {minute}: {Environment.WorkingSet >> 20} MB, "
+                            + $"{GC.GetTotalMemory(forceFullCollection: true) >> 20} MB of them the game's objects, "
                             + $"{GC.GetTotalAllocatedBytes() - made >> 20} MB of garbage until then");
                 }
             }
@@ -129,7 +130,8 @@ internal static class PlacesBench
                 }
                 closeDialogs("");
                 Console.WriteLine(
-                    $"all dialogs, round {round}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of them the game's objects");
+                    $"all dialogs, round {round}: {Environment.WorkingSet >> 20} MB, "
+                    + $"{GC.GetTotalMemory(forceFullCollection: true) >> 20} MB of them the game's objects");
             }
 
             void Begin()

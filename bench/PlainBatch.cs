@@ -52,9 +52,9 @@ internal sealed unsafe class PlainBatch
             gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, shared);
             for (var i = 0u; i < 3; i++)
                 gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), null);
-            gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)8);
-            gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Corner), (void*)16);
+            gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, normalized: false, (uint)sizeof(Corner), null);
+            gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, normalized: false, (uint)sizeof(Corner), (void*)8);
+            gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, normalized: true, (uint)sizeof(Corner), (void*)16);
         }
         gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
     }

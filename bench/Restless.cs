@@ -151,7 +151,7 @@ internal sealed class Restless : IDisposable
             case 72 when mayLeave:
                 Act("starts again, as in another language", () =>
                 {
-                    WQGameManager.Instance?.SaveUserBlob(true);
+                    WQGameManager.Instance?.SaveUserBlob(saveImmediate: true);
                     WQGameManager.Reload();
                     books = null;
                 });

@@ -75,7 +75,7 @@ internal sealed record Between(Action<Hands> Happen, DateTime Begin)
         ["a new language"] = new(static player =>
         {
             PlayerLanguage.Choose(Array.Find(["zh", "en"], static code => code != VLocManager.Instance!.Locale)!);
-            WQGameManager.Instance!.SaveUserBlob(true);
+            WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
             WQGameManager.Reload();
         }),
         ["another window size"] = new(static player =>

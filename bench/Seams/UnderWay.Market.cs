@@ -44,7 +44,7 @@ internal static partial class UnderWay
     private static IEnumerable<string> RushHour(Hands player)
     {
         FillShelves();
-        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
         player.Game.Run(1f);
         player.Game.Tap("Market_HUD(Clone)/Rush/Button");
         player.Game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Burst, "It does not begin");
@@ -88,7 +88,7 @@ internal static partial class UnderWay
 
     private static IEnumerable<string> Robot(Hands player)
     {
-        WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest(RobotLesson)!, false);
+        WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest(RobotLesson)!, shouldGrantRewards: false);
         WQUIManager.Instance!.OpenCustomDialog<RobotPayUI>();
         player.Game.Run(1f);
         player.Game.Tap("RobotPanel(Clone)/Buy");

@@ -29,7 +29,7 @@ internal static partial class UnderWay
     {
         const string Id = "TravelingSalesman_01";
         player.GoToTheFarm();
-        var order = MerchantManager.Instance!.GetActiveTrollOrder(Id, true)!;
+        var order = MerchantManager.Instance!.GetActiveTrollOrder(Id, createNewIfNeeded: true)!;
         var reward = order.reward!["xp"];
         foreach (var (item, need) in order.cost!)
             Have(item, need);

@@ -21,7 +21,7 @@ internal static class ContentUpdate
         }
         Directory.CreateDirectory(output);
         foreach (var file in Extras.FilesIn(present))
-            File.Copy(file, Path.Combine(output, Path.GetFileName(file)), true);
+            File.Copy(file, Path.Combine(output, Path.GetFileName(file)), overwrite: true);
         var changed = Directory.EnumerateFiles(present, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(present, file).Replace('\\', '/'))
             .Where(file => IsPublished(file) && !IsSame(Path.Combine(installed, file), Path.Combine(present, file)))
@@ -78,7 +78,7 @@ internal static class ContentUpdate
     internal static byte[] Bundle(string folder, IEnumerable<string> files)
     {
         var stream = new MemoryStream();
-        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, true))
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
             foreach (var file in files)
             {
                 var entry = archive.CreateEntry(file);

@@ -32,7 +32,7 @@ internal static class FileCopies
         var (fresh, old) = (new FileInfo(from), new FileInfo(to));
         if (old.Exists && old.Length == fresh.Length && old.LastWriteTimeUtc == fresh.LastWriteTimeUtc)
             return;
-        fresh.CopyTo(to, true);
+        fresh.CopyTo(to, overwrite: true);
         File.SetLastWriteTimeUtc(to, fresh.LastWriteTimeUtc);
     }
 

@@ -293,7 +293,7 @@ internal sealed class MarketTables
     private void Numbered<T>(List<Entry<T>> table, string column, Func<T, int> value, int first, int last)
     {
         if (table.Count > 0 && !table.Select(r => value(r.Row)).SequenceEqual(Enumerable.Range(first, Math.Max(0, last - first + 1))))
-            Expect(table[0].At, false, $"{column} must run from {first} to {last}");
+            Expect(table[0].At, isSound: false, $"{column} must run from {first} to {last}");
     }
 
     private void Rising<T>(List<Entry<T>> table, string column, Func<T, int> value, bool mayStay = false)

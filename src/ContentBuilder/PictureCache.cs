@@ -42,7 +42,7 @@ internal sealed class PictureCache
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var temporary = $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
         Write(temporary, picture);
-        File.Move(temporary, file, true);
+        File.Move(temporary, file, overwrite: true);
         return picture;
     }
 

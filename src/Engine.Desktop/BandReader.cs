@@ -14,7 +14,7 @@ internal sealed class BandReader
     /// <summary>False if the file is damaged, because the band doesn't have exactly this many bytes.</summary>
     public bool Read(Stream kit, int bytes) =>
         ReadLength(kit) is { } length
-        && kit.ReadAtLeast(packed.AsSpan(0, length), length, false) == length
+        && kit.ReadAtLeast(packed.AsSpan(0, length), length, throwOnEndOfStream: false) == length
         && LZ4Codec.Decode(packed.AsSpan(0, length), Pixels) == bytes;
 
     public bool Skip(Stream kit)
@@ -28,7 +28,7 @@ internal sealed class BandReader
     private int? ReadLength(Stream kit)
     {
         Span<byte> length = stackalloc byte[sizeof(int)];
-        return kit.ReadAtLeast(length, length.Length, false) == length.Length && BinaryPrimitives.ReadInt32LittleEndian(length) is var number
-            && number >= 0 && number <= packed.Length ? number : null;
+        return kit.ReadAtLeast(length, length.Length, throwOnEndOfStream: false) == length.Length
+            && BinaryPrimitives.ReadInt32LittleEndian(length) is var number && number >= 0 && number <= packed.Length ? number : null;
     }
 }

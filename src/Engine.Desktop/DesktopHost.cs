@@ -69,7 +69,7 @@ public sealed unsafe class DesktopHost : IDisposable
         FolderPicker.OpenWith = AskFolder;
         Screen.FullScreenChanged += Fill;
         if (Screen.IsFullScreen)
-            Fill(true);
+            Fill(isFull: true);
         UpdateSize();
         last = Clock.RealTime;
         // The first frame may come late or by another clock, which doesn't mean that the computer has slept.
@@ -238,11 +238,11 @@ public sealed unsafe class DesktopHost : IDisposable
                 UpdateSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                Minimise(true);
+                Minimise(isHidden: true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
             case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                Minimise(false);
+                Minimise(isHidden: false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 App.Focus(true);

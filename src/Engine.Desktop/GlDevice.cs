@@ -376,13 +376,13 @@ internal sealed unsafe class GlDevice
     private void Floats(uint index, int count, string field)
     {
         gl.EnableVertexAttribArray(index);
-        gl.VertexAttribPointer(index, count, VertexAttribPointerType.Float, false, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
+        gl.VertexAttribPointer(index, count, VertexAttribPointerType.Float, normalized: false, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
     }
 
     private void Bytes(uint index, string field)
     {
         gl.EnableVertexAttribArray(index);
-        gl.VertexAttribPointer(index, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
+        gl.VertexAttribPointer(index, 4, VertexAttribPointerType.UnsignedByte, normalized: true, (uint)sizeof(Vertex), (void*)Marshal.OffsetOf<Vertex>(field));
     }
 
     private uint Link(string fragments)

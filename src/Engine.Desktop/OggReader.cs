@@ -10,7 +10,7 @@ internal sealed class OggReader : SampleReader
     private long given;
 
     /// <exception cref="InvalidDataException">The head of the file is damaged; <see cref="IsDamage"/> covers whatever else this may throw.</exception>
-    public OggReader(SoundClip clip) : this(clip, new VorbisReader(clip.Open(), true)) { }
+    public OggReader(SoundClip clip) : this(clip, new VorbisReader(clip.Open(), closeOnDispose: true)) { }
 
     private OggReader(SoundClip clip, VorbisReader file) : base(file.SampleRate, file.Channels) => (this.clip, this.file) = (clip, file);
 

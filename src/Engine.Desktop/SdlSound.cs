@@ -33,7 +33,7 @@ internal sealed unsafe class SdlSound : ISoundDevice, IDisposable
 
     /// <summary>Held while the list of voices is changed, never while something is decoded.</summary>
     private readonly Lock gate = new();
-    private readonly AutoResetEvent added = new(false);
+    private readonly AutoResetEvent added = new(initialState: false);
     private readonly Thread decoder;
     private volatile bool isClosed;
 

@@ -109,7 +109,7 @@ public sealed class LocalRedPackets
     {
         var player = ReadPlayer(request);
         if (!IsOpen(request.ReadString16()))
-            return [Result(false)];
+            return [Result(mayOpen: false)];
         if (taken.Count > 0)
             return [List(taken), Over(Id)];
         isShareComing = IsOneThere;

@@ -60,7 +60,7 @@ public sealed class ServiceMemory
         if (Json.ReadMap(File.ReadAllText(file)) is { } known)
             return known;
         Log.Warning($"{Path.GetFileName(file)} is damaged, and kept beside a new one");
-        File.Move(file, file + ".damaged", true);
+        File.Move(file, file + ".damaged", overwrite: true);
         return [];
     }
 

@@ -21,7 +21,8 @@ public sealed class ServicesFeature : Feature
 
     private static void Change(string path, string kind)
     {
-        if (!Enum.TryParse<AnswerKind>(kind, true, out var answers) || path is not (Everything or Publisher or Game) && !StandIns.Web.Services.Contains(path))
+        if (!Enum.TryParse<AnswerKind>(kind, ignoreCase: true, out var answers)
+            || path is not (Everything or Publisher or Game) && !StandIns.Web.Services.Contains(path))
             throw new FormatException($"There is {Publisher}, {Game}, {string.Join(", ", StandIns.Web.Services)}");
         if (path is Everything or Publisher && GameCenter.Sdk is LocalPublisher publisher)
             publisher.Answers = answers;

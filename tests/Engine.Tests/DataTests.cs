@@ -11,7 +11,7 @@ public sealed class DataTests : EngineTest
     {
         base.Dispose();
         Prefs.Open(null);
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Theory]
@@ -139,7 +139,7 @@ public sealed class DataTests : EngineTest
         bytes[bytes.AsSpan().IndexOf("PK\u0001\u0002"u8)] = 0;
         File.WriteAllBytes(file, bytes);
 
-        Assert.Null(AssetBundle.Load(file, false));
+        Assert.Null(AssetBundle.Load(file, isForScenes: false));
 
         File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();
     }

@@ -169,7 +169,7 @@ public sealed class DrawingTests : EngineTest
     public void APathsRimFadesOutAcrossItsEdge()
     {
         var path = new Mesh();
-        Shapes.AddStroke(path, [Vector2.Zero, new Vector2(5f, 0f), new Vector2(9f, 0f)], 2f, false, 1f, 0.4f);
+        Shapes.AddStroke(path, [Vector2.Zero, new Vector2(5f, 0f), new Vector2(9f, 0f)], 2f, closed: false, 1f, 0.4f);
         var rims = path.vertices.Zip(path.colors)
             .Where(static corner => corner.First.X is >= 0f and <= 9f && corner.First.Z > 0.7f)
             .Select(static corner => (MathF.Round(corner.First.Z, 2), corner.Second.A)).Where(static rim => rim.Item1 is 0.8f or 1.2f).Distinct().Order();

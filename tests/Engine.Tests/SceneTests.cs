@@ -20,7 +20,7 @@ public sealed class SceneTests : EngineTest
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

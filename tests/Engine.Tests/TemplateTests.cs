@@ -9,7 +9,7 @@ public sealed class TemplateTests : EngineTest
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -16,9 +16,9 @@ public sealed class TriggerTests : EngineTest
     [Fact]
     public void EnteringATriggerNotifiesBothObjectsAndLeavingNotifiesTheTrigger()
     {
-        var hand = Box("hand", 10f, true);
-        var coin = Box("coin", 0f, false);
-        var stone = Box("stone", 0f, false);
+        var hand = Box("hand", 10f, isTrigger: true);
+        var coin = Box("coin", 0f, isTrigger: false);
+        var stone = Box("stone", 0f, isTrigger: false);
         Frames(2);
         Assert.Empty(coin.Felt);
 

@@ -20,7 +20,7 @@ internal static class OneSave
     public static void Check(GameDriver game, Action give, Func<object> look)
     {
         // Closes all windows, as some celebrations wait until none is open.
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         var moments = new List<object> { look() };
         give();
         for (var left = 2000; left > 0; left--)

@@ -15,7 +15,7 @@ public sealed class StartedGame : IDisposable
     /// <param name="isFarmNew">Whether the farm is that of a new player, with nothing built on it.</param>
     internal StartedGame(bool isFarmNew)
     {
-        Play = new GameDriver(() => Launch.BeginKnown(false, isFarmNew)) { DrawEvery = 10 };
+        Play = new GameDriver(() => Launch.BeginKnown(isDebug: false, isFarmNew)) { DrawEvery = 10 };
         Play.WaitFor(() => WQStartupManager.Finished, "The game has not started", 60f);
         Play.Run(3f);
         // Enough for everything that tests buy.

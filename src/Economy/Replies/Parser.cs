@@ -193,5 +193,5 @@ public static class Parser
 
     /// <summary>The service writes "player_gift" for PlayerGift.</summary>
     private static T ParseName<T>(string? name, T fallback) where T : struct, Enum =>
-        name is { Length: > 0 } && char.IsAsciiLetter(name[0]) && Enum.TryParse<T>(name.Replace("_", ""), true, out var value) ? value : fallback;
+        name is { Length: > 0 } && char.IsAsciiLetter(name[0]) && Enum.TryParse<T>(name.Replace("_", ""), ignoreCase: true, out var value) ? value : fallback;
 }

@@ -25,7 +25,7 @@ internal sealed class ShopFile(string path, Signatures signatures, string langua
                 return shop;
             }
             Log.Warning("The kept catalogue is damaged");
-            File.Move(path, path + ".damaged", true);
+            File.Move(path, path + ".damaged", overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

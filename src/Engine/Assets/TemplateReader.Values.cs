@@ -49,7 +49,7 @@ internal sealed partial class TemplateReader
         }
         if (AuthoredMember.IsRecord(type) && type != typeof(Callback))
         {
-            var record = Activator.CreateInstance(type, true)!;
+            var record = Activator.CreateInstance(type, nonPublic: true)!;
             FillMembers(record, type, element, scope, holder);
             return record;
         }

@@ -21,7 +21,7 @@ public static class ValueText
         }
         text = text.Trim();
         if (type.IsEnum)
-            return Enum.TryParse(type, text, true, out value);
+            return Enum.TryParse(type, text, ignoreCase: true, out value);
         if (type == typeof(bool))
         {
             value = text is "true" or "True" or "1";

@@ -32,7 +32,7 @@ internal sealed class ClipReader(string file)
         var end = clip.Tracks.Count == 0 ? 0f : clip.Tracks.Max(t => t.End);
         clip.Length = Number(root, "length", end);
         if ((string?)root.Attribute("wrap") is { } wrap)
-            if (Enum.TryParse(wrap, true, out ClipWrap parsed))
+            if (Enum.TryParse(wrap, ignoreCase: true, out ClipWrap parsed))
                 clip.Wrap = parsed;
             else
                 Report(root, "CB003", $"'{wrap}' is no way to end a clip");
@@ -58,7 +58,7 @@ internal sealed class ClipReader(string file)
             (member, axis) = (field[..dot], "xyzwrgba".IndexOf(field[^1]) % 4);
         if (axis < 0 || TypeOf(component, member) is not { } type)
             return Fail(element, "CB002", $"{component?.Name ?? "an object"} has no {field}");
-        if (!Enum.TryParse((string?)element.Attribute("shape") ?? "smooth", true, out CurveShape shape))
+        if (!Enum.TryParse((string?)element.Attribute("shape") ?? "smooth", ignoreCase: true, out CurveShape shape))
             return Fail(element, "CB003", "there is no such shape");
         try
         {

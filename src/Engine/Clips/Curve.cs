@@ -38,7 +38,7 @@ public sealed class Curve
         var shape = CurveShape.Smooth;
         if (text.IndexOf(':') is > 0 and var colon)
         {
-            if (!Enum.TryParse(text[..colon], true, out shape))
+            if (!Enum.TryParse(text[..colon], ignoreCase: true, out shape))
                 return false;
             text = text[(colon + 1)..];
         }

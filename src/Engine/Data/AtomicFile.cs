@@ -26,7 +26,7 @@ public static class AtomicFile
                 probe();
             }
             file.Write(bytes[half..]);
-            file.Flush(true);
+            file.Flush(flushToDisk: true);
         }
         Move(temporary, path);
     }
@@ -35,13 +35,13 @@ public static class AtomicFile
     public static void Copy(string source, string path)
     {
         Probe?.Invoke();
-        File.Copy(source, path + ".new", true);
+        File.Copy(source, path + ".new", overwrite: true);
         Move(path + ".new", path);
     }
 
     public static void Move(string source, string path)
     {
         Probe?.Invoke();
-        File.Move(source, path, true);
+        File.Move(source, path, overwrite: true);
     }
 }

@@ -21,7 +21,7 @@ public sealed class LogFile : IDisposable
             foreach (var old in Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal).SkipLast(Kept - 1))
                 File.Delete(old);
             var name = Clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + ".txt";
-            writer = new StreamWriter(Path.Combine(Folder, name), true) { AutoFlush = true };
+            writer = new StreamWriter(Path.Combine(Folder, name), append: true) { AutoFlush = true };
             writer.WriteLine($"{DeviceInfo.Current.AppVersion}, {DeviceInfo.Current.OperatingSystem}");
             Log.AddSink(Write);
         }

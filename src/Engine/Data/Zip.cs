@@ -16,7 +16,7 @@ public static class Zip
         if (bytes.IsEmpty)
             return [.. Empty];
         var packed = new MemoryStream();
-        using (var stream = new ZLibStream(packed, CompressionLevel.Optimal, true))
+        using (var stream = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
             stream.Write(bytes);
         return packed.ToArray();
     }
@@ -24,7 +24,7 @@ public static class Zip
     /// <exception cref="InvalidDataException">The data is no complete zlib stream, or larger than allowed.</exception>
     public static byte[] Decompress(byte[] packed, int largest = Largest)
     {
-        using var stream = new ZLibStream(new MemoryStream(packed, false), CompressionMode.Decompress);
+        using var stream = new ZLibStream(new MemoryStream(packed, writable: false), CompressionMode.Decompress);
         try
         {
             return Whole(packed, ReadAll(stream, largest));

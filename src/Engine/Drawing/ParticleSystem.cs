@@ -94,14 +94,14 @@ public class ParticleSystem : Renderer
     {
         IsPlaying = false;
         if (withChildren)
-            ForChildren(static p => p.Stop(false));
+            ForChildren(static p => p.Stop(withChildren: false));
     }
 
     public void Clear(bool withChildren = true)
     {
         Count = 0;
         if (withChildren)
-            ForChildren(static p => p.Clear(false));
+            ForChildren(static p => p.Clear(withChildren: false));
     }
 
     /// <summary>Whether it still makes particles or some are still alive.</summary>

@@ -81,7 +81,7 @@ public sealed class AuthoredMember
         return type.IsArray ? array : Activator.CreateInstance(type, array)!;
     }
 
-    public static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), false);
+    public static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), inherit: false);
 
     /// <summary>Whether a template can write a value of this type.</summary>
     private static bool CanWrite(Type type)

@@ -26,7 +26,7 @@ internal sealed class ComponentType
         Type = type;
         IsRenderer = type.IsAssignableTo(typeof(Renderer));
         ChangesLook = type.IsAssignableTo(typeof(DrawGroup)) || type == typeof(Stands) || type == typeof(Floats);
-        Order = type.GetCustomAttribute<OrderAttribute>(true)?.Order ?? 0;
+        Order = type.GetCustomAttribute<OrderAttribute>(inherit: true)?.Order ?? 0;
         for (var t = type; t != null && t != typeof(Component); t = t.BaseType)
         {
             foreach (var field in t.GetFields(OwnStatic))
@@ -39,7 +39,7 @@ internal sealed class ComponentType
         {
             if (method.IsVirtual && StepNames.TryGetValue(method.Name, out var step))
                 Steps |= step;
-            if (method.IsDefined(typeof(CallableAttribute), true))
+            if (method.IsDefined(typeof(CallableAttribute), inherit: true))
                 callable.TryAdd(method.Name, method);
             else if (!method.IsSpecialName)
                 unmarked.Add(method.Name);

@@ -63,7 +63,7 @@ internal static class Copier
         var type = value.GetType();
         if (!AuthoredMember.IsRecord(type))
             return value;
-        var record = Activator.CreateInstance(type, true)!;
+        var record = Activator.CreateInstance(type, nonPublic: true)!;
         CopyMembers(value, record, twins);
         return record;
     }

@@ -38,7 +38,7 @@ public sealed class SoundClip : Asset
     public float Length { get; }
 
     /// <summary>The file from its beginning on. Callable from any thread.</summary>
-    public Stream Open() => file is null ? File.OpenRead(place!) : new MemoryStream(file, false);
+    public Stream Open() => file is null ? File.OpenRead(place!) : new MemoryStream(file, writable: false);
 
     /// <summary>The last page tells how many samples there are, the first page how many are played per second.</summary>
     private static float Measure(ReadOnlySpan<byte> file)

@@ -33,7 +33,7 @@ public sealed class PlayerFolder : IDisposable
     {
         try
         {
-            Directory.Delete(Outer, true);
+            Directory.Delete(Outer, recursive: true);
             return true;
         }
         catch (IOException)

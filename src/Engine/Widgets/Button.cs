@@ -33,9 +33,9 @@ public class Button : Component
         set
         {
             usable = value;
-            foreach (var sprite in Look.GetAllInChildren<Sprite>(true))
+            foreach (var sprite in Look.GetAllInChildren<Sprite>(includeInactive: true))
                 sprite.gray = !usable;
-            foreach (var label in Look.GetAllInChildren<Label>(true))
+            foreach (var label in Look.GetAllInChildren<Label>(includeInactive: true))
                 label.gray = !usable;
         }
     }
@@ -69,7 +69,7 @@ public class Button : Component
     public override void OnDisable()
     {
         if (isDown)
-            Show(false);
+            Show(pressed: false);
     }
 
     [Callable]

@@ -28,7 +28,7 @@ public class Checkbox : Component
                 return;
             isOn = value;
             if (isOn && group != null)
-                foreach (var other in group.GetAllInChildren<Checkbox>(true))
+                foreach (var other in group.GetAllInChildren<Checkbox>(includeInactive: true))
                     if (!ReferenceEquals(other, this) && other.group == group)
                         other.IsOn = false;
             Show();

@@ -169,7 +169,7 @@ public sealed partial class WQAssetManager
             return true;
         if (!File.Exists(source))
             return false;
-        File.Copy(source, target + ".tmp", true);
+        File.Copy(source, target + ".tmp", overwrite: true);
         File.Move(target + ".tmp", target);
         return true;
     }
@@ -182,13 +182,13 @@ public sealed partial class WQAssetManager
             using (var packed = File.OpenRead(file))
             {
                 Span<byte> start = stackalloc byte[AssetBundle.Signature.Length];
-                if (packed.ReadAtLeast(start, start.Length, false) == start.Length && start.SequenceEqual(AssetBundle.Signature))
+                if (packed.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length && start.SequenceEqual(AssetBundle.Signature))
                     return true;
                 packed.Position = 0;
                 using var unpacked = File.Create(file + ".tmp");
                 Inflate(packed, unpacked);
             }
-            File.Move(file + ".tmp", file, true);
+            File.Move(file + ".tmp", file, overwrite: true);
             return true;
         }
         catch (InvalidDataException e)
@@ -202,7 +202,7 @@ public sealed partial class WQAssetManager
 
     private static void Inflate(Stream packed, Stream unpacked)
     {
-        using var inflating = new ZLibStream(packed, CompressionMode.Decompress, true);
+        using var inflating = new ZLibStream(packed, CompressionMode.Decompress, leaveOpen: true);
         var buffer = new byte[1 << 16];
         for (int count; (count = inflating.Read(buffer)) > 0;)
         {

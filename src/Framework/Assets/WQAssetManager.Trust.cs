@@ -79,7 +79,7 @@ public sealed partial class WQAssetManager
         {
             var temporary = ManifestPathLKG + ".tmp";
             manifest.SaveToFile(temporary);
-            File.Move(temporary, ManifestPathLKG, true);
+            File.Move(temporary, ManifestPathLKG, overwrite: true);
             File.Delete(ManifestPathDLC);
             if (Doubt()?.Build <= manifest.BuildTime)
                 File.Delete(DoubtPath);

@@ -94,7 +94,7 @@ public sealed class WQAssetManifest
 
     public void SaveToFile(string path)
     {
-        using var writer = new StreamWriter(path, false, new UTF8Encoding(false));
+        using var writer = new StreamWriter(path, append: false, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
         SaveToTextWriter(writer);
     }
 

@@ -53,7 +53,7 @@ public sealed partial class WQBlobIO
                 continue;
             try
             {
-                File.Move(file, file + ".corrupt", true);
+                File.Move(file, file + ".corrupt", overwrite: true);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

@@ -64,7 +64,7 @@ public sealed partial class WQBlobIO(string fileName = "MarketRecord", bool isBa
     public void ReadContentsFromLocalStorageImmediate(bool decompress)
     {
         Contents = null;
-        CompressedContents = Read(true);
+        CompressedContents = Read(shouldRestore: true);
         if (decompress && CompressedContents != null)
             Contents = Decompress(CompressedContents);
     }

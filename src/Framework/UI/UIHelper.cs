@@ -62,7 +62,7 @@ public static partial class UIHelper
     /// <summary>Includes inactive widgets, which must not stay invisible when they are activated.</summary>
     public static void SetWidgetsVisible(SceneObject root, bool visible)
     {
-        foreach (var widget in root.GetAllInChildren<Widget>(true))
+        foreach (var widget in root.GetAllInChildren<Widget>(includeInactive: true))
             widget.Alpha = visible ? 1f : 0f;
     }
 

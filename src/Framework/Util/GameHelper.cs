@@ -27,6 +27,6 @@ public static class GameHelper
     {
         if (go.Parent is { } parent && parent.Get<T>() is not null)
             return parent;
-        return go.GetInChildren<T>(true)?.Owner ?? go;
+        return go.GetInChildren<T>(includeInactive: true)?.Owner ?? go;
     }
 }

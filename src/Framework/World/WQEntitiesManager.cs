@@ -176,7 +176,7 @@ public sealed partial class WQEntitiesManager : Component
     /// <summary>Turns the objects of a group: neighbours are straight and across by turns, and each is a few degrees off.</summary>
     private void TurnALittle(SceneObject go, GroupSet group)
     {
-        var rotators = go.GetAllInChildren<WQEntityRotate>(true);
+        var rotators = go.GetAllInChildren<WQEntityRotate>(includeInactive: true);
         if (rotators.Count == 0)
             return;
         var offset = 17 * ++entityCounter % 30;

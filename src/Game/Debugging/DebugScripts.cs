@@ -52,7 +52,7 @@ public class DebugScripts : Component
         _ = new WatchCall("customers", static () => MarketTools.NpcBuyerNumber_SelfMarket);
         _ = new WatchCall("drawing calls", static () => SceneDrawing.List.BatchCount);
         _ = new WatchCall("quads", static () => SceneDrawing.List.Vertices.Length / 4);
-        _ = new WatchCall("managed MB", static () => (GC.GetTotalMemory(false) / 1048576f).ToString("0.0", CultureInfo.InvariantCulture));
+        _ = new WatchCall("managed MB", static () => (GC.GetTotalMemory(forceFullCollection: false) / 1048576f).ToString("0.0", CultureInfo.InvariantCulture));
         // Helps to place something in the market.
         _ = new WatchCall("market place", PlaceInMarket);
         _ = new WatchCall("quest", static () => WQQuestManager.Instance?.runningQuest?.id);

@@ -51,7 +51,7 @@ public static partial class GameExpression
     {
         if (!storageType.Equals("barn", StringComparison.OrdinalIgnoreCase) && !storageType.Equals("silo", StringComparison.OrdinalIgnoreCase))
             return false;
-        FarmStorageManager.Upgrade(Enum.Parse<FarmStorageType>(storageType, true));
+        FarmStorageManager.Upgrade(Enum.Parse<FarmStorageType>(storageType, ignoreCase: true));
         return true;
     }
 

@@ -10,7 +10,7 @@ public partial class HUD
     /// <summary>Adds a part to the group of the HUD that stands at an edge or corner; null when there is no such group.</summary>
     public SceneObject? CreateHudDisplayForResourceName(SceneObject? template, Pivot anchor)
     {
-        var group = Owner.GetAllInChildren<Anchor>(true).Find(a => a.side == anchor)?.Owner.GetInChildren<HUDTween>(true);
+        var group = Owner.GetAllInChildren<Anchor>(includeInactive: true).Find(a => a.side == anchor)?.Owner.GetInChildren<HUDTween>(includeInactive: true);
         if (template == null || group == null)
             return null;
         var display = UIHelper.AddChild(group.Owner, template);

@@ -64,7 +64,7 @@ public partial class HUD : Component
 
     /// <summary>Finds a button of the HUD by its name, for the guide's arrow.</summary>
     public static SceneObject? getHUDElementByName(string elementName) =>
-        WQUIManager.Instance?.CurrentHud.Alive()?.Owner.GetAllInChildren<Collider>(true).Find(c => c.Owner.Name == elementName)?.Owner;
+        WQUIManager.Instance?.CurrentHud.Alive()?.Owner.GetAllInChildren<Collider>(includeInactive: true).Find(c => c.Owner.Name == elementName)?.Owner;
 
     /// <summary>Shows the new total of a resource.</summary>
     public void SetResourceAmount(string resourceName, int amount, int delta)

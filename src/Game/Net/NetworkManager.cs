@@ -66,14 +66,14 @@ public sealed class NetworkManager : Component
         if (!IsAllowed(redirect))
         {
             QxLog.Warning($"The gate may not send players to {redirect.mRedirHost}:{redirect.mRedirPort}");
-            EndLogin(false);
+            EndLogin(isAccepted: false);
             return;
         }
         QxLog.Info("net", $"Redirected Connection. Host: {redirect.mRedirHost} Port: {redirect.mRedirPort}");
         Connector!.Connect(redirect.mRedirHost, redirect.mRedirPort, error =>
         {
             if (error is not null)
-                EndLogin(false);
+                EndLogin(isAccepted: false);
             else if (GameCenter.Instance is { } center)
                 Connector.Send(new LoginRequest(center.kelbId, center.token));
         });
@@ -91,7 +91,7 @@ public sealed class NetworkManager : Component
         yield return Wait.RealSeconds(LoginSeconds);
         if (logining)
             QxLog.Info("net", "login redirect server timeout");
-        EndLogin(false);
+        EndLogin(isAccepted: false);
     }
 
     private void EndLogin(bool isAccepted)

@@ -72,7 +72,7 @@ public class MotdMainDialog : Component
         // A card that can also be opened alone isn't a dialog of its own here, so its cross has to close the row.
         if (card.Get<WQDialog>() is { } dialog)
         {
-            foreach (var button in card.GetAllInChildren<Button>(true))
+            foreach (var button in card.GetAllInChildren<Button>(includeInactive: true))
                 if (button.click?.target == dialog)
                     button.click = new Callback { target = row, method = nameof(WQDialog.Close) };
             DestroyNow(dialog);
@@ -80,7 +80,7 @@ public class MotdMainDialog : Component
         if (card.Get<IMotdData>() is { } data)
             (data.MotdData, data.MotdMainDialog) = (record, this);
         // The player can drag the row by any card, as well as by the room beside them.
-        foreach (var touched in card.GetAllInChildren<Collider>(true))
+        foreach (var touched in card.GetAllInChildren<Collider>(includeInactive: true))
             if (touched.Get<Button>() == null)
                 touched.Owner.Add<DragContent>();
         cards.Add(card);

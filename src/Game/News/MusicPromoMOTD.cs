@@ -27,7 +27,7 @@ public sealed class MusicPromoMOTD : DialogMOTD
         MusicStoreButton.Active = StorePage.Length > 0;
     }
 
-    public override void OnDestroy() => SetSilent(false);
+    public override void OnDestroy() => SetSilent(isWanted: false);
 
     public override void Update()
     {

@@ -54,14 +54,14 @@ public class RequirementsCell : Component
             var isFree = _required < 1;
             if (AmountLabel != null)
             {
-                AmountLabel.GetInChildren<Label>(true).Write($"{value}/{_required}");
+                AmountLabel.GetInChildren<Label>(includeInactive: true).Write($"{value}/{_required}");
                 AmountLabel.Active = isLacking && !isFree;
             }
             BuyButtonGroup.Show(isLacking || isFree);
             Check.Show(!isLacking && !isFree);
             if (Backgrounds != null)
                 Backgrounds.BackgroundEnabled = isLacking && !isFree;
-            if (GetInChildren<ButtonBuyCraftItem>(true) is { } buy)
+            if (GetInChildren<ButtonBuyCraftItem>(includeInactive: true) is { } buy)
                 (buy.ItemId, buy.Amount, buy.Price) = (_itemId, Missing, _price);
         }
     }

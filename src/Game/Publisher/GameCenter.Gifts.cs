@@ -22,7 +22,7 @@ public partial class GameCenter
         else if (Sdk is { } sdk)
             sdk.getCDKeyT(cdkey, Take);
         else
-            Tell(false);
+            Tell(isGood: false);
         if (!isTold)
             Instance.Alive()?.StartRoutine(GiveUp());
 
@@ -48,7 +48,7 @@ public partial class GameCenter
         IEnumerator GiveUp()
         {
             yield return Wait.RealSeconds(CodePatience);
-            Tell(false);
+            Tell(isGood: false);
         }
     }
 

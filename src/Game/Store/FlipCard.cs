@@ -27,7 +27,7 @@ public class FlipCard : Component
     {
         isSelect = true;
         WQEngineNotifications.RaiseSound("sndWorldExpand");
-        Turn(true);
+        Turn(open: true);
     }
 
     public void Turn(bool open, float delay = 0f)

@@ -15,7 +15,8 @@ public class PocketMoneyPill : Component
     {
         label.Text = PayConstant.PriceText(payId);
         (label.Owner.Parent!.Find(Purse) ?? PutPurse(label)).Active = true;
-        if (label.Owner.GetInParents<WQDialog>()?.dialogContainer.Alive() is not { } window || window.GetInChildren<PocketMoneyPill>(true) != null
+        if (label.Owner.GetInParents<WQDialog>()?.dialogContainer.Alive() is not { } window
+            || window.GetInChildren<PocketMoneyPill>(includeInactive: true) != null
             || Assets.Load<SceneObject>("ui/parts/pocket-money") is not { } template)
             return;
         UIHelper.MoveToLayer(Instantiate(template, window), window.Layer);

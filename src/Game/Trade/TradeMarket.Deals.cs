@@ -232,7 +232,7 @@ public abstract partial class TradeMarket
         unheard.Add(wish);
         Request(place, changed, done, problem =>
         {
-            Finish(wish, false);
+            Finish(wish, isDone: false);
             failed(problem);
         }, problem =>
         {

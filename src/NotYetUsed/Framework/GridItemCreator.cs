@@ -33,7 +33,7 @@ public abstract class GridItemCreator<TCell, TParam> : Component where TCell : G
         }
         foreach (var parameter in createIenumerator())
             Add(parameter);
-        OnGridItemUpdate(sort, true);
+        OnGridItemUpdate(sort, rePosition: true);
         return itemList;
     }
 

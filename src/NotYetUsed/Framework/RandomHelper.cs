@@ -44,17 +44,17 @@ public static class RandomHelper
     /// <summary>A vector of length 1.</summary>
     public static Vector3 GetRandomNormalVector3()
     {
-        var way = new Vector3(GetRandomInt(false), GetRandomInt(false), GetRandomInt(false));
+        var way = new Vector3(GetRandomInt(positive: false), GetRandomInt(positive: false), GetRandomInt(positive: false));
         return way == Vector3.Zero ? way : Vector3.Normalize(way);
     }
 
-    public static Vector2 GetRandomVector2() => new(GetRandomInt(false) * GetRandomFloat(), GetRandomInt(false) * GetRandomFloat());
+    public static Vector2 GetRandomVector2() => new(GetRandomInt(positive: false) * GetRandomFloat(), GetRandomInt(positive: false) * GetRandomFloat());
 
     public static Vector2 GetRandomVector2(float xMax, float yMax) => new(GetRandomFloat(xMax), GetRandomFloat(yMax));
 
     public static Vector2 GetRandomVector2(float xMin, float xMax, float yMin, float yMax) => new(GetRandomFloat(xMin, xMax), GetRandomFloat(yMin, yMax));
 
-    public static Vector3 GetRandomVector3() => new(GetRandomVector2(), GetRandomInt(false) * GetRandomFloat());
+    public static Vector3 GetRandomVector3() => new(GetRandomVector2(), GetRandomInt(positive: false) * GetRandomFloat());
 
     public static Vector3 GetRandomVector3(float xMax, float yMax, float zMax) => new(GetRandomFloat(xMax), GetRandomFloat(yMax), GetRandomFloat(zMax));
 

@@ -44,7 +44,7 @@ public static class SimpleMyJsonBinary
         new Packer(stream, pubdict, localdict, riseDictByKey, riseDictByString).Pack(node);
 
     public static JsonNode UnPackJson(Stream stream, IReadOnlyList<string> pubdict, IReadOnlyList<string> localdict) =>
-        new Unpacker(new BinaryReader(stream, Encoding.UTF8, true), localdict, pubdict).Unpack(0);
+        new Unpacker(new BinaryReader(stream, Encoding.UTF8, leaveOpen: true), localdict, pubdict).Unpack(0);
 
     public static void WriteStrDict(Stream stream, List<string> texts)
     {
@@ -59,7 +59,7 @@ public static class SimpleMyJsonBinary
 
     public static List<string> ReadStrDict(Stream stream)
     {
-        var reader = new BinaryReader(stream, Encoding.UTF8, true);
+        var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
         var texts = new List<string>();
         for (var left = ReadLength(reader); left > 0; left--)
             texts.Add(ReadText(reader, ReadLength(reader)));
@@ -136,19 +136,19 @@ public static class SimpleMyJsonBinary
         {
             if (node.IsNull || node.IsBool)
             {
-                output.WriteByte(MakeNumberTag(false, node.IsBool, node.IsNull || node.AsBool(), false, 0));
+                output.WriteByte(MakeNumberTag(isFloat: false, node.IsBool, node.IsNull || node.AsBool(), isNeg: false, 0));
                 return;
             }
             var value = node.AsDouble();
             if (node.AsString().AsSpan().IndexOfAny(".eE") >= 0)
             {
-                output.WriteByte(MakeNumberTag(true, false, false, false, 0));
+                output.WriteByte(MakeNumberTag(isFloat: true, isBool: false, isNull: false, isNeg: false, 0));
                 output.Write(BitConverter.GetBytes((float)value));
                 return;
             }
             var whole = (long)Math.Clamp(value, int.MinValue, int.MaxValue);
             var magnitude = (uint)Math.Abs(whole);
-            output.WriteByte(MakeNumberTag(false, false, false, whole < 0, LengthOf(magnitude)));
+            output.WriteByte(MakeNumberTag(isFloat: false, isBool: false, isNull: false, whole < 0, LengthOf(magnitude)));
             PackBytes(magnitude);
         }
 
@@ -157,7 +157,7 @@ public static class SimpleMyJsonBinary
             if (text.Length < 2)
             {
                 var bytes = Encoding.UTF8.GetBytes(text);
-                output.WriteByte(MakeStringTag(false, false, bytes.Length));
+                output.WriteByte(MakeStringTag(inDict: false, isPubDict: false, bytes.Length));
                 output.Write(bytes);
                 return;
             }
@@ -172,7 +172,7 @@ public static class SimpleMyJsonBinary
                 place = local.Count;
                 local.Add(text);
             }
-            output.WriteByte(MakeStringTag(true, isShared, LengthOf((uint)place)));
+            output.WriteByte(MakeStringTag(inDict: true, isShared, LengthOf((uint)place)));
             PackBytes((uint)place);
         }
 

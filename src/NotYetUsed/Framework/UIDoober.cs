@@ -43,8 +43,8 @@ public class UIDoober : RewardPickup
             Remove();
             return;
         }
-        Owe(false);
-        if (ShowIcon(record.icon, null, true, Vector3.Zero))
+        Owe(immediately: false);
+        if (ShowIcon(record.icon, null, hasStandardSize: true, Vector3.Zero))
             BeginTransition();
         else
             OnTransitionComplete();

@@ -17,11 +17,11 @@ public static class WQZip
     public static byte[] ConvertBytesGZip(byte[] data, CompressionMode compressionMode)
     {
         if (compressionMode == CompressionMode.Decompress)
-            return Zip.ReadAll(new GZipStream(new MemoryStream(data, false), CompressionMode.Decompress));
+            return Zip.ReadAll(new GZipStream(new MemoryStream(data, writable: false), CompressionMode.Decompress));
         if (compressionMode != CompressionMode.Compress)
             throw new NotImplementedException();
         var packed = new MemoryStream();
-        using (var stream = new GZipStream(packed, CompressionLevel.Optimal, true))
+        using (var stream = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true))
             stream.Write(data);
         return packed.ToArray();
     }

@@ -35,7 +35,7 @@ public class WQZipCoroutine(byte[] data, CompressionMode compressionMode, int mi
 
     private IEnumerator Steps()
     {
-        var (input, result) = (new MemoryStream(data, false), new MemoryStream());
+        var (input, result) = (new MemoryStream(data, writable: false), new MemoryStream());
         var packs = compressionMode == CompressionMode.Compress;
         using Stream source = packs ? input : new ZLibStream(input, CompressionMode.Decompress);
         using Stream target = packs ? new ZLibStream(result, CompressionLevel.Optimal) : result;

@@ -10,11 +10,11 @@ public class FTUEGuideDialog : Component
     public override void Start()
     {
         instance = this;
-        Show(false);
+        Show(isSeen: false);
     }
 
     [Callable]
-    public void OnAnimationComplete() => Show(true);
+    public void OnAnimationComplete() => Show(isSeen: true);
 
     /// <summary>Shows the button to go on and its arrow once the drawing was seen. Both may be gone by then.</summary>
     private void Show(bool isSeen)

@@ -15,7 +15,7 @@ public class GeoFader : Component
 
     public float FadeAlpha { get; private set; } = 1f;
 
-    public override void Start() => looks = geoToFade.Alive()?.GetAllInChildren<Renderer>(true) ?? [];
+    public override void Start() => looks = geoToFade.Alive()?.GetAllInChildren<Renderer>(includeInactive: true) ?? [];
 
     public override void Update()
     {

@@ -11,7 +11,7 @@ public class MarketHuojiaColliderAdjuest : Component
 
     public void Adjuest()
     {
-        var shelves = Owner.GetAllInChildren<MarketShelf>(true);
+        var shelves = Owner.GetAllInChildren<MarketShelf>(includeInactive: true);
         var adjustable = shelves.FindAll(static shelf => !KeepsToWall(shelf));
         foreach (var shelf in shelves.Skip(1).Where(KeepsToWall))
             Place(shelf, 0f);

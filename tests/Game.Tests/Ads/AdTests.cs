@@ -37,7 +37,7 @@ public sealed class AdTests(StartedGame game) : IClassFixture<StartedGame>
     [InlineData("<a class=\"c\" href='https://a.example/?a=1&amp;b=2'>two",
         "two", null, "https://a.example/?a=1&b=2")]
     public void AdPageKeepsOnlyTextOnePictureAndOneWebLink(string html, string text, string? picture, string? link) =>
-        Assert.Equal(new AdPage(text, picture, link), AdPage.Read(new AdContent(1, "content", false, html, null)));
+        Assert.Equal(new AdPage(text, picture, link), AdPage.Read(new AdContent(1, "content", IsUrlPayload: false, html, null)));
 
     [Fact]
     public void StatisticsRecordedByOtherEditionsSurviveSaving()

@@ -135,7 +135,7 @@ public sealed class EconomyStartTests : GameTest, IEconomyService
         refuse!(new EconomyAnswer(Json.ReadMap(Json.Write(new OrderedMap
         {
             ["player"] = Player(1),
-            ["virtual_transactions"] = new List<object?> { Entry(0, 1, true), Entry(1, 2, false) },
+            ["virtual_transactions"] = new List<object?> { Entry(0, 1, isTaken: true), Entry(1, 2, isTaken: false) },
         })), EconomyAnswer.RejectedForGood));
         Assert.Equal((3, 1), (manager.Account["coin"], ((List<OrderedMap>)manager.Write()["transactions"]!).Count));
 

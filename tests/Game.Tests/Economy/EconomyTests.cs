@@ -79,7 +79,7 @@ public sealed class EconomyTests : GameTest
                 },
             },
         };
-        var world = new World(Paths.Data) { Saved = new State(1000 - Price, 0, Json.Write(old), true) };
+        var world = new World(Paths.Data) { Saved = new State(1000 - Price, 0, Json.Write(old), IsOpen: true) };
         world.Play(this, buys: false);
         world.Play(this, buys: false);
         Assert.Equal((1000 - Price, expected, false), (world.Saved.Money, world.Saved.Gems, world.Saved.IsOpen));
@@ -114,7 +114,7 @@ public sealed class EconomyTests : GameTest
         private IStoreFrontListener listener = null!;
         private int run, calls;
 
-        public State Saved { get; set; } = new(1000, 0, "{}", false);
+        public State Saved { get; set; } = new(1000, 0, "{}", IsOpen: false);
 
         public EconomyManager? Manager { get; private set; }
 

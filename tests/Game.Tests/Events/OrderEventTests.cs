@@ -11,12 +11,12 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void EventPointsRaiseTheRankAndTheRankPrizeIsPaidOnce()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2026, 5, 6));
         var barge = Merchant.Event!;
         var news = MotdManager.Instance!;
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         WQVRuntime.Current["MotdPopUpSuppressed"] = false;
         news.Pick();
         news.OpenByItself();
@@ -57,7 +57,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         DeviceInfo.Current = DeviceInfo.Current with { IsOnline = true };
 
         // After turning an order down, the player waits for the next one.
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         WQEventManager.Instance.Open(barge);
         game.Play.Run(2f);
         var card = SceneObject.FindAll<EventOfferCell>().First();
@@ -66,7 +66,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         card.DismissButton.OnActivateMethod!(card.DismissButton);
         game.Play.Run(1f);
         Assert.True(card.WaitGroup!.Active);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         GoTo(new DateTime(2026, 5, 15));
         Merchant.AddPoints(50);
@@ -74,7 +74,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         WaitFor(() => barge.PhaseToCollect is not null);
         Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
         // The gifts of the days in between are paid when their windows close.
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Play.Run(2f);
         var prize = WQEventManager.Instance!.Open(barge)!.Get<EventRankRewardDialog>()!;
         var tickets = InventoryHelper.CountOf("RaffleTicket");
@@ -93,7 +93,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     public void TheParticipationPrizeIsPaidEvenLongAfterTheEvent()
     {
         const string Fair = "LanternFair";
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2030, 9, 20));
         Merchant.Event!.SetEventFtueStarted();
@@ -112,26 +112,26 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void FillingAnOrderSavesGoodsCoinsAndPointsTogether()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2028, 5, 6));
         Merchant.Event!.SetEventFtueStarted();
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         // In the market, customers would pay in between.
         game.Play.GoToTheFarm();
         // The prize for the new level and the day's news open by themselves.
         for (var i = 0; i < 12; i++)
         {
             game.Play.Run(8f);
-            WQUIManager.Instance.CloseAllDialogs(true);
+            WQUIManager.Instance.CloseAllDialogs(immediately: true);
         }
         foreach (var order in Merchant.GetOffers())
-            InventoryHelper.Currency.Add(order.itemId, order.amount, "", true);
+            InventoryHelper.Currency.Add(order.itemId, order.amount, "", allowMaxOverflow: true);
         OneSave.Check(game.Play, () =>
         {
             WQEventManager.Instance!.Open(Merchant.Event!);
             game.Play.Run(2f);
-            SceneObject.FindAll<EventOfferCell>().First(static card => card.Checked).Sell(false);
+            SceneObject.FindAll<EventOfferCell>().First(static card => card.Checked).Sell(isBuyThrough: false);
         }, static () => (Merchant.TotalPoints, OneSave.Purse));
     }
 
@@ -139,7 +139,7 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void CheapGoodsFillTheRemainingOrderSlots()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         GoTo(new DateTime(2032, 5, 6));
         Merchant.AddPoints(2000);

@@ -42,7 +42,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [Fact]
     public void EventPrizesCanBeCollectedAfterItEndsAndItReturnsNextYear()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         var regatta = GoTo(new DateTime(2026, 6, 5));
         Assert.True(WQEventManager.isEventActive("Regatta"));
@@ -62,7 +62,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         Assert.All(part.intermediateRewards!, static reward => Assert.True(reward.runtimeClaimed));
         Assert.True(regatta.GetLastChanceBuyTimeLeft() > 0, "Who missed the last prize can buy it for a day");
         Assert.Null(MotdMainDialog.GetProtoMotdToShow(MotdCardType.EndOfEvent, "Regatta"));
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Play.Run(1f);
         game.Play.GoToTheFarm();
         Market.OpenDialog("Pocket_Lighthouse_01");
@@ -71,7 +71,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         var limited = SceneObject.FindAll<MarketCard>().Where(static card => card.specialEventLimitedTime.ActiveInHierarchy);
         Assert.Equal(["Pocket_Lighthouse_01"], limited.Select(static card => card.ItemId));
         Assert.Equal([Prize, "Pocket_Lighthouse_01"], SceneObject.FindAll<MarketCard>().Take(2).Select(static card => card.ItemId).Order());
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         GoTo(new DateTime(2027, 6, 5));
         Assert.Equal((false, 0, 0), (regatta.isEventFtueStarted, part.CountDone(), part.intermediateRewards!.Count(static reward => reward.runtimeClaimed)));
@@ -118,7 +118,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
     [InlineData("GhostBirthday", "2032-10-25", "2033-10-25")]
     public void UncollectedEventPrizesAreStillPaidInTheNewYear(string id, string played, string back)
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(12)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         GoTo(DateTime.Parse(played, CultureInfo.InvariantCulture));
         var timedEvent = WQEventManager.Instance!.GetEventById(id)!;
@@ -134,7 +134,7 @@ public sealed class TimedEventTests(StartedGame game) : IClassFixture<StartedGam
         if (!WQEventManager.isEventActive(id))
             Assert.NotNull(MotdMainDialog.OpenCustomMotd(MotdCardType.EndOfEvent, id));
         game.Play.WaitFor(() => Owned() >= before + amount, "The prize never comes");
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         int Owned() => InventoryHelper.CountOf(prize) + InventoryHelper.GrantedMarketItems!.GetCount(prize);
     }

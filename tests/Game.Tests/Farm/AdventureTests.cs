@@ -128,7 +128,7 @@ public sealed class AdventureTests : IDisposable
         pen.StartExploration(["Heidi_01", "Milo_01"]);
         game.Run(1f);
         Assert.False(HeroManager.Instance!.GetHero("Heidi_01")!.IsAvailable);
-        EntityPlacementController.Instance!.SelectEntity(pen.Owner, true);
+        EntityPlacementController.Instance!.SelectEntity(pen.Owner, sellEnabled: true);
         EntityPlacementController.Instance.OnSellConfirm();
         game.Run(1f);
         Assert.All((string[])["Heidi_01", "Milo_01"], static hand => Assert.True(HeroManager.Instance!.GetHero(hand)!.IsAvailable));

@@ -40,7 +40,7 @@ public sealed class ArtSwapTests : IDisposable
         Assert.True(hand.IsEntitySelected());
         Assert.Equal(["scarecrow"], Looks());
 
-        hand.PlacementDone(true);
+        hand.PlacementDone(confirm: true);
         game.Run(0.1f);
         Assert.Equal(["scarecrow-awake"], Looks());
         Assert.IsType<PlayState>(WQGameStateManager.Instance!.CurrentState);

@@ -67,7 +67,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Run(2f);
         SceneObject.FindFirst<Market>()!.CloseByGesture();
         game.Run(1f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(2f);
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");

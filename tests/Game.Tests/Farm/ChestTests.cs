@@ -86,7 +86,7 @@ public sealed class ChestTests : IDisposable
             SceneObject.FindAll<TreasureChestController>().Single(static chest => chest.WaitTime < 0f).OnTouch(new WQTapEvent(null));
             game.Run(0.5f);
             var opens = game.Find("HopeBox(Clone)") is not null;
-            WQUIManager.Instance!.CloseAllDialogs(true);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
             WQGameManager.ChangeVisitMode(null);
             game.WaitFor(static () => !WQGameManager.VisitMode && !WQGameManager.VisitModeLoading, "The player does not come home", 40f);
             return opens;

@@ -67,7 +67,7 @@ public sealed class ConstructionTests : IDisposable
         Buy();
         game.Tap("BuildingMaterials(Clone)/BuyAll");
         game.WaitFor("TimeReduction(Clone)/Spared/Text");
-        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(264, true), game.Text("TimeReduction(Clone)/Spared/Text"));
+        Assert.Equal("-" + QX.Vdk.VLocalization.LocaleFormatter.formatDuration(264, reqHours: true), game.Text("TimeReduction(Clone)/Spared/Text"));
         var stage = WQEntitiesManager.Instance!.Owner.GetInChildren<TimeConstructionStage>()!;
         Assert.InRange(WQTime.SecondsUntil(stage.EndTime), 926f, 936f);
         game.WaitFor(() => game.Find("TimeReduction(Clone)") is null, "the news stay");
@@ -134,7 +134,7 @@ public sealed class ConstructionTests : IDisposable
         Building.Owner.Position = goal;
         if (goesOnToTheNextThing)
             EntityPlacementController.Instance.SelectEntity(game.Find("Dairy_01"));
-        EntityPlacementController.Instance.PlacementDone(true);
+        EntityPlacementController.Instance.PlacementDone(confirm: true);
         game.Run(40f);
         Assert.Equal(goal, game.Find(Site)!.Position);
         Assert.InRange(Vector3.Distance(BuildingHeroController.Instance!.buildingHeros[0].Owner.Position, goal), 20f, 150f);

@@ -109,7 +109,7 @@ public sealed class CraftingTests : IDisposable
         game.Run(1f);
         Assert.Null(Crafting.GetJobByName(Bakery.GetId()));
         Assert.Equal(20, InventoryHelper.CountOf("Flour_01"));
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
 
         Have("key", 3);
@@ -142,7 +142,7 @@ public sealed class CraftingTests : IDisposable
         Bake();
         game.Skip(200);
         game.Run(1f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         LeadToBread();
         Assert.Equal((Bakery.Owner, false), (BouncyArrow.Target, Bakery.IsCraftingDialogOpen));
         game.Tap(Oven);
@@ -261,7 +261,7 @@ public sealed class CraftingTests : IDisposable
         Bake();
         game.Skip(200);
         game.Run(1f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
         Have("Flour_01", 500);
         game.Tap(Oven);
@@ -315,7 +315,7 @@ public sealed class CraftingTests : IDisposable
         var id = Bakery.GetId();
         Assert.NotNull(Crafting.PeekFirstCompletedJob(id));
 
-        EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, true);
+        EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, sellEnabled: true);
         // If the program is killed, the saved game has either the bakery or what came out of it.
         OneSave.Check(
             game, EntityPlacementController.Instance.OnSellConfirm, static () => (WQEntitiesManager.GetWorldEntitiesByProtoId(Oven).Count, OneSave.Purse));

@@ -53,7 +53,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Run(1f);
         game.Tap("Farm_HUD(Clone)/Storage");
         game.Run(1f);
-        WQUIManager.Instance.CloseAllDialogs(false);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
         game.Run(1f);
     }
 
@@ -148,7 +148,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Visit("Suki");
         Assert.NotEqual(own, World());
         Assert.Equal("Suki", game.Text("Visit_HUD(Clone)/Corner/Name"));
-        Assert.False(WQGameManager.Instance!.SaveUserBlob(true));
+        Assert.False(WQGameManager.Instance!.SaveUserBlob(saveImmediate: true));
 
         game.Tap("Visit_HUD(Clone)/Like");
         Assert.Equal("13 likes", game.Text("TopLeft/Likes"));
@@ -182,7 +182,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         Assert.Equal(ProtoQuestState.Complete, greeting.runtimeState);
         Assert.Equal(own, World());
         Assert.False(WQGameManager.VisitMode || WQGameManager.VisitModeLoading);
-        Assert.True(WQGameManager.Instance.SaveUserBlob(true));
+        Assert.True(WQGameManager.Instance.SaveUserBlob(saveImmediate: true));
         Assert.Equal(berries, Count("Strawberry_01"));
 
         // The fields take a while to grow back.
@@ -244,7 +244,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(2f);
         Assert.Null(game.Find("Visit_HUD(Clone)"));
-        Assert.True(WQGameManager.Instance!.SaveUserBlob(true));
+        Assert.True(WQGameManager.Instance!.SaveUserBlob(saveImmediate: true));
     }
 
     [Fact]
@@ -326,7 +326,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     {
         var response = new HTTP.Response(new byte[10]);
         response.headers.Set("memoryLen", length);
-        CloudTransition.yunShow(true, null);
+        CloudTransition.yunShow(isShowLoadingText: true, null);
         Haoyou.VisitFriendHandle(FriendInfo.GetNPCInfo(), HTTP.Request.Answered("http://shopvane.invalid/", response));
         game.Run(4f);
         Assert.False(WQGameManager.VisitMode || CloudTransition.flag);
@@ -573,7 +573,7 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
         game.Tap("GameRegister(Clone)/Stage/Download/Get");
         game.WaitFor("GameRegister(Clone)/Stage/Figure/skipper(Clone)");
         Assert.Null(game.Find("GameRegister(Clone)/Stage/Download"));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     private void OpenRedPacket()

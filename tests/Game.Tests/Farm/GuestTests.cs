@@ -35,7 +35,7 @@ public sealed class GuestTests(StartedGame started) : IClassFixture<StartedGame>
     public void PlayerReturnsHomeIfAFriendsFarmFailsToLoad()
     {
         game.GoToTheFarm();
-        new WQBlobIO(WQGameManager.FriendBlobName, false)
+        new WQBlobIO(WQGameManager.FriendBlobName, isBackedUp: false)
         {
             Contents = """{"entities":{"static":[{"gon":"x","members":{"LandExpansionManager":{"purchased":[1,2]}}}]}}""",
         }.WriteContentsToLocalStorageImmediate();

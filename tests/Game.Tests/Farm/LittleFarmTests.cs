@@ -219,14 +219,15 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
         Open();
         Model.AddAnimal(3);
         ZaziZazu.Instance!.OnCloseButtonClick();
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         var saved = new WQBlobIO();
-        saved.ReadContentsFromLocalStorageImmediate(false);
-        Assert.True(new WQBlobIO(WQGameManager.FriendBlobName, false) { CompressedContents = saved.CompressedContents }.WriteContentsToLocalStorageImmediate());
+        saved.ReadContentsFromLocalStorageImmediate(decompress: false);
+        var friends = new WQBlobIO(WQGameManager.FriendBlobName, isBackedUp: false) { CompressedContents = saved.CompressedContents };
+        Assert.True(friends.WriteContentsToLocalStorageImmediate());
         game.Run(1f);
         Model.RestoreFromBlobData([]);
 
-        ZaziZazu.curFriendInfo = new FriendInfo("9", "Ada", 3, 12, false);
+        ZaziZazu.curFriendInfo = new FriendInfo("9", "Ada", 3, 12, canSteal: false);
         Model.LoadFriendBlob();
         game.Run(1f);
         Assert.Equal((3, 0), (SceneObject.FindAll<ZaziZazuAnimals>().Count, Model.GetAnimalsNum()));
@@ -378,7 +379,7 @@ public sealed class LittleFarmTests : IClassFixture<StartedGame>
     /// <summary>Opens the little farm as if for the first time.</summary>
     private void Open()
     {
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
         Model.RestoreFromBlobData([]);
         ZaziZazuManager.OpenZaziZazuDialog();

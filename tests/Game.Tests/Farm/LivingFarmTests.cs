@@ -50,8 +50,8 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
         var drives = new List<bool>();
         MarketTruck.OnTruckAnim += drives.Add;
         var stove = WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>("Stovetop_01")!;
-        WQGameNotifications.RaiseMarketBuyComplete("Stovetop_01", stove, "", false);
-        WQGameNotifications.RaiseMarketBuyComplete("Stovetop_01", stove, "", false);
+        WQGameNotifications.RaiseMarketBuyComplete("Stovetop_01", stove, "", isGranted: false);
+        WQGameNotifications.RaiseMarketBuyComplete("Stovetop_01", stove, "", isGranted: false);
         game.Run(1f);
         Assert.True(MarketTruck.Instance!.Fade > 0.9f);
         game.Run(12f);
@@ -181,7 +181,7 @@ public sealed class LivingFarmTests(StartedGame started) : IClassFixture<Started
     public void InWinterSnowLiesOnRoofsAndNoFlowersBloom()
     {
         game.GoToTheFarm();
-        var snow = SeafarerBoat.Instance!.Owner.Parent!.GetAllInChildren<SnowPlay>(true).Single();
+        var snow = SeafarerBoat.Instance!.Owner.Parent!.GetAllInChildren<SnowPlay>(includeInactive: true).Single();
         var flowers = snow.summerLife.Single(static life => life.Name == "Flowers");
         var days = snow.days;
         foreach (var isWinter in new[] { true, false })

@@ -36,7 +36,7 @@ public sealed class PetTests(StartedGame started) : IClassFixture<StartedGame>
 
         void Invite()
         {
-            WQUIManager.Instance!.CloseAllDialogs(true);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
             game.Run(0.5f);
             WQGameNotifications.RaiseMarketBuySpecial("", "", cat);
             game.Run(0.5f);

@@ -11,7 +11,7 @@ public sealed class RibbonTentTests(StartedGame game) : IClassFixture<StartedGam
         JourneySteps.All["have"]("Blue_Ribbon_01 5");
         var gems = InventoryHelper.CountOf("key");
         var tent = WQUIManager.Instance!.OpenDialogByName("PrizeTent")!.Get<RewardDialog>()!;
-        var card = tent.Owner.GetInChildren<RewardCard>(true)!;
+        var card = tent.Owner.GetInChildren<RewardCard>(includeInactive: true)!;
         card.Setup(tent, Item("key"), "CountyFair_01");
         card.OnExchange();
         Assert.Equal(4, InventoryHelper.CountOf("Blue_Ribbon_01"));

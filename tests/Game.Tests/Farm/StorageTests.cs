@@ -163,15 +163,15 @@ public sealed class StorageTests : IDisposable
     {
         Purse.Add(Egg, 40);
         var rewards = new Dictionary<string, int> { [Egg] = 25, [Wheat] = 30 };
-        Assert.Equal(DooberBatch.Result.SomeItemsDiscarded, DooberBatch.DiscardOverflow(rewards, false));
+        Assert.Equal(DooberBatch.Result.SomeItemsDiscarded, DooberBatch.DiscardOverflow(rewards, showDialogOnFailure: false));
         Assert.Equal(new Dictionary<string, int> { [Egg] = 10, [Wheat] = 30 }, rewards);
 
         Purse.Add(Egg, 10);
         var full = Batch(Egg, 4);
         full.OverflowMode = VaultOverflowMode.Discard;
-        Assert.Equal(DooberBatch.Result.UtterFailure, full.TestDooberAttempt(false));
+        Assert.Equal(DooberBatch.Result.UtterFailure, full.TestDooberAttempt(showDialogsOnFailure: false));
         full.OverflowMode = VaultOverflowMode.Ignore;
-        Assert.Equal(DooberBatch.Result.Success, full.TestDooberAttempt(false));
+        Assert.Equal(DooberBatch.Result.Success, full.TestDooberAttempt(showDialogsOnFailure: false));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
     [Fact]
     public void TheSummerCowComesOnlyInHerSeasonAndHerQuestsRestartEachYear()
     {
-        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(8)!.xpRequirement, "", true);
+        InventoryHelper.Currency!.Add("xp", WQProtoDatabase.GetProtoLevelForLevel(8)!.xpRequirement, "", allowMaxOverflow: true);
         WQLevelManager.Instance!.Normalize();
         var cow = SceneObject.FindFirst<ValleyCowBehavior>()!;
         var mill = cow.Get<MillStage>()!;
@@ -21,8 +21,8 @@ public sealed class SummerCowTests(StartedGame game) : IClassFixture<StartedGame
         WQQuestManager.Instance.ShowDialog(quest, null);
         game.Play.Tap("QuestIntro(Clone)/Continue");
         Assert.EndsWith(" left", game.Play.WaitFor("Quest(Clone)/Time/Text").Get<Label>()!.Text);
-        WQQuestManager.Instance.CompleteQuest(quest, false);
-        WQQuestManager.Instance.CompleteQuest(WQQuestManager.Instance.GetQuest(ValleyCowBehavior.Quests[^1])!, true);
+        WQQuestManager.Instance.CompleteQuest(quest, shouldGrantRewards: false);
+        WQQuestManager.Instance.CompleteQuest(WQQuestManager.Instance.GetQuest(ValleyCowBehavior.Quests[^1])!, shouldGrantRewards: true);
         Assert.Equal(1, InventoryHelper.GrantedMarketItems!.GetCount("Cow_Statue_01"));
 
         GoTo(new DateTime(2026, 7, 16));

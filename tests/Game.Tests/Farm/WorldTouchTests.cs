@@ -146,9 +146,9 @@ public sealed class WorldTouchTests : IDisposable
     public void ACameraMoveReportsItsEndOnceEvenIfAnotherReplacesIt()
     {
         var ends = new List<string>();
-        camera.FocusAtLocation(new Vector3(400f, 0f, 400f), 0f, 1f, true, () => ends.Add("first"), false);
-        camera.FocusAtLocation(new Vector3(1f, 0f, 1f), 0f, 1f, false, () => ends.Add("dropped"), false);
-        camera.FocusAtLocation(new Vector3(700f, 0f, 900f), 0f, 2f, true, () => ends.Add("second"), false);
+        camera.FocusAtLocation(new Vector3(400f, 0f, 400f), 0f, 1f, interruptCurrentTween: true, () => ends.Add("first"), clamped: false);
+        camera.FocusAtLocation(new Vector3(1f, 0f, 1f), 0f, 1f, interruptCurrentTween: false, () => ends.Add("dropped"), clamped: false);
+        camera.FocusAtLocation(new Vector3(700f, 0f, 900f), 0f, 2f, interruptCurrentTween: true, () => ends.Add("second"), clamped: false);
         Assert.Equal(["first"], ends);
 
         Frames(180);

@@ -35,7 +35,7 @@ public sealed class ContentBuildTests : IDisposable
         Put("art/kit/box.svg", Square);
     }
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private void Put(string path, string text)
     {

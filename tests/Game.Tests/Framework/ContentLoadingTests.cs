@@ -29,7 +29,7 @@ public sealed class ContentLoadingTests : IDisposable
         App.Shutdown();
         foreach (var bundle in Assets.Bundles.ToArray())
             bundle.Unload();
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     private static void Write(string file, string text) => File.WriteAllText(file, text);
@@ -39,7 +39,7 @@ public sealed class ContentLoadingTests : IDisposable
     private static byte[] Bundle(string note)
     {
         var stream = new MemoryStream();
-        using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, true))
+        using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
         using (var writer = new StreamWriter(zip.CreateEntry("note.txt").Open()))
             writer.Write(note);
         return stream.ToArray();
@@ -48,7 +48,7 @@ public sealed class ContentLoadingTests : IDisposable
     private static byte[] Deflated(byte[] bytes)
     {
         var stream = new MemoryStream();
-        using (var packed = new ZLibStream(stream, CompressionLevel.Fastest, true))
+        using (var packed = new ZLibStream(stream, CompressionLevel.Fastest, leaveOpen: true))
             packed.Write(bytes);
         return stream.ToArray();
     }

@@ -13,7 +13,7 @@ public sealed class DatabaseTests : IDisposable
     public void Dispose()
     {
         App.Shutdown();
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

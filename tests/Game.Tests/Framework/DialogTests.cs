@@ -11,7 +11,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
 
     public void Dispose()
     {
-        UI.CloseAllDialogs(true);
+        UI.CloseAllDialogs(immediately: true);
         WQToaster.DismissAllToasters();
         game.Run(2f);
         game.TakeErrors();
@@ -84,7 +84,7 @@ public sealed class DialogTests(StartedInterface started) : IClassFixture<Starte
         waiting.Add(() => log.Add("free"));
         game.Run(3f);
         Assert.Equal(["at once"], log);
-        UI.CloseAllDialogs(true);
+        UI.CloseAllDialogs(immediately: true);
         Assert.Equal(["at once", "free"], log);
         isReady = true;
         game.Run(1.5f);

@@ -33,7 +33,7 @@ public sealed partial class EveryDialogTests(StartedGame started) : IClassFixtur
         Assert.NotNull(dialog);
         Assert.Equal(1f, dialog!.LocalScale.X, 3);
         // Two buttons on one object would both tint it, and one would leave it dark.
-        Assert.All(dialog.GetAllInChildren<Button>(true), static button => Assert.Single(button.Owner.GetAll<Button>()));
+        Assert.All(dialog.GetAllInChildren<Button>(includeInactive: true), static button => Assert.Single(button.Owner.GetAll<Button>()));
         var empty = Empty(name, dialog).ToList();
         var (hud, farmHud) = (MarketHUDTweenManager.Instance!, HUDTweenManager.Instance!);
         var makesRoom = hud.beenTweenOut;

@@ -60,7 +60,7 @@ public sealed class GameTimeTests : GameTest
         WQTime.setServerTime((now + 90) * 1000);
         Assert.Equal(now + 90, WQTime.ServerTimeUnix());
         Assert.Equal(now, WQTime.CurrentUnix());
-        Assert.Equal(10f, WQTime.SecondsUntil(now + 100, true));
+        Assert.Equal(10f, WQTime.SecondsUntil(now + 100, useServerTime: true));
 
         // Here the player's local time is 16:00.
         Assert.Equal(-28800, WQTime.timeZoneOffset());

@@ -32,9 +32,10 @@ public sealed class GuildServiceTests : ServicesTest
         Wait<GuildPendingUsersDataModel>(static done => GuildsV2.Pending.Get("1", 20, 10, true, done));
         Wait<GenericDataModel>(static done => GuildsV2.Player.Currencies.Put("7", "1", new OrderedMap { ["stars"] = 3 }, done));
         Wait<SearchResultSet<GuildDataModel>>(static done => GuildsV2.Search.SearchByGuildName(
-            "橡树 a-b", false, null, 0, 10, new() { ["language"] = "a-b" }, new() { ["memberCount"] = new(1, 16) },
-            [new("memberCount", true), new("name", false)], null, done));
-        Wait<SearchResultSet<GuildDataModel>>(static done => GuildsV2.Search.SearchByGuildName("*", true, null, null, null, null, null, null, null, done));
+            "橡树 a-b", queryMode: false, null, 0, 10, new() { ["language"] = "a-b" }, new() { ["memberCount"] = new(1, 16) },
+            [new("memberCount", Descending: true), new("name", Descending: false)], null, done));
+        Wait<SearchResultSet<GuildDataModel>>(static done =>
+            GuildsV2.Search.SearchByGuildName("*", queryMode: true, null, null, null, null, null, null, null, done));
         Assert.Equal(
             [
                 $$"""POST guild {"description":"Trees","name":"Oaks","creatorPlayerId":"{{Me}}","meta":{} }""".Replace(" }", "}"),

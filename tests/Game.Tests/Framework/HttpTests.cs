@@ -54,7 +54,7 @@ public sealed class HttpTests : GameTest
     public void GzippedResponseBodiesAreDecompressed()
     {
         var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Optimal, true))
+        using (var zip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true))
             zip.Write("fresh bread"u8);
         var head = $"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n";
         answer = _ => [.. Encoding.Latin1.GetBytes(head), .. packed.ToArray()];

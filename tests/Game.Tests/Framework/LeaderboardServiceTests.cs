@@ -19,10 +19,11 @@ public sealed class LeaderboardServiceTests : ServicesTest
         });
         var end = Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("7", "fair", 5, null, "", done));
         Assert.Equal((LeaderboardsV2.Result.Success, null), (end.Result, end.ResponseContainer!.Data));
-        Wait<GetPlayerDataResult>(static done => LeaderboardsV2.GetPlayerData("7", true, true, true, true, done));
-        Wait<GetScoresForPlayerData>(static done => LeaderboardsV2.GetScoresForPlayer("7", "fair", null, 0, 10, "", false, false, null, false, done));
+        Wait<GetPlayerDataResult>(static done => LeaderboardsV2.GetPlayerData("7", extra: true, allPeriods: true, withRank: true, details: true, done));
+        Wait<GetScoresForPlayerData>(static done =>
+            LeaderboardsV2.GetScoresForPlayer("7", "fair", null, 0, 10, "", cardinality: false, extra: false, null, details: false, done));
         Wait<LeaderboardData>(static done => LeaderboardsV2.GetScoresFromList(["7", "8"], "fair", done));
-        Wait<LeaderboardCardinalityInfo>(static done => LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, true, ["a", "b"], done));
+        Wait<LeaderboardCardinalityInfo>(static done => LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, unify: true, ["a", "b"], done));
         Assert.Equal(
             [
                 """PUT leaderboard/fair/id/7 {"score":5,"tier":null}""",
@@ -46,7 +47,8 @@ public sealed class LeaderboardServiceTests : ServicesTest
     public void AFailedLeaderboardCallReportsItsReason(string answer, LeaderboardsV2.Result result, string? why)
     {
         StandIns.Web.Add("leaderboards/", _ => Encoding.UTF8.GetBytes(answer));
-        var end = Wait<LeaderboardData>(static done => LeaderboardsV2.GetLeaderboardData("fair", null, 0, 10, null, false, false, null, false, done));
+        var end = Wait<LeaderboardData>(static done =>
+            LeaderboardsV2.GetLeaderboardData("fair", null, 0, 10, null, cardinality: false, extra: false, null, details: false, done));
         Assert.Equal((result, why), (end.Result, end.ResponseContainer?.ErrorData.ToString()));
     }
 
@@ -69,11 +71,12 @@ public sealed class LeaderboardServiceTests : ServicesTest
         Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore(Me, "fair", 450, "gold", "hat", done));
         Wait<GenericDataModel>(static done => LeaderboardsV2.IncrementScore(Me, "fair", 100, null, "hat", done));
         var around = Wait<GetScoresForPlayerData>(static done =>
-            LeaderboardsV2.GetScoresForPlayer(Me, "fair", null, 1, 1, null, true, true, null, false, done)).ResponseContainer!.Data!;
+            LeaderboardsV2.GetScoresForPlayer(Me, "fair", null, 1, 1, null, cardinality: true, extra: true, null, details: false, done))
+            .ResponseContainer!.Data!;
         Assert.Equal(["6 4 600", $"{Me} 5 550", "5 6 500"], around.PlayerData.Select(static one => $"{one.PlayerId} {one.Rank} {one.Score}"));
         Assert.Equal(10, around.Cardinality);
         var count = Wait<LeaderboardCardinalityInfo>(static done =>
-            LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, false, null, done)).ResponseContainer!.Data!;
+            LeaderboardsV2.GetLeaderboardCardinalityInfo("fair", null, unify: false, null, done)).ResponseContainer!.Data!;
         Assert.Equal("LB fair, Tier gold, Count = 10", count.Entries.Single().ToString());
         var refused = Wait<GenericDataModel>(static done => LeaderboardsV2.SetScore("1", "fair", 0, null, null, done));
         Assert.Equal(LeaderboardErrorCode.NoClientWrite, refused.ResponseContainer!.ErrorData.Code);

@@ -126,7 +126,7 @@ public sealed class LocalisationTests : GameTest
         WQAssetManager.DownloadedLocalePaths.Add(file);
         Assert.True(VLocManager.Install("en_US"));
         Assert.Equal("Fine", VLoc.T("App", "OK"));
-        Directory.Delete(Path.GetDirectoryName(file)!, true);
+        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 
     [Fact]
@@ -158,19 +158,19 @@ public sealed class LocalisationTests : GameTest
         Assets.Open(Assets.FindFolder());
         Assert.True(VLocManager.Install("en_US"));
         Assert.Equal("1,234,567", LocaleFormatter.formatNumber(1234567));
-        Assert.Equal("1,234.50", LocaleFormatter.formatNumber(1234.5, LocaleFormatter.NUMBER, true));
+        Assert.Equal("1,234.50", LocaleFormatter.formatNumber(1234.5, LocaleFormatter.NUMBER, currency: true));
         Assert.Equal("12K", LocaleFormatter.formatNumber(12345, LocaleFormatter.SHORT_NUMBER));
         Assert.Equal("9,999", LocaleFormatter.formatNumber(9999, LocaleFormatter.SHORT_NUMBER));
         Assert.Equal("1:02:05", LocaleFormatter.formatDuration(3725));
         Assert.Equal("2:05", LocaleFormatter.formatDuration(125));
-        Assert.Equal("2", LocaleFormatter.formatDuration(125, false, false));
-        Assert.Equal("0:02:05", LocaleFormatter.formatDuration(125, true));
+        Assert.Equal("2", LocaleFormatter.formatDuration(125, reqHours: false, hasSeconds: false));
+        Assert.Equal("0:02:05", LocaleFormatter.formatDuration(125, reqHours: true));
         Assert.Equal("1 hour 2 minutes", LocaleFormatter.formatRelativeTimeRaw(3725, RelativeTime.Blank));
         Assert.Equal("1.5 hours", LocaleFormatter.formatRelativeTime(5400, "h."));
         Assert.Equal("0s", LocaleFormatter.formatRelativeTime(0, "dhms%"));
         Assert.Equal("1d 1h", WQTime.SecondsAsFormattedString(90061, 2));
         Assert.Equal("March 1, 2026", LocaleFormatter.formatDate(new DateTime(2026, 3, 1), LocaleFormatter.LONG_DATE));
-        Assert.Equal("2:05 pm", LocaleFormatter.formatTime(new DateTime(2026, 3, 1, 14, 5, 9), false));
+        Assert.Equal("2:05 pm", LocaleFormatter.formatTime(new DateTime(2026, 3, 1, 14, 5, 9), hasSeconds: false));
         Assert.True(VLocManager.Install("zh_CN"));
         Assert.Equal("zh_CN", QX.Vdk.QXConstants.LocaleCode);
     }

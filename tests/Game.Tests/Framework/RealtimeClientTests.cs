@@ -44,10 +44,10 @@ public sealed class RealtimeClientTests : GameTest
     {
         Assert.False(client.SendData("4 update"));
         client.SendChatMessage("7", "hi\n4 friendlist del:7");
-        client.AddFriend("8", true);
+        client.AddFriend("8", doNotQueue: true);
         client.EnableOrDisableNotif(true);
         client.Connect(new Line(toClient.Reader, toServer.Writer), ["9"]);
-        client.SendMessage("7", "a", "friends", true);
+        client.SendMessage("7", "a", "friends", store: true);
         client.Disconnect();
         Assert.Equal(
             "4 session uid:5 gid:game notif:1 friends:\n"

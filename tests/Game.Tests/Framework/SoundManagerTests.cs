@@ -33,7 +33,7 @@ public sealed class SoundManagerTests : IDisposable
     public void Dispose()
     {
         App.Shutdown();
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     private static byte[] OneSecond()

@@ -35,7 +35,7 @@ public sealed class TemplateTests
             Assert.Empty(errors);
             // A click reaches all components of its object anyway, so a bound call would be a second one.
             Assert.DoesNotContain(
-                copy.GetAllInChildren<Button>(true),
+                copy.GetAllInChildren<Button>(includeInactive: true),
                 static button => button.click is { method: nameof(Button.OnClick), target: { } part } && part.Owner == button.Owner);
         }
         finally

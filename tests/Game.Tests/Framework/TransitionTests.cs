@@ -27,7 +27,7 @@ public sealed class TransitionTests : IDisposable
     [Fact]
     public void CallbacksRunOnceTheCloudsHaveClosedAndOpened()
     {
-        CloudTransition.yunShow(false, () => done.Add("closed"), 1f);
+        CloudTransition.yunShow(isShowLoadingText: false, () => done.Add("closed"), 1f);
         Run(0.9f);
         Assert.Empty(done);
         Run(0.2f);
@@ -55,9 +55,9 @@ public sealed class TransitionTests : IDisposable
     {
         CloudTransition.yunDispear(2f, () => done.Add("open"));
         Run(0.5f);
-        CloudTransition.yunShow(false, () => done.Add("first"), 1f);
+        CloudTransition.yunShow(isShowLoadingText: false, () => done.Add("first"), 1f);
         Run(0.5f);
-        CloudTransition.yunShow(false, () => done.Add("second"), 1f);
+        CloudTransition.yunShow(isShowLoadingText: false, () => done.Add("second"), 1f);
         Run(3f);
         Assert.Equal(["second"], done);
         Assert.True(clouds.Owner.Active);
@@ -66,7 +66,7 @@ public sealed class TransitionTests : IDisposable
     [Fact]
     public void AColourFadeStartsAfterItsDelayAndReportsItsEndOnce()
     {
-        CameraFade.StartAlphaFade(Color.White, true, 1f, 0.5f, () => done.Add("faded"));
+        CameraFade.StartAlphaFade(Color.White, isFadeIn: true, 1f, 0.5f, () => done.Add("faded"));
         var overlay = CameraFade.instance.GetInChildren<ColorBox>()!;
         Run(0.4f);
         Assert.Equal(1f, overlay.color.A);
@@ -75,7 +75,7 @@ public sealed class TransitionTests : IDisposable
         Run(2f);
         Assert.Equal((0f, 1), (overlay.color.A, done.Count));
 
-        CameraFade.StartAlphaFade(Color.Red, false, 0f, 5f, () => done.Add("never"));
+        CameraFade.StartAlphaFade(Color.Red, isFadeIn: false, 0f, 5f, () => done.Add("never"));
         Assert.Equal(Color.Red, overlay.color);
         Run(6f);
         Assert.Single(done);

@@ -62,7 +62,7 @@ public sealed class HeroTests : IDisposable
     public void EveryFarmHandHasAFigureAndAPlaceAtTheFarmhouseAndFindsWhatTheOfferShows()
     {
         var hands = WQProtoDatabase.All<ProtoHero>().Where(static hero => hero.heroType == HeroType.Hero).ToList();
-        Assert.All(hands, static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(true)));
+        Assert.All(hands, static hero => Assert.NotNull(Assets.Load<SceneObject>(hero.visualUI!)!.GetInChildren<Figure>(includeInactive: true)));
         Assert.True(Heroes.GetHouse("Farmhouse_01")!.FarmHand_Positions.Length >= hands.Count);
         var finds = WQProtoDatabase.All<ProtoLootTable>().SelectMany(static table => table.heroDrops).Select(static drop => (drop.hero, drop.item)).ToHashSet();
         Assert.All(WQProtoDatabase.All<ProtoHero>(), hero => Assert.All(hero.specialItems, item => Assert.Contains((hero.id, item), finds)));
@@ -109,7 +109,7 @@ public sealed class HeroTests : IDisposable
         {
             AllianceManager.OpenManagerOrLockedDialog();
             game.Run(1f);
-            WQUIManager.Instance!.CloseAllDialogs(true);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         }
         Assert.True(Assert.Single(Heroes.VisitingHeroes).IsFreeKnight);
         game.SaveAndRestart(60);

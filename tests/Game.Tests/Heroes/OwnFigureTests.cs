@@ -44,9 +44,9 @@ public sealed class OwnFigureTests(StartedGame started) : IClassFixture<StartedG
         var dresser = WQUIManager.Instance!.OpenCustomDialog<QXCharactor>()!;
         game.Run(1f);
         if (gender == Gender.Man)
-            dresser.OnMenGender(true);
+            dresser.OnMenGender(check: true);
         else
-            dresser.OnWoMenGender(true);
+            dresser.OnWoMenGender(check: true);
         dresser.EnterGame();
         game.WaitFor(static () => QXCharactor.Instance == null, "The dressing room stays open");
     }

@@ -21,7 +21,7 @@ public sealed class AttentionTests(StartedGame started) : IClassFixture<StartedG
             game.Tap("Market_HUD(Clone)/Storehouse");
             game.Run(1f);
             HUD.AdjustCurrency("xp", 60 * (day + 1));
-            SuperMarketMgr.AddPrise(40, true);
+            SuperMarketMgr.AddPrise(40, excuteCallback: true);
             game.Run(20f);
             keeper.CloseDialogs();
             farmer.WorkFor(90f);

@@ -44,7 +44,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.WaitFor("GameCenter(Clone)");
         game.Run(4f);
         Assert.Equal((coins + won, 898 - 458), (InventoryHelper.CountOf("coin"), Gems));
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
     }
 
@@ -58,7 +58,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         Assert.Equal($"{price}", game.Text("MagicCard(Clone)/All/Turn/Text"));
         cards.OnOpenAllButtonClick();
         Assert.Equal(gems - price, Gems);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
     }
 
@@ -79,7 +79,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         PaymentSDK.doCharge(1, 0, "Something else", () => Assert.Fail("delivered unpaid"));
         bank.Asked[1].Answer(false);
         Assert.Equal(-1, PaymentSDK.curPayId);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
     }
 
@@ -124,7 +124,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         LevelupBounsDialog.Earn();
         var before = OneSave.Purse;
         OpenBonus();
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
         Assert.Equal((1, before), (LevelupBounsDialog.Waiting, OneSave.Purse));
         var cards = OpenBonus();
@@ -133,7 +133,7 @@ public sealed class CardTests : IClassFixture<StartedGame>
         game.Run(5f);
         Assert.NotEqual(before, OneSave.Purse);
         Assert.Empty(LevelupBounsDialog.Deeds());
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Run(1f);
     }
 

@@ -18,7 +18,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         Assert.NotNull(game);
         Rng.Seed(7);
         var machine = LuckyMachine.Of(variant);
-        var drawn = Enumerable.Range(0, Draws).Select(_ => machine.Draw(false, Random).Single()).CountBy(prize => prize).ToDictionary();
+        var drawn = Enumerable.Range(0, Draws).Select(_ => machine.Draw(isTen: false, Random).Single()).CountBy(prize => prize).ToDictionary();
         foreach (var rarity in Classes)
         {
             var ofClass = machine.Prizes.Where(prize => prize.classification == rarity).ToList();
@@ -28,7 +28,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
             Assert.All(ofClass, prize => Assert.Equal(chance * prize.weight / weights, (double)drawn.GetValueOrDefault(prize) / Draws, 0.01));
         }
 
-        var tens = Enumerable.Range(0, Draws / 10).Select(_ => machine.Draw(true, Random)).ToList();
+        var tens = Enumerable.Range(0, Draws / 10).Select(_ => machine.Draw(isTen: true, Random)).ToList();
         Assert.All(tens, static ten => Assert.Equal((10, 10), (ten.Count, ten.Distinct().Count())));
         Assert.All(tens, static ten => Assert.InRange(ten.Count(static prize => prize.classification == LuckDrawClassification.SuperRare), 1, 3));
         foreach (var rarity in Classes)
@@ -41,13 +41,13 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
         Assert.NotNull(game);
         var manager = LuckDrawDataManager.instance!;
         while (LuckyMachine.Of(LuckDrawVariant.Common).Prizes.Any(static prize => prize.category is CommodityCategory.Goods or CommodityCategory.Cloth))
-            manager.Draw(LuckDrawVariant.Common, true);
+            manager.Draw(LuckDrawVariant.Common, isTen: true);
         Assert.Equal(1, InventoryHelper.CountOf("20001"));
         var saved = Json.ReadMap(Json.Write(manager.GetBlobDataToSave()!))!;
         var later = new SceneObject("Later").Add<LuckDrawDataManager>();
         later.RestoreFromBlobData(saved);
         Assert.True(later.IsExcluded(MarketConfManager.instance!.GetLuckDrawConf(LuckDrawClassification.Rare, CommodityCategory.Cloth, 20001)!));
-        Assert.Equal(10, manager.Draw(LuckDrawVariant.Common, true).Count);
+        Assert.Equal(10, manager.Draw(LuckDrawVariant.Common, isTen: true).Count);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class LuckyMachineTests(StartedGame game) : IClassFixture<StartedG
     [InlineData(true)]
     public void ATapOrSpaceOpensTheCapsulesAndEscapeStepsThroughThePrizes(bool isSpace)
     {
-        var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(true, Random);
+        var prizes = LuckyMachine.Of(LuckDrawVariant.Common).Draw(isTen: true, Random);
         WQUIManager.Instance!.OpenCustomDialog<LuckDrawBookDialog>()!.Show([.. prizes], static () => { }, ("key", 1));
         game.Play.Run(1f);
         game.Play.Tap("LuckDrawBook(Clone)");

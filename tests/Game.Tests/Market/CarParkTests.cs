@@ -140,13 +140,13 @@ public sealed class CarParkTests : IDisposable
         var friends = FriendSystemServerManager.Instance!;
         Assert.Equal([0UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
         foreach (var asking in (ulong[])[1001, 1002, 1003, 2001, 2002, 2002])
-            friends.AddFriend(asking, false);
+            friends.AddFriend(asking, initiative: false);
         Assert.Equal(5, FriendSystemManager.InviteRequestList.Count);
         friends.AcceptOneInvite(1002);
         friends.AcceptOneInvite(1002);
         Assert.True(friends.RefuseOneInvite(1003) && !friends.RefuseOneInvite(1003));
         // Only the lower half of this number matches a neighbour's, so it belongs to nobody.
-        Assert.False(friends.AddFriend((1UL << 32) + 1005, true));
+        Assert.False(friends.AddFriend((1UL << 32) + 1005, initiative: true));
         Assert.Equal([0UL, 1002UL], FriendSystemManager.FriendList.Select(static friend => friend.uid));
         friends.AcceptAllInvite();
         Assert.Equal(5, FriendSystemManager.FriendList.Count);

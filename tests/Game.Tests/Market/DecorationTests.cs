@@ -116,7 +116,7 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Tap("Map(Clone)/" + place);
         game.WaitFor("Farm_HUD(Clone)/Market");
         game.Run(3f);
-        WQUIManager.Instance.CloseAllDialogs(false);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
         game.Run(1f);
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");

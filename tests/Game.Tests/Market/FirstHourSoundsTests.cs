@@ -21,12 +21,12 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         Tap("Market_HUD(Clone)/Settings", "tap dialog-open");
         Hear("dialog-close", () => game.Strike(Key.Escape));
         // With this much praise, the Skills button is shown but still locked.
-        SuperMarketMgr.AddPrise(110, true);
+        SuperMarketMgr.AddPrise(110, excuteCallback: true);
         game.Run(6f);
         keeper.CloseDialogs();
         Tap("Market_HUD(Clone)/Skills", "tap error");
         HUD.AdjustCurrency("coin", 20000);
-        SuperMarketMgr.AddPrise(60, true);
+        SuperMarketMgr.AddPrise(60, excuteCallback: true);
         game.Run(6f);
         keeper.CloseDialogs();
 
@@ -60,12 +60,12 @@ public sealed class FirstHourSoundsTests(StartedGame started) : IClassFixture<St
         // Customers may have filled the bar already.
         SuperMarketMgr.Instance.mEnergy = 0;
         MarketNotifications.RaisePopularityChange(0);
-        Hear("energy", static () => SuperMarketMgr.AddEnergy(30, true));
+        Hear("energy", static () => SuperMarketMgr.AddEnergy(30, excuteCallback: true));
         Tap("Market_HUD(Clone)/Rush/Button", "tap rush-start");
         game.WaitFor(static () => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 120f);
         // A level that customers have just brought is celebrated first; the next one needs a lot of praise.
         game.Run(6f);
-        Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(700, true));
+        Hear("stinger-level-up", static () => SuperMarketMgr.AddPrise(700, excuteCallback: true));
         game.Run(3f);
 
         ears.All.Clear();

@@ -9,7 +9,7 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     {
         var game = started.Play;
         var juice = MarketConfManager.instance!.GetGoodDataById(1001)!;
-        SuperMarketMgr.AddPrise(juice.unlockPrise, true);
+        SuperMarketMgr.AddPrise(juice.unlockPrise, excuteCallback: true);
         HUD.SetCurrency("coin", juice.LicencePrice.Count);
         game.Run(3f);
         var shelf = SuperMarket.Instance!.shelfList.Find(shelf => shelf.Kind == juice.kind && shelf.IsIdleAndEmpty)!;
@@ -28,7 +28,7 @@ public sealed class LicenceTests(StartedGame started) : IClassFixture<StartedGam
     public void TheStorehousesListStaysInPlaceWhenItsLastRibbonGoes()
     {
         var game = started.Play;
-        SuperMarketMgr.AddPrise(MarketConfManager.instance!.GetGoodDataById(1002)!.unlockPrise, true);
+        SuperMarketMgr.AddPrise(MarketConfManager.instance!.GetGoodDataById(1002)!.unlockPrise, excuteCallback: true);
         game.Run(10f);
         game.Tap("Market_HUD(Clone)/Storehouse");
         game.Run(1f);

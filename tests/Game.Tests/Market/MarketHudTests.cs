@@ -12,7 +12,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         // An offer may have opened by itself by now.
         JourneySteps.For(game)["close-dialogs"]("");
         // Buttons and offers open with praise, the first of them at praise level 2.
-        SuperMarketMgr.AddPrise(10 - SuperMarketMgr.Instance.mPrise, true);
+        SuperMarketMgr.AddPrise(10 - SuperMarketMgr.Instance.mPrise, excuteCallback: true);
         game.Run(0.1f);
     }
 
@@ -67,7 +67,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
     [Fact]
     public void ARushHourContinuesAfterUpgradingTheHall()
     {
-        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
         SuperMarket.Instance!.shelfList[0].Lay(SuperMarket.Instance.shelfList[0].goods[0]);
         game.WaitFor(static () => SuperMarket.Instance!.HasGoods, "Nothing lies on the shelves");
         MarketHud.Instance!.OnThumbClick();
@@ -164,7 +164,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         StorePanel.Instance!.FindCell(FilmCard)!.Get<shopItemGrid>()!.OnClickBuy();
         game.Run(VideoScreen.Seconds + 4f);
         Assert.Equal(gems + GameCenter.Instance!.video_reward_key, Gems);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -233,7 +233,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         Assert.Equal(GameText.Of("VGoodsKind_1"), game.Text("GoodsFactory(Clone)/Kind1"));
         Assert.Null(game.Find("GoodsFactory(Clone)/BtnUpGrade_1000"));
 
-        SuperMarketMgr.AddPrise(725, true);
+        SuperMarketMgr.AddPrise(725, excuteCallback: true);
         panel.updateMsg(1);
         // Bubble tea has enough praise too, but no licence yet.
         Assert.Null(game.Find("GoodsFactory(Clone)/BtnUpGrade_1004"));
@@ -336,9 +336,9 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         JourneySteps.For(game)["close-dialogs"]("");
         var own = SuperMarket.Instance!;
         var place = own.Owner.Position;
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         var saved = new WQBlobIO();
-        saved.ReadContentsFromLocalStorageImmediate(false);
+        saved.ReadContentsFromLocalStorageImmediate(decompress: false);
         saved.Contents = WQBlobIO.Decompress(saved.CompressedContents!);
         Assert.True(WQGameManager.CheckFriendBlobVersion(saved.Contents));
         Assert.False(WQGameManager.CheckFriendBlobVersion(saved.Contents.Replace("\"RequiredAppVersion\":7", "\"RequiredAppVersion\":8")));
@@ -607,7 +607,7 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         MarketNotifications.MarketPriseLevel += levels.Add;
         var next = SuperMarketMgr.Instance.curPriseLevel + 1;
         while (SuperMarketMgr.Instance.curPriseLevel < next)
-            SuperMarketMgr.AddPrise(5, true);
+            SuperMarketMgr.AddPrise(5, excuteCallback: true);
         game.Tap("Market_HUD(Clone)/Home");
         game.WaitFor(() => levels.Contains(next), "The new level opens nothing");
         game.Run(3f);

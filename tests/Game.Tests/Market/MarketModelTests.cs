@@ -22,11 +22,11 @@ public sealed class MarketModelTests : IDisposable
     [Fact]
     public void EnergyStaysBetweenZeroAndWhatRushHourNeeds()
     {
-        SuperMarketMgr.AddPrise(0, true);
-        SuperMarketMgr.AddEnergy(0, true);
-        SuperMarketMgr.AddEnergy(99, true);
-        SuperMarketMgr.AddEnergy(-99, true);
-        SuperMarketMgr.AddPrise(3, true);
+        SuperMarketMgr.AddPrise(0, excuteCallback: true);
+        SuperMarketMgr.AddEnergy(0, excuteCallback: true);
+        SuperMarketMgr.AddEnergy(99, excuteCallback: true);
+        SuperMarketMgr.AddEnergy(-99, excuteCallback: true);
+        SuperMarketMgr.AddPrise(3, excuteCallback: true);
         SuperMarketMgr.AddIncome(12);
         SuperMarketMgr.AddIncome(5);
 
@@ -144,7 +144,7 @@ public sealed class MarketModelTests : IDisposable
             Assert.False(MarketDataManager.Instance.LoadFriendBlob(name));
         Assert.Throws<ArgumentException>(() => MarketDataManager.Instance.LoadFriendBlob("../MarketRecord"));
 
-        static void Put(string name, string text) => new WQBlobIO(name, false) { Contents = text }.WriteContentsToLocalStorageImmediate();
+        static void Put(string name, string text) => new WQBlobIO(name, isBackedUp: false) { Contents = text }.WriteContentsToLocalStorageImmediate();
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class MarketPathTests : IDisposable
         var ways = Enumerable.Range(0, 400).Select(_ => Way(new Customer(), home, shelf)).CountBy(static way => way).ToDictionary();
         Assert.Equal(["Transfer3 Corner welcome", "Transfer3 welcome"], ways.Keys.Order(StringComparer.Ordinal));
         Assert.InRange(ways["Transfer3 welcome"], 270, 330);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("Transfer3 welcome", Way(new Customer(), home, shelf, true)));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("Transfer3 welcome", Way(new Customer(), home, shelf, minPath: true)));
     }
 
     [Fact]

@@ -167,7 +167,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
         game.WaitFor(() => MarketGuideManager.IsQuestCompleted(lesson), "The lesson goes on", 5f);
         // The sales from the start of the test are shown now.
         game.Run(1f);
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         game.Tap("Market_HUD(Clone)/Book");
         game.WaitFor(static () => HudKey.TopWindow != null, "The book stays shut", 3f);
 
@@ -179,7 +179,7 @@ public sealed class MarketStreetTests(StartedGame started) : IClassFixture<Start
     {
         foreach (var lesson in (string[])["QST_FTUE_SuperMarket_Factory_01", "QST_FTUE_SuperMarket_Factory_02"])
             WQQuestManager.ResetQuest(WQQuestManager.Instance!.GetQuest(lesson)!);
-        SuperMarketMgr.AddPrise(1500, true);
+        SuperMarketMgr.AddPrise(1500, excuteCallback: true);
         LocalServices.JourneySteps.All["stock"]("");
         var shop = Array.Find(MarketShopsManager.Instance!.MarketShops, static s => s.shopCategory == ShopCategory.Movie)!;
         (shop.Data.Level, shop.Data.state) = (1, 1);

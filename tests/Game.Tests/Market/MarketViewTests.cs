@@ -96,7 +96,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     {
         for (var level = 1; level <= 10; level++)
         {
-            var ground = Assets.Load<SceneObject>("supermarket/Market_LV_" + level)!.GetInChildren<MarketDragBg>(true)!;
+            var ground = Assets.Load<SceneObject>("supermarket/Market_LV_" + level)!.GetInChildren<MarketDragBg>(includeInactive: true)!;
             foreach (var pick in (Func<Vector2, float>[])[static b => b.X, static b => b.Y])
             {
                 Assert.True(pick(ground.leftBorder) <= pick(ground.rightBorder), $"Level {level} cannot be dragged sideways");
@@ -129,7 +129,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
     {
         var market = SuperMarket.Instance!;
         WQUIManager.Instance!.HudCamera!.size = SuperMarket.LargestCameraSize;
-        var others = market.Owner.GetAllInChildren<KeepsClear>(true).Where(static b => !b.isFixed).ToList();
+        var others = market.Owner.GetAllInChildren<KeepsClear>(includeInactive: true).Where(static b => !b.isFixed).ToList();
         others.ForEach(static b => b.Enabled = false);
         var speakers = new List<MarketNpcBuyer>();
         for (var i = 0; i < 3; i++)
@@ -137,7 +137,7 @@ public sealed class MarketViewTests(StartedGame started) : IClassFixture<Started
             var speaker = EngineObject.Instantiate(market.buyer, market.PathMgr.Huojia);
             speaker.Owner.LocalPosition = new Vector3(60f, 100f, 0f);
             speaker.Enabled = false;
-            speaker.Bubble!.Say("Hello!", true);
+            speaker.Bubble!.Say("Hello!", showText: true);
             speakers.Add(speaker);
         }
         game.Run(1.5f);

@@ -6,7 +6,7 @@ public sealed class NewMarketTests(StartedGame started) : IClassFixture<StartedG
     public void ResettingTheMarketGivesANewPlayableLevelOneMarket()
     {
         var game = started.Play;
-        SuperMarketMgr.AddPrise(500, true);
+        SuperMarketMgr.AddPrise(500, excuteCallback: true);
         game.Run(10f);
         var old = SuperMarket.Instance!;
         MarketDataManager.ClearQuest();

@@ -18,7 +18,7 @@ public sealed class OfflineSalesTests(StartedGame started) : IClassFixture<Start
         var earned = game.Number("OfflineRewards(Clone)/Coins/Amount");
         var praise = game.Number("OfflineRewards(Clone)/Praise/Amount");
         // Praise earned in the meantime must not add the uncollected praise to the counter.
-        SuperMarketMgr.AddPrise(1, true);
+        SuperMarketMgr.AddPrise(1, excuteCallback: true);
         game.WaitFor(() => PraiseShown == SuperMarketMgr.Instance.mPrise - praise, "The counter knows the praise before it is collected");
         game.Tap("OfflineRewards(Clone)/Collect");
         game.WaitFor(() => Coins >= coins + earned, "The coins don't come");

@@ -31,14 +31,14 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         {
             var hall = Assets.Load<SceneObject>("supermarket/Market_LV_" + level)!;
             var size = hall.Get<SuperMarket>()!;
-            var points = hall.GetAllInChildren<MarketPathWaypoint>(true);
+            var points = hall.GetAllInChildren<MarketPathWaypoint>(includeInactive: true);
             var register = points.Find(static p => p is MarketWaypoint { Location: MarketLocation.ShouYinTai })!.Owner.LocalPosition;
             for (var i = 0; i < size.QueuePlaces; i++)
             {
                 var place = size.PlaceInQueue(i, register);
                 foreach (var point in points.FindAll(static p => p is MarketTransferpoint))
                     Assert.False(Near(place, point.Owner, 36f, point.room.Y + 12f), $"Level {level}: place {i} stands at {point.Owner.Name}");
-                foreach (var shelf in hall.GetAllInChildren<MarketShelf>(true))
+                foreach (var shelf in hall.GetAllInChildren<MarketShelf>(includeInactive: true))
                     Assert.False(Near(place, shelf.Owner, 96f, 40f), $"Level {level}: place {i} stands at {shelf.Owner.Name}");
             }
         }
@@ -98,7 +98,7 @@ public sealed class PayQueueTests(StartedGame started) : IClassFixture<StartedGa
         Assert.True(shelf.RefreshGoodsBuyAmount(customer, -1));
         MarketShelf.SellOneGoods(customer);
         if (isSettled)
-            SuperMarket.SettleAccounts(true);
+            SuperMarket.SettleAccounts(neadCallback: true);
         var income = SuperMarketMgr.Instance.mTodayIncome;
         customer.PlayCollectCoinAnim();
         Assert.Equal(income + sales * price, SuperMarketMgr.Instance.mTodayIncome);

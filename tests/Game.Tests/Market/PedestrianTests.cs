@@ -15,7 +15,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         for (var second = 0; second < 150; second++)
         {
             game.Run(1f);
-            walkers = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>(true);
+            walkers = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcPedestrain>(includeInactive: true);
             foreach (var walker in walkers)
                 if (walker.Owner.Active)
                     walks.Add((walker, walker.BornPoint, walker.targetPoint));
@@ -82,7 +82,7 @@ public sealed class PedestrianTests(StartedGame started) : IClassFixture<Started
         game.Run(3f);
         var ears = new HeardSounds();
         Sound.Device = ears;
-        var customer = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcBuyer>(true)[0];
+        var customer = SuperMarket.Instance!.PathMgr.Huojia.GetAllInChildren<MarketNpcBuyer>(includeInactive: true)[0];
         customer.ShopPay(ShopPayCategory.coin, 5);
         var shelf = SuperMarket.Instance.shelfList.Find(static s => s.CanSell())!;
         while (shelf.RefreshGoodsBuyAmount(customer, -1)) { }

@@ -28,7 +28,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
         FTUEManager.SetOnRails(true);
         Assert.NotNull(Pointer.Allows);
         // Reloads the game, as a change of language does.
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         WQGameManager.Reload();
         game.WaitFor(static () => !WQStartupManager.Finished, "The game does not start again");
         game.WaitFor(static () => WQStartupManager.Finished, "The game has not started", 60f);
@@ -41,7 +41,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     public void TheThirdBiggerHallBringsTheRobotForADay()
     {
         SuperMarketMgr.Instance.RobotEndTime = 1;
-        SuperMarketMgr.AddPrise(200, true);
+        SuperMarketMgr.AddPrise(200, excuteCallback: true);
         var goal = MarketMissionManager.Instance!.GetMissionById((int)MarketMissionId.MarketUpgrades)!;
         goal.missonCompleteNum = 3;
         game.Run(5f);
@@ -61,7 +61,7 @@ public sealed class RobotTests(StartedGame started) : IClassFixture<StartedGame>
     public void ARentedRobotFillsShelvesAndSweepsUntilItsRentalEnds()
     {
         SuperMarketMgr.Instance.RobotEndTime = 1;
-        SuperMarketMgr.AddPrise(200, true);
+        SuperMarketMgr.AddPrise(200, excuteCallback: true);
         InventoryHelper.Currency!.Add("key", 100);
         game.Run(5f);
         var gems = InventoryHelper.CountOf("key");

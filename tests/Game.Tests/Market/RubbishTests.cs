@@ -34,12 +34,12 @@ public sealed class RubbishTests(StartedGame started) : IClassFixture<StartedGam
     [Fact]
     public void LitterHidesEnergyOnlyWhenTheMarketCanTakeSome()
     {
-        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, excuteCallback: true);
         var finds = new HashSet<string>();
         for (var i = 0; i < 500; i++)
             finds.Add(MarketExtraRewardsManager.Instance!.GetExtraReward()!.itemKey);
         Assert.Equal(["coin", "market_energy", "market_prise"], finds.Order());
-        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
         for (var i = 0; i < 500; i++)
             Assert.NotEqual("market_energy", MarketExtraRewardsManager.Instance!.GetExtraReward()!.itemKey);
     }

@@ -37,7 +37,7 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
 
     private void Begin()
     {
-        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
         game.Run(1f);
         game.Tap("Market_HUD(Clone)/Rush/Button");
     }

@@ -28,7 +28,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void InvitingAStarDoesNotChangeTheArrivalTime()
     {
-        SuperMarketMgr.AddPrise(5000, true);
+        SuperMarketMgr.AddPrise(5000, excuteCallback: true);
         var stars = MarketStarNpcManager.Instance!;
         foreach (var star in MarketConfManager.instance!.marketStarNpcs.Values.Take(3))
         {
@@ -43,7 +43,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void RestartingWhileAStarIsOnTheWayCancelsNoVisits()
     {
-        SuperMarketMgr.AddPrise(150, true);
+        SuperMarketMgr.AddPrise(150, excuteCallback: true);
         MarketStarNpcManager.setNpcUnlock(0);
         MarketStarNpcManager.setNpcUnlock(1);
         MarketStarNpcManager.Instance!.toNextTask();
@@ -59,7 +59,7 @@ public sealed class StarPlanTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void AStarWaitsUntilThePlayerIsBackFromTheFarm()
     {
-        SuperMarketMgr.AddPrise(150, true);
+        SuperMarketMgr.AddPrise(150, excuteCallback: true);
         MarketStarNpcManager.setNpcUnlock(0);
         game.GoToTheFarm();
         var stars = MarketStarNpcManager.Instance!;

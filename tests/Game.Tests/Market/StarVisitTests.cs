@@ -104,7 +104,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         PassTheWait();
         SuperMarket.Instance!.shelfList.ForEach(static shelf => shelf.FTUEClearGoods());
         game.WaitFor(() => Stars.curRuning, "The star does not come");
-        SuperMarketMgr.AddPrise(1000, true);
+        SuperMarketMgr.AddPrise(1000, excuteCallback: true);
         game.WaitFor(static () => MarketHud.Instance!.LevelUpShow!.Owner.ActiveInHierarchy, "The new praise level is not told", 2f);
         Assert.True(Stars.curRuning);
     }
@@ -223,7 +223,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
 
     private void PlanFirst()
     {
-        SuperMarketMgr.AddPrise(100, true);
+        SuperMarketMgr.AddPrise(100, excuteCallback: true);
         MarketStarNpcManager.setNpcUnlock(Star);
         game.WaitFor(() => Stars.getTaskList().index >= 0 && Visit is not null, "No visit is planned");
         // The first visit may have happened in another test.
@@ -244,7 +244,7 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
     {
         game.Skip(MarketConfManager.instance!.marketStarNpcs[Star].countDownValue + 1);
         game.Run(0.5f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     private void PlanNext()

@@ -79,14 +79,14 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
     {
         Open();
         var customers = WQUIManager.Instance!.GetOpenDialogs()[^1].Owner.GetInChildren<OrderCustomers>()!;
-        var everybody = customers.Owner.GetAllInChildren<OrderCustomer>(true);
+        var everybody = customers.Owner.GetAllInChildren<OrderCustomer>(includeInactive: true);
         var goods = MerchantManager.Instance!.GetMerchant(Board.merchantId)!.sources!.Select(static source => source.itemId!);
         Assert.Equal(goods.Order(StringComparer.Ordinal), everybody.SelectMany(static one => one.wants).Order(StringComparer.Ordinal));
 
         var cell = Cells().First(static cell => cell.Checked);
         var customer = customers.Of(cell.data!.itemId);
         Assert.True(customer.Owner.Active);
-        cell.Sell(false);
+        cell.Sell(isBuyThrough: false);
         game.Run(3f);
         Assert.True(customer.Owner.Active);
         Assert.Equal((customer.Name, customer.Thanks), (customers.speaker.Text, customers.speech.Text));
@@ -105,14 +105,14 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var cell = Cells().Where(static cell => cell.Checked).MaxBy(static cell => cell.data!.coinPrice)!;
         var (item, amount, coins, xp) = (cell.data!.itemId, cell.data.amount, cell.data.coinPrice, cell.data.xp);
         // The market has sold a lot during the other tests. Settles that now, or it would be paid when the game closes.
-        SuperMarket.SettleAccounts(false);
+        SuperMarket.SettleAccounts(neadCallback: false);
         MarketShelf.EmptyTill();
         var before = (Count(item), Count("coin"), Count("xp"));
-        cell.Sell(false);
-        cell.Sell(false);
+        cell.Sell(isBuyThrough: false);
+        cell.Sell(isBuyThrough: false);
         game.Run(0.2f);
-        WQEngineNotifications.RaiseResourceChanged("currency", item, Count(item), 0, false);
-        cell.Sell(false);
+        WQEngineNotifications.RaiseResourceChanged("currency", item, Count(item), 0, allowMaxOverflow: false);
+        cell.Sell(isBuyThrough: false);
         Assert.Equal(before.Item1 - amount, Count(item));
         Assert.Equal(before.Item2 + coins, Count("coin"));
 
@@ -279,12 +279,12 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         var (level, fills) = (Bonus._bonusLevel, bonus.runtimeNumberOfFills);
         bonus.runtimeProgress = bonus.totalXP - 1;
         Open();
-        Cells().First(static cell => cell.Checked).Sell(false);
+        Cells().First(static cell => cell.Checked).Sell(isBuyThrough: false);
         game.WaitFor("OrderBonusCrates(Clone)");
         game.Run(4f);
         var held = Possessions();
         // The window is closed from outside, as the celebration of a new level does.
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         game.Run(4f);
         Assert.NotEqual(held, Possessions());
         Assert.Equal((0, fills + 1), (bonus.runtimeProgress, bonus.runtimeNumberOfFills));

@@ -91,7 +91,7 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         game.Skip(merchant.waitSeconds + 1);
         game.Run(0.1f);
         Assert.True(IsHere);
-        order = Merchants.GetActiveTrollOrder(Id, true)!;
+        order = Merchants.GetActiveTrollOrder(Id, createNewIfNeeded: true)!;
         Assert.Equal([Id + "_departing"], Reminders());
         game.Skip(merchant.activeSeconds + 100);
         game.Run(0.1f);
@@ -110,11 +110,11 @@ public sealed class SalesmanTests(StartedGame started) : IClassFixture<StartedGa
         JourneySteps.All["level"]("9");
         game.SaveAndRestart(secondsLater: 60 * WQTime.DAY);
         game.GoToTheFarm();
-        Assert.NotNull(Merchants.GetActiveTrollOrder(Id, true));
+        Assert.NotNull(Merchants.GetActiveTrollOrder(Id, createNewIfNeeded: true));
         Merchants.SetTrollOrderState(Id, "skipped");
         game.SaveAndRestart(secondsLater: -60 * WQTime.DAY);
         game.GoToTheFarm();
-        var wish = Merchants.GetActiveTrollOrder(Id, true)!;
+        var wish = Merchants.GetActiveTrollOrder(Id, createNewIfNeeded: true)!;
         Assert.Equal("active", wish.state);
         Assert.Same(wish, Merchants.GetTopTrollMerchantOrder(Id));
         Merchants.SetTrollOrderState(Id, "completed");

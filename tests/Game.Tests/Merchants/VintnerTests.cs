@@ -42,7 +42,7 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
         Assert.True(card.Checked);
         var greeting = game.Text("VintnerBoard(Clone)/Speech/Text");
         var sales = InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle");
-        card.Sell(false);
+        card.Sell(isBuyThrough: false);
         Assert.All(goods, static line => Assert.Equal(1, InventoryHelper.CountOf(line.itemId)));
         Assert.Equal(sales + 1, InventoryHelper.Flags!.GetCount("salesAtVinyardMerchantBundle"));
         // She tries the goods, and they stay on her table.
@@ -50,7 +50,7 @@ public sealed class VintnerTests(StartedGame started) : IClassFixture<StartedGam
         Assert.NotEqual(greeting, game.Text("VintnerBoard(Clone)/Speech/Text"));
         Assert.Equal(goods.Select(static line => line.itemId), Table.Taken);
         Assert.Equal(2, Table.GetOffers().Count(IsBasket));
-        WQUIManager.Instance.CloseAllDialogs(false);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
         game.WaitFor(static () => WQAchievementManager.GetProgress("Ach_Vintner_1") > 0f, "The basket counts for no milestone", 10f);
     }
 

@@ -157,7 +157,7 @@ public sealed class ServerModuleTests : PlayerFolderTest
         static string Saved(string file = "MarketRecord")
         {
             var blob = new WQBlobIO(file);
-            blob.ReadContentsFromLocalStorageImmediate(true);
+            blob.ReadContentsFromLocalStorageImmediate(decompress: true);
             return blob.Contents ?? "";
         }
     }

@@ -104,7 +104,7 @@ public sealed class WaitNoticeTests : IDisposable
     public void ALocalAnswerArrivesAfterAShortDelay()
     {
         var isAnswered = false;
-        FamilyNetTip.Open(true, () => isAnswered = true);
+        FamilyNetTip.Open(autoDestroy: true, () => isAnswered = true);
         started.Play.Run(0.05f);
         Assert.False(isAnswered);
         started.Play.WaitFor(() => isAnswered, "nobody was told", 2f);

@@ -15,9 +15,9 @@ public class CollectionTests
             ["text"] = " 42 ",
             ["list"] = new ArrayList { "one", null },
         };
-        UntypedCollectionManglers.GetDictionary(table, "texts", out SODictionary<float> floats, true);
-        UntypedCollectionManglers.GetDictionary(table, "texts", out Dictionary<string, int> whole, true);
-        UntypedCollectionManglers.GetDictionary(table, "floats", out Dictionary<string, int> cut, false);
+        UntypedCollectionManglers.GetDictionary(table, "texts", out SODictionary<float> floats, valuesAreStrings: true);
+        UntypedCollectionManglers.GetDictionary(table, "texts", out Dictionary<string, int> whole, valuesAreStrings: true);
+        UntypedCollectionManglers.GetDictionary(table, "floats", out Dictionary<string, int> cut, valuesAreStrings: false);
         UntypedCollectionManglers.GetList(table, "list", out var list);
 
         Assert.Equal((2, 1.5f, 2f), (floats.Count, floats["a"], floats["c"]));

@@ -15,7 +15,7 @@ public sealed class LoggerTests : IDisposable
     public void Dispose()
     {
         App.Shutdown();
-        Directory.Delete(Paths.Data, true);
+        Directory.Delete(Paths.Data, recursive: true);
         Paths.Data = folder;
     }
 

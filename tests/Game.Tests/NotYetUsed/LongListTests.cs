@@ -45,7 +45,7 @@ public sealed class LongListTests : GameTest
     public void ALateAnswerForAListThatWasResetIsIgnored()
     {
         var (rows, _, manager) = Stream<LateRows>();
-        manager.Reset(true);
+        manager.Reset(clearGrid: true);
         rows.Answers[0]("old");
         Assert.Empty(rows.Filled);
         rows.Answers[1]("new");

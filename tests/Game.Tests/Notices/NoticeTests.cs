@@ -18,7 +18,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         JourneyNotices.Show(kind);
         game.Run(1f);
         Assert.Empty(game.TakeErrors());
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         WQToaster.DismissAllToasters();
         game.Run(1.5f);
         Assert.Null(WQToaster.ActiveToaster);
@@ -43,7 +43,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         var window = WidgetBounds.Of(game.Find("SkillPanel(Clone)/Frame")!, root);
         var notice = WidgetBounds.Of(WQToaster.ActiveToaster!.Owner, root);
         Assert.True(notice.Max.Y < window.Min.Y && notice.Min.Y > -Screen.UnitHeight / 2f, $"{notice} over {window}");
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Run(1f);
         Assert.Null(WQToaster.ActiveToaster);
     }
@@ -54,7 +54,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         WQUIManager.Instance!.OpenCustomDialog<MarketSkillPanel>();
         game.Run(1f);
         JourneyNotices.Show("info");
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Run(1f);
         Assert.NotNull(WQToaster.ActiveToaster);
         WQToaster.DismissAllToasters();
@@ -142,7 +142,7 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
         Assert.Equal((2, 1), (buy.Price, buy.Amount));
         EngineObject.DestroyNow(cell.Owner);
         // Closes the film that was offered because gems were missing.
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Run(1f);
     }
 
@@ -154,6 +154,6 @@ public sealed class NoticeTests(StartedGame started) : IClassFixture<StartedGame
     {
         var notice = ToasterHelper.ShowCraftingBuyoutToaster(ItemManager.Instance!.GetItem(item)!, "Missing", "", 1, null)!;
         Assert.Equal((left, middle, right), (notice.Find("Goods/Left")!.Active, notice.Find("Goods/Middle")!.Active, notice.Find("Goods/Right")!.Active));
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 }

@@ -11,7 +11,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
 
     public void Dispose()
     {
-        UI.CloseAllDialogs(true);
+        UI.CloseAllDialogs(immediately: true);
         QXMiSocial.Logout(VDKSNID.QXXorb);
         foreach (var page in (string[])["RateUsURLAndroid", "PlayerSupportURL", "BlogURLAndroid"])
             WQVRuntime.Current[page] = "";
@@ -68,7 +68,7 @@ public sealed class SystemNoticeTests(StartedGame started) : IClassFixture<Start
         GenericLockedPanel.DialogClose += Count;
         GenericLockedPanel.SpawnGenericLockedDialog(
             1, "AllianceInfoPanel_Title", "AllianceLockedPanel_LevelRequired", "AllianceLockedPanel_RebuildEmbassy",
-            GenericLockedPanel.IconType.FarmHands, true);
+            GenericLockedPanel.IconType.FarmHands, isSocialGated: true);
         game.Run(1f);
         Assert.True(game.Find("LockedPanel(Clone)/Friends")!.ActiveInHierarchy);
         SignIn();

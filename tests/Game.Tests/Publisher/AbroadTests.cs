@@ -13,13 +13,13 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
     {
         game = started.Play;
         GameCenter.Overseas = service;
-        GameCenter.Instance!.ChooseEdition(true);
+        GameCenter.Instance!.ChooseEdition(isAbroad: true);
     }
 
     public void Dispose()
     {
         GameCenter.Overseas = own;
-        GameCenter.Instance!.ChooseEdition(false);
+        GameCenter.Instance!.ChooseEdition(isAbroad: false);
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public sealed class AbroadTests : IClassFixture<StartedGame>, IDisposable
         PromotionManager.Instance!.LoadData();
         // Without a window, no picture can be read. The fair then shows nothing instead of an empty frame.
         game.Run(2f);
-        Assert.Null(PromotionManager.Instance.GetPromontion(PromotionType.ICON, false));
+        Assert.Null(PromotionManager.Instance.GetPromontion(PromotionType.ICON, hasDetail: false));
         AdManager.Wanted = null;
     }
 

@@ -15,7 +15,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.GoToTheFarm();
         new Shopkeeper(game).CloseDialogs();
         HUD.SetCurrency("level", 12);
-        SuperMarketMgr.AddPrise(100, true);
+        SuperMarketMgr.AddPrise(100, excuteCallback: true);
     }
 
     /// <summary>A line that is still shown after it was paid pays nothing more. No save holds the gift without the note that it was taken.</summary>
@@ -72,7 +72,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         WQEngineNotifications.RaiseDeed(DeedKind.ShelfUpgraded);
         game.Run(0.1f);
         Assert.Equal(before + 1, CountReady());
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         static int CountReady() => SceneObject.FindAll<Button>().Count(static button => button.Owner.Name == "Collect");
     }
@@ -107,7 +107,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.Run(3f);
         Assert.Equal(ProtoQuestState.Complete, quest.runtimeState);
         Assert.Null(Offer());
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         WQQuestManager.Instance.StartQuest(quest);
 
         EverydayWorkUIItem? Offer() => SceneObject.FindAll<EverydayWorkUIItem>().Find(row => row.collect.Active && row.descText.Text == title);
@@ -154,7 +154,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.Equal((piece, ""), (cards[0].Quest, cards[0].RewardAmount.Text));
         Assert.Same(cards[0], Assert.Single(cards, static card => card.VaneBadge.Active));
         Assert.True(BookNow.LineOf(QuestButton.KeyOf(piece))!.IsOfVane);
-        WQUIManager.Instance.CloseAllDialogs(false);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
     /// <summary>Customers go on buying while the player reads.</summary>
@@ -170,7 +170,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         Assert.True(card.CompleteGroup.Active && log.details.collect.Active);
         foreach (var task in card.Quest.tasks)
             task.runtimeProgress = 0;
-        WQUIManager.Instance.CloseAllDialogs(false);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
     /// <summary>Small rewards grow with what the player earns; large ones are worth the effort at any level.</summary>
@@ -217,7 +217,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.Run(1f);
         before[place] = Keys()[place];
         Assert.Equal(before, Keys());
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
     }
@@ -236,7 +236,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         game.WaitFor(() => book.Owner.GetAllInChildren<DeedRow>().Exists(static row => row.Line.Key == "parking"), "The page is old", 10f);
         MailSystemServerManager.Instance.MailAll();
         SuperMarket.Instance.Owner.Active = true;
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -265,7 +265,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         EverydayWorkGuide.Lead(EverydayWorkType.饲养);
         game.Run(1f);
         Assert.NotNull(game.Find("Book(Clone)"));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -292,9 +292,9 @@ public sealed class BookTests : IClassFixture<StartedGame>
     {
         var task = WQProtoDatabase.GetDataByTypeAndId<ProtoQuest>("QST_Troll_Toll")!.tasks[0];
         var sign = SceneObject.FindFirst<TrollMerchantBehavior>()!.awaySign!;
-        sign.Show(false, static () => 0);
+        sign.Show(isAway: false, static () => 0);
         Assert.Null(QuestHelp.DelayOf(task));
-        sign.Show(true, static () => WQTime.CurrentUnix() + 540);
+        sign.Show(isAway: true, static () => WQTime.CurrentUnix() + 540);
         Assert.Equal("On the road: back in 9m", QuestHelp.DelayOf(task)?.Words);
     }
 
@@ -322,12 +322,12 @@ public sealed class BookTests : IClassFixture<StartedGame>
 
         // This quest pays 10,000 coins, so its task costs twice that instead of its usual price.
         var rich = quests.GetQuest("QST_Vine_Stand")!;
-        row.Setup(rich, rich.tasks[0], 1, true);
+        row.Setup(rich, rich.tasks[0], 1, isOffered: true);
         Assert.Equal("20,000", row.CoinBuyAmountLabel.Text);
         HUD.SetCurrency("coin", 19_999);
         row.OnCoinBuy();
         Assert.Equal("1 missing", SceneObject.FindFirst<OutOfCoinsDialog>()?.missingLabel.Text);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     private static void Finish(ProtoQuest quest)

@@ -55,7 +55,7 @@ public sealed class DailyWorkTests : IClassFixture<StartedGame>
         WQTime.setServerTime((WQTime.CurrentUnix() + WQTime.DAY) * 1000);
         Assert.Equal((0, false), (Work.getPoint(), Work.isWorkRewardGet(1)));
         WQTime.setServerTime(WQTime.CurrentUnix() * 1000);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>The server's time is always slightly behind, as its answer takes a moment to arrive.</summary>

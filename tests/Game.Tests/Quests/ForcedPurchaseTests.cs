@@ -31,7 +31,7 @@ public sealed class ForcedPurchaseTests(StartedGame started) : IClassFixture<Sta
         game.Run(2f);
         Assert.Single(WQEntitiesManager.GetWorldEntitiesByProtoId("Flower_Patch_01"));
         Assert.False(FTUEManager.IsOnRails() || MarketForceBuy.shouldBeActive);
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
         game.Run(1f);
         Assert.Same(PlayState.Instance, WQGameStateManager.Instance!.CurrentState);
         game.Tap("Farm_HUD(Clone)/Market");

@@ -35,7 +35,7 @@ public sealed class LeftLessonTests : IDisposable
         var quest = WQQuestManager.Instance!.GetQuest(lesson)!;
         WQQuestManager.Instance.StartQuest(quest);
         if (quest.tasks.Length == 0)
-            WQQuestManager.Instance.CompleteQuest(quest, true);
+            WQQuestManager.Instance.CompleteQuest(quest, shouldGrantRewards: true);
         ExpectArrow("The lesson points at nothing");
 
         game.Tap("Farm_HUD(Clone)/Market");
@@ -49,7 +49,7 @@ public sealed class LeftLessonTests : IDisposable
         ExpectArrow("The arrow is lost after something was given back");
 
         QuestHelp.PointAt(GameActionUtils.FindInWorld("Order_Board_01")!);
-        QuestHelp.HideArrow(true);
+        QuestHelp.HideArrow(frozen: true);
         ExpectArrow("The arrow is lost after another one");
 
         void ExpectArrow(string complaint) =>
@@ -70,7 +70,7 @@ public sealed class LeftLessonTests : IDisposable
     public void TheArrowToTheStoreRestsWhileThePlayerCanPayNothingThere()
     {
         var hens = WQQuestManager.Instance!.GetQuest("FTUE_PHASE3_01")!;
-        WQQuestManager.Instance.CompleteQuest(hens, true);
+        WQQuestManager.Instance.CompleteQuest(hens, shouldGrantRewards: true);
         game.WaitFor(IsShown, "The lesson points at nothing", 30f);
         JourneySteps.All["have"]("coin 20");
         game.Run(3f);
@@ -105,7 +105,7 @@ public sealed class LeftLessonTests : IDisposable
     {
         const string Hens = "FTUE_Farm_Hens", Bake = "FTUE_Farm_Bake";
         foreach (var lesson in (string[])["FTUE_PHASE3_01", "FTUE_PHASE4_01"])
-            WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest(lesson)!, true);
+            WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest(lesson)!, shouldGrantRewards: true);
         game.WaitFor(static () => IsHeard(Hens), "Nobody speaks of hens");
         game.Tap("Farm_HUD(Clone)/Market");
         game.WaitFor("Market_HUD(Clone)/Farm");

@@ -59,7 +59,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     [Fact]
     public void InTheFirstLessonsOneThingIsToldAtATime()
     {
-        var book = game.WaitFor("Market_HUD(Clone)/Book").GetInChildren<QuestDoinker>(true)!;
+        var book = game.WaitFor("Market_HUD(Clone)/Book").GetInChildren<QuestDoinker>(includeInactive: true)!;
         game.WaitFor(() => !book.tongue.Active, "Older news stays out");
         JourneySteps.All["stock"]("");
         JourneySteps.All["lessons"]("");
@@ -142,7 +142,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
             game.Run(1f);
             Assert.Equal((entry.Name, false, true), (entry.Name, BouncyArrow.IsAttached(), MarketGuideManager.IsQuestCompleted(lesson)));
             MarketNotifications.RaiseDecorateEditorMode(false);
-            WQUIManager.Instance!.CloseAllDialogs(false);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: false);
             game.Run(2f);
         }
         Assert.Empty(game.TakeErrors());
@@ -153,13 +153,13 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     {
         JourneySteps.For(game)["close-dialogs"]("");
         JourneySteps.All["lessons"]("SuperMarket_07");
-        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, true);
-        SuperMarketMgr.AddEnergy(1, true);
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, excuteCallback: true);
+        SuperMarketMgr.AddEnergy(1, excuteCallback: true);
         game.Run(1f);
         Assert.False(IsShown());
-        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
         game.WaitFor(IsShown, "The energy isn't counted", 10f);
-        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, true);
+        SuperMarketMgr.AddEnergy(-MarketConst.burstNeedEnergy, excuteCallback: true);
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.Run(1f);
@@ -177,7 +177,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         Expect("SuperMarket_07", "7_1", () =>
         {
             WQUIManager.Instance!.OpenCustomDialog<StoreHousePanel>();
-            SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, true);
+            SuperMarketMgr.AddEnergy(MarketConst.burstNeedEnergy, excuteCallback: true);
             game.Run(1f);
             JourneySteps.For(game)["close-dialogs"]("");
         });

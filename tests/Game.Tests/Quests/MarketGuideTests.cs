@@ -26,7 +26,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
 
         // A player who already has the robot needs no lesson about it.
         SuperMarketMgr.Instance.RobotEndTime = WQTime.CurrentUnix() + 100;
-        WQQuestManager.Instance!.CompleteQuest(second, true);
+        WQQuestManager.Instance!.CompleteQuest(second, shouldGrantRewards: true);
         game.Run(0.1f);
         Assert.False(FTUEManager.IsOnRails());
         Assert.Equal(ProtoQuestState.Idle, robot.runtimeState);
@@ -67,7 +67,7 @@ public sealed class MarketGuideTests(StartedGame started) : IClassFixture<Starte
     public void LessonsWaitUntilThePlayerCanAffordWhatTheyLeadTo()
     {
         JourneySteps.All["level"]("5");
-        SuperMarketMgr.AddPrise(1000, true);
+        SuperMarketMgr.AddPrise(1000, excuteCallback: true);
         var skill = Enumerable.Range(0, 4).Min(static id => MarketSkillManager.Instance!.GetMarketSkillAdditionList(id, 0)[0].costItem[0].amount);
         Assert.All(
             new (string Lesson, int Price)[]

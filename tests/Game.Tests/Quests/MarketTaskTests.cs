@@ -21,7 +21,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         game.Run(1f);
         var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>().First(static row => row.done.Active);
         Assert.Equal((false, false), (row.btnCollect.Active, row.btnUnCollect.Active));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>A star has one heart before the first gift, so the first task asks for the second.</summary>
@@ -33,7 +33,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         var row = SceneObject.FindFirst<MarketTaskPanel>()!.tasks.Owner.GetAllInChildren<MainTaskItem>()[0];
         row.SetUp((int)MainTaskKind.Star);
         Assert.EndsWith(" 2", row.lbDesc.Text);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class MarketTaskTests(StartedGame started) : IClassFixture<Started
         Assert.Contains(apples, manager.GetMissions());
 
         var dearer = fruit.First(goods => goods.sellPrice > 2 * fruit[0].sellPrice);
-        SuperMarketMgr.AddPrise(dearer.unlockPrise, true);
+        SuperMarketMgr.AddPrise(dearer.unlockPrise, excuteCallback: true);
         SuperMarketMgr.Instance.GiveLicence(dearer.id);
         Assert.DoesNotContain(apples, manager.GetMissions());
         // An errand that is done is still paid, and one that is half done can be finished.

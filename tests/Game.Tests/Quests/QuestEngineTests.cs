@@ -38,7 +38,7 @@ public sealed class QuestEngineTests : GameTest
         var quests = QuestWorld.Start(Quest("Done"), Quest("Running", amount: 5), Quest("Damaged", amount: 5));
         Load();
         QuestHooks.RaiseGenericQuestEvent("Milk");
-        quests.CompleteQuest(quests.GetQuest("Done")!, true);
+        quests.CompleteQuest(quests.GetQuest("Done")!, shouldGrantRewards: true);
         quests.PrioritizeQuest(quests.GetQuest("Running")!);
         var saved = Json.ReadMap(Json.Write(quests.GetBlobDataToSave()))!;
         ((OrderedMap)saved["st"]!)["Damaged"] = new OrderedMap { ["s"] = "much", ["t"] = new OrderedMap(), ["v"] = "-" };

@@ -40,7 +40,7 @@ public sealed class QuestHookTests : GameTest
 
         WQGameNotifications.RaiseClearDebris("Stump");
         WQGameNotifications.RaiseMarketSell("Wheat", 5, "Board");
-        WQGameNotifications.RaiseMarketBuyComplete("Hen", hen, "", false);
+        WQGameNotifications.RaiseMarketBuyComplete("Hen", hen, "", isGranted: false);
         WQGameNotifications.RaiseLandExpansion("Plot", "completed");
         WQGameNotifications.RaiseAdventureEvent("Mine", "started", ["Clank", "Rex"], [], "");
         WQEngineNotifications.RaiseEntitySell("Hen");

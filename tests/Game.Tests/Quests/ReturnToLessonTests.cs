@@ -94,7 +94,7 @@ public sealed class ReturnToLessonTests(StartedGame started) : IClassFixture<Sta
     public void PendingFarmMessageSurvivesRestartsAndAppearsOnce()
     {
         var game = started.Play;
-        WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest("FTUE_MoneyTree_01")!, true);
+        WQQuestManager.Instance!.CompleteQuest(WQQuestManager.Instance.GetQuest("FTUE_MoneyTree_01")!, shouldGrantRewards: true);
         game.SaveAndRestart();
         game.WaitFor("Market_HUD(Clone)", 60f);
         game.Run(2f);

@@ -62,7 +62,7 @@ public sealed class WayTests : IDisposable
         Game.GoToTheFarm();
         if (!isFarmNew)
         {
-            SuperMarketMgr.AddPrise(2000, true);
+            SuperMarketMgr.AddPrise(2000, excuteCallback: true);
             InventoryHelper.AddItem("currency", "coin", 1_000_000, "");
         }
         HUD.SetCurrency("level", level);

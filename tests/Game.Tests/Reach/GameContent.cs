@@ -45,7 +45,7 @@ internal sealed partial class GameContent
 
     private void Read(SceneObject root)
     {
-        foreach (var component in root.GetAllInChildren<Component>(true))
+        foreach (var component in root.GetAllInChildren<Component>(includeInactive: true))
             ReadFields(component, root);
     }
 

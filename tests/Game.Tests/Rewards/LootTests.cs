@@ -83,7 +83,7 @@ public sealed class LootTests : IDisposable
         });
         var team = heroes.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal(amount, table.ComputeHeroAmount("gem", team));
-        Assert.Equal(rate, table.ComputeHeroDropRate("gem", team, false), 5);
+        Assert.Equal(rate, table.ComputeHeroDropRate("gem", team, checkFirstTimeGuarantee: false), 5);
     }
 
     private sealed class Tables : WQProtoDatabase

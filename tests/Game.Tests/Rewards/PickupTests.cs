@@ -69,7 +69,7 @@ public sealed class PickupTests : IDisposable
     [Fact]
     public void ARewardWhoseWindowClosesEarlyStillArrives()
     {
-        var element = WQUIManager.Instance!.CreateMyDoober("coin", 7, Vector3.Zero, 0f, false, 1, 0);
+        var element = WQUIManager.Instance!.CreateMyDoober("coin", 7, Vector3.Zero, 0f, grantImmediate: false, 1, 0);
         Run(0.2);
         Assert.Equal((0, 7), Coins);
         EngineObject.Destroy(element);
@@ -81,7 +81,7 @@ public sealed class PickupTests : IDisposable
     public void DroppedRewardsWaitUntilATapCollectsThemAll()
     {
         for (var i = 0; i < 3; i++)
-            WQUIManager.Instance!.CreateDooberForResource("coin", 10, Vector3.Zero, 0f, false, i);
+            WQUIManager.Instance!.CreateDooberForResource("coin", 10, Vector3.Zero, 0f, grantImmediate: false, i);
         Run(2);
         Assert.Equal((0, 30), Coins);
         SceneObject.FindFirst<WQDoober>()!.Owner.SendMessage("OnClick");
@@ -95,11 +95,11 @@ public sealed class PickupTests : IDisposable
         var ui = WQUIManager.Instance!;
         ui.FallCoin("coin", 30, Vector3.Zero);
         ui.FallCoin("key", 30, Vector3.Zero);
-        ui.CreateMyDoober("coin", 5, Vector3.Zero, 0f, false, 1, 0).Get<MyDoober>()!.addInventory = false;
-        ui.CreateMyDoober("", 5, Vector3.Zero, 0f, false, 1, 0).Get<MyDoober>()!.spriteName = "coin";
-        ui.CreateFamilyTaskRewardDoober("", 5, Vector3.Zero, 0f, false, 1, 0, "cup-gold", "items");
+        ui.CreateMyDoober("coin", 5, Vector3.Zero, 0f, grantImmediate: false, 1, 0).Get<MyDoober>()!.addInventory = false;
+        ui.CreateMyDoober("", 5, Vector3.Zero, 0f, grantImmediate: false, 1, 0).Get<MyDoober>()!.spriteName = "coin";
+        ui.CreateFamilyTaskRewardDoober("", 5, Vector3.Zero, 0f, grantImmediate: false, 1, 0, "cup-gold", "items");
         ui.CreateDooberForResource("no such thing", 5, Vector3.Zero, 0f);
-        ui.CreateMyDoober("xp", 5, Vector3.Zero, 0f, true, 1, 0);
+        ui.CreateMyDoober("xp", 5, Vector3.Zero, 0f, grantImmediate: true, 1, 0);
         Run(0.1);
         Assert.Equal(["xp"], InventoryHelper.Currency!.GetAllItems());
         Run(9);
@@ -113,7 +113,7 @@ public sealed class PickupTests : IDisposable
     {
         var gem = WQProtoDatabase.GetDataByTypeAndId<ProtoInventoryItem>("key")!;
         gem.icon = null;
-        WQUIManager.Instance!.CreateMyDoober("key", 5, Vector3.Zero, 0f, false, 1, 0);
+        WQUIManager.Instance!.CreateMyDoober("key", 5, Vector3.Zero, 0f, grantImmediate: false, 1, 0);
         Run(0.1);
         Assert.Equal(5, InventoryHelper.Currency!.GetCount("key"));
         Assert.Empty(InventoryHelper.Doobers!.GetAllItems());

@@ -9,7 +9,7 @@ public sealed class BlobFileTests : PlayerFolderTest
     private static string? Read()
     {
         var blob = new WQBlobIO();
-        blob.ReadContentsFromLocalStorageImmediate(true);
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
         return blob.Contents;
     }
 
@@ -23,9 +23,9 @@ public sealed class BlobFileTests : PlayerFolderTest
     public void ASavedTextIsReadBackUnchangedWhateverItsLength(int length)
     {
         var text = new string(Enumerable.Range(0, length).Select(i => (char)('a' + i * i % 97)).ToArray());
-        new WQBlobIO("Note", false) { Contents = text }.WriteContentsToLocalStorageImmediate();
-        var blob = new WQBlobIO("Note", false);
-        blob.ReadContentsFromLocalStorageImmediate(true);
+        new WQBlobIO("Note", isBackedUp: false) { Contents = text }.WriteContentsToLocalStorageImmediate();
+        var blob = new WQBlobIO("Note", isBackedUp: false);
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
         Assert.Equal(text, blob.Contents);
         Assert.DoesNotContain("aaaa", File.ReadAllText(Path.Combine(Paths.Data, "Note")));
     }

@@ -36,7 +36,7 @@ public sealed class ClosingTests : IDisposable
         var expected = Gems.Owned;
         foreach (var moment in (float[])[0.05f, 0.5f, 1.1f, 1.3f, 2f])
         {
-            WQUIManager.Instance!.CreateMyDoober("key", 7, Vector3.Zero, 0f, false, 1, 0);
+            WQUIManager.Instance!.CreateMyDoober("key", 7, Vector3.Zero, 0f, grantImmediate: false, 1, 0);
             game.Run(moment);
             game.SaveAndRestart();
             Enter();

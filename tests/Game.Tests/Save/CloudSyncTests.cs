@@ -23,7 +23,7 @@ public sealed class CloudSyncTests(StartedGame started) : IClassFixture<StartedG
         manager.CloudSyncInstance = new Answering(() => asked.Add("save"), SyncResult.NoActionTaken);
         var uploads = 0;
         manager.CloudSyncUploadedSuccessfully += () => uploads++;
-        Assert.True(manager.SaveUserBlob(true));
+        Assert.True(manager.SaveUserBlob(saveImmediate: true));
 
         WQGameManager.CloudSyncNow(new Answering(() => asked.Add("letters"), SyncResult.StorageError, SyncResult.Disabled, SyncResult.Uploaded));
         started.Play.Run(44f);

@@ -151,7 +151,7 @@ public sealed class KilledTests(StartedGame started) : IClassFixture<StartedGame
         var (attempt, mark) = Luck[luck];
         OneSave.Check(game, () => attempt(game), () => (mark(), OneSave.Purse));
         // Closes the window with the prize, which the next case couldn't close by itself.
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Fact]

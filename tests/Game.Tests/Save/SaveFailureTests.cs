@@ -84,7 +84,7 @@ public sealed class SaveFailureTests : PlayerFolderTest
         for (var isRestored = false; ; isRestored = true)
         {
             var blob = new WQBlobIO();
-            for (var reading = blob.ReadContentsFromLocalStorageCoroutine(true); reading.MoveNext();)
+            for (var reading = blob.ReadContentsFromLocalStorageCoroutine(decompress: true); reading.MoveNext();)
                 Thread.Sleep(1);
             if (Json.ReadMap(blob.Contents) is { } map)
                 return (int)(long)((OrderedMap)((OrderedMap)map["MetaData"]!)["Details"]!)["xp"]!;

@@ -46,7 +46,7 @@ public sealed class SavedGameTests : IDisposable
     private static OrderedMap ReadFile()
     {
         var blob = new WQBlobIO();
-        blob.ReadContentsFromLocalStorageImmediate(true);
+        blob.ReadContentsFromLocalStorageImmediate(decompress: true);
         return Json.ReadMap(blob.Contents)!;
     }
 
@@ -107,7 +107,7 @@ public sealed class SavedGameTests : IDisposable
         game.Run(20);
         var message = game.WaitFor("GenericDialog(Clone)");
         AtomicFile.Probe = null;
-        WQUIManager.CloseDialog(message, false, true);
+        WQUIManager.CloseDialog(message, isCancel: false, immediately: true);
         game.Run(20);
         Assert.Equal(Gems, SavedGems());
     }
@@ -118,7 +118,7 @@ public sealed class SavedGameTests : IDisposable
         var manager = WQGameManager.Instance!;
         InventoryHelper.Currency!.Add("key", 1);
         Assert.True(manager.SaveUserBlob());
-        Assert.True(manager.SaveUserBlob(true));
+        Assert.True(manager.SaveUserBlob(saveImmediate: true));
         Assert.Equal(Gems, SavedGems());
 
         using var busy = WQGameManager.GetBlobSavePauseHandle();
@@ -182,7 +182,7 @@ public sealed class SavedGameTests : IDisposable
         Restart();
         Assert.Equal(["content"], WQAssetManager.LoadedManifest!.AllFiles);
         game.WaitFor(() => !File.Exists(WQAssetManager.ManifestPathDLC), "Nobody remembers that it is good", 60f);
-        betweenRuns = () => Directory.Delete(bundles, true);
+        betweenRuns = () => Directory.Delete(bundles, recursive: true);
         Restart();
         Assert.Equal(gems, Gems);
 
@@ -293,7 +293,7 @@ public sealed class SavedGameTests : IDisposable
     {
         var file = Path.Combine(Paths.Data, "MarketRecord");
         GameRegister.Rename("Ann");
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         var asKilled = File.ReadAllBytes(file);
         MarketConfManager.instance!.GetGoodDataById(1000)!.level++;
         SignInRecord.Sign(1, Clock.LocalNow);

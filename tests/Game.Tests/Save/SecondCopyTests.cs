@@ -117,7 +117,7 @@ public sealed class SecondCopyTests : IDisposable
         SitDownAt("home");
         Enter();
         InventoryHelper.AddItem("currency", "xp", 100, "Test");
-        SuperMarketMgr.AddPrise(50, true);
+        SuperMarketMgr.AddPrise(50, excuteCallback: true);
         var gems = Play(500);
         var file = Path.Combine(folder.Outer, "copies", $"{WQGameManager.PlayerID}", "v2.blob");
         game.Dispose();
@@ -278,7 +278,7 @@ public sealed class SecondCopyTests : IDisposable
         InventoryHelper.AddItem("currency", "key", gems, "Test");
         var isOver = false;
         WQGameManager.Instance!.CloudSyncUploadedSuccessfully += () => isOver = true;
-        WQGameManager.Instance.SaveUserBlob(true);
+        WQGameManager.Instance.SaveUserBlob(saveImmediate: true);
         WQGameManager.CloudSyncNow();
         game.WaitFor(() => isOver || SecondCopy.HasFailed, "The copy is not stored", 60f);
         return Gems;

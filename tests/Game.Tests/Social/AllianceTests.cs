@@ -72,7 +72,7 @@ public sealed class AllianceTests : IDisposable
     public void FoundingAnAllianceIsPaidForOnceEvenIfTheGameIsKilledMeanwhile()
     {
         HUD.SetCurrency("coin", 100_000);
-        AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", true, static _ => { });
+        AllianceInfo.Create("Night Bakers", "We knead", AllianceBanner.NameOf(3), 10, "en_US", privateGuild: true, static _ => { });
         game.WaitFor(static () => StandIns.Guilds.GuildIdOf(Me) is not null, "It is not founded");
         ServiceMemory.Finish();
         Assert.Equal((false, 100_000), (Own is not null, InventoryHelper.CountOf("coin")));
@@ -115,7 +115,7 @@ public sealed class AllianceTests : IDisposable
     {
         Join();
         var me = Me;
-        SuperMarketMgr.AddPrise(800, false);
+        SuperMarketMgr.AddPrise(800, excuteCallback: false);
         SuperMarketMgr.Instance.RentRobot(3600);
         StoreHouseManager.StorageLevelAdd();
         StoreHouseManager.Give(MarketConfManager.instance!.markeGoods[0], 5);
@@ -214,7 +214,7 @@ public sealed class AllianceTests : IDisposable
             reports.Add(report);
             return true;
         });
-        AllianceContextMenus.OfTalker("Mara", "77", false, static () => { });
+        AllianceContextMenus.OfTalker("Mara", "77", isMuted: false, static () => { });
         Choose(1);
         AllianceContextMenus.OfAlliance(new AllianceInfo(new OrderedMap { ["guildId"] = "5", ["allianceName"] = "Rude" }));
         Choose(0);

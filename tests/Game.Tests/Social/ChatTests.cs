@@ -17,7 +17,7 @@ public sealed class ChatTests : PlayerFolderTest
     [Fact]
     public void AConversationSurvivesSavingAndLoading()
     {
-        new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "a|b\n[b]c[/b]"), new FriendInfo($"{Ann}", "A|nn", 3, 12, false));
+        new ChatManager().AddChat(ChatMsg.FromPlayer(Ann, "a|b\n[b]c[/b]"), new FriendInfo($"{Ann}", "A|nn", 3, 12, canSteal: false));
         new ChatManager().AddChat(ChatMsg.Parse($"0|{Ann}|42|13|4|7|Ann|[表情]|0")!);
         var known = new ChatManager().ChatMsgDatas[Ann];
         Assert.Equal(["a/b [b]c[/b]", "[表情]#7"], known.msgs.Select(static one => one.content));
@@ -93,7 +93,7 @@ public sealed class ChatTests : PlayerFolderTest
         void Say()
         {
             chat.AddChat(ChatMsg.Parse($"0|{Ann}|42|13|4||Ann|Hello|0")!);
-            chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
+            chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, local: false);
         }
     }
 
@@ -101,8 +101,8 @@ public sealed class ChatTests : PlayerFolderTest
     public void PublicChatMessagesAreStillThereAfterARestart()
     {
         var chat = new ChatManager();
-        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
-        chat.AddWorldChat(new ChatMsg { srcUserId = 42, srcName = "Bo", msg = "Two\nlines | and more" }, true);
+        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, local: false);
+        chat.AddWorldChat(new ChatMsg { srcUserId = 42, srcName = "Bo", msg = "Two\nlines | and more" }, local: true);
         Assert.Equal(["Ann: Hello", "Bo: Two lines / and more"], new ChatManager().WorldMsgDatas.Select(static said => $"{said.name}: {said.msgs[0].content}"));
     }
 
@@ -110,7 +110,7 @@ public sealed class ChatTests : PlayerFolderTest
     public void APlayerMutedInPublicChatStaysInTheConversationList()
     {
         var chat = new ChatManager();
-        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, false);
+        chat.AddWorldChat(ChatMsg.Parse($"0|{Ann}|0|13|4||Ann|Hello|0")!, local: false);
         chat.Mute(Ann, true);
         Assert.Equal(("Ann", 0), (new ChatManager().ChatMsgDatas[Ann].name, chat.UnReadNum));
     }
@@ -120,8 +120,8 @@ public sealed class ChatTests : PlayerFolderTest
     {
         var chat = new ChatManager();
         chat.Mute(0, true);
-        chat.AddWorldChat(ChatMsg.Parse("0|0|0|1|1|||The raffle is open!|0")!, false);
-        chat.AddWorldChat(ChatMsg.Parse("0|0|0|99|18||Mara|Hello|0")!, false);
+        chat.AddWorldChat(ChatMsg.Parse("0|0|0|1|1|||The raffle is open!|0")!, local: false);
+        chat.AddWorldChat(ChatMsg.Parse("0|0|0|99|18||Mara|Hello|0")!, local: false);
         Assert.Equal("The raffle is open!", Assert.Single(chat.WorldMsgDatas).msgs[0].content);
     }
 

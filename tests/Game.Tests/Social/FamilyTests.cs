@@ -47,11 +47,11 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     public void ClosingTheFamilyHallRemovesItsListeners()
     {
         Join();
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Play.Run(1f);
         WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
         game.Play.Run(1f);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Play.Run(1f);
         Assert.Null(Family.openFamilMemberCallback);
     }
@@ -61,7 +61,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     public void OpeningTheFamilyHallLeavesNoWaitingNoticeBehind()
     {
         Join();
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         Family.mFamilyMember.Clear();
         WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.OnFamilyChat();
         WaitFor(static () => Family.mFamilyMember.Count > 0 && ChatManager.Instance.FamilyMsgDatas.Count > 0);
@@ -114,7 +114,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
 
         string Question()
         {
-            WQUIManager.Instance!.CloseAllDialogs(true);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
             FamilyMemberContent.QuitFamily();
             return game.Play.Text("GenericDialog(Clone)/Description");
         }
@@ -142,7 +142,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(static () => SceneObject.FindFirst<RedPacketList>() is not null);
         var rows = SceneObject.FindFirst<RedPacketList>()!.grid.Owner.GetAllInChildren<RedPacketListItem>();
         Assert.Equal(Math.Min(10, 1 + FamilyBook.Instance!.Own!.Members.Length), rows.Count);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         OneSave.Check(game.Play, static () => App.Post(FamilyRedPack.Send), Look);
         WaitFor(static () => FamilyRedPack.Kind != FamilyRedPack.None);
         OneSave.Check(game.Play, FamilyRedPack.Grab, Look);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         static object Look() => (Prefs.GetInt("FamilyOwnPackets"), OneSave.Held("key"));
     }
@@ -171,7 +171,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         FamilyHelper.TryEnterFamily();
         WaitFor(static () => SceneObject.FindFirst<FamilyListPanel>() is not null);
         Assert.False(Family.HasFamily);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -193,7 +193,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     {
         Join();
         HUD.SetCurrency("key", 100);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.OnFamilyChat();
         game.Play.Run(1f);
         FamilyChatScript.instance!.OnBigFace();
@@ -202,14 +202,14 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         game.Play.Tap($"SelectBigFace(Clone)/face(Clone)#{SelectBigFace.ENTER_SHOW_START_INDEX}");
         game.Play.Run(1f);
         Assert.Equal(100, InventoryHelper.CountOf("key"));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
     public void AMembersEntranceAndMarasRedPacketAreSeenInTheHall()
     {
         Join();
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>()!.OnFamilyChat();
         game.Play.Run(1f);
         var talk = StandIns.Game.Families.Talk;
@@ -220,7 +220,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         WaitFor(() => game.Play.Find("FamilyHall(Clone)/Chat/Packet")?.GetInChildren<Label>()?.Text == GameText.Of("packet_mara"));
         game.Play.Tap("FamilyHall(Clone)/Chat/Packet/Grab");
         WaitFor(static () => SceneObject.FindFirst<RedPacketList>() is not null);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -229,7 +229,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Join();
         var name = Family.mFamilyInfo.name;
         var (shield, emblem) = FamilyCrest.Of(name);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
         game.Play.Run(1f);
         game.Play.Tap("FamilyHall(Clone)/Crest");
@@ -335,7 +335,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     [Fact]
     public void UnopenedFamilyBoxesStayAvailableAndOneIsFreeEachDay()
     {
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Play.Run(1f);
         for (var i = 0; i < 2; i++)
         {
@@ -344,7 +344,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
             game.Play.Run(1f);
             if (i == 1)
                 game.Play.Tap("FamilyBoxes(Clone)/Boxes/Box(Clone)");
-            WQUIManager.Instance.CloseAllDialogs(true);
+            WQUIManager.Instance.CloseAllDialogs(immediately: true);
             game.Play.Run(1f);
         }
         Assert.False(IsReadyAfterWork());
@@ -357,7 +357,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         FamilyTaskContent.OpenBox();
         game.Play.Run(1f);
         Assert.Equal("2", game.Play.Text("FamilyBoxes(Clone)/Next/Price/Amount"));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Play.Run(1f);
 
         // Sets the task each time, as the server may have sent others.
@@ -395,7 +395,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         list.Apply(Family.mFamilyItem.Find(static family => family.id == Old)!);
         game.Play.Run(4f);
         Assert.Equal((false, false), (Family.HasApplied(Old), FamilyBook.Instance!.Own is not null));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     private void Join()

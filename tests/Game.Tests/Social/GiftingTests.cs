@@ -62,7 +62,7 @@ public sealed class GiftingTests : IClassFixture<StartedGame>
         Gifts.AcceptGifts([.. Gifts.GiftsToAccept], Vector3.Zero);
         Assert.Single(Gifts.GiftsToAccept);
         HUD.SetCurrency("speedseed", seeds);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Fact]

@@ -120,7 +120,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         game.Run(0.5f);
         var other = hasCopy ? "4242" : "4343";
         StandIns.Accounts.Tie(account, VDKSNID.QXXorb, other);
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         if (hasCopy)
             StandIns.Storage.Keep(other, "v2", Convert.ToBase64String(Zip.Compress("""{"MetaData":{"Details":{"xp":0}}}"""u8.ToArray())));
         SignIn();
@@ -148,7 +148,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         SocialManager.GrantFBIncentiveRewards();
         SocialManager.GrantFBIncentiveRewards();
         Assert.Equal(gems + SocialManager.GetFBIncentiveCrownAmount, InventoryHelper.CountOf("key"));
-        WQUIManager.Instance!.CloseAllDialogs(false);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: false);
     }
 
     [Fact]
@@ -254,7 +254,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         game.WaitFor(() => isSignedIn is not null, "nobody was told how it ended");
         var isToldSo = WQUIManager.Instance!.GetOpenDialogs().Any(dialog => dialog.Owner.GetAllInChildren<Label>().Exists(label => label.Text == words));
         Assert.Equal((false, true), (isSignedIn, isToldSo));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         game.Run(1f);
     }
 
@@ -280,7 +280,7 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         Assert.False(isSignedIn);
         Assert.False(QXMiSocial.IsConnected(VDKSNID.QXXorb));
         Assert.Contains(WQUIManager.Instance!.GetOpenDialogs(), static dialog => dialog.Get<OopsLoginFailedDialog>() != null);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         SignIn();
     }
@@ -291,9 +291,9 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
         SignIn();
         game.WaitFor(static () => QXMiSocial.AppFriends.Count > 0, "the friends never came");
         var before = Heard();
-        WQGameNotifications.RaiseMarketBuyComplete("Loom_01", new ProtoDecoration(), "", true);
-        WQGameNotifications.RaiseMarketBuyComplete("Picket_Fence_01", new ProtoDecoration(), "", false);
-        WQGameNotifications.RaiseMarketBuyComplete("Loom_01", new ProtoDecoration(), "", false);
+        WQGameNotifications.RaiseMarketBuyComplete("Loom_01", new ProtoDecoration(), "", isGranted: true);
+        WQGameNotifications.RaiseMarketBuyComplete("Picket_Fence_01", new ProtoDecoration(), "", isGranted: false);
+        WQGameNotifications.RaiseMarketBuyComplete("Loom_01", new ProtoDecoration(), "", isGranted: false);
         game.WaitFor(() => Heard() > before, "nobody was told", 60f);
         Assert.Equal(QXMiSocial.AppFriends.Count, Heard() - before);
 

@@ -57,7 +57,7 @@ public sealed class TownSquareTests : IDisposable
     {
         var game = started.Play;
         game.WaitFor(static () => SocketManager.IsOnline(), "The game is not connected");
-        var peer = new FriendInfo($"{friend}", "Suki", 3, 12, false, online: true) { cid = 5 };
+        var peer = new FriendInfo($"{friend}", "Suki", 3, 12, canSteal: false, online: true) { cid = 5 };
         ChatManager.Instance.SendPrivate(ChatMsg.FromPlayer(friend, "Hello!"), peer);
         game.WaitFor(() => Said() == 2, "She says nothing", 30f);
         RedPacketPost.Send(0, friend);

@@ -20,8 +20,8 @@ public sealed class GameSoundsTests : IDisposable
     {
         WQGameNotifications.RaiseLandExpansion("plot", "uncovered");
         WQGameNotifications.RaiseLandExpansion("plot", "completed");
-        WQEngineNotifications.RaiseResourceChanged("currency", "key", 5, 2, true);
-        WQEngineNotifications.RaiseResourceChanged("currency", "coin", 5, -2, false);
+        WQEngineNotifications.RaiseResourceChanged("currency", "key", 5, 2, allowMaxOverflow: true);
+        WQEngineNotifications.RaiseResourceChanged("currency", "coin", 5, -2, allowMaxOverflow: false);
         WQEngineNotifications.RaiseTruckEvent("TruckStop");
         GameSounds.PlayIfSet("");
         GameSounds.PlayIfSet("sndTap");

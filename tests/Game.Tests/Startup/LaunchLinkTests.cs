@@ -11,7 +11,7 @@ public sealed class LaunchLinkTests(StartedGame started) : IClassFixture<Started
     [Fact]
     public void LaunchLinkSurvivesRestoringSavedPreferences()
     {
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         Prefs.SetString(LaunchLinks.Received, "no link");
         SavedPreferences.Restore();
         Assert.True(Prefs.HasKey(LaunchLinks.Received));

@@ -53,7 +53,7 @@ public sealed class RealStartTests : IDisposable
     public void ABrokenSaveIsReportedBeforeTheNewPlayerIntroduction()
     {
         File.WriteAllText(Path.Combine(Paths.Data, "MarketRecord"), "no game at all");
-        game = new GameDriver(static () => Launch.Begin(false));
+        game = new GameDriver(static () => Launch.Begin(isDebug: false));
         game.WaitFor(static () => WQGameManager.CorruptBlobDetected, "nobody was told");
         Assert.False(WQBootstrap.KnowsFirstScreens);
     }
@@ -160,7 +160,7 @@ public sealed class RealStartTests : IDisposable
             "the start never came so far");
         // Closes the clouds first, as happens when a friend's farm can't be read.
         if (CloudTransition.Instance != null)
-            CloudTransition.yunShow(false, null);
+            CloudTransition.yunShow(isShowLoadingText: false, null);
         var first = WQGameManager.Instance;
         WQGameManager.Reload();
         game.WaitFor(() => WQGameManager.Instance != null && WQGameManager.Instance != first, "nothing began anew");

@@ -39,7 +39,7 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
 
         var next = WQUIManager.Instance.OpenCustomDialog<GiveActivationDialog>()!;
         Assert.Equal("", next.ActivationInput.Text);
-        WQUIManager.Instance.CloseAllDialogs(false);
+        WQUIManager.Instance.CloseAllDialogs(immediately: false);
     }
 
     [Fact]

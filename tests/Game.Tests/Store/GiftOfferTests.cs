@@ -42,7 +42,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     {
         Assert.NotNull(IAPManager_New.OpenGiftDialog(MonthCard.Gift, InGame)?.Get<MarketGiftPanel>());
         game.Run(0.5f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     {
         JourneySteps.All["level"]("10");
         game.Run(1f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         // Tests start as if today's offer had already been shown.
         Prefs.SetString("FirstLoginData_Day", "2026-01-01");
         IAPManager_New.OffersByChance = true;
@@ -69,7 +69,7 @@ public sealed class GiftOfferTests(StartedGame started) : IClassFixture<StartedG
     {
         var dialog = IAPManager_New.OpenGiftDialog(gift, place);
         game.Run(0.5f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         return dialog != null;
     }
 }

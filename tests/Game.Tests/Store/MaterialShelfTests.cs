@@ -45,7 +45,7 @@ public sealed class MaterialShelfTests(StartedGame started) : IClassFixture<Star
         page.OnSwap();
         game.Run(2f);
         Assert.Equal((gems - MaterialShelf.SwapPrice, swaps - 1), (InventoryHelper.CountOf("key"), MaterialShelf.SwapsLeft));
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         game.Skip(86_400);
     }
 

@@ -16,7 +16,7 @@ public sealed class OnlineShopTests : IDisposable
     public void Dispose()
     {
         started.Dispose();
-        Directory.Delete(killed, true);
+        Directory.Delete(killed, recursive: true);
     }
 
     private static (int Money, int Gems) Purse => (PocketMoney.Instance!.Held, InventoryHelper.CountOf("key"));
@@ -26,7 +26,7 @@ public sealed class OnlineShopTests : IDisposable
     {
         var game = started.Play;
         WaitForShop();
-        WQGameManager.Instance!.SaveUserBlob(true);
+        WQGameManager.Instance!.SaveUserBlob(saveImmediate: true);
         var before = Purse;
         var after = (before.Money - Price, before.Gems + Gems);
         StorePanel.Open("key");
@@ -89,7 +89,7 @@ public sealed class OnlineShopTests : IDisposable
             game.WaitFor(() => SceneObject.FindFirst<GiftPayFailDialog>() != null, "Nobody says that it failed", 20f);
             Assert.Equal(before, Purse);
             Assert.Equal((0L, 0), ((long)card.runtimeCooldownExpiration, InventoryHelper.GetFlag("DidBuyStarterPack")));
-            WQUIManager.Instance!.CloseAllDialogs(true);
+            WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         }
     }
 

@@ -7,20 +7,20 @@ public sealed class PlayerFiguresTests : GameTest
     public void RulesKnowWhatThePlayerHasPaidAndWhen()
     {
         var paid = new SceneObject("Managers").Add<PlayerPurchaseTracker>();
-        Expect(0f, 0u, 0f, false, false);
+        Expect(0f, 0u, 0f, isRecent: false, isLapsed: false);
         paid.UpdatePurchaseData("", 6f);
         paid.UpdatePurchaseData("", 3f);
         var saved = paid.GetBlobDataToSave()!;
-        Expect(9f, 2u, 4.5f, true, false);
+        Expect(9f, 2u, 4.5f, isRecent: true, isLapsed: false);
         Clock.Source.Advance(3 * WQTime.DAY);
-        Expect(9f, 2u, 4.5f, false, false);
+        Expect(9f, 2u, 4.5f, isRecent: false, isLapsed: false);
         Clock.Source.Advance(4 * WQTime.DAY);
-        Expect(9f, 2u, 4.5f, false, true);
+        Expect(9f, 2u, 4.5f, isRecent: false, isLapsed: true);
         SceneObject.Destroy(paid.Owner);
         App.Frame(0.1f);
-        Expect(0f, 0u, 0f, false, false);
+        Expect(0f, 0u, 0f, isRecent: false, isLapsed: false);
         new SceneObject("Managers").Add<PlayerPurchaseTracker>().RestoreFromBlobData(Json.ReadMap(Json.Write(saved))!);
-        Expect(9f, 2u, 4.5f, false, true);
+        Expect(9f, 2u, 4.5f, isRecent: false, isLapsed: true);
     }
 
     [Theory]
@@ -42,22 +42,22 @@ public sealed class PlayerFiguresTests : GameTest
         var paid = new SceneObject("Managers").Add<PlayerPurchaseTracker>();
         paid.UpdatePurchaseData("key_02", spent);
         Clock.Source.Advance(days * WQTime.DAY);
-        Assert.Equal((category, tier), (paid.getPlayerPayCategory(false), paid.getPlayerPayTier(false)));
-        Assert.Equal((simpleCategory, simpleTier), (paid.getPlayerPayCategory(true), paid.getPlayerPayTier(true)));
+        Assert.Equal((category, tier), (paid.getPlayerPayCategory(false), paid.getPlayerPayTier(useSimpleCategorization: false)));
+        Assert.Equal((simpleCategory, simpleTier), (paid.getPlayerPayCategory(true), paid.getPlayerPayTier(useSimpleCategorization: true)));
         Assert.Equal("key_02", paid.getLastTransactionItemCode(PurchaseCategory.HardCurrency));
     }
 
     [Fact]
     public void TheDailyAverageEstimatesTodayFromThePartAlreadyPassed()
     {
-        var actions = new EngagementTracker.ExponentialPeriodicAverage(true);
+        var actions = new EngagementTracker.ExponentialPeriodicAverage(strictlyIncrementing: true);
         actions.Increment(10f);
         Assert.Equal(0.0, actions.CurrentAverage);
         Clock.Source.Advance(WQTime.DAY / 2.0);
         Assert.Equal(20 / 14.0, actions.CurrentAverage, 4);
         Clock.Source.Advance(WQTime.DAY / 2.0);
         Assert.Equal(2.80314, actions.CurrentAverage, 4);
-        var stored = new EngagementTracker.ExponentialPeriodicAverage(false);
+        var stored = new EngagementTracker.ExponentialPeriodicAverage(strictlyIncrementing: false);
         stored.Set(100f);
         Assert.Equal(100 / 14.0, stored.CurrentAverage, 4);
 

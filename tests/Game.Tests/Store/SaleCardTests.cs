@@ -43,7 +43,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         WQUIManager.CloseDialog(SceneObject.FindFirst<MotdMainDialog>()!.Owner);
         game.Run(1f);
         Assert.False(shop.packsDoor.Active);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Theory]
@@ -53,7 +53,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
     {
         JourneySteps.All["level"]("10");
         game.Run(1f);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         MarketNpcBuyer? customer = null;
         game.WaitFor(() => (customer = SceneObject.FindAll<MarketNpcBuyer>().FirstOrDefault()) != null, "No customer comes", 60f);
         var config = GlobalConfigSingleton.config;
@@ -65,7 +65,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         customer.OnBubbleClicked();
         game.Run(1f);
         Assert.Equal(isPressing, SceneObject.FindFirst<WelfareDialog>() != null);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         SuperMarketMgr.Instance.LimitEndTime = WQTime.CurrentUnix() + 3600;
         var offer = MarketGiftManager.GetMarketGiftConf(1)!;
@@ -74,7 +74,7 @@ public sealed class SaleCardTests(StartedGame started) : IClassFixture<StartedGa
         window.Setup(LimitType.A, offer);
         game.Run(1f);
         Assert.Equal((isPressing, isPressing), (window.lblTimeLeft.Text.Length > 0, window.lblPrevPrice.Text.Contains("300", StringComparison.Ordinal)));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>The payment service uses the same number for this package and for some gems.</summary>

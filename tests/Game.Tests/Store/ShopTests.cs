@@ -46,7 +46,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         // The plus button of a counter opens another page of the same shop.
         Assert.Same(shop, StorePanel.Open("coin"));
         Assert.Null(shop.FindCell(SmallestGems));
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     /// <summary>On his tour and when he is pressed, he talks about each of his goods. Left alone, he and his parrot tell all their stories.</summary>
@@ -73,7 +73,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         Assert.All(heard, static cue => Assert.NotNull(WQProtoDatabase.GetDataByTypeAndId<ProtoSound>(cue)));
         Assert.Equal(20, heard.Count(static cue => cue.StartsWith("ShopStory", StringComparison.Ordinal)));
         WQEngineNotifications.Sound -= Hear;
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
 
         void Hear(string cue) => heard.Add(cue);
     }
@@ -99,7 +99,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         var bought = InventoryHelper.CountOf("coin") - coins;
         Assert.InRange(bought, worth - 1000, worth);
         Assert.Equal(LocaleFormatter.formatNumber(bought), card.itemName.Text);
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
         HUD.SetCurrency("level", 1);
     }
 
@@ -130,7 +130,7 @@ public sealed class ShopTests(StartedGame started) : IClassFixture<StartedGame>
         // This window is already closing, so new rewards get another one.
         MarketRewardsManager.ShowRewards([new(Milk, 5)]);
         Assert.Contains(SceneObject.FindAll<EarnRewards>(), static other => other.lblCount.Text == "×5");
-        WQUIManager.Instance!.CloseAllDialogs(true);
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
     }
 
     [Theory]

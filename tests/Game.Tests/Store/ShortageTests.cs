@@ -15,7 +15,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         var profile = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
         game.Run(1f);
         IAPManager.GetRecommendPackages("key", price)[1].percentOff = 20;
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", price, null, true, "key");
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", price, null, closeAllDialog: true, "key");
         game.WaitFor("OutOfCurrency(Clone)");
         game.Run(1f);
         Assert.Equal((null, "−20%"), (game.Find("OutOfCurrency(Clone)/Cards/One/Tag"), game.Text("OutOfCurrency(Clone)/Cards/Two/Tag/Text")));
@@ -29,7 +29,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         Assert.Equal(held + offers[1], InventoryHelper.CountOf("key"));
         Assert.Null(game.Find("OutOfCurrency(Clone)"));
         Assert.True(profile != null, "The way back ends where it began");
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         Assert.Empty(game.TakeErrors());
     }
 
@@ -37,7 +37,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
     public void APlayerShortOfCoinsIsTakenToTheCoinShopAndBack()
     {
         var about = WQUIManager.Instance!.OpenDialogByName("ui/dialogs/About");
-        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", InventoryHelper.CountOf("coin") + 1, null, true, "coin");
+        WQEngineNotifications.RaiseNeedMorePremiumCurrency("test", "", InventoryHelper.CountOf("coin") + 1, null, closeAllDialog: true, "coin");
         game.WaitFor("OutOfCoins(Clone)");
         game.Run(1f);
         game.Tap("OutOfCoins(Clone)/Buttons/Shop");
@@ -46,7 +46,7 @@ public sealed class ShortageTests(StartedGame started) : IClassFixture<StartedGa
         game.Tap("Stores(Clone)/Close");
         game.Run(1f);
         Assert.Equal([about], WQUIManager.Instance.GetOpenDialogs().Where(static dialog => !dialog.isSuperMarket).Select(static dialog => dialog.Owner));
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
     }
 
     [Fact]

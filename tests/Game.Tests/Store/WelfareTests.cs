@@ -97,7 +97,7 @@ public sealed class WelfareTests : IDisposable
     public void ThePraiseFundPaysForReachedLevelsOnlyAfterItIsBought()
     {
         var first = WelfareGiftManager.GrowUpRewardList[0];
-        SuperMarketMgr.AddPrise(50, true);
+        SuperMarketMgr.AddPrise(50, excuteCallback: true);
         Assert.True(first.IsReached);
         first.Collect(default);
         Assert.False(first.AlreadyGet);

@@ -59,14 +59,14 @@ public sealed class WrongClockTests : IDisposable
         HUD.SetCurrency("level", 20);
         game.SaveAndRestart(Ahead);
         game.GoToTheFarm();
-        var skipped = MerchantManager.Instance!.GetActiveTrollOrder(Salesman, true);
+        var skipped = MerchantManager.Instance!.GetActiveTrollOrder(Salesman, createNewIfNeeded: true);
         Assert.NotNull(skipped);
         MerchantManager.Instance.SetTrollOrderState(Salesman, "skipped");
         OrderboardMerchantComponent._Instance!.DismissOffer(3);
 
         game.SaveAndRestart(-Ahead);
         game.GoToTheFarm();
-        var order = MerchantManager.Instance!.GetActiveTrollOrder(Salesman, true);
+        var order = MerchantManager.Instance!.GetActiveTrollOrder(Salesman, createNewIfNeeded: true);
         Assert.Same(order, MerchantManager.Instance.GetTopTrollMerchantOrder(Salesman));
         Assert.Equal("active", order!.state);
         game.Skip(901);

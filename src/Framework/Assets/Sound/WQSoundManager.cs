@@ -36,7 +36,7 @@ public partial class WQSoundManager : Component
         go = new SceneObject("SoundManager");
         _fxGroup = new SoundGroup(go, kNumberOfAudioFxSources, ProtoSoundGroup.fx);
         _musicGroup = new SoundGroup(go, kNumberOfAudioMusicSources, ProtoSoundGroup.music);
-        eventSoundMap = WQProtoDatabase.GetDataByType<ProtoSound>(true);
+        eventSoundMap = WQProtoDatabase.GetDataByType<ProtoSound>(cache: true);
         WQEngineNotifications.Sound += OnSoundEvent;
         WQEngineNotifications.GameDidLoad += OnGameDidLoad;
         WQEngineNotifications.StopSoundhander += OnStopSoundEvent;

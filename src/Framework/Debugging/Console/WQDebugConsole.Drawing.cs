@@ -99,7 +99,7 @@ public partial class WQDebugConsole
             if (gui.Button(NameOf(mode), 95f, 20f))
                 Turn(mode);
         if (canClose && gui.Button("Close", 75f, 20f))
-            Show(false);
+            Show(isOpen: false);
         gui.FlexibleSpace();
     });
 

@@ -47,7 +47,7 @@ public partial class WQDebugConsole : Component
     {
         LogMessage(" WQDebugConsole version " + VersionText, MessageTypes.System);
         LogMessage(" ");
-        RegisterCommandCallback("close", _ => Show(false));
+        RegisterCommandCallback("close", _ => Show(isOpen: false));
         RegisterCommandCallback("clear", _ => ClearLog());
         foreach (var command in Feature.All.SelectMany(static feature => feature.Commands))
             AddCommand(command);

@@ -38,7 +38,7 @@ public sealed class WQBlobLoadingManager : Component
             own.New(() => playerId, own.BlobType, new WQBlobIO("FriendBlob" + id, isBackedUp: false))
                 .DownloadOnly(treatNoContentAsAnError: true, (result, _) => download.End(result == SyncResult.Downloaded));
         else
-            download.End(false);
+            download.End(isHere: false);
     }
 
     private sealed class Download

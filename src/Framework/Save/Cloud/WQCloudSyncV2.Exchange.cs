@@ -90,7 +90,7 @@ public partial class WQCloudSyncV2
     {
         try
         {
-            LocalBlobStore.ReadContentsFromLocalStorageImmediate(false);
+            LocalBlobStore.ReadContentsFromLocalStorageImmediate(decompress: false);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)

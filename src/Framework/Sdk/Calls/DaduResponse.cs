@@ -19,12 +19,12 @@ public readonly record struct DaduResponse(bool Error, string? ErrorMessage, str
         : Data is OrderedMap or List<object?> ? Json.Write(Data)
         : Convert.ToString(Data, CultureInfo.InvariantCulture);
 
-    public static DaduResponse Failure(string message, string type = "0", object? data = null) => new(true, message, type, data);
+    public static DaduResponse Failure(string message, string type = "0", object? data = null) => new(Error: true, message, type, data);
 
     /// <summary>Reads one entry of an answer.</summary>
     public static DaduResponse Read(object? entry) => entry switch
     {
-        OrderedMap map when !map.ContainsKey("error") && map.TryGetValue("data", out var data) => new DaduResponse(false, null, null, data),
+        OrderedMap map when !map.ContainsKey("error") && map.TryGetValue("data", out var data) => new DaduResponse(Error: false, null, null, data),
         OrderedMap map when map.GetValueOrDefault("error") is OrderedMap error => Failure(
             QXUtil.GetOrDefault(error, "message", "Unknown error"),
             QXUtil.GetOrDefault(error, "type", "unknown"),

@@ -36,8 +36,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
     /// <summary>The places of all players.</summary>
     public void GetPlaces(ScoresHandler callback) => Ask(
         () => all.IsFresh,
-        () => callback(true, all.Value),
-        () => callback(false, null),
+        () => callback(success: true, all.Value),
+        () => callback(success: false, null),
         finish => LeaderboardsV2.GetLeaderboardData(leaderboardName, null, 0, MostPlaces, tier, cardinality: false, extra: true, null, details: false, answer =>
         {
             var data = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data : null;
@@ -53,8 +53,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
     /// <param name="rankPercentiles">Those other ranks, as shares of the board: 0 is the top, 0.5 the middle.</param>
     public void GetScoreboardData(IReadOnlyCollection<float> rankPercentiles, ScoresHandler callback) => Ask(
         () => scoreboard.IsFresh && scoreboardRanks.SequenceEqual(rankPercentiles),
-        () => callback(true, scoreboard.Value),
-        () => callback(false, null),
+        () => callback(success: true, scoreboard.Value),
+        () => callback(success: false, null),
         finish => LeaderboardsV2.GetScoresForPlayer(
             PlayerId, leaderboardName, null, Around, Around, null, cardinality: true, extra: true, null, details: false, answer =>
         {
@@ -103,8 +103,8 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         var key = string.Join(',', wanted);
         Ask(
             () => friends.IsFresh && friendsKey == key,
-            () => callback(true, friends.Value),
-            () => callback(false, null),
+            () => callback(success: true, friends.Value),
+            () => callback(success: false, null),
             finish => LeaderboardsV2.GetScoresFromList(wanted, leaderboardName, answer =>
             {
                 var data = answer.Result == LeaderboardsV2.Result.Success ? answer.ResponseContainer?.Data : null;
@@ -150,9 +150,9 @@ public sealed class WQLeaderboardDAO(string leaderboardName, string? tier, Func<
         waiting.Enqueue(() =>
         {
             if (IsSwitchedOff)
-                Finish(false);
+                Finish(success: false);
             else if (isKnown())
-                Finish(true);
+                Finish(success: true);
             else
                 ask(Finish);
         });

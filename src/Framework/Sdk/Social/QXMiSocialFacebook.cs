@@ -24,7 +24,7 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
     {
         if (signedIn is not { Token.Length: > 0 } known)
         {
-            WQEngineNotifications.RaiseFacebookLoginAttempted(false);
+            WQEngineNotifications.RaiseFacebookLoginAttempted(success: false);
             answer(null);
             return;
         }
@@ -42,7 +42,7 @@ public sealed class QXMiSocialFacebook(IFacebookBinding binding, string graph) :
                     answer(null);
                     return;
                 }
-                WQEngineNotifications.RaiseFacebookLoginAttempted(true);
+                WQEngineNotifications.RaiseFacebookLoginAttempted(success: true);
                 var session = new QXUsersession(VDKSNID.Facebook, DeviceInfo.Current.AppId)
                 {
                     Qid = qid,

@@ -184,7 +184,7 @@ public class WQGenericMultifunctionDialog : Component, IHardwareBackButtonHandle
     public void SetButtonSprites(params string[] spriteNames)
     {
         foreach (var (button, sprite) in Buttons.Zip(spriteNames))
-            button.GetInChildren<Sprite>(true).SetSprite(sprite);
+            button.GetInChildren<Sprite>(includeInactive: true).SetSprite(sprite);
     }
 
     public WQGenericMultifunctionDialog SwitchToReady() => SetMode(buttons: true, spinner: false);

@@ -80,7 +80,7 @@ public class WQUIFollowTarget : Component
         }
         _UICamera = Camera.Showing(Owner.Layer);
         Owner.SetParent(_UICamera?.Owner);
-        foreach (var system in Owner.GetAllInChildren<ParticleSystem>(true))
+        foreach (var system in Owner.GetAllInChildren<ParticleSystem>(includeInactive: true))
             _particleSystems.Add((system, system.size));
     }
 

@@ -11,7 +11,7 @@ public class ShowsOnHover : Component
 
     /// <summary>A player who taps it knows enough.</summary>
     [Callable]
-    public void OnPress(bool pressed) => OnHover(false);
+    public void OnPress(bool pressed) => OnHover(inside: false);
 
     [Callable]
     public void OnHover(bool inside) => Tween.Alpha(part, inside ? 1f : 0f, Seconds).InRealTime();

@@ -9,7 +9,7 @@ public abstract class TellsAtRest : Component
     private Tween? rest;
     private WQTooltip? words;
 
-    public override void OnDisable() => OnHover(false);
+    public override void OnDisable() => OnHover(inside: false);
 
     [Callable]
     public void OnHover(bool inside)

@@ -63,7 +63,7 @@ public class WQTooltip : Component
 
     public override void Awake()
     {
-        _widgets = Owner.GetAllInChildren<Widget>(true);
+        _widgets = Owner.GetAllInChildren<Widget>(includeInactive: true);
         SetAlpha(0f);
     }
 

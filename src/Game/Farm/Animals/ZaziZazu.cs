@@ -175,7 +175,7 @@ public sealed partial class ZaziZazu : Component, IHardwareBackButtonHandler
     public ZaziZazuAnimals BuyAnimals(int id, Vector3 localPosition) => Show(Model.NewAnimalsObj(id), localPosition);
 
     public ZaziZazuAnimals? GetZaziZazuAnimalsByObj(ZaziZazuAnimalObject obj) =>
-        animalsParent.GetAllInChildren<ZaziZazuAnimals>(true).Find(animal => animal.zaziZazuAnimalObject == obj);
+        animalsParent.GetAllInChildren<ZaziZazuAnimals>(includeInactive: true).Find(animal => animal.zaziZazuAnimalObject == obj);
 
     public static void ShowAnimalsInfoGroup(ZaziZazuAnimals animal)
     {

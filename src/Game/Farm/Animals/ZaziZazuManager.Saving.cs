@@ -60,7 +60,7 @@ public sealed partial class ZaziZazuManager
         zaziZazuVistAnimals.Clear();
         foreach (var animal in Animals(section).Where(static animal => animal.IsKnown).Take(MostVisited))
             zaziZazuVistAnimals[animal.id] = animal;
-        WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(true);
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(isVisitMode: true);
     }
 
     private static IEnumerable<ZaziZazuAnimalObject> Animals(OrderedMap section) =>

@@ -84,7 +84,7 @@ public sealed partial class ZaziZazuManager : SavedComponent
     {
         if (ZaziZazu.Instance != null)
             return;
-        WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(false);
+        WQUIManager.Instance?.OpenCustomDialog<ZaziZazu>()?.Setup(isVisitMode: false);
         // From now on the player doesn't need to be shown the way here.
         if (WQQuestManager.Instance?.GetQuest(FTUEManager.WayToTinyFarm) is { runtimeState: not ProtoQuestState.Complete } quest)
             ZaziZazuGuideManager.CompleteQuest(quest);

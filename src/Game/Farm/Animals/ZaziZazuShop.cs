@@ -34,7 +34,7 @@ public sealed class ZaziZazuShop : Component
     public void OnOpenButtonClick() => Slide(!isOpen);
 
     [Callable]
-    public void OnCloseButtonClick() => Slide(false);
+    public void OnCloseButtonClick() => Slide(open: false);
 
     private void Slide(bool open)
     {

@@ -51,10 +51,10 @@ public sealed class PollutableEntityManager : Component
         if (!_entities.TryGetValue(plot, out var there))
             _entities[plot] = there = [];
         there.Add(go);
-        var looks = go.GetAllInChildren<Renderer>(true).ConvertAll(static renderer => (renderer, renderer.material));
+        var looks = go.GetAllInChildren<Renderer>(includeInactive: true).ConvertAll(static renderer => (renderer, renderer.material));
         _polluted[go] = (go.Layer, looks);
         Show(go, plot == previousHighlight);
-        Set(go, "Polluted", true);
+        Set(go, "Polluted", polluted: true);
     }
 
     /// <summary>Forgets what no longer exists, such as a friend's farm after the visit.</summary>
@@ -76,9 +76,9 @@ public sealed class PollutableEntityManager : Component
     private static void Set(SceneObject go, Layer layer, bool polluted)
     {
         go.Layer = layer;
-        foreach (var box in go.GetAllInChildren<BoxCollider>(true))
+        foreach (var box in go.GetAllInChildren<BoxCollider>(includeInactive: true))
             box.Owner.Layer = layer;
-        foreach (var part in go.GetAllInChildren<IPollutableEntity>(true))
+        foreach (var part in go.GetAllInChildren<IPollutableEntity>(includeInactive: true))
             part.SetPolluted(polluted);
     }
 
@@ -98,7 +98,7 @@ public sealed class PollutableEntityManager : Component
                 continue;
             foreach (var (renderer, material) in before.Looks)
                 renderer.material = material;
-            Set(go, before.Layer, false);
+            Set(go, before.Layer, polluted: false);
             foreach (var part in go.GetAll<IPollutableCallbacks>())
                 part.OnPolluteChange(false);
         }

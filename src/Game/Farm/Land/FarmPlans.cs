@@ -14,8 +14,8 @@ public class FarmPlans : Component
 
     private void OnVisitModeChanging(bool isVisit)
     {
-        shown.Alive()?.Show(false);
+        shown.Alive()?.Show(isHere: false);
         shown = isVisit && BuiltInFarm.Plan(NeighborVisitManager.curFriendInfo?.id ?? "") is { } plan ? Owner.Find(plan)?.Get<FarmPlan>() : null;
-        shown.Alive()?.Show(true);
+        shown.Alive()?.Show(isHere: true);
     }
 }

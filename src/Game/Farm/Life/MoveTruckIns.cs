@@ -156,7 +156,7 @@ public class MoveTruckIns : Component
         truckAnimState = state;
         _truckAnimation.Alive()?.Play(ClipOf(state));
         if (!isVisitemode && CueOf(state) is { } cue)
-            WQGameNotifications.PlayTruckMusic(cue, true);
+            WQGameNotifications.PlayTruckMusic(cue, start: true);
     }
 
     private void GetIn(bool isIn)

@@ -47,10 +47,10 @@ public sealed partial class MoneyTreeScript
         switch (state?.state)
         {
             case MoneyTreeState.MT_STATE_SEED:
-                FocusCameraAtMoneyTree(false);
+                FocusCameraAtMoneyTree(showArrow: false);
                 return true;
             case MoneyTreeState.MT_STATE_MATURE:
-                FocusCameraAtMoneyTree(false);
+                FocusCameraAtMoneyTree(showArrow: false);
                 break;
             case MoneyTreeState.MT_STATE_GROWING:
                 if (isGift)

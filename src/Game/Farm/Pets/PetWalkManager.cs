@@ -48,7 +48,7 @@ public class PetWalkManager : Component
     /// <summary>Adds a companion, unless the same figure is on the farm already, as the truck's driver is.</summary>
     public void addPet(Pet pet)
     {
-        if (Owner.Root.GetAllInChildren<HerosTouch>(true).Exists(known => (int)known.character == pet.id))
+        if (Owner.Root.GetAllInChildren<HerosTouch>(includeInactive: true).Exists(known => (int)known.character == pet.id))
             return;
         if (petList.TryAdd(pet.id, pet) && Assets.Load<SceneObject>(pet.modelVisual ?? "") is { } model)
             setModel(Instantiate(model, Owner), pet);

@@ -16,7 +16,7 @@ public partial class EntityPlacementController
             ProtoMill => "SellResource_Title",
             _ => "SellBuilding_Title",
         };
-        var price = GetSellPrice(false);
+        var price = GetSellPrice(raiseNotif: false);
         var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", LocaleFormatter.formatNumber(price), "coins", VLoc.TK("Item", "coin_name", "", price));
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
@@ -29,7 +29,7 @@ public partial class EntityPlacementController
         var entity = _selectedEntity;
         if (entity == null)
             return;
-        var (price, place) = (GetSellPrice(true), entity.Position);
+        var (price, place) = (GetSellPrice(raiseNotif: true), entity.Position);
         DeselectEntity();
         entity.Get<WorkshopCollect>().Alive()?.CloseDown();
         entity.Get<RuinBehavior>().Alive()?.CloseDown();

@@ -95,7 +95,7 @@ public partial class EntityPlacementController : Component, IGestureListener
         (_selectedEntity, _selectedEntityPosition) = (newEntity, newEntity.Position);
         (WQArtSwap.Held, _isHolding) = (newEntity, true);
         Obstruction?.Remove();
-        Raise(true);
+        Raise(isUp: true);
         ShowHud(sellEnabled);
         MoveTo(newEntity.Position);
         newEntity.Get<IEntityPlacementListener>()?.OnSelect();
@@ -272,7 +272,7 @@ public partial class EntityPlacementController : Component, IGestureListener
     {
         // A squash that still runs would leave the thing crooked.
         EntityTouchController.Instance?.touchFeedback.Alive()?.AnimationEnded();
-        Raise(false);
+        Raise(isUp: false);
         Paint(Color.White);
         _selectedEntity!.Position = _selectedEntityPosition;
         Obstruction?.Add();
@@ -284,7 +284,7 @@ public partial class EntityPlacementController : Component, IGestureListener
     private void Raise(bool isUp)
     {
         var way = _selectedEntity!.Get<MillStage>() != null ? FloatingPlant : Floating;
-        foreach (var picture in _selectedEntity!.GetAllInChildren<Stands>(true))
+        foreach (var picture in _selectedEntity!.GetAllInChildren<Stands>(includeInactive: true))
         {
             picture.Owner.LocalPosition += isUp ? way : -way;
             picture.Owner.GetOrAdd<Floats>().Enabled = isUp;
@@ -293,7 +293,7 @@ public partial class EntityPlacementController : Component, IGestureListener
 
     private void Paint(Color color)
     {
-        foreach (var picture in _selectedEntity!.GetAllInChildren<Prop>(true))
+        foreach (var picture in _selectedEntity!.GetAllInChildren<Prop>(includeInactive: true))
             picture.color = color;
     }
 

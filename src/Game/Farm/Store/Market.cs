@@ -68,7 +68,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public override void Awake()
     {
-        _categories = [.. Owner.GetAllInChildren<MarketCategoryInfo>(true)];
+        _categories = [.. Owner.GetAllInChildren<MarketCategoryInfo>(includeInactive: true)];
         lastTab = Array.Find(_categories, static c => c.categoryId == _selectedCategoryId && IsCategoryUnlocked(c));
         _selectedCategoryId = null;
         listStart = itemGrid.Owner.LocalPosition;

@@ -118,7 +118,7 @@ public partial class MarketController : Component
         var item = WQEntitiesManager.CreateEntity(template, WQTouchManager.GroundPositionFromScreen(new Vector2(Screen.Width, Screen.Height) / 2f), 1f);
         if (item.Get<WQDataScript>() is { } script)
             (script.ProtoInstanceName, script.PrefabName) = (itemId, WQArtSwap.MapPrefab(itemId, ""));
-        Sleep(item, true);
+        Sleep(item, isAsleep: true);
         item.Get<MillStage>()?.SwitchVisualState();
         _pendingItem = item;
         _pendingItemId = itemId;
@@ -185,7 +185,7 @@ public partial class MarketController : Component
         var (item, id, data, category) = (_pendingItem!, _pendingItemId!, _pendingItemData!, _pendingItemCategory);
         Forget();
         Market.ForgetSuggestion();
-        Sleep(item, false);
+        Sleep(item, isAsleep: false);
         WQEntitiesManager.Instance!.MoveEntity(item);
         // A thing that has to be built first brings its reward when it is done.
         if (item.Get<WQConstructableBuilding>() is { } building && data is IProtoMultiStageBuilding plan)

@@ -51,7 +51,7 @@ public class MarketState : WQGameState
 
     private static void Switch(SceneObject part, bool isOn)
     {
-        foreach (var collider in part.GetAllInChildren<Collider>(true))
+        foreach (var collider in part.GetAllInChildren<Collider>(includeInactive: true))
             collider.Enabled = isOn;
     }
 }

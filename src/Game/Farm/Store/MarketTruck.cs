@@ -44,13 +44,13 @@ public sealed class MarketTruck : Component
     public void PlayInAnimation()
     {
         if (IsOut || _first)
-            Drive(false);
+            Drive(isLeaving: false);
     }
 
     public void PlayOutAnimation()
     {
         if (!IsOut || _first)
-            Drive(true);
+            Drive(isLeaving: true);
     }
 
     public void SetVisible(bool visible)
@@ -58,7 +58,7 @@ public sealed class MarketTruck : Component
         if (visible == isShown)
             return;
         isShown = visible;
-        foreach (var look in Owner.GetAllInChildren<Renderer>(true))
+        foreach (var look in Owner.GetAllInChildren<Renderer>(includeInactive: true))
             look.Enabled = visible;
     }
 

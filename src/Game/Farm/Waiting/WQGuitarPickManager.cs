@@ -189,7 +189,7 @@ public partial class WQGuitarPickManager : Component
 
     private void SetClicking(WQGuitarPick pick)
     {
-        foreach (var collider in pick.Owner.GetAllInChildren<Collider>(true))
+        foreach (var collider in pick.Owner.GetAllInChildren<Collider>(includeInactive: true))
             collider.Enabled = _pickClickEnabled && !pick.IsSpokenFor;
     }
 }

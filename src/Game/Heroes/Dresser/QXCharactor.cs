@@ -91,7 +91,7 @@ public class QXCharactor : Component, IHardwareBackButtonHandler
         var hero = WQProtoDatabase.GetDataByTypeAndId<ProtoHero>(curGender == Gender.Man ? "owner_Player_Boy" : "owner_Player_Girl");
         var figure = QXItemModeMove.Place(roleParent, hero?.visualUI);
         turntable.m_TargetItem = figure;
-        playerCloth = figure?.GetInChildren<PlayerSuitCloth>(true);
+        playerCloth = figure?.GetInChildren<PlayerSuitCloth>(includeInactive: true);
         ChangeUIRoleSuit();
     }
 

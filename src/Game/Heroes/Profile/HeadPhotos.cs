@@ -47,7 +47,7 @@ public static class HeadPhotos
     /// <summary>Makes the photo that was just taken the player's own.</summary>
     public static void Accept()
     {
-        File.Copy(Path.Combine(Folder, FILE_NAME), Path.Combine(Folder, UploadName), true);
+        File.Copy(Path.Combine(Folder, FILE_NAME), Path.Combine(Folder, UploadName), overwrite: true);
         read.Value.Remove(UploadName);
     }
 

@@ -66,7 +66,7 @@ public class LuckDrawDialog : Component
         if (isSingleFree)
         {
             LuckDrawDataManager.instance!.TakeFreeDraw();
-            Draw(false);
+            Draw(isTen: false);
         }
         else
         {

@@ -43,7 +43,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     }
 
     /// <summary>A player who leaves before taking the prize gets it, too.</summary>
-    public override void OnDestroy() => Take(false);
+    public override void OnDestroy() => Take(isSeen: false);
 
     public void OnHardwareBackButtonPressed(ref BackButtonFlags flags)
     {
@@ -58,7 +58,7 @@ public class SocialDailyBonusDialog : Component, IHardwareBackButtonHandler
     {
         if (Wheel.Spinning || !PrizeWinContainer.Active)
             return;
-        Take(true);
+        Take(isSeen: true);
         PrizeWinContainer.Active = false;
         Say("Done", "WheelDone");
         Deal();

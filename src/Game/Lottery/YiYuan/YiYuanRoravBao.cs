@@ -76,7 +76,7 @@ public class YiYuanRoravBao : Component
         while (true)
         {
             yield return Wait.Seconds(RockSeconds);
-            if (infoTable.Owner.GetAllInChildren<YiYuanRoravBaoItem>(false) is { Count: > 0 } cards)
+            if (infoTable.Owner.GetAllInChildren<YiYuanRoravBaoItem>(includeInactive: false) is { Count: > 0 } cards)
                 cards[Rng.Range(0, cards.Count)].Rock();
         }
     }

@@ -230,7 +230,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
                 figure.color = Color.White.WithAlpha(0f);
                 Tween.Alpha(figure, 1f, FadeSeconds);
             }
-            MarketTools.SetNpcSuit(AnimAvatar.GetInChildren<PlayerSuitClothHelper.PlayerSuitCloth>(true), gender);
+            MarketTools.SetNpcSuit(AnimAvatar.GetInChildren<PlayerSuitClothHelper.PlayerSuitCloth>(includeInactive: true), gender);
         }
         ModelInitEnd();
     }
@@ -261,7 +261,7 @@ public partial class MarketNpcBuyer : Component, ICharacter
 
     private void DecorateEditorModeCallback(bool isDecorate)
     {
-        foreach (var renderer in Owner.GetAllInChildren<Renderer>(true))
+        foreach (var renderer in Owner.GetAllInChildren<Renderer>(includeInactive: true))
             renderer.Enabled = !isDecorate;
     }
 }

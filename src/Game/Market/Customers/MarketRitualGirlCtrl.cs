@@ -58,7 +58,7 @@ public class MarketRitualGirlCtrl : Component
 
     private void DecorateEditorModeCallback(bool isDecorate)
     {
-        foreach (var renderer in Owner.GetAllInChildren<Renderer>(true))
+        foreach (var renderer in Owner.GetAllInChildren<Renderer>(includeInactive: true))
             renderer.Enabled = !isDecorate;
     }
 }

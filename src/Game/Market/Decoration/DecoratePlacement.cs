@@ -12,7 +12,7 @@ public class DecoratePlacement : Component
     public void SetUp(Action keep, Action cancel, Action store)
     {
         (this.keep, this.cancel, this.store) = (keep, cancel, store);
-        UpdateMsg(true);
+        UpdateMsg(canPlacement: true);
     }
 
     public void UpdateMsg(bool canPlacement)

@@ -133,7 +133,7 @@ public partial class MarketDecorationSetting
         tool.Alive()?.Close();
         tool = UIHelper.AddChild(Owner, Assets.Load<SceneObject>(ToolPath)!).Get<MarketDecorateEditorTools>()!;
         tool.SetUp(conf, setDecorationAll, setDecorationOne, static () => MarketNotifications.RaiseDecorateEditorMode(false));
-        ShowTool(true);
+        ShowTool(follow: true);
     }
 
     private void ShowTool(bool follow)

@@ -74,7 +74,7 @@ public partial class MarketDecorationSetting : Component
     {
         var shown = floorTaps.Enabled && m_DecorateConf?.kind == (int)DecorateType.Wall ? Places[curDecorateContainerID] : null;
         var covered = places[(int)DecorateType.Wall].Where(place => place == shown || In(place) != null).ToList();
-        foreach (var window in hall.GetAllInChildren<Prop>(true).Where(static prop => prop.Sprite == WindowPicture))
+        foreach (var window in hall.GetAllInChildren<Prop>(includeInactive: true).Where(static prop => prop.Sprite == WindowPicture))
             window.Owner.Active = !covered.Exists(place => IsInFrontOf(place, window.Owner));
 
         static bool IsInFrontOf(SceneObject place, SceneObject window) =>
@@ -117,7 +117,7 @@ public partial class MarketDecorationSetting : Component
             MarketConfManager.instance!.GetMarketContainers((int)level, kind).Sum(static row => row.Places.Length);
     }
 
-    private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(true);
+    private static DecorateItem? In(SceneObject place) => place.GetInChildren<DecorateItem>(includeInactive: true);
 
     private void Put(MarketDecorateConf conf, int place) =>
         UIHelper.AddChild(places[conf.kind][place], Assets.Load<SceneObject>(ItemPath)!).Get<DecorateItem>()!.Populate(conf, place);

@@ -53,7 +53,7 @@ public partial class MarketHud : Component
         if (!isNew && !isVisitMode && cur_Market != null)
         {
             PutMarket(-MarketConst.SuperMarketClosePos_X);
-            CountAsDialog(true);
+            CountAsDialog(isOpen: true);
             Invoke(nameof(EmptyTill), CloudSeconds);
         }
         // The player finds the zoom as it was.
@@ -189,7 +189,7 @@ public partial class MarketHud : Component
         if (MarketHudState.Instance == null || WQGameStateManager.Instance?.PopGameState(MarketHudState.Instance) == null)
             return;
         PutMarketAside();
-        CountAsDialog(false);
+        CountAsDialog(isOpen: false);
         FTUEManager.BeginFarmGuide();
     }
 

@@ -18,7 +18,7 @@ public class MarketPriseLevel : Component
     {
         var level = MarketConfManager.instance!.GetPriseLevel(praise);
         Owner.Active = level >= lowPriseLevel && level <= upPriseLevel;
-        var marks = Owner.GetAllInChildren<Sprite>(true);
+        var marks = Owner.GetAllInChildren<Sprite>(includeInactive: true);
         for (var i = 0; i < marks.Count; i++)
             marks[i].Enabled = level >= lowPriseLevel + i;
     }

@@ -15,7 +15,7 @@ public static class PraiseMarks
         {
             marks[i].Owner.Active = i < level?.smallLevel;
             marks[i].SetSprite(level?.icon, keepOldScale: true);
-            marks[i].GetInChildren<Label>(true).Write($"{level?.level}");
+            marks[i].GetInChildren<Label>(includeInactive: true).Write($"{level?.level}");
         }
     }
 }

@@ -16,9 +16,9 @@ public class MarketPathMgr : Component
     {
         // The waypoints are below this object, so that a scene doesn't have to list them.
         if (targetPoints.Count == 0)
-            targetPoints = Owner.GetAllInChildren<MarketWaypoint>(true);
+            targetPoints = Owner.GetAllInChildren<MarketWaypoint>(includeInactive: true);
         if (transferPoints.Count == 0)
-            transferPoints = Owner.GetAllInChildren<MarketTransferpoint>(true);
+            transferPoints = Owner.GetAllInChildren<MarketTransferpoint>(includeInactive: true);
         if (!MarketHud.isVisitMode)
             Instance = this;
     }

@@ -197,7 +197,7 @@ public class MarketGoodItem : Component
     private void OnAuthorize()
     {
         isAuthorize = true;
-        ShowLicence(true);
+        ShowLicence(has: true);
         ShowButtons();
         if (lizi != null)
             lizi.Play();

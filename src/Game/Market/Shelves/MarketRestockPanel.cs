@@ -59,9 +59,9 @@ public class MarketRestockPanel : Component
             Tween.X(grid.Owner, grid.Owner.LocalPosition.X - grid.cell.X * (first - TutorialCardInView), 1f);
     }
 
-    public void OnConfirmRestockOrUnlockPrise() => SwitchCards(false);
+    public void OnConfirmRestockOrUnlockPrise() => SwitchCards(usable: false);
 
-    public void OnConfirmRestockOrUnlockPriseEnd() => SwitchCards(true);
+    public void OnConfirmRestockOrUnlockPriseEnd() => SwitchCards(usable: true);
 
     private void ShowCard(MarketGoodItem card, MarketGoodConf goods)
     {

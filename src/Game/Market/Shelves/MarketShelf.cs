@@ -47,7 +47,7 @@ public partial class MarketShelf : Component
     public override void Awake()
     {
         if (goodsView == null)
-            goodsView = GetInChildren<ShelfGoods>(true);
+            goodsView = GetInChildren<ShelfGoods>(includeInactive: true);
         if (wayPoint == null)
             wayPoint = GetInParents<SuperMarket>()?.PathMgr.Owner.Find(Owner.Name)?.Get<MarketWaypoint>();
         Init();

@@ -9,7 +9,8 @@ public class AwaySign : Component
     private int shownSeconds = -1;
 
     /// <summary>Seconds until the merchant of a place is back; 0 for one who is there.</summary>
-    public static int SecondsAt(SceneObject? place) => place?.GetInChildren<AwaySign>(true) is { Owner.Active: true } sign ? sign.SecondsLeft : 0;
+    public static int SecondsAt(SceneObject? place) =>
+        place?.GetInChildren<AwaySign>(includeInactive: true) is { Owner.Active: true } sign ? sign.SecondsLeft : 0;
 
     private int SecondsLeft => (int)Math.Max(0, end() - WQTime.CurrentUnix());
 

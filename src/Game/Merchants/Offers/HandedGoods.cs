@@ -22,7 +22,7 @@ public class HandedGoods : Component
 
     /// <summary>The places, looked up when first needed: goods may be laid here while this is hidden.</summary>
     private List<(Sprite Sprite, Vector3 Home, Vector3 Room)> Places => places ??=
-        [.. Owner.GetAllInChildren<Sprite>(true).Select(static place => (place, place.Owner.LocalPosition, place.Owner.LocalScale))];
+        [.. Owner.GetAllInChildren<Sprite>(includeInactive: true).Select(static place => (place, place.Owner.LocalPosition, place.Owner.LocalScale))];
 
     public override void Awake()
     {

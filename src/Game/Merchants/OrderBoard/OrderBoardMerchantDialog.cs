@@ -24,7 +24,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
     /// <summary>Says in the first free place what will hang there.</summary>
     public SceneObject? Later;
 
-    private OrderCustomers Customers => (truck.Active ? truck : smallTruck).GetInChildren<OrderCustomers>(true)!;
+    private OrderCustomers Customers => (truck.Active ? truck : smallTruck).GetInChildren<OrderCustomers>(includeInactive: true)!;
 
     public override void Awake() => OfferChanged += GatherCustomers;
 
@@ -74,7 +74,7 @@ public class OrderBoardMerchantDialog : MerchantDialog
         var cell = data.protoItem is { isBasic: true } && BasicItemGrid != null
             ? AddCell(BasicCellPrefab.Alive() ?? OfferCellPrefab!, BasicItemGrid, data)
             : AddCell(OfferCellPrefab!, ItemGrid, data);
-        cell.GetInChildren<OrderStamp>(true)!.Show(Customers.Of(data.itemId));
+        cell.GetInChildren<OrderStamp>(includeInactive: true)!.Show(Customers.Of(data.itemId));
         return cell;
     }
 

@@ -11,7 +11,7 @@ public class OrderCustomers : Component
     private readonly HashSet<OrderCustomer> served = [];
     private IReadOnlyList<OrderCustomer>? all;
 
-    private IReadOnlyList<OrderCustomer> All => all ??= Owner.GetAllInChildren<OrderCustomer>(true);
+    private IReadOnlyList<OrderCustomer> All => all ??= Owner.GetAllInChildren<OrderCustomer>(includeInactive: true);
 
     public OrderCustomer Of(string item) => All.FirstOrDefault(one => one.wants.Contains(item)) ?? All[0];
 

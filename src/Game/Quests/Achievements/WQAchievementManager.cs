@@ -72,7 +72,7 @@ public class WQAchievementManager : SavedComponent
 
     private IEnumerator Synchronize()
     {
-        yield return Evaluate(true);
+        yield return Evaluate(initialLoad: true);
         CheckRequested = true;
         while (true)
         {
@@ -80,7 +80,7 @@ public class WQAchievementManager : SavedComponent
             if (CheckRequested && WQUIManager.Instance?.HasOpenWindow != true && !WQGameManager.VisitMode)
             {
                 CheckRequested = false;
-                yield return Evaluate(false);
+                yield return Evaluate(initialLoad: false);
             }
             else
                 yield return Wait.Seconds(1f);

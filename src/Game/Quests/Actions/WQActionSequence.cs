@@ -83,9 +83,9 @@ public class WQActionSequence
 
     public void Start() => StartNextActions(0);
 
-    public void Update() => UpdateInternal(false);
+    public void Update() => UpdateInternal(late: false);
 
-    public void LateUpdate() => UpdateInternal(true);
+    public void LateUpdate() => UpdateInternal(late: true);
 
     /// <summary>Starts actions up to the first one that blocks or can't begin yet.</summary>
     private void StartNextActions(int from)

@@ -22,7 +22,7 @@ public abstract class CardDeal<TCard> : Component, IHardwareBackButtonHandler wh
             return;
         State = MagicCardDialogState.StartState;
         for (var i = 0; i < CardObject.Length; i++)
-            CardObject[i].Turn(false, i * WaveSeconds);
+            CardObject[i].Turn(open: false, i * WaveSeconds);
         WQEngineNotifications.RaiseSound("sndCardTurn");
         Invoke(nameof(Shuffle), SecondsToShuffle);
         Invoke(nameof(SetPlayState), SecondsToShuffle + Rounds * RoundSeconds);

@@ -71,7 +71,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         foreach (var card in CardObject)
         {
             card.Owner.GetOrAdd<Panel>().alpha = 1f;
-            card.Turn(false);
+            card.Turn(open: false);
         }
         words.Text = GameText.Of("bonus_title");
         Invoke(nameof(SetPlayState), SecondsToTurn);
@@ -109,7 +109,7 @@ public class LevelupBounsDialog : CardDeal<LevelupRewardCardGroupItem>
         foreach (var (place, card) in CardObject.Where(card => card != chosen).Index())
         {
             Lay(left[place], card);
-            card.Turn(true, SecondsToCompare);
+            card.Turn(open: true, SecondsToCompare);
             card.Owner.GetOrAdd<Panel>().alpha = Missed;
         }
     }

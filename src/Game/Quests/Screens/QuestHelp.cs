@@ -121,7 +121,7 @@ public static class QuestHelp
     private static IEnumerator HideAfterwards()
     {
         yield return null;
-        HideArrow(true);
+        HideArrow(frozen: true);
     }
 
     private static SceneObject? Find(ProtoQuestTask task) => task.type switch

@@ -52,6 +52,6 @@ public partial class FTUEManager
     {
         MarketGuideManager.SkipAllQuest();
         if (Prefs.GetInt(kFTUEDisabled) == 1)
-            SkipFTUE(false);
+            SkipFTUE(levelUp: false);
     }
 }

@@ -29,7 +29,7 @@ public class OopsLoginFailedDialog : Component
     public void OnTapOK() => Leave(needsHelp);
 
     [Callable]
-    public void OnTapHelp() => Leave(true);
+    public void OnTapHelp() => Leave(asksForHelp: true);
 
     private void Leave(bool asksForHelp)
     {

@@ -34,7 +34,7 @@ public class FriendTreasureChest : Component
         if (openNum >= IAPManager_New.CurVip.box)
             chest.refuse = static () => MarketTools.Notice("chest_none_left");
         chest.TreasureChestOpened += TreasureChestOpenCallback;
-        foreach (var touched in chest.Owner.GetAllInChildren<WQTouchDelegate>(true))
+        foreach (var touched in chest.Owner.GetAllInChildren<WQTouchDelegate>(includeInactive: true))
             touched.visitEnabled = true;
     }
 

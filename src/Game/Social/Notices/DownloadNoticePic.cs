@@ -36,7 +36,7 @@ public static class DownloadNoticePic
             if (Prefs.GetInt(VersionPreference) < version || !File.Exists(ListFile))
                 SocialNet.send(list => TakeList(list, version), "logic=Notice&type=2&channel={0}", GameCenter.ChannelId);
             else
-                FetchPictures(false);
+                FetchPictures(all: false);
         }, "logic=Notice&type=0");
     }
 
@@ -59,7 +59,7 @@ public static class DownloadNoticePic
         Directory.CreateDirectory(Folder);
         AtomicFile.Write(ListFile, Encoding.UTF8.GetBytes(reply.response.Text));
         Prefs.SetInt(VersionPreference, version);
-        FetchPictures(true);
+        FetchPictures(all: true);
     }
 
     private static List<NoticeCurrency> Parse(string list)

@@ -57,17 +57,17 @@ public static partial class WQSocialPictureCache
         {
             pendingCallbacks += callback;
             if (loadComplete)
-                Finish(true);
+                Finish(isHere: true);
             if (loadStarted)
                 return;
             loadStarted = true;
             if (ReadKept() is { } kept)
             {
                 Texture = kept;
-                Finish(true);
+                Finish(isHere: true);
             }
             else if (Url.StartsWith('/') || !Uri.IsWellFormedUriString(Url, UriKind.Absolute))
-                Finish(false);
+                Finish(isHere: false);
             else
                 new HTTP.Request("get", Url) { lowPriority = true }.Send(Keep);
         }
@@ -89,7 +89,7 @@ public static partial class WQSocialPictureCache
         {
             if (request.response is not { status: < 400 } response || HeadPhotos.Source?.Read(response.Bytes) is not { } picture)
             {
-                Finish(false);
+                Finish(isHere: false);
                 return;
             }
             Texture = picture;
@@ -103,7 +103,7 @@ public static partial class WQSocialPictureCache
             {
                 Log.Info($"A picture is not kept: {e.Message}");
             }
-            Finish(true);
+            Finish(isHere: true);
         }
 
         /// <summary>Ends loading, and calls back everybody who waits. After a failure the picture can be asked for again.</summary>

@@ -5,7 +5,7 @@ public class RankSort : Component
 {
     public Grid tabs;
 
-    public List<RankBonusTip> All => tabs.Owner.GetAllInChildren<RankBonusTip>(true);
+    public List<RankBonusTip> All => tabs.Owner.GetAllInChildren<RankBonusTip>(includeInactive: true);
 
     public void Sort(params ReadOnlySpan<RankType> first)
     {

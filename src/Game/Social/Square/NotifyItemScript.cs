@@ -72,7 +72,7 @@ public sealed class NotifyItemScript : Component
                 notifyPage.Refresh();
                 break;
             case FmMessage.MSG_TYPE_FAMILY_APPLY or FmMessage.MSG_TYPE_FAMILY_INVITE:
-                AnswerFamily(true);
+                AnswerFamily(isWelcome: true);
                 break;
             default:
                 Remove();
@@ -84,7 +84,7 @@ public sealed class NotifyItemScript : Component
     public void OnReject()
     {
         if (IsAboutFamily)
-            AnswerFamily(false);
+            AnswerFamily(isWelcome: false);
         else
             Remove();
     }

@@ -56,7 +56,7 @@ public sealed class LoadingScreenController : Component
         }
         instance = this;
         WQSoundManager.PlaysTunesOnly = true;
-        LoadingScreen.Tell(true);
+        LoadingScreen.Tell(there: true);
         VLocManager.Install(VLocManager.DefaultLocale);
         ChooseLogo();
         ChooseLocalLogo(VLocManager.DefaultLocale);
@@ -84,7 +84,7 @@ public sealed class LoadingScreenController : Component
     {
         WQEngineNotifications.GameWillLoad -= OnGameWillLoad;
         WQSoundManager.PlaysTunesOnly = false;
-        LoadingScreen.Tell(false);
+        LoadingScreen.Tell(there: false);
     }
 
     public override void Update()
@@ -125,7 +125,7 @@ public sealed class LoadingScreenController : Component
     /// <summary>Keeps the music only on a screen that can wait for the start button.</summary>
     private void SetUpSound()
     {
-        foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(true).ToArray())
+        foreach (var source in Owner.Root.GetAllInChildren<AudioSource>(includeInactive: true).ToArray())
         {
             source.mute = Prefs.GetInt(GameSounds.kMuteMusic) == 1;
             if (WQBootstrap.ToStartGame)

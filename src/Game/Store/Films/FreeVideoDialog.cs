@@ -46,7 +46,7 @@ public sealed class FreeVideoDialog : Component
             var award = Rng.Pick(others);
             others.Remove(award);
             other.Show(Gems, award);
-            other.Turn(true, OthersAfter);
+            other.Turn(open: true, OthersAfter);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class WelfareGrowUpDialog : Component
         btn_needLevel.Active = !reward.IsReached;
         var (praise, needed) = (SuperMarketMgr.Instance.mPrise, MarketConfManager.instance!.GetPriseDataByPriseLevel(reward.level));
         way.Value = (float)praise / needed;
-        way.GetInChildren<Label>(true)!.Text = $"{praise:N0}/{needed:N0}";
+        way.GetInChildren<Label>(includeInactive: true)!.Text = $"{praise:N0}/{needed:N0}";
     }
 
     [Callable]

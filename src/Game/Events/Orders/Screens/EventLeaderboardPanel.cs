@@ -26,10 +26,10 @@ public class EventLeaderboardPanel : Component, IWQEventUI
     }
 
     [Callable]
-    public void OnWorldSelected() => Show(false);
+    public void OnWorldSelected() => Show(friendsOnly: false);
 
     [Callable]
-    public void OnFriendsSelected() => Show(true);
+    public void OnFriendsSelected() => Show(friendsOnly: true);
 
     private void Show(bool friendsOnly)
     {

@@ -77,7 +77,7 @@ public class CraftingJob
     /// <summary>Lets all that the job brings leap out of a place of the interface. When the storage is full, it returns false and gives nothing.</summary>
     public bool DooberReward(Vector3 position, string reason)
     {
-        if (dooberBatch.RollDoobers(true) != DooberBatch.Result.Success)
+        if (dooberBatch.RollDoobers(showDialogsOnFailure: true) != DooberBatch.Result.Success)
             return false;
         foreach (var (item, amount) in dooberBatch.DroppedDoobers ?? [])
         {

@@ -35,7 +35,7 @@ public sealed class AllianceV2RequestCard : Component
         if (invite is not null)
             panel.Accept(invite);
         else
-            panel.Answer(requester!, true);
+            panel.Answer(requester!, isWelcome: true);
     }
 
     [Callable]
@@ -49,7 +49,7 @@ public sealed class AllianceV2RequestCard : Component
             if (invite is not null)
                 panel.Decline(invite);
             else
-                panel.Answer(requester!, false);
+                panel.Answer(requester!, isWelcome: false);
         });
     }
 

@@ -60,7 +60,7 @@ public class FamilyInfoContent : Component
         familyId.Text = VLoc.T2("Dialogs", "Family_PlaceOf", "place", info.familyRank) ?? "";
         inviteBtn.Active = Family.mSelf.job <= FamilyJob.SECOND;
         holds.Active = !inviteBtn.Active;
-        foreach (var skill in grid.Owner.GetAllInChildren<FamilySkill>(false))
+        foreach (var skill in grid.Owner.GetAllInChildren<FamilySkill>(includeInactive: false))
             skill.SetUp(info.level);
         board.Clear();
         foreach (var line in info.familyNews)

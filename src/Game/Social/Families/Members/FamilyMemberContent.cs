@@ -24,7 +24,7 @@ public class FamilyMemberContent : Component
     public void Sort(FamilyMemberSort header)
     {
         (sortType, isTurned) = (header.type, sortOrder == SortOrder.INCREASE);
-        foreach (var other in header.Owner.Parent!.GetAllInChildren<FamilyMemberSort>(true))
+        foreach (var other in header.Owner.Parent!.GetAllInChildren<FamilyMemberSort>(includeInactive: true))
             other.Show(other == header ? sortOrder : null);
         dragpanel.ResetPosition();
         SetUpMember(Family.mFamilyMember);

@@ -59,7 +59,7 @@ public class CraftingIngredientCell : Component
         _dialog.OnIngredientPress(true);
         _chain.Clear();
         _chain.AddRange(Cells.Value.Where(cell => cell != this));
-        Highlight(true);
+        Highlight(isLit: true);
     }
 
     [Callable]
@@ -101,7 +101,7 @@ public class CraftingIngredientCell : Component
     private void Dropped()
     {
         HideTooltip();
-        Highlight(false);
+        Highlight(isLit: false);
         Enabled = true;
         var isOverWorkshop = Pointer.Position.X / Screen.Width - 0.5f >= WorkshopSide;
         var (isOpen, isOwned) = (!_targetItem.locked(), _dialog.CheckAllIngredients());
@@ -109,8 +109,8 @@ public class CraftingIngredientCell : Component
         {
             foreach (var follower in _chain)
                 if (follower != null)
-                    follower.FlyIn(false);
-            FlyIn(true);
+                    follower.FlyIn(notify: false);
+            FlyIn(notify: true);
             return;
         }
         GoHome();

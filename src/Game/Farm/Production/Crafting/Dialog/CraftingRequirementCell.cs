@@ -69,8 +69,8 @@ public class CraftingRequirementCell : Component
     private void UpdateLabels()
     {
         var text = $"{_amount}/{_displayedRequired}";
-        GoodAmountLabel.Alive()?.GetInChildren<Label>(true).Write(text);
-        BadAmountLabel.Alive()?.GetInChildren<Label>(true).Write(text);
+        GoodAmountLabel.Alive()?.GetInChildren<Label>(includeInactive: true).Write(text);
+        BadAmountLabel.Alive()?.GetInChildren<Label>(includeInactive: true).Write(text);
         GoodAmountLabel.Show(_amount >= _required);
         BadAmountLabel.Show(_amount < _required);
     }
