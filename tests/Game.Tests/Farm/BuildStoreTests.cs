@@ -148,6 +148,35 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void ANewLevelAddsCardsOnlyBelowTheOthers()
+    {
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        // The player has sold the cheaper pens.
+        JourneySteps.All["place"]("Sheep_Basic_02");
+        JourneySteps.All["place"]("Sheep_Basic_02");
+        var store = WQUIManager.Instance!.OpenCustomDialog<Market>()!;
+        game.Run(1f);
+        var known = store.getCategories().ToDictionary(static tab => tab.categoryId, static _ => Array.Empty<string>());
+        for (var level = 1; level <= WQProtoDatabase.GetMaxLevel()!.level; level++)
+        {
+            JourneySteps.All["level"]($"{level}");
+            foreach (var (tab, before) in known)
+            {
+                store.SetCategoryByCategoryId(tab);
+                known[tab] = [.. store.Owner.GetAllInChildren<MarketCard>().Select(KindOf)];
+                Assert.Equal(before, known[tab].Take(before.Length));
+            }
+        }
+        JourneySteps.All["level"]("21");
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
+
+        // Each kind of field has one card, whose id changes as the fields get dearer.
+        static string KindOf(MarketCard card) => card.Item.groupName is { Length: > 0 } kind ? kind : card.ItemId;
+    }
+
+    [Fact]
     public void WhateverTheStoreTakesBackHasAPrice() => Assert.All(
         WQProtoDatabase.All<IProtoMarketItem>().Where(static item => item is { showInMarket: true } and IProtoPrefab { prefab: { } template }
             && Assets.Load<SceneObject>(template)?.Get<HoldToEdit>() is { SellEnabled: true }),

@@ -316,17 +316,14 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         }
     }
 
-    /// <summary>What the player may see of a tab: new things first; last those that need a higher level, and those the player has all of.</summary>
+    /// <summary>What the player may see of a tab. Its order never depends on what is new or bought, so that every card keeps its place.</summary>
     private static IEnumerable<IProtoMarketItem> ItemsOf(MarketCategoryInfo category)
     {
         var revealed = WQProtoDatabase.GetProtoLevelForLevel(WQLevelManager.CurLevel)?.marketItemLevelReveal ?? 0;
         return WQProtoDatabase.All<IProtoMarketItem>()
             .Where(item => item.showInMarket && category.IsItemInCategory(item))
             .Where(item => item.visibleExpression.EvaluateOrDefault(item.levelUnlock <= revealed))
-            .OrderBy(static item => MarketCard.IsFull(item))
-            .ThenBy(static item => !item.IsBuyable())
-            .ThenBy(static item => !WQAlertManager.AlertExistsForId(((ProtoData)item).id))
-            .ThenBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
+            .OrderBy(static item => IsEventPrize(item) ? 0 : item.marketPriority);
     }
 
     private static bool IsEventPrize(IProtoMarketItem item) =>
