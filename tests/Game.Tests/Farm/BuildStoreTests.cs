@@ -134,8 +134,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     {
         const string News = "btn-hud-generalStore/New";
         game.GoToTheFarm();
-        foreach (var category in Enum.GetNames<MarketCategory>())
-            WQAlertManager.RemoveAlertsByCategory(category);
+        ForgetNews();
         Assert.Null(game.Find(News));
         WQAlertManager.AddAlert("Flower_Patch_01", nameof(MarketCategory.Decoration));
         Assert.Equal("1", game.Text(News));
@@ -145,6 +144,77 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         game.Tap("Market(Clone)/Window/Close");
         game.WaitFor("Farm_HUD(Clone)/Market");
         Assert.Null(game.Find(News));
+    }
+
+    [Fact]
+    public void WhileThereIsMoreOfWhatWasTakenLastTheStoreOpensThereDespiteNews()
+    {
+        const string Cow = "Cow_Basic_01";
+        var steps = JourneySteps.For(game);
+        JourneySteps.All["level"]("6");
+        game.GoToTheFarm();
+        steps["close-dialogs"]("");
+        JourneySteps.All["have"]("coin 9000");
+        steps["build"](Cow);
+        Assert.Equal("Animals", TabOnOpening());
+        Take(Cow);
+        game.Tap("Placement_HUD(Clone)/Cancel");
+        Assert.Equal("Animals", TabOnOpening());
+        Market.Suggest("Dog_House_01");
+        Assert.Equal("Pets", TabOnOpening());
+        game.Tap("Farm_HUD(Clone)/Market");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        game.GoToTheFarm();
+        Assert.Equal("Animals", TabOnOpening());
+        // No more than two may stand on the farm.
+        steps["build"](Cow);
+        Assert.Equal(Market.Decorations, TabOnOpening());
+        game.Hold(Cow + "(Clone)", 1.6f);
+        game.Tap("Placement_HUD(Clone)/Sell");
+        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.Run(3f);
+        Assert.Equal("Animals", TabOnOpening());
+
+        string? TabOnOpening()
+        {
+            steps["close-dialogs"]("");
+            ForgetNews();
+            WQAlertManager.AddAlert("Flower_Patch_01", nameof(MarketCategory.Decoration));
+            game.Tap("btn-hud-generalStore");
+            game.WaitFor("Market(Clone)");
+            game.Run(1f);
+            game.Tap("Market(Clone)/Window/Close");
+            game.WaitFor("Farm_HUD(Clone)/Market");
+            game.Run(0.5f);
+            return Market._selectedCategoryId;
+        }
+    }
+
+    [Fact]
+    public void ACardFarDownTheListIsWhereThePlayerTookItAlsoAfterANewLevel()
+    {
+        const string Potatoes = "Potato_Crop_01";
+        JourneySteps.All["level"]("9");
+        game.GoToTheFarm();
+        JourneySteps.For(game)["close-dialogs"]("");
+        Market.OpenDialog(Potatoes);
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        var place = Card(Potatoes).Position;
+        game.Tap($"Market(Clone)/{Card(Potatoes).Name}/Buy");
+        game.WaitFor("Placement_HUD(Clone)");
+        game.Run(0.5f);
+        game.Tap("Placement_HUD(Clone)/Cancel");
+        JourneySteps.All["level"]("10");
+        game.Run(1f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        game.Tap("btn-hud-generalStore");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        Assert.Equal(place.Y, Card(Potatoes).Position.Y, 0.5f);
+        game.Tap("Market(Clone)/Window/Close");
+        game.WaitFor("Farm_HUD(Clone)/Market");
     }
 
     [Fact]
@@ -327,13 +397,21 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         return taken;
     }
 
+    private static void ForgetNews()
+    {
+        foreach (var category in Enum.GetNames<MarketCategory>())
+            WQAlertManager.RemoveAlertsByCategory(category);
+    }
+
+    private SceneObject Card(string id) => game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == id).Owner;
+
     /// <summary>Takes something out of the store: by its button, or by dragging its card to a place.</summary>
     private void Take(string id, Vector2 way = default)
     {
         Market.OpenDialog(id);
         game.WaitFor("Market(Clone)");
         game.Run(1f);
-        var card = "Market(Clone)/" + game.Find("Market(Clone)")!.GetAllInChildren<MarketCard>().Single(card => card.ItemId == id).Owner.Name;
+        var card = "Market(Clone)/" + Card(id).Name;
         if (way == default)
             game.Tap(card + "/Buy");
         else

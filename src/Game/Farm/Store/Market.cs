@@ -22,6 +22,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Points at the card that the player shall take.</summary>
     public SceneObject hintArrow;
 
+    /// <summary>What the player took out of the store last, and where its card was in the list.</summary>
+    private static (string Id, Vector3 Place) taken = ("", default);
+
     private readonly List<MarketCard> _currentlyDisplayedCards = [];
     private readonly List<SceneObject> companions = [];
     private readonly HashSet<string> _idsToUnalert = [];
@@ -42,6 +45,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Whether something was suggested that the player can pay, and nothing has been built since.</summary>
     public static bool IsSuggesting => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(Suggested) is { } item
         && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(item.purchaseCosts ?? [], purse);
+
+    /// <summary>What the player took out last, or the next lot of its kind; null once there is no more of it.</summary>
+    private static string? MoreOfTheSame => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(taken.Id) is { } last
+        ? FirstBuyable(item => item == last || item.groupName is { Length: > 0 } group && group == last.groupName) : null;
 
     public static event Action? OnMarketInit;
 
@@ -108,6 +115,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
         UpdateUnalertItems();
     }
 
+    /// <summary>Remembers what the player takes out, as players often want another.</summary>
+    public void Remember(MarketCard card) => taken = (card.ItemId, itemGrid.Owner.LocalPosition + card.Owner.LocalPosition);
+
     /// <summary>Goes to a thing's tab and card. Always returns false.</summary>
     public bool moveToItem(string itemName)
     {
@@ -140,7 +150,7 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     public void GotoItem(string itemId)
     {
-        if (draggablePanel.Enabled && FindCard(itemId) is { } card)
+        if (draggablePanel.Enabled && FindCard(itemId) is { } card && !IsInView(card))
             draggablePanel.SpringTo(new Vector2(listStart.X, listStart.Y - card.Owner.LocalPosition.Y));
     }
 
@@ -245,8 +255,8 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     }
 
     /// <summary>
-    /// Opens the tab that was asked for, else one with something new, else the one where the player was last, else the usual one, or one where something can be
-    /// bought.
+    /// Opens the tab that was asked for, else the one with more of what the player took out last, else one with something new, else the one that was open last,
+    /// else the usual one, or one where something can be bought.
     /// </summary>
     private void SetStartingTab()
     {
@@ -255,15 +265,26 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             SetCategoryByCategoryId(chosen.categoryId);
             return;
         }
-        if ((Suggested ?? NextWheatField) is { } id && SelectCategoryOf(id))
+        var more = MoreOfTheSame;
+        if ((Suggested ?? more ?? NextWheatField) is { } id && SelectCategoryOf(id))
         {
-            HintItem(id);
+            if (id == more)
+                ShowWhereItWas(id);
+            if (id == Suggested || id == NextWheatField)
+                HintItem(id);
             return;
         }
         var wanted = Array.Find(_categories, static c => IsCategoryUnlocked(c) && AlertsOf(c) > 0) ?? lastTab.Alive();
         var useful = ItemsOf(defaultCategory).Any(static item => item.IsBuyable()) ? null
             : Array.Find(_categories, static c => IsCategoryUnlocked(c) && ItemsOf(c).Any(static item => item.IsBuyable()));
         SetCategoryByCategoryId((wanted ?? useful ?? defaultCategory).categoryId);
+    }
+
+    /// <summary>Scrolls the list so that the card is where the last one was taken: a player who doesn't look again buys the same.</summary>
+    private void ShowWhereItWas(string itemId)
+    {
+        if (draggablePanel.Enabled && FindCard(itemId) is { } card)
+            itemGrid.Owner.LocalPosition = taken.Place - card.Owner.LocalPosition;
     }
 
     private void Show(MarketCategoryInfo category)
@@ -341,7 +362,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     /// <summary>The next wheat field, which is worth its price at level 4; null at all other levels, and for players who have four.</summary>
     private static string? NextWheatField => WQLevelManager.CurLevel == 4 && WQEntitiesManager.GetWorldEntitiesByGroupName(Wheat).Count < 4
-        ? (WQProtoDatabase.All<IProtoMarketItem>().FirstOrDefault(static item => item.groupName == Wheat && item.IsBuyable()) as ProtoData)?.id : null;
+        ? FirstBuyable(static item => item.groupName == Wheat) : null;
+
+    private static string? FirstBuyable(Func<IProtoMarketItem, bool> isWanted) =>
+        (WQProtoDatabase.All<IProtoMarketItem>().FirstOrDefault(item => isWanted(item) && item.IsBuyable() && !MarketCard.IsFull(item)) as ProtoData)?.id;
 
     private static int AlertsOf(MarketCategoryInfo category) => WQAlertManager.NumAlertsForCategory(category.marketCategory.ToString());
 

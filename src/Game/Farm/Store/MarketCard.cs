@@ -160,6 +160,7 @@ public class MarketCard : Component
     {
         if (MarketController.Instance is not { } controller || controller.GetPendingItem() is { } pending && pending != Item)
             return;
+        market.Remember(this);
         var category = market.GetMarketCategoryForItem(Item)?.categoryId ?? "";
         if (Item is ProtoHero hero)
             MarketController.BuyHero(hero, category);
