@@ -128,8 +128,9 @@ public sealed partial class WQEntitiesManager : Component
     /// <summary>All objects in the world that belong to one category of the build store.</summary>
     public List<SceneObject> getEntitiesForGuidWork(int catgory) =>
         [
-            .. dataMap.Values.SelectMany(static set => set)
-                .Where(go => go != null && go.Get<WQDataScript>()?.Data is IProtoMarketItem item && (int)item.marketCategory == catgory),
+            .. dataMap.Where(kind => WQProtoDatabase.GetDataByTypeAndId<ProtoData>(kind.Key) is IProtoMarketItem item && (int)item.marketCategory == catgory)
+                .SelectMany(static kind => kind.Value)
+                .Where(static go => go != null),
         ];
 
     public void AddObstructionForAllEntities()

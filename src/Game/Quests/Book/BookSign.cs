@@ -3,8 +3,6 @@ namespace Shopvane;
 /// <summary>The book's button on the HUD. It opens the first page.</summary>
 public class BookSign : WindowSign
 {
-    protected override int Waiting => BookNow.CountReady();
-
     protected override IEnumerable<HudEntry> Entries => base.Entries.Concat(HudEntry.In(HudGroup.Today, place));
 
     [Callable]
@@ -13,6 +11,9 @@ public class BookSign : WindowSign
         InventoryHelper.HighWaterFlag("OpenedBook", 1);
         base.OnClick();
     }
+
+    protected override int CountWaiting(List<HudRow> shown) =>
+        shown.Find(static row => row.Entry!.Dialog == nameof(BookNow))?.Waiting ?? BookNow.CountReady();
 
     protected override void OpenWindow()
     {

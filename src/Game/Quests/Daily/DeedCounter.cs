@@ -25,6 +25,8 @@ public sealed class DeedCounter : Component
         [DeedKind.RanksSeen] = EverydayWorkType.排行榜,
     };
 
+    private static readonly Dictionary<EverydayWorkType, string> Keys = Works.ToDictionary(static pair => pair.Value, static pair => Deed.KeyOf(pair.Key));
+
     private static readonly Dictionary<DeedKind, RandomMissionType> Errands = new()
     {
         [DeedKind.GoodsOrdered] = RandomMissionType.GoodsOrdered,
@@ -43,7 +45,7 @@ public sealed class DeedCounter : Component
 
     /// <summary>The key that quests, errands and goals share when they count the same deed.</summary>
     public static string KeyOf(EverydayWorkType work) =>
-        Works.FirstOrDefault(pair => pair.Value == work) is { Value: not 0 } known ? Deed.KeyOf(known.Key) : EverydayWorkManager.QuestEvent + (int)work;
+        Keys.GetValueOrDefault(work) ?? EverydayWorkManager.QuestEvent + (int)work;
 
     private static void OnDeed(DeedKind kind, int amount, long which)
     {

@@ -46,12 +46,10 @@ public class EverydayWorkDialog : Component
             InitEverydayWork();
     }
 
-    private static IEnumerable<EverydayWorkItem> Works => EverydayWorkConfigManager.instance.workConfig.Where(static work =>
-        work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true }));
-
     /// <summary>Whether this page has a line for a deed.</summary>
-    public static bool Shows(string key) => BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog))
-        && Works.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key);
+    public static bool Shows(string key) =>
+        EverydayWorkConfigManager.instance.workConfig.Any(work => DeedCounter.KeyOf((EverydayWorkType)work.id) == key && IsShown(work))
+        && BookPages.Here.Any(static page => page.Dialog == nameof(EverydayWorkDialog));
 
     /// <summary>
     /// Fills the list. Each line shows all that its deed pays, also elsewhere. What can be
@@ -61,7 +59,8 @@ public class EverydayWorkDialog : Component
     {
         isOld = false;
         var lines = BookNow.Gather();
-        var works = Works.Select(work => (Work: work, Line: lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id))))
+        var works = EverydayWorkConfigManager.instance.workConfig.Where(IsShown)
+            .Select(work => (Work: work, Line: lines.Find(line => line.Key == DeedCounter.KeyOf((EverydayWorkType)work.id))))
             .OrderBy(static row => row.Line switch { null => 3, { IsReady: true } => 0, { } open => open.Main.Delay() is null ? 1 : 2 })
             .ThenByDescending(static row => row.Line?.Progress)
             .ToList();
@@ -79,7 +78,7 @@ public class EverydayWorkDialog : Component
                 Rewards = [(reward.rewardItem, reward.Amount)],
                 Collect = place => EverydayWorkRweardUIItem.Collect(reward, place),
             });
-        var works = config.workConfig.Where(work => work.IsPossible && manager.getTaskDoneTimes(work.id) < work.times).Select(work =>
+        var works = config.workConfig.Where(work => manager.getTaskDoneTimes(work.id) < work.times && work.IsPossible).Select(work =>
             new Deed(DeedCounter.KeyOf((EverydayWorkType)work.id), work.Icon, GameText.Of(work.description), manager.getTaskDoneTimes(work.id), work.times)
             {
                 Rewards = [("work-point", work.times * work.point)],
@@ -102,6 +101,9 @@ public class EverydayWorkDialog : Component
             cell.Init(reward, isNext: reward == next);
         }
     }
+
+    private static bool IsShown(EverydayWorkItem work) =>
+        work.IsPossible && (work.id != (int)EverydayWorkType.分享 || GameCenter.Instance is { isShowWXShare: true });
 
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
 

@@ -72,12 +72,14 @@ public static class EverydayWorkGuide
     /// <summary>Whether the farm or the market already has what the work needs.</summary>
     public static bool IsOpen(EverydayWorkType type) => type switch
     {
-        EverydayWorkType.种植 or EverydayWorkType.饲养 => Producers(type).Count > 0,
+        EverydayWorkType.种植 or EverydayWorkType.饲养 => Producers(type).Any(),
         EverydayWorkType.挖矿 => FarmWait.Knows(Mine),
         EverydayWorkType.超级寻宝家 => FarmWait.KnowsAny,
         EverydayWorkType.生产 => WorkshopCollect.Best is not null,
-        _ => MarketHud.Instance == null || WayTo(type).IsOpen && CoinsFor(type) <= DailyCoins.Grown(InventoryHelper.SoftCurrency, MostCoins),
+        _ => MarketHud.Instance == null || WayTo(type).IsOpen && IsCheap(CoinsFor(type)),
     };
+
+    private static bool IsCheap(int coins) => coins <= MostCoins || coins <= DailyCoins.Grown(InventoryHelper.SoftCurrency, MostCoins);
 
     /// <summary>The lowest price of what the player has to buy for the work; 0 when nothing is needed.</summary>
     private static int CoinsFor(EverydayWorkType type) => type switch
@@ -103,8 +105,8 @@ public static class EverydayWorkGuide
     };
 
     /// <summary>The fields or animals that count for the work. Nest boxes fill by themselves, and don't count.</summary>
-    private static List<SceneObject> Producers(EverydayWorkType type) =>
-        WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type).FindAll(static one => one.GetInChildren<MillStage>() != null) ?? [];
+    private static IEnumerable<SceneObject> Producers(EverydayWorkType type) =>
+        WQEntitiesManager.Instance?.getEntitiesForGuidWork((int)type).Where(static one => one.GetInChildren<MillStage>() != null) ?? [];
 
     private static void LeadTo(string name) => QuestHelp.LeadTo(() => GameActionUtils.FindObjectByName(name));
 }

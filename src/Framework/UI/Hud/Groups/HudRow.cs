@@ -28,6 +28,9 @@ public class HudRow : Component
 
     [Runtime] public HudEntry? Entry { get; private set; }
 
+    /// <summary>How much could be collected there when the row was last refreshed.</summary>
+    public int Waiting { get; private set; }
+
     public void Setup(HudEntry entry)
     {
         Entry = entry;
@@ -53,8 +56,8 @@ public class HudRow : Component
             levelSign.SetSpriteToFit(Entry.LevelSign);
             level.Write($"{Entry.OpensAt}");
         }
-        if (Entry.Waiting is { } waiting)
-            badge.Alive()?.UpdateNumAlerts(isOpen ? waiting() : 0);
+        Waiting = isOpen ? Entry.Waiting?.Invoke() ?? 0 : 0;
+        badge.Alive()?.UpdateNumAlerts(Waiting);
         if (note == null)
             return;
         if (Entry.Note is not null)

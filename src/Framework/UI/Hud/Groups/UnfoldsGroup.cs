@@ -36,8 +36,6 @@ public class UnfoldsGroup : Component
     /// <summary>Whether there is any entry to show; if not, the sign isn't needed.</summary>
     public virtual bool IsNeeded => HudEntry.In(group, place).Any(static entry => entry.IsOpen && entry.IsKnown);
 
-    protected virtual int Waiting => all.Count(static row => row.Entry is { IsOpen: true, IsKnown: true, Waiting: { } waiting } && waiting() > 0);
-
     protected virtual IEnumerable<HudEntry> Entries => HudEntry.In(group, place);
 
     public override void Awake()
@@ -103,8 +101,12 @@ public class UnfoldsGroup : Component
             frame.LocalScale = frame.LocalScale with { Y = RowHeight * shown.Count + Border };
             frame.LocalPosition = frame.LocalPosition with { Y = frame.LocalScale.Y / 2f };
         }
-        badge.Alive()?.UpdateNumAlerts(counts ? Waiting : 0);
+        badge.Alive()?.UpdateNumAlerts(counts ? CountWaiting(shown) : 0);
     }
+
+    /// <summary>Returns the number on the sign.</summary>
+    /// <param name="shown">The rows, which know already how much waits in each.</param>
+    protected virtual int CountWaiting(List<HudRow> shown) => shown.Count(static row => row.Waiting > 0);
 
     private void OnFold(bool isOpen)
     {
