@@ -222,6 +222,39 @@ public sealed class BookTests : IClassFixture<StartedGame>
         List<string> Keys() => [.. book.Owner.GetAllInChildren<DeedRow>().Select(static row => row.Line.Key)];
     }
 
+    /// <summary>The errand's praise lands seconds after the press, and brings the level that a long task asks for.</summary>
+    [Fact]
+    public void CollectAllAlsoTakesWhatItsRewardsComplete()
+    {
+        BookNow.Gather().FindAll(static line => line.IsReady).ForEach(static line => line.Collect(HUD.Instance!.Owner));
+        game.Run(5f);
+        new Shopkeeper(game).CloseDialogs();
+        var (market, tables) = (SuperMarketMgr.Instance, MarketConfManager.instance!);
+        var pay = tables.dailyRandomMissionRewards.Find(static row => row.taskReward.Exists(static reward => reward.name == "market_prise"))!;
+        RandomMissionManager.Instance!.dailyMissionDatas = [new RandomMission { missionType = pay.kind, rewardgrade = pay.grade }];
+        var level = market.curPriseLevel;
+        SuperMarketMgr.AddPrise(Enumerable.Range(0, 100_000).First(more => tables.GetPriseLevel(market.mPrise + more + 1) > level), true);
+        Assert.False(IsLevelPaid());
+
+        var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
+        game.Run(1f);
+        book.OnCollectAll();
+        game.WaitFor(() => market.curPriseLevel > level && IsLevelPaid(), "The new level is left in the book", 10f);
+
+        // What comes later waits for another press.
+        game.Run(10f);
+        RandomMissionManager.Instance.dailyMissionDatas =
+        [
+            new RandomMission { missionType = (int)RandomMissionType.GoodsOrdered },
+            new RandomMission { missionType = (int)RandomMissionType.Income },
+        ];
+        game.Run(2f);
+        Assert.True(book.collectAll.Active && !book.sum.Owner.Active && BookNow.CountReady() > 1);
+        WQUIManager.Instance.CloseAllDialogs(true);
+
+        bool IsLevelPaid() => MainTaskManager.NextOf((int)MainTaskKind.Praise)!.targetNum > level + 1;
+    }
+
     /// <summary>Cars earn while the player reads, also when no customer buys anything.</summary>
     [Fact]
     public void OpenBookShowsWhatHasBeenEarnedMeanwhile()

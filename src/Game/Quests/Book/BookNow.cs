@@ -6,7 +6,10 @@ public class BookNow : Component
     private const int MostLines = 6;
 
     /// <summary>Seconds after which an open page looks for what has become ready with time, such as the street's income.</summary>
-    private const float LookAgain = 5f;
+    private const float LookAgain = 1f;
+
+    /// <summary>Seconds after "Collect all" in which its rewards land. What they complete is collected with them.</summary>
+    private const float LandingSeconds = 5f;
 
     /// <summary>The list. Its first child is the template of all lines.</summary>
     public Grid lines;
@@ -22,7 +25,7 @@ public class BookNow : Component
     /// <summary>Set when the page must be filled again: a deed counts for some lines, and a reward just collected may have brought the next quest.</summary>
     private bool isOld;
 
-    private double shownAt;
+    private double shownAt, landedAt;
 
     /// <summary>How many lines can be collected.</summary>
     public static int CountReady() => Gather().Count(static line => line.IsReady);
@@ -55,11 +58,16 @@ public class BookNow : Component
     public void Show()
     {
         (isOld, shownAt) = (false, Clock.RealTime);
+        if (Clock.RealTime < landedAt)
+            Fetch();
         var all = Gather();
         shown = InPlace([.. Choose(all)]);
         lines.Fill<DeedRow, DeedLine>(shown, (row, line) => row.Setup(line, isTaken: !all.Contains(line)));
         var ready = all.FindAll(static line => line.IsReady);
         collectAll.Active = ready.Count > 1;
+        // The sum covers the button.
+        if (collectAll.Active && Clock.RealTime >= landedAt)
+            fetched.Clear();
         waiting.Show(ready.SelectMany(static line => line.Rewards));
         // What still waits for an answer hasn't been collected yet.
         sum.Show(fetched.Where(line => !ready.Exists(other => other.Identity == line.Identity)).SelectMany(static line => line.Rewards));
@@ -69,14 +77,8 @@ public class BookNow : Component
     [Callable]
     public void OnCollectAll()
     {
-        var rows = lines.Owner.GetAllInChildren<DeedRow>();
-        var ready = Gather().FindAll(static line => line.IsReady);
-        fetched.AddRange(ready);
-        foreach (var (place, line) in ready.Index())
-            line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
-        // In the middle of the screen, so many rewards would hide each other.
-        foreach (var gift in SceneObject.FindAll<MyDoober>())
-            gift.staysNear = true;
+        fetched.Clear();
+        Fetch();
         WQEngineNotifications.RaiseSound("sndRewardRain");
         Show();
     }
@@ -123,6 +125,28 @@ public class BookNow : Component
     {
         var news = new Queue<DeedLine>(chosen.Where(line => !shown.Exists(old => old.Key == line.Key)));
         return [.. shown.Select(old => chosen.Find(line => line.Key == old.Key) ?? (news.TryDequeue(out var next) ? next : old)), .. news];
+    }
+
+    /// <summary>Collects everything, and then what that has completed, until nothing new comes. A line that stays ready is only tried once.</summary>
+    private void Fetch()
+    {
+        // Some rewards come in a window of their own, and land after that.
+        if (HudKey.TopWindow != Get<WQDialog>())
+        {
+            landedAt = Clock.RealTime + LandingSeconds;
+            return;
+        }
+        var rows = lines.Owner.GetAllInChildren<DeedRow>();
+        while (Gather().FindAll(line => line.IsReady && !fetched.Exists(old => old.Identity == line.Identity)) is { Count: > 0 } ready)
+        {
+            landedAt = Clock.RealTime + LandingSeconds;
+            fetched.AddRange(ready);
+            foreach (var (place, line) in ready.Index())
+                line.Collect((rows.Find(row => row.Line.Key == line.Key) ?? rows[place % rows.Count]).Owner);
+            // In the middle of the screen, so many rewards would hide each other.
+            foreach (var gift in SceneObject.FindAll<MyDoober>())
+                gift.staysNear = true;
+        }
     }
 
     private void OnQuestVisible(string quest, bool isVisible) => isOld = true;
