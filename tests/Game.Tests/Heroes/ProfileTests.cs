@@ -94,6 +94,23 @@ public sealed class ProfileTests(StartedGame started) : IClassFixture<StartedGam
     public void EveryRewardForInvitationsHasAPicture() =>
         Assert.All(IAPManager_New.InviteRewardList, static reward => Assert.NotNull(WQUIManager.Instance!.GetAtlasForSpriteName(reward.spriteName)));
 
+    [Fact]
+    public void TheMarkOfNewFacesLeavesThePortraitOnceTheProfileWasSeen()
+    {
+        const string portrait = "Market_HUD(Clone)/Corner/Own/New", photos = "Profile(Clone)/New/Mark";
+        foreach (var face in MarketConfManager.instance!.userIcons.Where(static face => !face.unlock).Take(2).ToList())
+        {
+            face.Win();
+            game.WaitFor(portrait);
+            game.Tap("Market_HUD(Clone)/Corner/Who");
+            game.Run(1f);
+            Assert.NotNull(game.Find(photos));
+            game.Strike(Key.Escape);
+            game.Run(1f);
+            Assert.Null(game.Find(portrait));
+        }
+    }
+
     [Theory]
     [InlineData("1900", "2", "29", false)]
     [InlineData("2000", "2", "29", true)]

@@ -22,6 +22,9 @@ public class RoleInfoEditor : Component
     public Label levelLabel, idLabel, praiseLabel;
     public SceneObject btnRandomName;
 
+    /// <summary>The mark at the way to the photos, shown while there are new ones.</summary>
+    public SceneObject newPhotos;
+
     /// <summary>The player's name when the dialog opened; empty if none was chosen yet.</summary>
     private string ownName = "";
 
@@ -40,6 +43,9 @@ public class RoleInfoEditor : Component
         levelLabel.Text = WQLevelManager.CurLevel.ToString(CultureInfo.CurrentCulture);
         idLabel.Text = GameText.Of("profile_number", SocialNet.UserID);
         praiseLabel.Text = SuperMarketMgr.Instance.mPrise.ToString("N0", CultureInfo.CurrentCulture);
+        newPhotos.Active = MarketIconManager.GetIconRedPointTipNums() > 0;
+        // The mark on the player's picture has led here, and has done its work.
+        MarketIconManager.RaiseIconUsed();
     }
 
     public override void Update()
@@ -52,7 +58,11 @@ public class RoleInfoEditor : Component
     public void OnRandomName() => nameInput.Text = NameManager.Instance?.getRandomName((int)GameRegister.PlayerSex) ?? "";
 
     [Callable]
-    public static void OnPhoto() => IconManager.OpenRegisterDialog(35);
+    public void OnPhoto()
+    {
+        newPhotos.Active = false;
+        IconManager.OpenRegisterDialog(35);
+    }
 
     [Callable]
     public static void OnClothes() => WQUIManager.Instance?.OpenCustomDialog<QXCharactor>();

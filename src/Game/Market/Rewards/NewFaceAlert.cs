@@ -1,6 +1,6 @@
 namespace Shopvane;
 
-/// <summary>The mark where players choose a face, shown while there are new ones.</summary>
+/// <summary>The mark at the player's picture, shown while there are new faces to choose from.</summary>
 public class NewFaceAlert : Component
 {
     public SceneObject alert;
