@@ -47,7 +47,7 @@ public sealed partial class SupermarketFeature : Feature
         new MarketEntry(HudGroup.People, 8, "Stars", "1f483", "Market:Stars")
         {
             Praise = 3, Lesson = "StarNpc", Dialog = nameof(MarketStarNpcPanel), Row = "hud/rows/stars",
-            Waiting = static () => MarketStarNpcManager.ToMeet,
+            HasNews = static () => MarketStarNpcManager.CanMeetAnother,
         },
 
         new MarketEntry(HudGroup.Places, 2, "Cars", "parking", "Market:Cars")

@@ -7,7 +7,7 @@ public sealed class NewsFeature : Feature
         new(HudGroup.People, 11, "Messages", "notice", "Dialogs:Hud_News")
         {
             Level = MotdManager.LevelGate, Opens = static () => MotdManager.Instance?.OpenNews(),
-            IsThere = static () => MotdManager.Instance?.News.Any() == true, Waiting = static () => MotdManager.Instance?.JewelCount ?? 0,
+            IsThere = static () => MotdManager.Instance?.News.Any() == true, HasNews = static () => MotdManager.Instance?.JewelCount > 0,
         },
     ];
 }

@@ -16,11 +16,11 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 1, "Friends", "1f91d", "ui_Friends")
         {
             Level = 4, Dialog = nameof(Haoyou),
-            Waiting = static () => Haoyou.NewFriends.Count() + FriendSystemManager.InviteRequestList.Count,
+            HasNews = static () => Haoyou.NewFriends.Any() || FriendSystemManager.InviteRequestList.Count > 0,
         },
         new(HudGroup.People, 9, "Mail", "1f4ec", "Dialogs:Hud_Letters")
         {
-            Level = 4, Row = "hud/rows/letters", Waiting = static () => ClickOpenMail.Unread, Opens = ClickOpenMail.Open,
+            Level = 4, Opens = ClickOpenMail.Open, Waiting = static () => ClickOpenMail.Presents, HasNews = static () => LocalMail.Count > 0,
         },
         new(HudGroup.People, 3, "SeedGifts", "1f381", "Dialogs:Hud_Gifts")
         {
@@ -44,7 +44,7 @@ public sealed class SocialFeature : Feature
         new(HudGroup.People, 6, "Chat", "1f4ac", "Dialogs:Chat_Title")
         {
             Level = LevelOfSquare, Dialog = nameof(TownSquare), Opens = TownSquare.Open,
-            Waiting = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum,
+            Unread = static () => ChatManager.Instance.UnReadNum + NotifyManager.Instance.unreadNum,
         },
         new(HudGroup.People, 5, "Ranking", "ranking", "ui_Ranking")
         {

@@ -106,8 +106,8 @@ public partial class MarketStarNpcManager : SavedComponent
 
     public MarketStarNpcTask getTaskList() => taskList;
 
-    /// <summary>How many stars the player doesn't know yet but could invite now.</summary>
-    public static int ToMeet => MarketConfManager.instance?.marketStarNpcs.Values.Count(CanInvite) ?? 0;
+    /// <summary>Whether there is a star whom the player doesn't know yet but could invite now.</summary>
+    public static bool CanMeetAnother => MarketConfManager.instance?.marketStarNpcs.Values.Any(CanInvite) == true;
 
     private static bool CanInvite(MarketStarNpcConf star) => star.isUnlockConditionAchieved
         && !isNpcUnlocked(star.id)

@@ -27,8 +27,8 @@ public class BookNow : Component
 
     private double shownAt, landedAt;
 
-    /// <summary>How many lines can be collected.</summary>
-    public static int CountReady() => Gather().Count(static line => line.IsReady);
+    /// <summary>How many of the lines that the page shows can be collected.</summary>
+    public static int CountReady() => Choose(Gather()).Count(static line => line.IsReady);
 
     public override void Start()
     {

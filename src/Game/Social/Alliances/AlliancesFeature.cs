@@ -9,12 +9,12 @@ public sealed class AlliancesFeature : Feature
     [
         new(HudGroup.People, 7, "Alliance", "alliance-token", "Dialogs:Embassy_Title")
         {
-            Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), Waiting = Waiting,
+            Level = Level, Opens = static () => AllianceManager.OpenManagerOrLockedDialog(), HasNews = HasNews,
         },
         new(HudGroup.People, 12, "AllianceChat", "1f4ac", "Dialogs:AllianceChat_Short")
         {
             Level = Level, Opens = AllianceChatPanel.Open, IsThere = static () => AllianceManager.InAlliance,
-            Waiting = static () => AllianceChatManager.Conversation?.GetNewMessageCount() ?? 0,
+            Unread = static () => AllianceChatManager.Conversation?.GetNewMessageCount() ?? 0,
         },
         new(HudGroup.Places, 6, "Castle", "alliance-token", "Dialogs:CastleKeep_Title")
         {
@@ -29,6 +29,6 @@ public sealed class AlliancesFeature : Feature
         managers.Add<AllianceInviteManager>();
     }
 
-    /// <summary>Counts the players who ask to join, and the new invitations.</summary>
-    private static int Waiting() => (AllianceManager.CurrentAlliance?.Requesters.Count ?? 0) + AllianceInviteManager.GetUnreadInvitesCount();
+    /// <summary>Whether somebody asks to join, or the player is invited.</summary>
+    private static bool HasNews() => AllianceManager.CurrentAlliance?.Requesters.Count > 0 || AllianceInviteManager.GetUnreadInvitesCount() > 0;
 }

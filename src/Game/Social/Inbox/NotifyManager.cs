@@ -61,6 +61,7 @@ public sealed class NotifyManager : Singleton<NotifyManager>
         if (!messages.Remove(message))
             return false;
         Messages = messages;
+        Instance.UnseenPrizes = Math.Min(Instance.UnseenPrizes, messages.Count(static kept => kept.type == FmMessage.MSG_TYPE_RANK));
         WQEngineNotifications.RaiseAlertManagerUpdate();
         return true;
     }

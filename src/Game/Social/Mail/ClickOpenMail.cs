@@ -1,31 +1,15 @@
 namespace Shopvane;
 
-/// <summary>Counts the farm's letters on the row that leads to them.</summary>
-public class ClickOpenMail : Component
+/// <summary>The way to the player's letters.</summary>
+public static class ClickOpenMail
 {
-    public Label number;
-
-    /// <summary>How many letters wait, both on the farm and at the publisher.</summary>
-    public static int Unread => LocalMail.Count + GameCenter.GetNeverReadMailNum();
-
-    public override void Awake()
-    {
-        LocalMail.Changed += Show;
-        GameCenter.LettersChanged += Show;
-        Show();
-    }
-
-    public override void OnDestroy()
-    {
-        LocalMail.Changed -= Show;
-        GameCenter.LettersChanged -= Show;
-    }
+    /// <summary>How many letters bring a present, with all that wait at the publisher. Greetings and neighbours' wishes aren't among them.</summary>
+    public static int Presents =>
+        LocalMail.Letters.Count(static letter => letter is { Wish: null, Rewards.Count: > 0 }) + GameCenter.GetNeverReadMailNum();
 
     public static void Open()
     {
         if (GameCenter.GetNeverReadMailNum() == 0 || !GameCenter.ShowEmailPage())
             TapOpenMail.OpenDialog();
     }
-
-    private void Show() => number.Text = $"{Unread}";
 }

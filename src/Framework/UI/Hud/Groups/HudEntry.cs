@@ -37,8 +37,14 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <summary>The picture on the map, if it isn't the sign.</summary>
     public string? Drawing { get; init; }
 
-    /// <summary>Returns how much can be taken or answered there now. The sign of the people counts the entries where there is anything.</summary>
+    /// <summary>Returns how much can be collected there now.</summary>
     public Func<int>? Waiting { get; init; }
+
+    /// <summary>Returns how many messages the player hasn't read. Only the row shows this number, not the sign of the group.</summary>
+    public Func<int>? Unread { get; init; }
+
+    /// <summary>Whether there is something new to see, to answer or to do. The row shows a mark without a number then.</summary>
+    public Func<bool>? HasNews { get; init; }
 
     /// <summary>Returns what there is to do, and what can be collected without a choice. The book's first page gathers all of this.</summary>
     public Func<IEnumerable<Deed>>? Deeds { get; init; }

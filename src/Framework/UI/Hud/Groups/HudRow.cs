@@ -22,6 +22,9 @@ public class HudRow : Component
 
     public WQAlertBadge? badge;
 
+    /// <summary>Shown when there is something new, but nothing to count.</summary>
+    public SceneObject? mark;
+
     private const int NumberKeys = 9;
 
     private float? titlePlace;
@@ -57,7 +60,9 @@ public class HudRow : Component
             level.Write($"{Entry.OpensAt}");
         }
         Waiting = isOpen ? Entry.Waiting?.Invoke() ?? 0 : 0;
-        badge.Alive()?.UpdateNumAlerts(Waiting);
+        badge.Alive()?.UpdateNumAlerts(isOpen && Entry.Unread is { } unread ? unread() : Waiting);
+        if (Entry.HasNews is { } hasNews)
+            mark.Show(isOpen && Waiting == 0 && hasNews());
         if (note == null)
             return;
         if (Entry.Note is not null)

@@ -27,7 +27,7 @@ public class UnfoldsGroup : Component
     /// <summary>Shown behind the sign while its group is open.</summary>
     public SceneObject? inset;
 
-    /// <summary>Shows in how many entries something waits, if <see cref="counts"/> is set.</summary>
+    /// <summary>Shows how much can be collected, if <see cref="counts"/> is set.</summary>
     public WQAlertBadge? badge;
     public bool counts;
 
@@ -104,9 +104,9 @@ public class UnfoldsGroup : Component
         badge.Alive()?.UpdateNumAlerts(counts ? CountWaiting(shown) : 0);
     }
 
-    /// <summary>Returns the number on the sign.</summary>
+    /// <summary>Returns in how many entries something can be collected. What the book collects as well is only counted there.</summary>
     /// <param name="shown">The rows, which know already how much waits in each.</param>
-    protected virtual int CountWaiting(List<HudRow> shown) => shown.Count(static row => row.Waiting > 0);
+    protected virtual int CountWaiting(List<HudRow> shown) => shown.Count(static row => row is { Waiting: > 0, Entry.Deeds: null });
 
     private void OnFold(bool isOpen)
     {

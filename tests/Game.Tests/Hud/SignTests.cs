@@ -1,0 +1,78 @@
+using Shopvane.LocalServices;
+
+namespace Shopvane.Tests;
+
+/// <summary>A number on a sign stands for what can be collected there. What is only new has a mark or a number in its own row.</summary>
+public sealed class SignTests : IClassFixture<StartedGame>
+{
+    private const string People = "Market_HUD(Clone)/People";
+
+    private static readonly Currency.Item Egg = new() { key = "Egg", amount = 1 };
+
+    private readonly GameDriver game;
+
+    public SignTests(StartedGame started)
+    {
+        game = started.Play;
+        HUD.SetCurrency("level", 12);
+        // With the level come the first letters.
+        game.Run(3f);
+        new Shopkeeper(game).CloseDialogs();
+    }
+
+    [Theory]
+    [InlineData("a present", "Mail", "1", "1")]
+    [InlineData("a greeting", "Mail", "!", "")]
+    [InlineData("a neighbour's wish", "Mail", "!", "")]
+    [InlineData("a message", "Chat", "1", "")]
+    [InlineData("a prize", "Ranking", "1", "")]
+    public void OnlyPresentsThatTheBookCannotCollectCountOnTheSignOfThePeople(string what, string row, string inRow, string onSign)
+    {
+        LocalMail.ForgetWishes();
+        LocalMail.OpenAll(default);
+        NotifyManager.Instance.GetAllMessages();
+        foreach (var conversation in ChatManager.Instance.ChatMsgDatas.Values)
+            ChatManager.MarkRead(conversation);
+        game.Run(1f);
+        Assert.Equal(("", ""), (SignOf(row), SignOf("")));
+        switch (what)
+        {
+            case "a present":
+                LocalMail.Post("Eggs!", Egg);
+                break;
+            case "a greeting":
+                LocalMail.Post("Good morning!");
+                break;
+            case "a neighbour's wish":
+                LocalMail.Ask("Eggs?", 1, Egg, Egg);
+                break;
+            case "a message":
+                NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_FAMILY_INVITE, "Larks"));
+                break;
+            default:
+                NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.MARKETSELL}|1"));
+                break;
+        }
+        game.Run(1f);
+        Assert.Equal((inRow, onSign), (SignOf(row), SignOf("")));
+    }
+
+    [Fact]
+    public void APrizeCollectedInTheBookLeavesTheRankings()
+    {
+        NotifyManager.Instance.Add(new FmMessage(0, 1, FmMessage.MSG_TYPE_RANK, $"{(int)RankType.FARMLEVEL}|1"));
+        BookNow.Collect($"contest_{RankType.FARMLEVEL}", MarketHud.Instance!.Owner);
+        BookNow.Collect($"contest_{RankType.MARKETSELL}", MarketHud.Instance.Owner);
+        game.Run(1f);
+        Assert.Equal("", SignOf("Ranking"));
+    }
+
+    /// <summary>What the sign of the people shows, or one of its rows: a number, "!" for the mark, or nothing.</summary>
+    private string SignOf(string row)
+    {
+        var place = row.Length == 0 ? People : $"{People}/{row}";
+        return game.Find(place)!.Find("Badge") is { Active: true } badge ? badge.Find("Text")!.Get<Label>()!.Text
+            : game.Find(place)!.Find("Mark") is { Active: true } ? "!"
+            : "";
+    }
+}
