@@ -129,6 +129,26 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         Assert.Empty(game.TakeErrors());
     }
 
+    [Theory]
+    [InlineData("Golden_Hen_01", "You get 50 coins for it.", 50)]
+    [InlineData("Potato_Crop_02", "You get 1,025 coins for it.", 1025)]
+    [InlineData("Cow_Basic_01", "You get 75 coins for it.", 75)]
+    [InlineData("Dairy_01", "You get 200 coins for it.", 200)]
+    public void TheQuestionBeforeASaleNamesWhatThePlayerGets(string id, string words, int price)
+    {
+        game.GoToTheFarm();
+        var thing = FullFarm.Place(id, new Vector3(4f, 0f, -7f) * WQObstructionManager.tileSize);
+        game.Run(0.1f);
+        thing.Get<MillStage>()?.StartMill();
+        thing.Get<HoldToEdit>()!.StartEdit();
+        game.Tap("Placement_HUD(Clone)/Sell");
+        Assert.Equal(words, game.Text("GenericDialog(Clone)/Description"));
+        var coins = OneSave.Held("coin");
+        game.Tap("GenericDialog(Clone)/Buttons/First");
+        game.Run(8f);
+        Assert.Equal(coins + price, Coins);
+    }
+
     [Fact]
     public void TheBuildButtonCountsWhatIsNewUntilThePlayerHasSeenIt()
     {

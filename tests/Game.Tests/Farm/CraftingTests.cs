@@ -316,6 +316,8 @@ public sealed class CraftingTests : IDisposable
         Assert.NotNull(Crafting.PeekFirstCompletedJob(id));
 
         EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, sellEnabled: true);
+        EntityPlacementController.Instance.Sell();
+        Assert.EndsWith("\nYou also get back the ingredients of unfinished goods.", game.Text("GenericDialog(Clone)/Description"));
         // If the program is killed, the saved game has either the bakery or what came out of it.
         OneSave.Check(
             game, EntityPlacementController.Instance.OnSellConfirm, static () => (WQEntitiesManager.GetWorldEntitiesByProtoId(Oven).Count, OneSave.Purse));

@@ -18,6 +18,8 @@ public partial class EntityPlacementController
         };
         var price = GetSellPrice(raiseNotif: false);
         var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", LocaleFormatter.formatNumber(price), "coins", VLoc.TK("Item", "coin_name", "", price));
+        if (_selectedEntity.Get<WorkshopCollect>() is { HoldsIngredients: true })
+            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Ingredients");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;

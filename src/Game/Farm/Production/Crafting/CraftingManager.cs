@@ -138,11 +138,10 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
     }
 
     /// <summary>Called when the workshop is sold: what is done goes to the player, even into a full storage, and so do the ingredients of what isn't.</summary>
-    public void CloseDown(string workshopId, IEnumerable<CraftingJob> waiting, Vector3 dooberSpawnPos)
+    public void CloseDown(string workshopId, IEnumerable<CraftingJob> unfinished, Vector3 dooberSpawnPos)
     {
-        if (jobs.Remove(workshopId, out var running))
-            waiting = waiting.Append(running);
-        foreach (var (ingredient, amount) in waiting.SelectMany(static job => job.Ingredients))
+        jobs.Remove(workshopId);
+        foreach (var (ingredient, amount) in unfinished.SelectMany(static job => job.Ingredients))
             InventoryHelper.Currency?.Add(ingredient, amount, "CraftStop:" + workshopId);
         while (PeekFirstCompletedJob(workshopId) is not null)
         {

@@ -70,7 +70,7 @@ public partial class WorkshopCollect
     /// <summary>Clears the queue and hands out what is in the workshop, before it is sold.</summary>
     public void CloseDown()
     {
-        CraftingManager.Instance?.CloseDown(_workshopId, _waitingJobQueue, PickupPlace());
+        CraftingManager.Instance?.CloseDown(_workshopId, Unfinished, PickupPlace());
         _waitingJobQueue.Clear();
     }
 

@@ -10,6 +10,13 @@ public partial class WorkshopCollect
 
     public IReadOnlyList<CraftingJob> WaitingJobQueue => _waitingJobQueue;
 
+    /// <summary>Whether something is being made or waits for its turn, so that the player would get its ingredients back.</summary>
+    public bool HoldsIngredients => Unfinished.Any(static job => job.Ingredients.Count > 0);
+
+    /// <summary>The running job and those that wait.</summary>
+    private IEnumerable<CraftingJob> Unfinished =>
+        CraftingManager.Instance?.GetJobByName(_workshopId) is { } running ? _waitingJobQueue.Prepend(running) : _waitingJobQueue;
+
     /// <summary>The jobs that wait, each with the Unix second at which it will be done.</summary>
     private IEnumerable<(CraftingJob Job, long End)> Waiting
     {
