@@ -92,6 +92,30 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
     }
 
     [Fact]
+    public void ASuggestionWaitsWhileThePlayerIsLedToSomethingElse()
+    {
+        JourneySteps.All["level"]("12");
+        game.GoToTheFarm();
+        JourneySteps.All["have"]("coin 310");
+        Market.Suggest("Cow_Basic_01");
+        Market.OpenDialog("Flower_Patch_01");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        Assert.False(SceneObject.FindFirst<Market>()!.hintArrow.Active);
+        game.Tap("Market(Clone)/Window/Close");
+        game.Run(2f);
+        Assert.True(Market.IsSuggesting);
+
+        game.Tap("btn-hud-generalStore");
+        game.WaitFor("Market(Clone)");
+        game.Run(1f);
+        Assert.True(SceneObject.FindFirst<Market>()!.hintArrow.Active);
+        game.Tap("Market(Clone)/Window/Close");
+        game.Run(2f);
+        Assert.False(Market.IsSuggesting);
+    }
+
+    [Fact]
     public void ItemsArePaidForWhenPlacementIsConfirmedAndCanBeSoldAgain()
     {
         game.GoToTheFarm();

@@ -8,6 +8,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
 
     private const string Wheat = "Wheat_Crop_Group", SuggestedPrefs = "SuggestedToBuild";
 
+    /// <summary>Whether the store has opened at the suggestion, so that the player knows it.</summary>
+    private static readonly PerRun<bool> isSuggestionSeen = new(static () => false);
+
     public DraggablePanel draggablePanel;
 
     /// <summary>Its first child is the template of all cards, its second that of companions.</summary>
@@ -39,10 +42,10 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>The tab that was open last, also after the store has closed.</summary>
     public static string? _selectedCategoryId { get; private set; }
 
-    /// <summary>The thing at which the store opens, with an arrow, until the player has built something or closed the store.</summary>
+    /// <summary>The thing at which the store opens, with an arrow, until the player has seen it there and built something or closed the store.</summary>
     private static string? Suggested => Prefs.GetString(SuggestedPrefs) is { Length: > 0 } id ? id : null;
 
-    /// <summary>Whether something was suggested that the player can pay, and nothing has been built since.</summary>
+    /// <summary>Whether something was suggested that the player can pay.</summary>
     public static bool IsSuggesting => WQProtoDatabase.GetDataByTypeAndId<IProtoMarketItem>(Suggested) is { } item
         && InventoryHelper.Currency is { } purse && InventoryHelper.CheckItems(item.purchaseCosts ?? [], purse);
 
@@ -60,14 +63,22 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
     /// <summary>Suggests something new to build, unless the player has it.</summary>
     public static void Suggest(string itemId)
     {
-        if (Suggested != itemId && WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count == 0)
-            Prefs.SetString(SuggestedPrefs, itemId);
+        if (Suggested == itemId || WQEntitiesManager.GetWorldEntitiesByProtoId(itemId).Count > 0)
+            return;
+        Prefs.SetString(SuggestedPrefs, itemId);
+        isSuggestionSeen.Value = false;
     }
 
     /// <summary>
     /// Called when something has been placed, or the player wants nothing: the store then opens where the player was last, and no longer at what was suggested.
+    /// A suggestion that the player hasn't seen yet stays, as the store may have opened at something else.
     /// </summary>
-    public static void ForgetSuggestion() => Prefs.DeleteKey(SuggestedPrefs);
+    /// <param name="built">The id of what was placed.</param>
+    public static void ForgetSuggestion(string? built = null)
+    {
+        if (isSuggestionSeen.Value || built == Suggested)
+            Prefs.DeleteKey(SuggestedPrefs);
+    }
 
     public static bool IsCategoryUnlocked(MarketCategoryInfo category) =>
         WQLevelManager.CurLevel >= category.levelUnlock
@@ -266,8 +277,9 @@ public partial class Market : Component, IGestureListener, IHardwareBackButtonHa
             return;
         }
         var more = MoreOfTheSame;
-        if ((Suggested ?? more ?? NextWheatField) is { } id && SelectCategoryOf(id))
+        if (_requestedSelection is null && (Suggested ?? more ?? NextWheatField) is { } id && SelectCategoryOf(id))
         {
+            isSuggestionSeen.Value = true;
             if (id == more)
                 ShowWhereItWas(id);
             if (id == Suggested || id == NextWheatField)

@@ -184,7 +184,7 @@ public partial class MarketController : Component
     {
         var (item, id, data, category) = (_pendingItem!, _pendingItemId!, _pendingItemData!, _pendingItemCategory);
         Forget();
-        Market.ForgetSuggestion();
+        Market.ForgetSuggestion(id);
         Sleep(item, isAsleep: false);
         WQEntitiesManager.Instance!.MoveEntity(item);
         // A thing that has to be built first brings its reward when it is done.
