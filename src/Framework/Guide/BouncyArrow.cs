@@ -15,7 +15,7 @@ public partial class BouncyArrow : Component
     public SceneObject Lead_Arrow;
     public SceneObject Lead_Finger;
 
-    private SceneObject? _target, _lastAttach;
+    private SceneObject? _target, _lastAttach, reached;
 
     /// <summary>What the arrow really points at: if its target is folded away, the sign that unfolds it.</summary>
     private SceneObject? way;
@@ -56,6 +56,9 @@ public partial class BouncyArrow : Component
     /// <summary>What the arrow points at; null while there is none.</summary>
     public static SceneObject? Target => IsAttached() ? Instance!._target : null;
 
+    /// <summary>Where the player has last gone because the arrow pointed there. Null once it points there again.</summary>
+    public static SceneObject? Reached => Instance.Alive()?.reached;
+
     public static bool IsAttached() => Instance is { Owner.Active: true };
 
     /// <summary>Whether a window covers something of the world, of the HUD or of another window.</summary>
@@ -91,6 +94,15 @@ public partial class BouncyArrow : Component
             RemoveArrow();
     }
 
+    /// <summary>Removes the arrow if it points at the button of this name, which the player has just used.</summary>
+    public static void Reach(string button)
+    {
+        if (Target is not { } target || target.Name != button)
+            return;
+        Instance!.reached = target;
+        RemoveArrow();
+    }
+
     public static void RemoveArrow()
     {
         if (Instance != null)
@@ -124,6 +136,8 @@ public partial class BouncyArrow : Component
         StopFlight();
         _target = obj;
         _lastAttach = obj;
+        if (reached == obj)
+            reached = null;
         place = pos;
         sentDirection = dir;
         _arrowType = arrowType;

@@ -79,8 +79,24 @@ public static class MarketGuideManager
     /// <summary>Skips a lesson when the player has found the way alone.</summary>
     public static void Excuse(string lesson)
     {
-        if (Find("QST_FTUE_SuperMarket_" + lesson) is { runtimeState: ProtoQuestState.Idle } known)
-            known.runtimeState = ProtoQuestState.Complete;
+        if (Find("QST_FTUE_SuperMarket_" + lesson) is not { } known)
+            return;
+        if (known.runtimeState == ProtoQuestState.Active)
+            CompleteQuest(known);
+        known.runtimeState = ProtoQuestState.Complete;
+    }
+
+    /// <summary>
+    /// Ends lessons that are of no use now, because the player has spent the coins for what they lead to. They begin again when their requirements are met.
+    /// </summary>
+    public static void PutOff()
+    {
+        foreach (var id in Order)
+            if (Find(id) is { runtimeState: ProtoQuestState.Active } quest && !quest.requirements.EvaluateOrDefault(true))
+            {
+                WQQuestManager.Instance!.CompleteQuest(quest, shouldGrantRewards: false);
+                WQQuestManager.ResetQuest(quest);
+            }
     }
 
     /// <summary>Resets all lessons, so that the tutorial starts again.</summary>

@@ -87,6 +87,7 @@ public partial class MarketHud : Component
         var isAway = !isVisitMode && cur_Market.Alive()?.Bg is { IsAway: true };
         wayBack.Show(isAway);
         backHomeTips.Show(noOperationTimer >= MarketConst.noOperationTipsTime && !isAway && cur_Market.Alive()?.curDecorateMode != DecorateMode.Decorate);
+        MarketGuideManager.PutOff();
         libaoRefresh();
         CelebrateWhenSeen();
         ExplainEnergy();

@@ -50,11 +50,12 @@ public partial class SuperMarket
         {
             // The last steps of a lesson let the player go. The next one begins after them, or it couldn't hold the player.
             isLessonDue = MarketGuideManager.IsQuestCompleted(_quest) && WQActionManager.Instance?.CountRemaining(_quest?.id ?? "") > 0;
-            var isTaught = isLessonDue || !MarketGuideManager.IsQuestCompleted(_quest);
+            var isTaught = isLessonDue || IsGuiding;
             if (isTaught || FTUENotifDialog.IsShown)
                 taughtAt.Value = Clock.RealTime;
-            if (isTaught || !ProcessQuest())
-                yield return null;
+            if (!isTaught)
+                ProcessQuest();
+            yield return null;
         }
     }
 
@@ -62,7 +63,7 @@ public partial class SuperMarket
     private bool HasTimeToLearn => Attention.IsPlayerIdle && Clock.RealTime - taughtAt.Value >= LessonPause
         && MarketStarNpcManager.Instance is not { curRuning: true } && !shelfList.Exists(static shelf => shelf.NeedsHands);
 
-    private bool ProcessQuest()
+    private void ProcessQuest()
     {
         _quest = NextLesson;
         if (_quest == null)
@@ -70,12 +71,12 @@ public partial class SuperMarket
             // The lessons on the farm take care of this themselves.
             if (InSupermarket && Lessons.IsOnRails())
                 FTUEManager.SetOnRails(false);
-            return false;
+            return;
         }
         FTUEManager.Latest = _quest;
         // The lesson was running when the game was closed, and has gone on since the start. It may be waiting for the player to close something.
         if (WQActionManager.Instance?.HasActiveSequence(_quest.onStartActionSequence) == true)
-            return true;
+            return;
         if (MarketGuideManager.QuestState(_quest.id!) == ProtoQuestState.Idle)
         {
             // No lesson begins during a star's visit, a rush hour or a celebration, while a window is open, or while the player is elsewhere.
@@ -87,7 +88,7 @@ public partial class SuperMarket
                 || _quest.requirements is not null && !HasTimeToLearn)
             {
                 _quest = null;
-                return false;
+                return;
             }
             MarketGuideManager.StartQuest(_quest);
         }
@@ -95,6 +96,5 @@ public partial class SuperMarket
             // Shows again what the lesson had on the screen.
             WQQuestManager.Instance!.RunStartActions(_quest);
         FTUEManager.SetOnRails(true);
-        return true;
     }
 }

@@ -95,8 +95,7 @@ public class HudEntry(HudGroup group, int order, string name, string sign, strin
     /// <returns>The dialog, if it opens one.</returns>
     public virtual SceneObject? Open()
     {
-        if (BouncyArrow.Target?.Name == Name)
-            BouncyArrow.RemoveArrow();
+        BouncyArrow.Reach(Name);
         if (Opens is null)
             return Dialog is not null && WQUIManager.Instance is { } ui && ui.FindDialogWith(Dialog) is { } template ? ui.OpenDialog(template) : null;
         Opens();

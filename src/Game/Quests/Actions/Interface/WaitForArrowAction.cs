@@ -1,16 +1,13 @@
 namespace Shopvane;
 
 /// <summary>
-/// Keeps the arrow until the player has gone where it points, the time is up, or the lesson's requirements no longer hold: the player may have spent
-/// the coins. Until then the player may do other things. If the player leaves for another place, the arrow stays behind, and the time only goes on afterwards.
+/// Keeps the arrow until the player has gone where it points, or has seen it for long enough. Until then the player may do other things: if a window
+/// covers the arrow, something else needs it, or the player leaves for another place, it comes back afterwards.
 /// </summary>
 public class WaitForArrowAction(WQProtoAction data) : WQProtoActionController(data)
 {
     private float secondsLeft = GetFloat(data.param1);
     private SceneObject? target;
-    private bool isLeft;
-
-    private bool IsUseful => WQQuestManager.Instance?.GetQuest(Sequence.questID)?.requirements.EvaluateOrDefault(true) != false;
 
     public override void Start()
     {
@@ -20,17 +17,12 @@ public class WaitForArrowAction(WQProtoAction data) : WQProtoActionController(da
 
     public override void Update()
     {
-        if (target.Alive() is { ActiveInHierarchy: false })
-        {
-            isLeft = true;
-            return;
-        }
-        if (isLeft)
-            BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f);
-        isLeft = false;
-        secondsLeft -= Clock.Delta;
-        if (target == null || BouncyArrow.Target != target || secondsLeft <= 0f || !IsUseful)
+        if (target == null || BouncyArrow.Reached == target || secondsLeft <= 0f)
             ForceComplete();
+        else if (BouncyArrow.Target == target)
+            secondsLeft -= BouncyArrow.IsBehindWindow(target) ? 0f : Clock.Delta;
+        else if (target.ActiveInHierarchy && !BouncyArrow.IsAttached() && !Attention.IsCovered)
+            BouncyArrow.AttachArrow(target, ArrowDirection.Down, 0f, 0f);
     }
 
     public override void ForceComplete()
