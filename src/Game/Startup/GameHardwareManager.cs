@@ -50,7 +50,9 @@ public sealed class GameHardwareManager : Component
         }
         if (PickWindowManager.Instance.Alive()?.ShutdownPickWindow() == true)
             return true;
-        var isDismissed = MarketShelf.CloseMenu() || MarketDecorationSetting.CloseTool() || isMoving;
+        // While the player decorates, the key first answers the question whether to buy.
+        var isInWindow = WQUIManager.Instance?.AnyOpenDialogs() == true;
+        var isDismissed = MarketShelf.CloseMenu() || !isInWindow && MarketDecorationSetting.CloseTool() || isMoving;
         if (WQToaster.ActiveToaster == null)
             return isDismissed;
         WQToaster.DismissToaster(WQToaster.ActiveToaster);

@@ -4,7 +4,7 @@ namespace Shopvane.Tests;
 
 public sealed class DecorationTests(StartedGame started) : IClassFixture<StartedGame>
 {
-    private const int Mint = 1002, Wood = 1003, FloorPlaces = 15;
+    private const int Mint = 1002, Wood = 1003, Terrazzo = 1004, FloorPlaces = 15;
 
     private readonly GameDriver game = started.Play;
 
@@ -136,6 +136,23 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
         game.Tap("menu(Clone)/Restock");
         game.Tap("RestockPanel(Clone)/Close");
         game.Run(1f);
+    }
+
+    [Fact]
+    public void EscapeAnswersTheQuestionBeforeItEndsDecorating()
+    {
+        Choose(Terrazzo);
+        game.Run(1f);
+        game.Tap("tool(Clone)/All");
+        game.WaitFor("DecorationConfirmDialog(Clone)");
+        game.Run(1f);
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.Null(game.Find("DecorationConfirmDialog(Clone)"));
+        Assert.NotNull(game.Find("tool(Clone)"));
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        Assert.Null(game.Find("tool(Clone)"));
     }
 
     [Fact]
