@@ -187,6 +187,13 @@ public sealed class DecorationTests(StartedGame started) : IClassFixture<Started
 
         PickUp();
         game.Drag("Baijian/item(Clone)", new Vector2(200f, 0f));
+        game.Strike(Key.Escape);
+        game.Run(0.5f);
+        Assert.Null(game.Find("placement(Clone)"));
+        Assert.Equal([first], Places());
+
+        PickUp();
+        game.Drag("Baijian/item(Clone)", new Vector2(200f, 0f));
         game.Tap("placement(Clone)/Keep");
         game.Run(0.5f);
         Assert.True(Places() is [var moved] && moved != first);

@@ -105,17 +105,18 @@ public class DecorateItem : Component
         MarketNotifications.RaiseEnterPlacement(true, this);
     }
 
+    /// <summary>Puts the decoration back to where the player picked it up.</summary>
+    public void Cancel()
+    {
+        MoveTo(savedPlace);
+        PutDown();
+    }
+
     private void Keep()
     {
         MarketDecorationSetting.ClearDecorateData(decorateConf.kind, savedPlace);
         MarketDecorationSetting.SaveDecorateData(decorateConf.kind, place, decorateConf.id);
         savedPlace = place;
-        PutDown();
-    }
-
-    private void Cancel()
-    {
-        MoveTo(savedPlace);
         PutDown();
     }
 

@@ -14,6 +14,9 @@ public partial class MarketDecorationSetting
 
     private MarketDecorateEditorTools? tool;
 
+    /// <summary>The decoration that the player has picked up to move it.</summary>
+    private DecorateItem? inHand;
+
     /// <summary>The view to return to when the mode ends. Null if the hall was out of view before: the player then stays to see what has changed.</summary>
     private Vector3? viewBefore;
 
@@ -111,12 +114,15 @@ public partial class MarketDecorationSetting
         }
     }
 
-    /// <summary>Ends the mode; false when it is not on.</summary>
+    /// <summary>Ends the mode, or puts a decoration that was picked up back to where it was. False when there is nothing to end.</summary>
     public static bool CloseTool()
     {
-        if (Instance.Alive()?.tool.Alive() is not { } open)
+        if (Instance.Alive()?.inHand.Alive() is { } item)
+            item.Cancel();
+        else if (Instance.Alive()?.tool.Alive() is { } open)
+            open.OnClose();
+        else
             return false;
-        open.OnClose();
         return true;
     }
 
@@ -168,7 +174,7 @@ public partial class MarketDecorationSetting
     private void OnEditorMode(bool isEditor)
     {
         floorTaps.Enabled = isEditor && Instance == this;
-        spots.Active = floorTaps.Enabled && m_DecorateConf?.kind == (int)DecorateType.Baijian;
+        ShowSpots();
         if (!isEditor && Instance == this && viewBefore is { } view)
         {
             MarketSpringBg.Get(SuperMarket.Instance.Alive()?.Bg)?.GoTo(view, FollowSeconds);
@@ -177,6 +183,16 @@ public partial class MarketDecorationSetting
         FitWindows();
     }
 
-    private void OnPlacement(bool isEnter, DecorateItem item) =>
-        spots.Active = isEnter && Instance == this && item.decorateConf.kind == (int)DecorateType.Baijian;
+    private void OnPlacement(bool isEnter, DecorateItem item)
+    {
+        // When the player picks up another decoration, the first one reports afterwards that it was put down.
+        if (isEnter)
+            inHand = item;
+        else if (inHand == item)
+            inHand = null;
+        ShowSpots();
+    }
+
+    private void ShowSpots() =>
+        spots.Active = Instance == this && (floorTaps.Enabled ? m_DecorateConf : inHand.Alive()?.decorateConf)?.kind == (int)DecorateType.Baijian;
 }
