@@ -21,13 +21,16 @@ public sealed class RushHourTests(StartedGame started) : IClassFixture<StartedGa
     [Fact]
     public void ARushHourSurvivesARestartAndIsFollowedByAnEnergyPause()
     {
+        MarketSkillManager.Instance!.GetMarketSkill((int)SkillEffectType.Shuangshiyishijian)!.level = 10;
         Begin();
         var end = SuperMarketMgr.Instance.mBurstEndTime;
         game.SaveAndRestart(2.0);
         game.WaitFor(() => SuperMarket.Mode() == MarketMode.Burst, "The rush hour does not go on", 25f);
         SuperMarket.Instance!.ChangeMode(MarketMode.Burst, true, 0);
+        game.Run(1f);
+        Assert.Equal((end - WQTime.CurrentUnix()) / (float)SuperMarket.Instance.RushSeconds, MarketHud.Instance!.burstCounDown.Value, 0.05f);
 
-        game.WaitFor(() => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 60f);
+        game.WaitFor(() => SuperMarket.Mode() == MarketMode.Normal, "The rush hour does not end", 90f);
         Assert.InRange(WQTime.CurrentUnix(), end - 1, end + 2);
         Assert.Equal(0, SuperMarketMgr.Instance.mBurstEndTime);
         Assert.False(SuperMarket.CanAddEnergy());

@@ -152,7 +152,7 @@ public partial class SuperMarket
         model.mBurstEndTime = WQTime.EndOfWait(model.mBurstEndTime, RushSeconds);
         model.mBurstRemainTime = model.mBurstEndTime - WQTime.CurrentUnix();
         if (model.mBurstRemainTime > 0f)
-            ChangeMode(MarketMode.Burst, autoChange: true, 0);
+            ChangeMode(MarketMode.Burst, autoChange: true, MarketSkillManager.RateOf(SkillEffectType.Shuangshiyishijian));
         else
             // Otherwise, setting the clock back later would bring the rush hour again.
             model.mBurstEndTime = 0;
