@@ -269,18 +269,7 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
     [Fact]
     public void FoundingAFamilyIsChargedOnceLaterIfTheServersAnswerWasLost()
     {
-        Leave();
-        HUD.SetCurrency("level", 6);
-        HUD.SetCurrency("key", 700);
-        FamilyHelper.Send(NetProtocols.C_UI_SEND_SYS_TIME);
-        WaitFor(static () => SocketManager.IsOnline());
-        game.Play.Run(1f);
-        StandIns.Game.Server.Answers = AnswerKind.Never;
-        FamilyCreatePanel.TrySendCreation("Larks");
-        WaitFor(static () => FamilyBook.Instance!.Own is not null);
-        game.Play.Run(12f);
-        Assert.Equal((700, false), (InventoryHelper.CountOf("key"), Family.HasFamily));
-        StandIns.Game.Server.Answers = AnswerKind.Right;
+        FoundWithoutAnswer("Larks");
         for (var i = 0; i < 2; i++)
         {
             FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW);
@@ -288,6 +277,22 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
             game.Play.Run(2f);
         }
         Assert.Equal(400, InventoryHelper.CountOf("key"));
+        Leave();
+    }
+
+    [Fact]
+    public void FoundingAnotherFamilyAfterALostAnswerLeadsIntoTheFirstOneForItsPrice()
+    {
+        FoundWithoutAnswer("Linnets");
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        var found = WQUIManager.Instance.OpenCustomDialog<FamilyCreatePanel>()!;
+        game.Play.Run(1f);
+        found.nameInput.Text = "Finches";
+        found.OnSend();
+        game.Play.Tap("BuyoutNotice(Clone)/Buy");
+        game.Play.WaitFor("FamilyHall(Clone)");
+        Assert.Equal((400, "Linnets"), (InventoryHelper.CountOf("key"), Family.mFamilyInfo.name));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
         Leave();
     }
 
@@ -417,6 +422,23 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         FamilyHelper.Send(NetProtocols.C_UI_ALLY_SELF_EXIT, _ => isOut = true);
         WaitFor(() => isOut);
         Family.ClearInfo();
+    }
+
+    /// <summary>Founds a family for a player with 700 gems, who doesn't learn of it.</summary>
+    private void FoundWithoutAnswer(string name)
+    {
+        Leave();
+        HUD.SetCurrency("level", 6);
+        HUD.SetCurrency("key", 700);
+        FamilyHelper.Send(NetProtocols.C_UI_SEND_SYS_TIME);
+        WaitFor(static () => SocketManager.IsOnline());
+        game.Play.Run(1f);
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        FamilyCreatePanel.TrySendCreation(name);
+        WaitFor(static () => FamilyBook.Instance!.Own is not null);
+        game.Play.Run(12f);
+        Assert.Equal((700, false), (InventoryHelper.CountOf("key"), Family.HasFamily));
+        StandIns.Game.Server.Answers = AnswerKind.Right;
     }
 
     private void Commit(FamilyTask task)

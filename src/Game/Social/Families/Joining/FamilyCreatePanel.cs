@@ -40,7 +40,7 @@ public class FamilyCreatePanel : Component
         else if (WQLevelManager.CurLevel < LeastLevel)
             MarketTools.Notice("family_found_level");
         else
-            GemPurchase.Ask(Price, "Family", "Found", () => TrySendCreation(name));
+            GemPurchase.Ask(Price, "Family", "Found", () => FamilyListPanel.UnlessInFamily(() => TrySendCreation(name)));
     }
 
     /// <summary>Founds a family. The gems are taken with the server's answer, or else when the server first tells of the family.</summary>

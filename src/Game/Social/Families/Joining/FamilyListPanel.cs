@@ -45,28 +45,21 @@ public class FamilyListPanel : Component
     public static void OnCreateFamily() => WQUIManager.Instance?.OpenCustomDialog<FamilyCreatePanel>();
 
     /// <summary>Asks to join a family. It may agree at once or later. If it only says whom it is looking for, it doesn't count as asked.</summary>
-    public void Apply(FamilyItem family)
+    public void Apply(FamilyItem family) => UnlessInFamily(() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ =>
     {
-        FamilyHelper.Send(NetProtocols.C_UI_ALLY_APPLY, _ =>
-        {
-            FamilyInfoMgr.Instance.SaveHasApplies(family.id);
-            if (this != null)
-                Show();
-            FamilyHelper.Send(NetProtocols.C_UI_ALLY_INFORMATION_VIEW, Enter);
-        }, null, "ihisb", family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), GameRegister.VipLevel);
-    }
+        FamilyInfoMgr.Instance.SaveHasApplies(family.id);
+        if (this != null)
+            Show();
+        UnlessInFamily(static () => MarketTools.Notice("family_asked"));
+    }, null, "ihisb", family.id, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), GameRegister.VipLevel));
 
-    private static void Enter(int answer)
+    /// <summary>Enters the hall if the player belongs to a family, which the game may not know when the answer to an earlier request got lost.</summary>
+    internal static void UnlessInFamily(Action join) => FamilyHelper.TryEnterFamily(static () =>
     {
-        if (answer != NetProtocols.UI_TYPE_VIEW_ALLY)
-        {
-            MarketTools.Notice("family_asked");
-            return;
-        }
         WQEngineNotifications.RaiseSound("sndFamilyJoin");
         WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         WQUIManager.Instance?.OpenCustomDialog<FamilyMainPanel>();
-    }
+    }, join);
 
     private void TryGetFamilyList() => FamilyHelper.Send(NetProtocols.C_UI_ALLY_LIST_VIEW, _ =>
     {
