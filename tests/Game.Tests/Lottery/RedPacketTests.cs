@@ -69,11 +69,9 @@ public sealed class RedPacketTests(StartedGame started) : IClassFixture<StartedG
         Open();
         StandIns.Game.Server.Answers = AnswerKind.Never;
         game.Tap("OpenRedPacket(Clone)/Seal");
-        game.Run(1f);
+        game.Run(12f);
         StandIns.Game.Server.Answers = AnswerKind.Right;
-        JourneySteps.For(game)["close-dialogs"]("");
         Assert.Equal(gems, InventoryHelper.CountOf("key"));
-        Open();
         game.Tap("OpenRedPacket(Clone)/Seal");
         game.WaitFor("RedPacketList(Clone)");
         game.Run(4f);

@@ -61,9 +61,17 @@ public class OpenRedPacket : Component
             return;
         }
         awaitsShare.Value = redPacketInfo;
-        FmRequest.Send(
-            NetProtocols.C_UI_PACK_OPEN, "liiwww",
+        FmRequest.SendWithReconnect(
+            NetProtocols.C_UI_PACK_OPEN, (int)NetProtocols.C_UI_PACK_OPEN, null, TryAgain, "liiwww",
             (long)SocialNet.UserID, WQLevelManager.CurLevel, IconManager.OwnHeadId, GameRegister.getPlayerName(), "", redPacketInfo.id);
+
+        void TryAgain()
+        {
+            if (this == null)
+                return;
+            IsOpened = false;
+            Tween.Scale(openBtn, Vector3.One, 0.3f);
+        }
     }
 
     /// <summary>Takes the server's answer to the attempt to open a packet: 0 means that others were faster.</summary>

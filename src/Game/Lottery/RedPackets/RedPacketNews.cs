@@ -1,3 +1,4 @@
+using QXGame;
 using QXNet;
 
 namespace Shopvane;
@@ -17,8 +18,8 @@ public static class RedPacketNews
 
     public static void Grab()
     {
-        if (SocketManager.IsOnline() && Current is { } packet)
-            FmRequest.Send(NetProtocols.C_UI_PACK_CLICK, "w", packet.id);
+        if (Current is { } packet)
+            FmRequest.SendWithReconnect(NetProtocols.C_UI_PACK_CLICK, (int)NetProtocols.C_UI_PACK_CLICK, null, null, "w", packet.id);
         else
             ClickRedPacket(0);
     }

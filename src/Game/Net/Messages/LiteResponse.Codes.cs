@@ -27,6 +27,9 @@ public sealed partial class LiteResponse
             case NetProtocols.C_UI_ALLY_RED_DRAW:
                 FamilyNetTip.Report((int)code);
                 break;
+            case NetProtocols.C_UI_PACK_CLICK or NetProtocols.C_UI_PACK_OPEN:
+                FamilyNetTip.Finish((int)code);
+                break;
             case NetProtocols.C_UI_ENTER_SERVER:
                 SocketManager.Instance?.EnterServerResp();
                 break;

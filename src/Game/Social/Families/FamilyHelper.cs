@@ -56,7 +56,8 @@ public static class FamilyHelper
         NetProtocols.C_UI_CREATE_ALLY or NetProtocols.C_UI_ALLY_APPLY
             or NetProtocols.C_UI_ALLY_TASK_COMMIT or NetProtocols.C_UI_ALLY_SELF_EXIT
             or NetProtocols.C_UI_ALLY_INVITE_RESULT or NetProtocols.C_UI_ALLY_ROLE_POST_CHANGE
-            or NetProtocols.C_UI_ALLY_CHAT_OPEN or NetProtocols.C_UI_ALLY_RED_DRAW => code == request,
+            or NetProtocols.C_UI_ALLY_CHAT_OPEN or NetProtocols.C_UI_ALLY_RED_DRAW
+            or NetProtocols.C_UI_PACK_CLICK or NetProtocols.C_UI_PACK_OPEN => code == request,
         NetProtocols.C_UI_SEND_SYS_TIME => code == NetProtocols.UI_TYPE_SYS_TIME,
         NetProtocols.C_UI_ALLY_RED_VIEW => code == NetProtocols.UI_TYPE_VIEW_RED_ROLES,
         _ => true,
