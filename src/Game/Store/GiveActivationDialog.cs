@@ -40,18 +40,16 @@ public sealed class GiveActivationDialog : Component
 
     private void Answer(string code, bool isGood)
     {
-        // The player may have closed the dialog meanwhile.
+        if (isGood && code.Equals(Prefs.GetString(FromLetter), StringComparison.OrdinalIgnoreCase))
+            Prefs.DeleteKey(FromLetter);
+        // The player may have closed the dialog meanwhile, and be busy in another one.
         if (this != null)
         {
             Wait(false);
             ActivationInput.Enter();
-        }
-        if (isGood)
-        {
-            if (code.Equals(Prefs.GetString(FromLetter), StringComparison.OrdinalIgnoreCase))
-                Prefs.DeleteKey(FromLetter);
             // Dialogs would hide the counters to which the gifts fly.
-            WQUIManager.Instance?.CloseAllDialogs(immediately: false);
+            if (isGood)
+                WQUIManager.Instance?.CloseAllDialogs(immediately: false);
         }
         Tell(isGood ? "CDkeyExchangeSuccess" : "CDkeyExchangeFailed");
     }

@@ -26,6 +26,23 @@ public sealed class GiftCodeTests(StartedGame started) : IClassFixture<StartedGa
     }
 
     [Fact]
+    public void ALateGiftCodeDoesNotCloseWhatThePlayerHasOpenedSince()
+    {
+        var publisher = (LocalPublisher)GameCenter.Sdk!;
+        publisher.Delay = 5f;
+        Try("shopvane");
+        game.Strike(Key.Escape);
+        game.Run(1f);
+        WQUIManager.Instance!.OpenDialogByName("About");
+        var gems = InventoryHelper.CountOf("key");
+        game.WaitFor(() => InventoryHelper.CountOf("key") == gems + 3, "The gifts do not arrive");
+        game.Run(2f);
+        Assert.NotNull(game.Find("About(Clone)"));
+        publisher.Delay = 0f;
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
+    [Fact]
     public void TheCodeFromALetterStandsInTheWindowUntilItIsUsed()
     {
         ValleyPost.Send("welcome", Valley.Mara);
