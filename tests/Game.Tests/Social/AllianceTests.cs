@@ -278,6 +278,16 @@ public sealed class AllianceTests : IDisposable
     }
 
     [Fact]
+    public void JoiningAnAllianceIsConfirmedEvenIfTheWindowWasClosedMeanwhile()
+    {
+        var alliance = FindOpen();
+        WQUIManager.Instance!.OpenCustomDialog<AllianceV2ManagerDialog>()!.Join(alliance);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+        game.WaitFor("AllianceBanner(Clone)");
+        game.WaitFor(() => alliance.Equals(Own), "The player has not joined");
+    }
+
+    [Fact]
     public void APlayerWhoLeftAnAllianceMayAskToJoinAgain()
     {
         List<AllianceInfo>? found = null;
@@ -358,11 +368,16 @@ public sealed class AllianceTests : IDisposable
 
     private void Join()
     {
+        GuildsV2.Pending.PostRequestOrInvite(FindOpen().Id, null, static _ => AllianceManager.Refresh(null));
+        game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has not joined");
+    }
+
+    /// <summary>Finds an alliance that everybody may join.</summary>
+    private AllianceInfo FindOpen()
+    {
         List<AllianceInfo>? open = null;
         AllianceManager.BrowseByKnights(0, 20, (_, found) => open = found);
         game.WaitFor(() => open is { Count: > 0 }, "There is no alliance to join");
-        var alliance = open!.First(static one => one.InviteStatus == GuildInviteStatus.OPEN);
-        GuildsV2.Pending.PostRequestOrInvite(alliance.Id, null, static _ => AllianceManager.Refresh(null));
-        game.WaitFor(static () => AllianceChatManager.Conversation is not null, "The player has not joined");
+        return open!.First(static one => one.InviteStatus == GuildInviteStatus.OPEN);
     }
 }

@@ -120,6 +120,9 @@ public sealed class AllianceV2ManagerDialog : Component
     {
         if (result.Result != GuildsV2.Result.NetworkFail)
             return false;
+        // The player may have closed the window meanwhile.
+        if (this == null)
+            return true;
         isReady = Tabs.Active = Spinner.Active = false;
         activePanel.Alive()?.Visible = false;
         Failure.Active = true;
@@ -155,8 +158,6 @@ public sealed class AllianceV2ManagerDialog : Component
         {
             // The notice has no buttons, so nothing else would close it.
             wait.Alive()?.Close();
-            if (this == null)
-                return;
             isJoining = false;
             if (HandleFatalError(args))
                 return;
@@ -178,7 +179,8 @@ public sealed class AllianceV2ManagerDialog : Component
                     AllianceManager.ShowErrorDialog($"{args.ResponseCodeAsEnum}");
                     break;
             }
-            done?.Invoke(args.Result == GuildsV2.Result.Success);
+            if (this != null)
+                done?.Invoke(args.Result == GuildsV2.Result.Success);
         });
     }
 
