@@ -88,6 +88,27 @@ public sealed class LandTests(StartedGame started) : IClassFixture<StartedGame>
         (plot.unlockLevel, plot.minUnlockLevelBuyThrough) = (now, least);
     }
 
+    [Fact]
+    public void TheArrowOverLandForSaleRestsWhileSomethingIsMoved()
+    {
+        game.GoToTheFarm();
+        var plot = Land.NextPlot!;
+        var (level, price) = (plot.unlockLevel, plot.unlockCoins);
+        (plot.unlockLevel, plot.unlockCoins) = (1, 0);
+        InventoryHelper.Currency!.Add("coin", 1);
+        game.WaitFor(PointsAtLand, "No arrow shows which land can be had");
+        SceneObject.FindActive("Wheat_Crop_01")!.Get<HoldToEdit>()!.StartEdit();
+        InventoryHelper.Currency.Add("coin", 1);
+        game.Run(0.1f);
+        Assert.False(PointsAtLand());
+        EntityPlacementController.Instance!.PlacementDone(confirm: false);
+        game.Run(0.1f);
+        Assert.True(PointsAtLand());
+        (plot.unlockLevel, plot.unlockCoins) = (level, price);
+
+        static bool PointsAtLand() => SceneObject.FindAll<ForSaleSignPost>().Exists(static sign => sign.arrow.ActiveInHierarchy);
+    }
+
     /// <summary>Even an ornament on the last cell before the mist can be seen.</summary>
     [Fact]
     public void TheMistHidesNothingAlongTheFarmsSides()

@@ -13,11 +13,14 @@ public class ForSaleSignPost : WQTouchBehavior
     private static readonly Vector2 OnSaleSign = new(10f, 63f), OnOtherSigns = new(8f, 43f);
 
     private ProtoLandExpansion plot;
-    private bool isFirst;
+    private bool isNext, isCoinOut;
 
     public override void Start() => GloomVacuumController.GloomVacuumEvent += OnGloomVacuum;
 
     public override void OnDestroy() => GloomVacuumController.GloomVacuumEvent -= OnGloomVacuum;
+
+    /// <summary>Hides the arrow while the player can't follow it, with the coin or something of the farm in hand.</summary>
+    public override void Update() => arrow.Active = isNext && !isCoinOut && WQGameStateManager.Instance?.CurrentState is not MoveState;
 
     public override bool OnTouch(WQGestureEvent gesture) =>
         gesture is WQTapEvent && LandExpansionManager.Instance is { } land && !land.IsPurchased(plot.id) && land.OnTapWorld(plot);
@@ -26,15 +29,14 @@ public class ForSaleSignPost : WQTouchBehavior
     /// <param name="isFirst">Whether no other plot can be had earlier.</param>
     public void SetCoinEligibleStatus(ProtoLandExpansion expansion, bool isFirst)
     {
-        (plot, this.isFirst) = (expansion, isFirst);
+        plot = expansion;
         var land = LandExpansionManager.Instance!;
         var isLocked = !land.IsLevelUnlocked(plot);
         picture.Sprite = isLocked ? "sign-locked" : LandExpansionManager.IsCoinUnlocked(plot) ? "sign-ready" : "sale-sign";
         text.Owner.LocalPosition = new Vector3(picture.Sprite == "sale-sign" ? OnSaleSign : OnOtherSigns, text.Owner.LocalPosition.Z);
         text.Text = isLocked ? VLoc.T2("Dialogs", "LandSign_Level", "level", plot.unlockLevel) ?? "" : $"{plot.unlockCoins:N0}";
-        arrow.Active = isFirst && land.CanExpand(plot);
+        isNext = isFirst && land.CanExpand(plot);
     }
 
-    /// <summary>Hides the arrow while the coin is out.</summary>
-    private void OnGloomVacuum(bool enabled) => arrow.Active = !enabled && isFirst && LandExpansionManager.Instance?.CanExpand(plot) == true;
+    private void OnGloomVacuum(bool enabled) => isCoinOut = enabled;
 }
