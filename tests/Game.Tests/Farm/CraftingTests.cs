@@ -298,8 +298,10 @@ public sealed class CraftingTests : IDisposable
         Assert.All(SceneObject.FindAll<CraftingIngredientCell>(), static cell => Assert.Equal(1f, cell.Icon!.Alpha));
     }
 
-    [Fact]
-    public void SellingAWorkshopDeliversFinishedGoodsAndReturnsTheIngredientsOfAllOthers()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    public void SellingAWorkshopDeliversFinishedGoodsAndReturnsTheIngredientsOfAllOthers(int nailsInTheBarn)
     {
         var flour = InventoryHelper.CountOf("Flour_01");
         OpenBakery();
@@ -315,6 +317,8 @@ public sealed class CraftingTests : IDisposable
         var id = Bakery.GetId();
         Assert.NotNull(Crafting.PeekFirstCompletedJob(id));
 
+        InventoryHelper.Currency!.Add("Nails_01", nailsInTheBarn);
+        var experience = OneSave.Held("xp");
         EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, sellEnabled: true);
         EntityPlacementController.Instance.Sell();
         Assert.EndsWith("\nYou also get back the ingredients of unfinished goods.", game.Text("GenericDialog(Clone)/Description"));
@@ -322,6 +326,7 @@ public sealed class CraftingTests : IDisposable
         OneSave.Check(
             game, EntityPlacementController.Instance.OnSellConfirm, static () => (WQEntitiesManager.GetWorldEntitiesByProtoId(Oven).Count, OneSave.Purse));
         Assert.Equal((1, CraftingState.Idle), (Made, Crafting.GetState(id)));
+        Assert.True(InventoryHelper.CountOf("xp") > experience);
         Assert.True(flourLeft < flour);
         Assert.Equal(flourLeft, InventoryHelper.CountOf("Flour_01"));
         Assert.Null(WorkshopCollect.GetInstanceById(id));

@@ -143,14 +143,10 @@ public partial class CraftingManager : Component, IUserBlobCallbacks2
         jobs.Remove(workshopId);
         foreach (var (ingredient, amount) in unfinished.SelectMany(static job => job.Ingredients))
             InventoryHelper.Currency?.Add(ingredient, amount, "CraftStop:" + workshopId);
-        while (PeekFirstCompletedJob(workshopId) is not null)
+        while (PopFirstCompletedJob(workshopId) is { } job)
         {
-            var job = PopFirstCompletedJob(workshopId)!;
-            if (job.CanDooberReward(showDialogsOnFailure: false))
-                job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
-            else
-                foreach (var (item, amount) in job.dooberBatch.Doobers)
-                    InventoryHelper.Currency?.Add(item, amount, "CraftFinish:" + workshopId);
+            job.dooberBatch.OverflowMode = VaultOverflowMode.Ignore;
+            job.DooberReward(dooberSpawnPos, "CraftFinish:" + workshopId);
         }
     }
 
