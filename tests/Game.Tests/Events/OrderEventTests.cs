@@ -71,6 +71,10 @@ public sealed class OrderEventTests(StartedGame game) : IClassFixture<StartedGam
         GoTo(new DateTime(2026, 5, 15));
         Merchant.AddPoints(50);
         Assert.Equal((4800, 0), (Merchant.TotalPoints, Merchant.GetOffers().Count));
+        WQEventManager.Instance.ShowEventManagerDialog(barge.id);
+        game.Play.Run(2f);
+        Assert.NotNull(game.Play.Find("Orders(Clone)/Place"));
+        Assert.Null(game.Play.Find("Orders(Clone)/Boost"));
         WaitFor(() => barge.PhaseToCollect is not null);
         Assert.Equal("Glasshouse_01", barge.PrizeOf(barge.PhaseToCollect!).Key);
         // The gifts of the days in between are paid when their windows close.

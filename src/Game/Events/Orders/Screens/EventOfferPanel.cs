@@ -10,6 +10,9 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
     public Sprite host, tent, cup, boostIcon;
     public Label rankLabel, pointsLabel, goalLabel, boostLabel, boostTime;
 
+    /// <summary>The way to more points, shown as long as orders count.</summary>
+    public SceneObject boosts;
+
     /// <summary>Shown while a boost runs.</summary>
     public SceneObject boost;
 
@@ -99,6 +102,7 @@ public class EventOfferPanel : MerchantDialog, IWQEventUI
         cup.SetSpriteToFit(places?.Group.icon);
         rankLabel.Text = orders.Rank > 0 ? GameText.Of("rank_award_place", orders.Rank) : "…";
         pointsLabel.Text = LocaleFormatter.formatNumber(merchant.TotalPoints);
+        boosts.Active = merchant.IsOpen;
         boost.Active = merchant.ActiveBoost is not null;
         boostIcon.Alpha = merchant.ActiveBoost is null ? Pale : 1f;
         boostLabel.Text = merchant.ActiveBoost is { } running
