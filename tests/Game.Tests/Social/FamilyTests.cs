@@ -56,6 +56,22 @@ public sealed class FamilyTests(StartedGame game) : IClassFixture<StartedGame>
         Assert.Null(Family.openFamilMemberCallback);
     }
 
+    [Fact]
+    public void TheKnownMembersAreListedWhileTheServerIsSilent()
+    {
+        Join();
+        WQUIManager.Instance!.CloseAllDialogs(immediately: true);
+        WQUIManager.Instance.OpenCustomDialog<FamilyMainPanel>();
+        WaitFor(static () => Family.mFamilyMember.Count > 1);
+        StandIns.Game.Server.Answers = AnswerKind.Never;
+        game.Play.Tap("FamilyHall(Clone)/Tabs/Members");
+        game.Play.Run(12f);
+        StandIns.Game.Server.Answers = AnswerKind.Right;
+        Assert.NotNull(game.Play.Find($"FamilyHall(Clone)/Members/Card(Clone)#{Family.mFamilyMember.Count}"));
+        Assert.Null(game.Play.Find("FamilyHall(Clone)/Dissolve"));
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
+    }
+
     /// <summary>Opens the hall in the same way as a tap on it on the farm.</summary>
     [Fact]
     public void OpeningTheFamilyHallLeavesNoWaitingNoticeBehind()

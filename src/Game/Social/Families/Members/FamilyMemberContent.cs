@@ -19,6 +19,9 @@ public class FamilyMemberContent : Component
 
     public override void Awake() => Family.openFamilMemberCallback += SetUpMember;
 
+    /// <summary>Shows the members who are known already: the server may be slow, or not answer at all.</summary>
+    public override void Start() => SetUpMember(Family.mFamilyMember);
+
     public override void OnDestroy() => Family.openFamilMemberCallback -= SetUpMember;
 
     public void Sort(FamilyMemberSort header)
