@@ -259,6 +259,19 @@ public sealed class SocialNetworkTests(StartedGame started) : IClassFixture<Star
     }
 
     [Fact]
+    public void CreatingAnAccountAgainAfterALostAnswerSignsInWithItsPassword()
+    {
+        SignIn();
+        QXMiSocial.Logout(VDKSNID.QXXorb);
+        game.Run(0.5f);
+        QXMiSocial.Login(VDKSNID.QXXorb, Account with { Password = "a guess" }, static _ => { });
+        game.Run(2f);
+        Assert.False(QXMiSocial.IsConnected(VDKSNID.QXXorb));
+        QXMiSocial.Login(VDKSNID.QXXorb, Account, static _ => { });
+        game.WaitFor(static () => QXMiSocial.IsConnected(VDKSNID.QXXorb), "the account was refused");
+    }
+
+    [Fact]
     public void APlayerSignedInBeforeTokensExistedStaysSignedIn()
     {
         SignIn();

@@ -26,9 +26,10 @@ public class QXMiSocialXorb : IConnectChannel
         else if (account.NewName is null)
             SignIn(account, answer);
         else
-            Ask("account.createAndLogin", response =>
+            Ask("account.createAndLogin", _ =>
             {
-                if (response.Error)
+                // A refusal may mean that an earlier try has created the account, and its answer got lost. Then the password fits.
+                if (IsSilent)
                     answer(null);
                 else
                     SignIn(account, answer);
