@@ -233,7 +233,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         var pay = tables.dailyRandomMissionRewards.Find(static row => row.taskReward.Exists(static reward => reward.name == "market_prise"))!;
         RandomMissionManager.Instance!.dailyMissionDatas = [new RandomMission { missionType = pay.kind, rewardgrade = pay.grade }];
         var level = market.curPriseLevel;
-        SuperMarketMgr.AddPrise(Enumerable.Range(0, 100_000).First(more => tables.GetPriseLevel(market.mPrise + more + 1) > level), true);
+        SuperMarketMgr.AddPrise(Enumerable.Range(0, 100_000).First(more => tables.GetPriseLevel(market.mPrise + more + 1) > level), excuteCallback: true);
         Assert.False(IsLevelPaid());
 
         var book = WQUIManager.Instance!.OpenCustomDialog<BookNow>()!;
@@ -250,7 +250,7 @@ public sealed class BookTests : IClassFixture<StartedGame>
         ];
         game.Run(2f);
         Assert.True(book.collectAll.Active && !book.sum.Owner.Active && BookNow.CountReady() > 1);
-        WQUIManager.Instance.CloseAllDialogs(true);
+        WQUIManager.Instance.CloseAllDialogs(immediately: true);
 
         bool IsLevelPaid() => MainTaskManager.NextOf((int)MainTaskKind.Praise)!.targetNum > level + 1;
     }
