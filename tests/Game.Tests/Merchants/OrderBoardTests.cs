@@ -89,7 +89,15 @@ public sealed class OrderBoardTests : IClassFixture<StartedGame>
         cell.Sell(isBuyThrough: false);
         game.Run(3f);
         Assert.True(customer.Owner.Active);
-        Assert.Equal((customer.Name, customer.Thanks), (customers.speaker.Text, customers.speech.Text));
+        Assert.Equal((customer.Name, customer.Thanks), (customers.speech.speaker.Text, customers.speech.words.Text));
+
+        // The driver speaks when the truck leaves or comes back.
+        var truck = MoveTruckIns.GetInstance()!;
+        var state = truck.truckstate;
+        truck.truckstate = state == MoveTruckIns.TruckState.OutRoad ? MoveTruckIns.TruckState.HasArrived : MoveTruckIns.TruckState.OutRoad;
+        game.Run(0.1f);
+        Assert.Equal("Driver", customers.speech.speaker.Text);
+        truck.truckstate = state;
         Close();
     }
 

@@ -6,7 +6,7 @@ public class OrderCustomers : Component
     private const float MostBetween = 62f;
 
     public float width;
-    public Label speaker, speech;
+    public TruckSpeech speech;
 
     private readonly HashSet<OrderCustomer> served = [];
     private IReadOnlyList<OrderCustomer>? all;
@@ -32,6 +32,6 @@ public class OrderCustomers : Component
         var customer = Of(item);
         served.Add(customer);
         customer.Get<Animation>()?.CrossFade("cheer");
-        (speaker.Text, speech.Text) = (customer.Name, customer.Thanks);
+        speech.Say(customer.Owner, customer.Name, customer.Thanks);
     }
 }

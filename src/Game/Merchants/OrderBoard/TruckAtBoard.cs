@@ -7,7 +7,7 @@ public class TruckAtBoard : Component
 
     public SceneObject[] pictures = [];
     public SceneObject goods;
-    public Label speech;
+    public TruckSpeech speech;
 
     private bool isOut;
 
@@ -20,6 +20,7 @@ public class TruckAtBoard : Component
         foreach (var picture in pictures)
             picture.Active = !isOut;
         goods.LocalPosition += new Vector3(0f, isOut ? -HeightOfTruckBed : HeightOfTruckBed, 0f);
-        speech.Key = isOut ? "Dialogs:OrderCustomer_Driver_Out" : "Dialogs:OrderCustomer_Driver_Says";
+        var words = isOut ? "OrderCustomer_Driver_Out" : "OrderCustomer_Driver_Says";
+        speech.Say(Owner, VLoc.T("Dialogs", "OrderCustomer_Driver") ?? "", VLoc.T("Dialogs", words) ?? "");
     }
 }
