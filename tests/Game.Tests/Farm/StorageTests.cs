@@ -63,6 +63,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void TheSiloSaysThatItIsEmptyOnlyWhenItShowsNoGoods()
+    {
+        Game.GoToTheFarm();
+        Purse.Add(Wheat, 2);
+        var silo = WQUIManager.Instance!.OpenCustomDialog<StorageDialog>()!;
+        silo.SetCategoryByCategoryId(FarmStorageType.Silo);
+        Game.Run(1f);
+        Purse.Remove(Wheat, 2);
+        Game.Run(1f);
+        Assert.False(silo.emptyHint.Active);
+        silo.SetCategoryByCategoryId(FarmStorageType.Barn);
+        silo.SetCategoryByCategoryId(FarmStorageType.Silo);
+        Assert.True(silo.emptyHint.Active);
+    }
+
+    [Fact]
     public void ANearlyFullSiloShowsAHintThatOpensItsGoods()
     {
         const string hint = "StorageNotice(Clone)/Hint";

@@ -130,7 +130,7 @@ public class StorageDialog : Component
             card.SetItem(entry.Item, entry.Count, Type);
             card.Selected.Show(false);
         });
-        emptyHint.Active = items.TrueForAll(static entry => entry.Count == 0);
+        emptyHint.Active = items.Count == 0;
         places.Active = !emptyHint.Active;
         helpButton.Show(Type == FarmStorageType.Silo || !FarmStorageManager.MaxLevelReached(Type));
         moreButton.Show(!FarmStorageManager.MaxLevelReached(Type));
