@@ -25,6 +25,22 @@ public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGam
     }
 
     [Fact]
+    public void WhatALaterLevelOpensIsNotCalledNewOnTheFarm()
+    {
+        var game = started.Play;
+        LevelUpDialog.ShowDialog(WQProtoDatabase.All<ProtoCustomLevelUpDialog>().First(static record => record.level == 3));
+        game.Run(1f);
+        var dialog = LevelUpDialog.Instance!;
+        var news = dialog.HintLabel.Text;
+        dialog.OnLevelTipClicked(6);
+        Assert.Equal("From level 6", dialog.HintLabel.Text);
+        dialog.OnLevelTipClicked(3);
+        Assert.Equal(news, dialog.HintLabel.Text);
+        dialog.OnClose();
+        game.Run(1f);
+    }
+
+    [Fact]
     public void ANewLevelCountsAtOnceAndCanBeCelebratedAfterARestart()
     {
         var game = started.Play;

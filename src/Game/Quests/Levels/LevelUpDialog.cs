@@ -66,8 +66,7 @@ public class LevelUpDialog : Component
             stage.Init(other, data.level);
         });
         speech.Text = VLoc.T("Dialogs", $"LevelUp_Speech_{data.level}") ?? "";
-        unlocks.Show(data);
-        HintLabel.Owner.Active = unlocks.Count > 0;
+        ShowUnlocks(data);
         ShowOffer();
         if (Reward is not { } reward)
             return;
@@ -125,7 +124,7 @@ public class LevelUpDialog : Component
     public void OnLevelTipClicked(int lv)
     {
         if (WQProtoDatabase.All<ProtoCustomLevelUpDialog>().FirstOrDefault(record => record.level == lv) is { } record)
-            unlocks.Show(record);
+            ShowUnlocks(record);
         Select(stages.Find(stage => stage.lv == lv)!);
     }
 
@@ -156,6 +155,13 @@ public class LevelUpDialog : Component
 
     /// <summary>Whether the player can pay for the offer. Nobody else gets to see it.</summary>
     private static bool CanPayOffer => PocketMoney.CanPay(PayConstant.GetPayIdByGift(Gift));
+
+    private void ShowUnlocks(ProtoCustomLevelUpDialog record)
+    {
+        unlocks.Show(record);
+        HintLabel.Owner.Active = unlocks.Count > 0;
+        HintLabel.Text = record == _data ? GameText.Of("ui_NewOnFarm") : VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", record.level) ?? "";
+    }
 
     private void ShowOffer()
     {
