@@ -28,7 +28,7 @@ public sealed class GameHardwareManager : Component
     {
         if (!Lessons.IsFTUEActive())
             return true;
-        MarketTools.Notice("Toaster_BackButtonDisabled");
+        WQHardware.TellOfLesson();
         return false;
     }
 

@@ -21,13 +21,20 @@ public sealed class WQHardware
 
     public bool IsBackButtonEnabled => BackButtonEnabledCallback?.Invoke() ?? true;
 
+    /// <summary>Tells the player that the lesson comes first, in front of its dark veil.</summary>
+    public static void TellOfLesson()
+    {
+        if (MarketTools.ShowMarketToaster(GameText.Of("Toaster_BackButtonDisabled"), 1.5f) is { } notice)
+            UIHelper.MoveToLayer(notice.Owner, LessonOverlay.Layer);
+    }
+
     public void RespondToBackButton()
     {
         if (!IsBackButtonEnabled)
             return;
         if (Lessons.IsFTUEActive())
         {
-            ToasterHelper.ShowInfoToaster(VLoc.T("Dialogs", "Toaster_BackButtonDisabled") ?? "", 1f);
+            TellOfLesson();
             return;
         }
         if (BackButtonStartCallback is { } start)

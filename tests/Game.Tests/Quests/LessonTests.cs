@@ -46,6 +46,16 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
     }
 
     [Fact]
+    public void EscapeDuringALessonIsAnsweredInFrontOfTheDarkVeil()
+    {
+        FTUEManager.SetOnRails(true);
+        WQHardware.Singleton.RespondToBackButton();
+        FTUEManager.SetOnRails(false);
+        var notice = WQToaster.ActiveToaster!.Get<InfoToaster>()!;
+        Assert.Equal((GameText.Of("Toaster_BackButtonDisabled"), LessonOverlay.Layer), (notice.Description, notice.Owner.Layer));
+    }
+
+    [Fact]
     public void AShelfsMenuClosesWhenALessonBeginsAsItCouldHoldItUpForEver()
     {
         JourneySteps.For(game)["close-dialogs"]("");
