@@ -332,6 +332,21 @@ public sealed class CraftingTests : IDisposable
         Assert.Null(WorkshopCollect.GetInstanceById(id));
     }
 
+    [Fact]
+    public void TheQuestionBeforeASaleNamesTheLossOfPlacesThatWereBought()
+    {
+        OpenBakery();
+        Have("key", 50);
+        game.Tap("Crafting(Clone)/Queue/Buy");
+        game.Drag(Bread, Oven);
+        game.Tap("Crafting(Clone)/Corner/Close");
+        game.Run(1f);
+        EntityPlacementController.Instance!.SelectEntity(Bakery.Owner, sellEnabled: true);
+        EntityPlacementController.Instance.Sell();
+        Assert.EndsWith("\nThe places you bought for its queue are lost.", game.Text("GenericDialog(Clone)/Description"));
+        game.Tap("GenericDialog(Clone)/Buttons/Second");
+    }
+
     [Theory]
     [InlineData(10, 20, new[] { 12, 14, 16, 17, 18, 19, 20 })]
     [InlineData(20, 10, new[] { 18, 16, 14, 13, 12, 11, 10 })]

@@ -18,8 +18,11 @@ public partial class EntityPlacementController
         };
         var price = GetSellPrice(raiseNotif: false);
         var body = VLoc.T2("Dialogs", "SellBuilding_Body", "price", LocaleFormatter.formatNumber(price), "coins", VLoc.TK("Item", "coin_name", "", price));
-        if (_selectedEntity.Get<WorkshopCollect>() is { HoldsIngredients: true })
+        var workshop = _selectedEntity.Get<WorkshopCollect>();
+        if (workshop is { HoldsIngredients: true })
             body += "\n" + VLoc.T("Dialogs", "SellBuilding_Ingredients");
+        if (workshop is { HasBoughtSlots: true })
+            body += "\n" + VLoc.T("Dialogs", "SellBuilding_Slots");
         if (WQGenericMultifunctionDialog.Open(VLoc.T("Dialogs", title), body, VLoc.T("App", "Yes") ?? "", VLoc.T("App", "No") ?? "") is not { } question)
             return;
         question.DismissOnAnyButton = question.DismissOnFocusOutside = true;
