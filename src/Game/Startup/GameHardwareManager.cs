@@ -63,17 +63,17 @@ public sealed class GameHardwareManager : Component
     {
         if (!WQEntityChunkManager.AllEntitiesLoaded)
             return;
-        if (!WQGameManager.VisitMode)
+        if (WQGameManager.VisitMode)
         {
-            if (SceneObject.FindAll<UnfoldsGroup>().Find(static sign => sign.group == HudGroup.Menu) is { } menu)
-                menu.OnClick();
-            else
-                SaveAndLeave();
+            if (NeighborVisitManager.VisitsAllowed())
+                AskToGoHome(GoHome);
         }
-        else if (NeighborVisitManager.VisitsAllowed())
-        {
-            AskToGoHome();
-        }
+        else if (MarketHud.isVisitMode)
+            AskToGoHome(static () => MarketHud.Instance.Alive()?.OnBack());
+        else if (SceneObject.FindAll<UnfoldsGroup>().Find(static sign => sign.group == HudGroup.Menu) is { } menu)
+            menu.OnClick();
+        else
+            SaveAndLeave();
     }
 
     public static void SaveAndLeave()
@@ -82,11 +82,13 @@ public sealed class GameHardwareManager : Component
         PaymentSDK.exitGame();
     }
 
-    private static void AskToGoHome()
+    private static void AskToGoHome(Action goHome)
     {
         var dialog = WQGenericMultifunctionDialog.OpenLocalized("ReturnHomeTitle", "ReturnHomeBody", "ReturnHomeConfirmButton", "ReturnHomeCancelButton");
-        if (dialog != null)
-            dialog.SetButtonCallbacks([GoHome, null]).HardwareBackButtonIndex = 1;
+        if (dialog == null)
+            return;
+        dialog.DismissOnAnyButton = true;
+        dialog.SetButtonCallbacks([goHome, null]).HardwareBackButtonIndex = 1;
     }
 
     private static void GoHome()

@@ -593,6 +593,20 @@ public sealed class MarketHudTests : IClassFixture<StartedGame>
         }
     }
 
+    [Fact]
+    public void EscapeInAnotherMarketOffersTheWayHome()
+    {
+        game.Run(3f);
+        Assert.True(MarketVisitOthersManager.Visit((ulong)MarketConfManager.instance!.lstPlayersConf[0].uid, VisitFocusArea.Market));
+        game.WaitFor("Market_HUD(Clone)/Home");
+        game.Run(3f);
+        game.Strike(Key.Escape);
+        game.Tap("GenericDialog(Clone)/First");
+        game.WaitFor("Market_HUD(Clone)/Farm");
+        game.Run(3f);
+        Assert.False(MarketHud.isVisitMode || WQUIManager.Instance!.AnyOpenDialogs());
+    }
+
     /// <summary>Sweeping in another market can earn praise.</summary>
     [Fact]
     public void APraiseLevelReachedDuringAVisitTakesEffectAtHome()
