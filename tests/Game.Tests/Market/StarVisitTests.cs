@@ -72,6 +72,14 @@ public sealed class StarVisitTests(StartedGame started) : IClassFixture<StartedG
         game.Run(3f);
         game.WaitFor(() => Stars.curRuning, "The star does not come back", 30f);
         Assert.Equal(StarNpcTaskState.Running, Visit.TaskState);
+
+        SuperMarket.Instance!.shelfList.ForEach(Fill);
+        game.WaitFor(() => Visit.TaskState == StarNpcTaskState.PayCash, "The star does not reach the till", 240f);
+        Stars.ComeAgain();
+        Assert.Equal(StarNpcTaskState.PreRuning, Visit.TaskState);
+        game.WaitFor(static () => MarketStarNpcBuyer.instance!.hasPay, "The star does not pay");
+        Stars.ComeAgain();
+        Assert.Equal(StarNpcTaskState.PayCash, Visit.TaskState);
     }
 
     [Fact]

@@ -180,11 +180,11 @@ public partial class MarketStarNpcManager : SavedComponent
         return true;
     }
 
-    /// <summary>Called when the hall has made way for a bigger one. A star who was still buying there comes again.</summary>
+    /// <summary>Called when the hall has made way for a bigger one. A star who hadn't paid there yet comes again.</summary>
     public void ComeAgain()
     {
         foreach (var visit in taskList.taskList)
-            if (visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.PayCash)
+            if (visit.TaskState is > StarNpcTaskState.PreRuning and < StarNpcTaskState.Done && MarketStarNpcBuyer.instance.Alive() is not { hasPay: true })
                 visit.TaskState = StarNpcTaskState.PreRuning;
     }
 
