@@ -179,7 +179,7 @@ public abstract partial class TradeMarket
                 Tell(VLoc.T("Dialogs", "Trade_NotForRent") ?? "");
             else
             {
-                (place.status, place.autobuyTime) = (rented.status, rented.autobuyTime);
+                Mine[place.index] = rented;
                 RemindOfRent();
             }
         }, Tell, "type={0}&index={1}", (int)MessageCode.TYPE_GET_RENT, place.index);

@@ -264,6 +264,19 @@ public sealed class StallTests : IDisposable
         Assert.Equal(12, InventoryHelper.CountOf("Carrot_01"));
     }
 
+    /// <summary>The player may have to agree to the price first, and the places are fetched again meanwhile.</summary>
+    [Fact]
+    public void RentedPlaceCanBeUsedAtOnceEvenIfThePlacesWereFetchedMeanwhile()
+    {
+        HUD.SetCurrency("key", 50);
+        var locked = Market.Mine[6];
+        Market.Request_GetMine(static _ => { });
+        game.Run(0.5f);
+        Market.Rent([locked], static () => { });
+        game.Run(0.5f);
+        Assert.Equal(SeafarerOfferStatus.STATUS_AVALIABLE, Market.Mine[6].status);
+    }
+
     [Fact]
     public void OfferedAmountIsLimitedToGoodsStillInStock()
     {
