@@ -16,11 +16,11 @@ public class CommunityDialog : Component
     {
         OpenTab(tab);
         WQEngineNotifications.RaiseSound("sndStallOpen");
-        SeafarerManager_New.Instance!.Request_GetMine(problem =>
+        StartRoutine(SeafarerManager_New.Instance!.KeepAskingForMine(problem =>
         {
             if (this != null && problem is null)
                 ShowSold();
-        });
+        }));
     }
 
     public void OpenTab(TradingTab tab) => (tab switch { TradingTab.Sell => sellTab, TradingTab.Friends => friendsTab, _ => worldTab }).IsOn = true;

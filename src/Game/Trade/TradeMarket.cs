@@ -96,6 +96,17 @@ public abstract partial class TradeMarket : SavedComponent
         }, done, "type={0}", (int)MessageCode.TYPE_GET_MINE);
     }
 
+    /// <summary>Keeps asking for the player's places, for a window that shows them: goods may be sold and rents may end while it is open.</summary>
+    /// <param name="done">Called after each answer, with what went wrong.</param>
+    public IEnumerator KeepAskingForMine(Action<string?> done)
+    {
+        while (true)
+        {
+            Request_GetMine(done);
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+        }
+    }
+
     /// <summary>The valley's sellers stay for a while, but friends are asked anew each time.</summary>
     public void FetchSellers(TradingTab tab, Action<List<SellerOffers>, string?> done)
     {

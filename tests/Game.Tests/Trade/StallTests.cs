@@ -264,6 +264,37 @@ public sealed class StallTests : IDisposable
         Assert.Equal(12, InventoryHelper.CountOf("Carrot_01"));
     }
 
+    [Fact]
+    public void SalesAreSeenWhileTheStallOrTheHoldIsOpen()
+    {
+        var price = ItemManager.Instance!.GetItem("Carrot_01")!.maxSeafaringPrice;
+        for (var place = 0; place < 2; place++)
+            Assert.True(StallBook.Instance!.PutUp(new SeafarerOffer { itemId = "Carrot_01", price = price, index = place }));
+        SeafarerManager_New.OpenBuyDialog(TradingTab.Sell);
+        game.Run(1f);
+        Assert.False(Shows("Community(Clone)/Place0/Sold"));
+        StallBook.Instance!.Places()[0].sellsAt = Clock.UnixNow;
+        game.Run(11f);
+        Assert.True(Shows("Community(Clone)/Place0/Sold"));
+        game.Tap("Community(Clone)/Tabs/World");
+        StallBook.Instance.Places()[1].sellsAt = Clock.UnixNow;
+        game.Run(11f);
+        Assert.Equal("2", game.Text("Community(Clone)/Tabs/Mine/Badge/Text"));
+        game.Tap("Community(Clone)/Close");
+
+        // The harbour buys what lies in a rented place when its rent ends.
+        Assert.NotNull(CargoBook.Instance!.Rent(4));
+        Assert.True(CargoBook.Instance.PutUp(new SeafarerOffer { itemId = "Carrot_01", price = price, index = 4 }));
+        CargoBook.Instance.Places()[4].autobuyTime = Clock.UnixNow + 5;
+        SeafarerManager.PopSellDialog();
+        game.Run(2f);
+        Assert.False(Shows("TradeSell(Clone)/Place4/Sold"));
+        game.Run(14f);
+        Assert.True(Shows("TradeSell(Clone)/Place4/Sold"));
+
+        bool Shows(string part) => game.Find(part) is { ActiveInHierarchy: true };
+    }
+
     /// <summary>The player may have to agree to the price first, and the places are fetched again meanwhile.</summary>
     [Fact]
     public void RentedPlaceCanBeUsedAtOnceEvenIfThePlacesWereFetchedMeanwhile()

@@ -30,6 +30,7 @@ public class TradeSellDialog : Component
         if (SeafarerBoat.Instance is { } boat)
             closeUp.LookAt(boat.Owner.Position + belowMiddle, Near);
         cargo.Open(Sea, Show);
+        StartRoutine(Sea.KeepAskingForMine(static _ => { }));
         Get<WQDialog>()!.CloseDelegate = static () =>
         {
             if (App.IsQuitting || SeafarerBoat.Instance.Alive() is not { } boat)
