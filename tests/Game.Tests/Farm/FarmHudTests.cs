@@ -385,6 +385,22 @@ public sealed class FarmHudTests : IClassFixture<StartedGame>
     }
 
     [Fact]
+    public void TheArrowOverLandForSaleRestsWhileAnotherPointsToTheBook()
+    {
+        JourneySteps.All["level"]("5");
+        HUD.SetCurrency("coin", 50_000);
+        game.Run(4f);
+        JourneySteps.For(game)["close-dialogs"]("");
+        HUD.SetTaskArrow(false);
+        game.WaitFor(PointsAtLand, "No arrow shows which land can be had");
+        HUD.SetTaskArrow(true);
+        game.Run(0.1f);
+        Assert.Equal((true, false), (ArrowQuestIcon.IsPointing, PointsAtLand()));
+
+        static bool PointsAtLand() => SceneObject.FindAll<ForSaleSignPost>().Exists(static sign => sign.arrow.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void AfterWorkAnIdlePlayerIsToldAboutTheQuestBookOnceADay()
     {
         var arrow = ArrowQuestIcon.instance!.questArrow!;

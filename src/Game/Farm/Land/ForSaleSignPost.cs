@@ -19,8 +19,11 @@ public class ForSaleSignPost : WQTouchBehavior
 
     public override void OnDestroy() => GloomVacuumController.GloomVacuumEvent -= OnGloomVacuum;
 
-    /// <summary>Hides the arrow while the player can't follow it, with the coin or something of the farm in hand.</summary>
-    public override void Update() => arrow.Active = isNext && !isCoinOut && WQGameStateManager.Instance?.CurrentState is not MoveState;
+    /// <summary>
+    /// Hides the arrow while the player can't follow it, with the coin or something of the farm in hand, and while another arrow points to the book.
+    /// </summary>
+    public override void Update() =>
+        arrow.Active = isNext && !isCoinOut && !ArrowQuestIcon.IsPointing && WQGameStateManager.Instance?.CurrentState is not MoveState;
 
     public override bool OnTouch(WQGestureEvent gesture) =>
         gesture is WQTapEvent && LandExpansionManager.Instance is { } land && !land.IsPurchased(plot.id) && land.OnTapWorld(plot);

@@ -18,6 +18,9 @@ public class ArrowQuestIcon : Component
 
     public static ArrowQuestIcon? instance { get; private set; }
 
+    /// <summary>Whether the arrow can be seen.</summary>
+    public static bool IsPointing => instance.Alive()?.questArrow.Alive()?.ActiveInHierarchy == true;
+
     public override void Attached() => instance = this;
 
     public override void Start()
