@@ -31,7 +31,11 @@ public static class JourneySteps
         // Sets the level without the celebrations on the way.
         ["level"] = static number =>
         {
-            HUD.SetCurrency("level", int.Parse(number, CultureInfo.InvariantCulture));
+            var level = int.Parse(number, CultureInfo.InvariantCulture);
+            HUD.SetCurrency("level", level);
+            // The experience of a higher level would raise it again.
+            if (WQProtoDatabase.GetProtoLevelForXp(InventoryHelper.CountOf("xp"))?.level > level)
+                HUD.SetCurrency("xp", WQProtoDatabase.GetProtoLevelForLevel(level)!.xpRequirement);
             WQLevelManager.Instance!.Normalize();
         },
         ["network"] = static state => ServiceAddresses.Current = ServiceAddresses.Current with { IsNetworkOpen = () => state == "on" },

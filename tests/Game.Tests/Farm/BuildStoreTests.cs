@@ -269,6 +269,7 @@ public sealed class BuildStoreTests(StartedGame started) : IClassFixture<Started
         // The player has sold the cheaper pens.
         JourneySteps.All["place"]("Sheep_Basic_02");
         JourneySteps.All["place"]("Sheep_Basic_02");
+        JourneySteps.All["level"]("1");
         var store = WQUIManager.Instance!.OpenCustomDialog<Market>()!;
         game.Run(1f);
         var known = store.getCategories().ToDictionary(static tab => tab.categoryId, static _ => Array.Empty<string>());
