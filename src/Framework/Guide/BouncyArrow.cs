@@ -168,10 +168,11 @@ public partial class BouncyArrow : Component
 
     private static bool IsBehindWindows(SceneObject? thing) => !WQTouchManager.IsOnInterface(thing) || thing!.GetInParents<IBehindWindows>() != null;
 
-    /// <summary>Hides the picture while a window or a tool covers the target.</summary>
+    /// <summary>Hides the picture while a window or a tool covers the target, or while the arrow would lie over a menu that the target isn't in.</summary>
     private void ShowPicture()
     {
-        var isHidden = IsBehindWindow(_target) || tool != null && IsBehindWindows(_target);
+        var isBesideMenu = Fold.Current is { } menu && _target.Alive()?.GetInParents<Fold>() != menu;
+        var isHidden = isBesideMenu || IsBehindWindow(_target) || tool != null && IsBehindWindows(_target);
         Lead_Arrow.Active = !isHidden && _arrowType == ArrowType.Arrow;
         Lead_Finger.Active = !isHidden && _arrowType == ArrowType.Finger;
     }

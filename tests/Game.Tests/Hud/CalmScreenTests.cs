@@ -70,6 +70,27 @@ public sealed class CalmScreenTests(StartedGame started) : IClassFixture<Started
         WQUIManager.Instance!.CloseAllDialogs(immediately: false);
     }
 
+    [Fact]
+    public void TheArrowIsHiddenBesideAnOpenMenuButPointsAtItsLines()
+    {
+        JourneySteps.All["level"]("5");
+        var menu = game.WaitFor("Market_HUD(Clone)/People").GetInChildren<Fold>()!;
+        BouncyArrow.AttachArrow(game.Find("Market_HUD(Clone)/Storehouse"), ArrowDirection.Down, 0f, 0f);
+        Assert.True(IsSeen());
+        menu.Open();
+        Assert.False(IsSeen());
+        BouncyArrow.AttachArrow(menu.GetInChildren<HudRow>()!.Owner, ArrowDirection.Down, 0f, 0f);
+        Assert.True(IsSeen());
+        menu.Close();
+        BouncyArrow.RemoveArrow();
+
+        bool IsSeen()
+        {
+            game.Run(0.1f);
+            return BouncyArrow.Instance!.Lead_Arrow.Active;
+        }
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 110)]
