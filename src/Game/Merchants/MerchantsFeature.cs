@@ -7,7 +7,7 @@ public sealed class MerchantsFeature : Feature
     [
         new(HudGroup.Places, 1, "Orders", "order-board", "ui_Orders")
         {
-            Place = HudPlace.Farm, Opens = static () => OnTheFarm.Go(static () => OpenOrderboard.OnOpen()), Row = "hud/rows/orders", Spot = new(-320f, -27f),
+            Place = HudPlace.Farm, Opens = static () => OnTheFarm.Go(static () => OpenOrderboard.OnOpen()), Row = "hud/rows/orders", Spot = new(-330f, -27f),
         },
         new FarmPlace(9, "Glurb", "troll-bridge", "Dialogs:Traveling_Salesman_Title", "Bridge")
         {

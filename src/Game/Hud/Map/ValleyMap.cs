@@ -4,7 +4,7 @@ namespace Shopvane;
 public class ValleyMap : Component
 {
     /// <summary>Spots for entries that have none of their own on the map.</summary>
-    private static readonly Vector2[] FreeSpots = [new(-230f, 20f), new(420f, -270f)];
+    private static readonly Vector2[] FreeSpots = [new(-223f, 20f), new(420f, -270f)];
 
     /// <summary>Holds the places. Its first child is the template of all.</summary>
     public SceneObject pins;
