@@ -223,7 +223,7 @@ public sealed class LessonTests(StartedGame started) : IClassFixture<StartedGame
         BouncyArrow.AttachArrow(place, ArrowDirection.Down, 0f, 0f);
         Vector3[] places = [new(400f, 200f, 0f), new(-450f, -200f, 0f), new(0f, -300f, 0f), new(400f, -300f, 0f)];
         // He stays, goes to the other corner, or moves up.
-        Assert.Equal([(0f, 0f), (350f, 0f), (0f, 390f), (0f, 0f)], places.Select(at =>
+        Assert.Equal([(0f, 0f), (350f, 0f), (0f, 340f), (0f, 0f)], places.Select(at =>
         {
             place.LocalPosition = at;
             game.Run(0.1f);

@@ -9,7 +9,8 @@ public class FTUENotifDialog : Component
     /// <summary>How much room speaker and bubble take, measured from the corner.</summary>
     private static readonly Vector2 SpeakerRoom = new(370f, 320f), BubbleRoom = new(930f, 210f);
 
-    private static readonly Vector2 HigherUp = new(0f, 390f);
+    /// <summary>Above most targets, but below the counters at the top of the screen.</summary>
+    private static readonly Vector2 HigherUp = new(0f, 340f);
 
     /// <summary>Speakers without a record: the shop's own people.</summary>
     private const string Teacher = "teacher", Cashier = "cashier";
