@@ -19,6 +19,9 @@ public class QuestLog : Component
     /// <summary>One dot for each card, the chosen one larger. The first is the template of all.</summary>
     public Grid dots;
 
+    /// <summary>Tells how to look through the cards, if there are several.</summary>
+    public SceneObject hint;
+
     /// <summary>Shown when there is no quest.</summary>
     public SceneObject DefaultGroup;
 
@@ -89,7 +92,9 @@ public class QuestLog : Component
                 AddQuestCell(quest);
         itemGrid.Get<Grid>()?.Reposition();
         ShowDots();
-        var chosen = itemGrid.GetAllInChildren<QuestLogCell>().FirstOrDefault(card => card.Quest == lastSelectedQuest);
+        var cards = itemGrid.GetAllInChildren<QuestLogCell>();
+        hint.Active = cards.Count > 1;
+        var chosen = cards.Find(card => card.Quest == lastSelectedQuest);
         snappedPanel.SelectedItem = chosen.Alive()?.Owner;
         OnQuestLogOpen?.Invoke((quests.Contains(lastSelectedQuest!) ? lastSelectedQuest : quests.FirstOrDefault())?.id ?? "");
     }
