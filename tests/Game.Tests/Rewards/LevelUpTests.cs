@@ -33,11 +33,13 @@ public sealed class LevelUpTests(StartedGame started) : IClassFixture<StartedGam
         var dialog = LevelUpDialog.Instance!;
         var news = dialog.HintLabel.Text;
         dialog.OnLevelTipClicked(6);
-        Assert.Equal("From level 6", dialog.HintLabel.Text);
+        Assert.Equal(("From level 6", false), (dialog.HintLabel.Text, HasNewFlag()));
         dialog.OnLevelTipClicked(3);
-        Assert.Equal(news, dialog.HintLabel.Text);
+        Assert.Equal((news, true), (dialog.HintLabel.Text, HasNewFlag()));
         dialog.OnClose();
         game.Run(1f);
+
+        bool HasNewFlag() => game.Find("LevelUp(Clone)/News/New") != null;
     }
 
     [Fact]

@@ -21,6 +21,9 @@ public class LevelUpDialog : Component
     public Label LevelLabel, HintLabel;
     public UnlockList unlocks;
 
+    /// <summary>The flag on the template of the cards. Each card gets a copy of it.</summary>
+    public SceneObject newFlag;
+
     /// <summary>What a neighbour says about the new level.</summary>
     public Label speech;
 
@@ -158,6 +161,7 @@ public class LevelUpDialog : Component
 
     private void ShowUnlocks(ProtoCustomLevelUpDialog record)
     {
+        newFlag.Active = record == _data;
         unlocks.Show(record);
         HintLabel.Owner.Active = unlocks.Count > 0;
         HintLabel.Text = record == _data ? GameText.Of("ui_NewOnFarm") : VLoc.T2("Dialogs", "MarketCard_Unlock", "levelNum", record.level) ?? "";
