@@ -60,6 +60,12 @@ public abstract partial class TradeMarket : SavedComponent
 
     public override void OnDestroy() => WQEntityChunkManager.LoadAddedEntitiesComplete -= AskForSales;
 
+    public override void OnApplicationPause(bool paused)
+    {
+        if (!paused)
+            AskForSales();
+    }
+
     public int SecondsUntilNextSync() => Math.Max(0, (int)WQTime.SecondsUntil(nextGlobalOfferSync));
 
     /// <summary>Brings other sellers the next time that they are fetched.</summary>

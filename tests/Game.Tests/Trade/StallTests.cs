@@ -62,6 +62,15 @@ public sealed class StallTests : IDisposable
     }
 
     [Fact]
+    public void GreetingTellsOfSalesWhileTheComputerSlept()
+    {
+        Market.Sell(First, "Carrot_01", 8, ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice, static isAccepted => Assert.True(isAccepted));
+        game.Run(0.5f);
+        game.Skip(20 * 3600);
+        game.WaitFor("OfflineRewards(Clone)/Places/Stall");
+    }
+
+    [Fact]
     public void TappingRapidlyChargesGemsOnce()
     {
         HUD.SetCurrency("key", 50);
