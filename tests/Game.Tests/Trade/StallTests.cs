@@ -64,10 +64,17 @@ public sealed class StallTests : IDisposable
     [Fact]
     public void GreetingTellsOfSalesWhileTheComputerSlept()
     {
-        Market.Sell(First, "Carrot_01", 8, ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice, static isAccepted => Assert.True(isAccepted));
-        game.Run(0.5f);
+        PutUpCarrots();
         game.Skip(20 * 3600);
         game.WaitFor("OfflineRewards(Clone)/Places/Stall");
+    }
+
+    [Fact]
+    public void MapShowsSalesMadeDuringPlay()
+    {
+        PutUpCarrots();
+        JourneySteps.All["console"]("later 20h");
+        game.WaitFor(static () => HudEntry.Find("Harbour", HudPlace.Farm).Waiting!() == 1, "The map has no sign", 70f);
     }
 
     [Fact]
@@ -435,5 +442,11 @@ public sealed class StallTests : IDisposable
         game.Run(12f);
         Assert.Single(boat.Mine, static place => place.autobuyTime > 0);
         Assert.DoesNotContain(boat.Mine, boat.IsGift);
+    }
+
+    private void PutUpCarrots()
+    {
+        Market.Sell(First, "Carrot_01", 8, ItemManager.Instance!.GetItem("Carrot_01")!.offerPrice, static isAccepted => Assert.True(isAccepted));
+        game.Run(0.5f);
     }
 }

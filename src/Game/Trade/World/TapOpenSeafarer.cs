@@ -124,7 +124,11 @@ public class TapOpenSeafarer : WQTouchBehavior
     private void Mark()
     {
         if (!WQGameManager.VisitMode)
+        {
             GameSounds.PlayOnFarm("sndStallSold");
+            // The sign on the map needs to know of the sale as well.
+            Market!.Request_GetMine(static _ => { });
+        }
         // The mark floats as low as the counter, as the order board stands behind the roof.
         mark = WQGuitarPickManager.Instance?.SpawnPick(Owner, 0f, WQGameManager.VisitMode ? "sea-trade" : "coin-pile");
         if (mark != null)
